@@ -1,0 +1,8 @@
+import type { Router } from 'express'
+import type { PlatformContext } from '../context'
+
+export function release(router: Router, { world }: PlatformContext): void {
+  router.get('/api/release', (_request, response) => {
+    response.json({ release: world.settings.release })
+  })
+}

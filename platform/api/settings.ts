@@ -1,0 +1,28 @@
+import type { Router } from 'express'
+import type { PlatformContext } from '../context'
+
+export function settings(router: Router, { world }: PlatformContext): void {
+  router.get('/api/settings/public', (_request, response) => {
+    const { sections, rtc } = world.settings
+    response.json({ sections, rtc })
+  })
+
+  router.get('/api/auth/settings', (_request, response) => {
+    response.json(world.settings.signIn)
+  })
+
+  router.get('/api/social-platforms', (_request, response) => {
+    const enabled = world.settings.socialPlatforms.filter((platform) => platform.isEnabled)
+    response.json(
+      enabled.map(({ id, name, displayName, displayNameAr, type, icon }) => ({
+        id,
+        name,
+        displayName,
+        displayNameAr,
+        type,
+        icon,
+        runtime: { oauthLoginEnabled: type !== 'otp' },
+      })),
+    )
+  })
+}

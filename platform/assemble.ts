@@ -1,0 +1,62 @@
+import express, { type NextFunction, type Request, type Response } from 'express'
+import { clientFiles } from './client-files'
+import { createContext } from './context'
+import { seedAccounts } from './accounts'
+import { families } from './families'
+import { Faults } from './faults'
+import { Refusal } from './refusal'
+import { RequestLog } from './requests'
+import { socketEndpoints } from './sockets/endpoints'
+import { Hub } from './sockets/hub'
+import { SocketGate } from './sockets/socket-gate'
+import { World } from './world'
+
+const LARGEST_BODY = '40mb'
+
+function isHttpError(error: unknown): error is Error & { status: number } {
+  return error instanceof Error && 'status' in error && typeof error.status === 'number'
+}
+
+function answerFailure(error: unknown, _request: Request, response: Response, next: NextFunction): void {
+  if (response.headersSent) return next(error)
+  if (error instanceof Refusal) {
+    response.status(error.status).json({ error: error.message, errorCode: error.errorCode })
+  } else if (isHttpError(error) && error.status < 500) {
+    response.status(error.status).json({ error: error.message })
+  } else {
+    console.error(error)
+    response.status(500).json({ error: 'Something went wrong on the platform.' })
+  }
+}
+
+/** The whole platform but for the server that carries it: its own one, or that of the development build. */
+export function assemblePlatform(client?: string) {
+  const world = new World()
+  const accounts = seedAccounts(world)
+  const hub = new Hub(world)
+  const context = createContext(world, hub)
+  const sockets = new SocketGate(socketEndpoints(context))
+  const requests = new RequestLog()
+  const faults = new Faults()
+
+  const app = express().disable('x-powered-by').disable('etag')
+  app.use((_request, response, next) => {
+    response.set('Date', new Date(world.clock.now()).toUTCString())
+    next()
+  })
+  app.use(express.json({ limit: LARGEST_BODY }), requests.record, faults.apply)
+  app.use('/api', (_request, response, next) => {
+    response.set('Cache-Control', 'no-store')
+    next()
+  })
+  const router = express.Router()
+  for (const addRoutes of families) addRoutes(router, context)
+  app.use(router)
+  app.use('/api', () => {
+    throw new Refusal(404, 'There is nothing at this address.')
+  })
+  if (client !== undefined) app.use(clientFiles(client))
+  app.use(answerFailure)
+
+  return { app, world, accounts, hub, sockets, requests, faults }
+}

@@ -1,0 +1,25 @@
+import { resolve } from 'node:path'
+import express, { type Request, type Response, type Router } from 'express'
+
+const asTheyStand = { index: false, redirect: false, dotfiles: 'allow', cacheControl: false } as const
+const FILE_FOLDERS = ['/api', '/icons', '/assets', '/uploads']
+
+/** An address that a page of the client answers, as opposed to a file or an endpoint. */
+export function isClientAddress(path: string): boolean {
+  const isFile = /\.\w+$/.test(path)
+  return !isFile && !FILE_FOLDERS.some((folder) => path === folder || path.startsWith(`${folder}/`))
+}
+
+/** The built client: its files as they stand, and the entry page for every address of its own. */
+export function clientFiles(folder: string): Router {
+  const router = express.Router()
+  const entryPage = resolve(folder, 'index.html')
+  const assets = { immutable: true, maxAge: '1y', fallthrough: false, index: false } as const
+  router.use('/assets', express.static(resolve(folder, 'assets'), assets))
+  router.use(express.static(folder, { ...asTheyStand, setHeaders: (response) => response.set('Cache-Control', 'no-cache') }))
+  router.get('/{*address}', (request: Request, response: Response, next) => {
+    if (!isClientAddress(request.path)) return next()
+    response.set('Cache-Control', 'no-cache').sendFile(entryPage)
+  })
+  return router
+}

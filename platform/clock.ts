@@ -1,0 +1,12 @@
+/** The platform's own time, which a test can move on. */
+export class Clock {
+  private ahead = 0
+
+  now(): number {
+    return Date.now() + this.ahead
+  }
+
+  advance(milliseconds: number): void {
+    this.ahead += milliseconds
+  }
+}

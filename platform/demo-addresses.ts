@@ -1,0 +1,14 @@
+import { games } from './games/registry'
+
+const matches = Object.entries(games)
+  .filter(([, { demo }]) => demo !== undefined)
+  .flatMap(([game]) => [
+    { path: `/game/${game}/${game}-demo`, shows: `${game} against the platform` },
+    { path: `/game/${game}/${game}-duel`, shows: `${game} between player and second player, others watch` },
+  ])
+
+/** Worth a visit beside the client's own pages; printed at the start. */
+export const demoAddresses: { path: string; shows: string }[] = [
+  { path: '/outbox', shows: 'the codes and mails that the platform sent' },
+  ...matches,
+]

@@ -1,0 +1,175 @@
+import { randomUUID } from 'node:crypto'
+import type { Clock } from '../clock'
+import { type GameRules, type Outcome, Refusal } from './rules'
+
+export interface MatchSetup {
+  /** Made up when absent. */
+  id?: string
+  /** The game's key in the registry. */
+  game: string
+  /** User ids in the order of their seats; seats without a person are played by the platform. */
+  players: readonly string[]
+  clock?: number
+  target?: number
+  /** Closed to spectators. */
+  isPrivate?: boolean
+}
+
+export interface ChatLine {
+  id: string
+  userId: string
+  username: string
+  message: string
+  timestamp: number
+}
+
+export type MatchEvent =
+  /** Somebody made a move. */
+  | { type: 'moved' }
+  /** The state changed without a move. */
+  | { type: 'changed' }
+  | { type: 'draw-offered'; by: string }
+  | { type: 'draw-declined' }
+  | { type: 'said'; line: ChatLine }
+  /** Always after the event that tells of the final state. */
+  | { type: 'ended'; outcome: Outcome }
+
+/** One match, from the first move to its result. It knows nothing of connections: whoever carries it listens. */
+export class Match<State = unknown> {
+  readonly id: string
+  readonly game: string
+  readonly players: readonly string[]
+  readonly isPrivate: boolean
+  readonly chat: ChatLine[] = []
+  /** Grows with every new state. */
+  sequence = 0
+  /** Grows with every move, and when the turn passes by itself. */
+  turnNumber = 0
+  drawOfferedBy: string | null = null
+  /** When the match last gave somebody something to answer. */
+  stirredAt: number
+  private state: State
+
+  constructor(
+    setup: MatchSetup,
+    private readonly rules: GameRules<State>,
+    private readonly clock: Clock,
+    private readonly tell: (event: MatchEvent) => void,
+  ) {
+    const { id = randomUUID(), game, players, isPrivate = false, ...options } = setup
+    if (!rules.seats.includes(players.length)) throw new Error(`${game} is not played by ${players.length}.`)
+    this.id = id
+    this.game = game
+    this.players = players
+    this.isPrivate = isPrivate
+    this.stirredAt = clock.now()
+    this.state = rules.start(players, { ...options, random: Math.random, now: this.stirredAt })
+  }
+
+  get outcome(): Outcome | null {
+    return this.rules.outcome(this.state)
+  }
+
+  /** The player whose move the match waits for. */
+  get turn(): string | null {
+    return this.outcome === null ? this.rules.turn(this.state) : null
+  }
+
+  seats(user: string): boolean {
+    return this.players.includes(user)
+  }
+
+  /** Whether an open draw offer waits for that user's answer. */
+  isAskedForDraw(user: string): boolean {
+    return this.drawOfferedBy !== null && this.drawOfferedBy !== user && this.seats(user)
+  }
+
+  /** What that user sees; anybody without a seat sees what spectators see. */
+  view(user: string): Record<string, unknown> {
+    return this.rules.view(this.state, this.seats(user) ? user : null, this.clock.now())
+  }
+
+  side(user: string): string | undefined {
+    return this.rules.side?.(this.state, this.seats(user) ? user : null)
+  }
+
+  /** Throws a `Refusal` when the move doesn't stand, also when it answers a turn that has passed. */
+  play(player: string, move: unknown, expectedTurn = this.turnNumber): void {
+    this.requirePlayer(player)
+    if (expectedTurn !== this.turnNumber) this.refuse('invalidState', 'The match has moved on.')
+    if (this.turn !== player) this.refuse('notYourTurn', 'It is not your turn.')
+    const next = this.rules.play(this.state, player, move, this.clock.now())
+    this.drawOfferedBy = null
+    this.turnNumber += 1
+    this.enter(next, 'moved')
+  }
+
+  resign(player: string): void {
+    this.requirePlayer(player)
+    this.enter(this.rules.resign(this.state, player, this.clock.now()), 'changed')
+  }
+
+  offerDraw(player: string): void {
+    this.requirePlayer(player)
+    if (this.rules.agreeDraw === undefined) this.refuse('invalidMoveType', 'This game has no draw offers.')
+    if (this.isAskedForDraw(player)) return this.answerDraw(player, true)
+    this.drawOfferedBy = player
+    this.stirredAt = this.clock.now()
+    this.tell({ type: 'draw-offered', by: player })
+  }
+
+  answerDraw(player: string, accepts: boolean): void {
+    this.requirePlayer(player)
+    if (!this.isAskedForDraw(player)) return
+    this.drawOfferedBy = null
+    if (!accepts || this.rules.agreeDraw === undefined) return this.tell({ type: 'draw-declined' })
+    this.enter(this.rules.agreeDraw(this.state, this.clock.now()), 'changed')
+  }
+
+  say(userId: string, username: string, message: string): void {
+    const line = { id: randomUUID(), userId, username, message, timestamp: this.clock.now() }
+    this.chat.push(line)
+    this.tell({ type: 'said', line })
+  }
+
+  /** Lets happen what happens by itself. */
+  advance(): void {
+    const next = this.outcome === null ? this.rules.advance?.(this.state, this.clock.now()) : undefined
+    if (next === undefined || next === this.state) return
+    if (this.rules.turn(next) !== this.turn) this.turnNumber += 1
+    this.enter(next, 'changed')
+  }
+
+  suggestion(player: string): unknown {
+    return this.rules.suggest(this.state, player)
+  }
+
+  runs<Other>(rules: GameRules<Other>): this is Match<Other> {
+    return Object.is(this.rules, rules)
+  }
+
+  /** Puts the match into another position. */
+  arrange(changes: Partial<State>): void {
+    this.turnNumber += 1
+    this.enter({ ...this.state, ...changes }, 'changed')
+  }
+
+  private enter(next: State, type: 'moved' | 'changed'): void {
+    this.state = next
+    this.sequence += 1
+    this.stirredAt = this.clock.now()
+    this.tell({ type })
+    const { outcome } = this
+    if (outcome !== null) this.tell({ type: 'ended', outcome })
+  }
+
+  private requirePlayer(player: string): void {
+    this.advance()
+    if (!this.seats(player)) this.refuse('notPlayer', 'You are not a player of this match.')
+    if (this.outcome !== null) this.refuse('invalidState', 'The match is over.')
+  }
+
+  private refuse(reason: string, message: string): never {
+    throw new Refusal(`${this.game}.${reason}`, message)
+  }
+}

@@ -1,0 +1,94 @@
+import type { World } from '../world'
+import { worldPart } from '../world-part'
+import { Match, type MatchEvent, type MatchSetup } from './match'
+import { games } from './registry'
+
+const TICK = 100
+/** The platform's own players agree to a draw only in a long match. */
+const LONG_MATCH = 40
+
+type Listener = (match: Match, event: MatchEvent) => void
+
+/** All matches, whichever socket carries them. Their time goes on while somebody watches. */
+export class Matches {
+  /** Milliseconds that the platform's own players think about a move. */
+  thinkingTime = 900
+  private readonly all = new Map<string, Match>()
+  private readonly listeners: Listener[] = []
+  private readonly watchers = new Map<Match, number>()
+  private ticker: ReturnType<typeof setInterval> | undefined
+
+  constructor(private readonly world: World) {}
+
+  /** Takes the place of an older match of the same id. */
+  create(setup: MatchSetup): Match {
+    const game = games[setup.game]
+    if (game === undefined) throw new Error(`There is no game "${setup.game}".`)
+    const match: Match = new Match(setup, game.rules, this.world.clock, (event) => {
+      for (const listener of this.listeners) listener(match, event)
+    })
+    this.all.set(match.id, match)
+    return match
+  }
+
+  find(id: string): Match | undefined {
+    return this.all.get(id)
+  }
+
+  /** Hears of everything that happens in any match. */
+  listen(listener: Listener): void {
+    this.listeners.push(listener)
+  }
+
+  /** For every connection that shows the match; the returned function ends it. */
+  watch(match: Match): () => void {
+    this.watchers.set(match, (this.watchers.get(match) ?? 0) + 1)
+    this.ticker ??= setInterval(this.tick, TICK)
+    return () => {
+      const left = (this.watchers.get(match) ?? 1) - 1
+      if (left > 0) this.watchers.set(match, left)
+      else this.watchers.delete(match)
+      if (this.watchers.size > 0) return
+      clearInterval(this.ticker)
+      this.ticker = undefined
+    }
+  }
+
+  isWatched(match: Match): boolean {
+    return this.watchers.has(match)
+  }
+
+  readonly nameOf = (player: string): string =>
+    this.world.users.get(player)?.username ?? player.replace(/^bot-/, 'Bot ')
+
+  private readonly tick = (): void => {
+    for (const match of this.watchers.keys()) {
+      match.advance()
+      if (match.outcome === null) this.playForThePlatform(match)
+    }
+  }
+
+  private playForThePlatform(match: Match): void {
+    if (this.world.clock.now() - match.stirredAt < this.thinkingTime) return
+    const { turn } = match
+    const asked = match.players.find((player) => !this.isPerson(player) && match.isAskedForDraw(player))
+    if (asked !== undefined) match.answerDraw(asked, match.turnNumber >= LONG_MATCH)
+    else if (turn !== null && !this.isPerson(turn)) this.moveForThePlatform(match, turn)
+  }
+
+  private moveForThePlatform(match: Match, player: string): void {
+    try {
+      match.play(player, match.suggestion(player))
+    } catch (error) {
+      console.error(error)
+      match.resign(player)
+    }
+  }
+
+  /** Somebody who can sign in. */
+  private isPerson(player: string): boolean {
+    return this.world.credentials.has(player)
+  }
+}
+
+export const matchesOf = worldPart((world) => new Matches(world))

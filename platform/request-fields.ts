@@ -1,0 +1,19 @@
+import type { Request } from 'express'
+
+/** A text from the request's JSON body; anything else counts as empty. */
+export function bodyText(request: Request, name: string): string {
+  const body: unknown = request.body
+  if (typeof body !== 'object' || body === null) return ''
+  const value: unknown = Reflect.get(body, name)
+  return typeof value === 'string' ? value : ''
+}
+
+export function queryText(request: Request, name: string): string {
+  const value = request.query[name]
+  return typeof value === 'string' ? value : ''
+}
+
+export function readCookie(request: Request, name: string): string | undefined {
+  const cookies = (request.headers.cookie ?? '').split('; ')
+  return cookies.find((cookie) => cookie.startsWith(`${name}=`))?.slice(name.length + 1)
+}

@@ -1,0 +1,91 @@
+import type { World } from '../world'
+import type { PlatformSocket } from './socket-gate'
+
+export interface Frame {
+  type: string
+  [field: string]: unknown
+}
+
+export interface Connection {
+  userId: string
+  isStaff: boolean
+  socket: PlatformSocket
+  send(frame: object): boolean
+}
+
+type FrameHandler = (connection: Connection, frame: Frame) => void
+
+function readFrame(text: string): Frame | null {
+  try {
+    const frame: unknown = JSON.parse(text)
+    return typeof frame === 'object' && frame !== null && 'type' in frame && typeof frame.type === 'string'
+      ? { ...frame, type: frame.type }
+      : null
+  } catch {
+    return null
+  }
+}
+
+/** The connections behind "/ws": the first frame says who is there, the others go to the family that knows them. */
+export class Hub {
+  private readonly connections = new Set<Connection>()
+  private readonly handlers = new Map<string, FrameHandler[]>()
+
+  constructor(private readonly world: World) {}
+
+  readonly accept = (socket: PlatformSocket): void => {
+    let connection: Connection | null = null
+    socket.on('message', (data) => {
+      const frame = readFrame(data.toString())
+      if (frame === null) return
+      if (frame.type === 'auth' || frame.type === 'admin_auth') {
+        if (connection !== null) this.connections.delete(connection)
+        connection = this.authenticate(socket, frame)
+      } else if (connection === null) {
+        socket.sendFrame({ type: 'error', code: 'unauthorized', message: 'Please sign in.' })
+      } else {
+        for (const handle of this.handlers.get(frame.type) ?? []) handle(connection, frame)
+      }
+    })
+    socket.on('close', () => {
+      if (connection !== null) this.connections.delete(connection)
+    })
+  }
+
+  on(type: string, handler: FrameHandler): void {
+    this.handlers.set(type, [...(this.handlers.get(type) ?? []), handler])
+  }
+
+  /** Answers how many connections of the user it reached. */
+  send(userId: string, frame: object): number {
+    return this.deliver(frame, (connection) => !connection.isStaff && connection.userId === userId)
+  }
+
+  broadcast(frame: object): number {
+    return this.deliver(frame, (connection) => !connection.isStaff)
+  }
+
+  sendToStaff(frame: object): number {
+    return this.deliver(frame, (connection) => connection.isStaff)
+  }
+
+  private deliver(frame: object, isMeant: (connection: Connection) => boolean): number {
+    return [...this.connections].filter(isMeant).filter((connection) => connection.send(frame)).length
+  }
+
+  private authenticate(socket: PlatformSocket, frame: Frame): Connection | null {
+    const isStaff = frame.type === 'admin_auth'
+    const sessions = isStaff ? this.world.staffSessions : this.world.sessions
+    const session = typeof frame.token === 'string' ? sessions.read(frame.token) : null
+    if (session === null) {
+      socket.userId = null
+      socket.sendFrame({ type: `${frame.type}_error`, error: 'Please sign in again.' })
+      return null
+    }
+    socket.userId = session.userId
+    const connection = { userId: session.userId, isStaff, socket, send: (next: object) => socket.sendFrame(next) }
+    this.connections.add(connection)
+    socket.sendFrame({ type: `${frame.type}_success`, userId: session.userId })
+    return connection
+  }
+}

@@ -1,0 +1,62 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import type { Accounts } from './accounts'
+import { assemblePlatform } from './assemble'
+import type { Fault } from './faults'
+import type { RequestLog } from './requests'
+import { MatchControls } from './sockets/match-controls'
+import type { SocketFaults } from './sockets/socket-gate'
+import type { World } from './world'
+
+const LOCAL_ONLY = '127.0.0.1'
+
+export interface Platform {
+  url: string
+  world: World
+  accounts: Accounts
+  requests: RequestLog
+  sockets: SocketFaults
+  matches: MatchControls
+  /** Answers go wrong at that path until the returned function is called. */
+  fail(path: string, fault: Fault): () => void
+  /** Sends a frame to every "/ws" connection of the user, named by id or username, and answers how many there were. */
+  push(user: string, frame: object): number
+  close(): Promise<void>
+}
+
+export interface PlatformOptions {
+  /** Any free one when absent. */
+  port?: number
+  /** The folder of the built client. */
+  client?: string
+}
+
+export async function startPlatform({ port = 0, client }: PlatformOptions = {}): Promise<Platform> {
+  const { app, world, accounts, hub, sockets, requests, faults } = assemblePlatform(client)
+  const server = createServer(app)
+  server.on('upgrade', (request, stream, head) => {
+    if (!sockets.upgrade(request, stream, head)) stream.destroy()
+  })
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject)
+    server.listen(port, LOCAL_ONLY, resolve)
+  })
+  const { port: taken } = server.address() as AddressInfo
+
+  return {
+    url: `http://localhost:${taken}`,
+    world,
+    accounts,
+    requests,
+    sockets,
+    matches: new MatchControls(world),
+    fail: faults.add,
+    push: (user, frame) => hub.send(world.userNamed(user)?.id ?? user, frame),
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve())
+        sockets.dropAll()
+        server.closeAllConnections()
+      }),
+  }
+}

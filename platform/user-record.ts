@@ -1,0 +1,48 @@
+import type { User } from '../src/core/session/user'
+
+/** A user as "/api/auth/me" answers it: nothing in here is secret. */
+export interface UserRecord extends Required<User> {
+  /** In US dollars. */
+  balance: number
+  totalDeposited: number
+  totalWithdrawn: number
+  totalWagered: number
+  totalWon: number
+  createdAt: string
+}
+
+export type NewUser = Pick<UserRecord, 'id' | 'username' | 'accountId' | 'createdAt'> & Partial<UserRecord>
+
+export function userRecord(given: NewUser): UserRecord {
+  return {
+    nickname: null,
+    firstName: null,
+    lastName: null,
+    email: null,
+    emailVerified: false,
+    phone: null,
+    phoneVerified: false,
+    profilePicture: null,
+    coverPhoto: null,
+    role: 'player',
+    balance: 0,
+    balanceCurrency: 'USD',
+    stealthMode: false,
+    isOnline: false,
+    blockedUsers: [],
+    mutedUsers: [],
+    totalDeposited: 0,
+    totalWithdrawn: 0,
+    totalWagered: 0,
+    totalWon: 0,
+    gamesPlayed: 0,
+    gamesWon: 0,
+    currentWinStreak: 0,
+    longestWinStreak: 0,
+    vipLevel: 0,
+    chessWon: 0,
+    chessPlayed: 0,
+    freePlayCount: 0,
+    ...given,
+  }
+}

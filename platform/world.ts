@@ -1,0 +1,51 @@
+import { Clock } from './clock'
+import { Outbox, type Channel } from './outbox'
+import { Sessions } from './sessions'
+import { seedSettings } from './settings-seeds'
+import type { UserRecord } from './user-record'
+
+/** What is known of a user and never answered. */
+export interface Credentials {
+  passwordHash: string
+  /** Channels of the one-time code that every sign-in asks for. */
+  codeBy: Channel[]
+  twoFactor?: { secret: string; backupCodes: string[] }
+  /** The referral code that the user registered with. */
+  referredBy?: string
+}
+
+export interface StaffRecord {
+  id: string
+  username: string
+  email: string
+  name: string
+  role: string
+  passwordHash: string
+}
+
+/** The one state that players and staff share. */
+export class World {
+  readonly clock = new Clock()
+  readonly outbox = new Outbox(this.clock)
+  readonly users = new Map<string, UserRecord>()
+  readonly credentials = new Map<string, Credentials>()
+  readonly sessions = new Sessions(this.clock)
+  readonly staff = new Map<string, StaffRecord>()
+  readonly staffSessions = new Sessions(this.clock)
+  readonly settings = seedSettings(this.clock.now())
+
+  addUser(user: UserRecord, credentials: Credentials): UserRecord {
+    this.users.set(user.id, user)
+    this.credentials.set(user.id, credentials)
+    return user
+  }
+
+  findUser(matches: (user: UserRecord) => boolean): UserRecord | undefined {
+    return [...this.users.values()].find(matches)
+  }
+
+  /** By id or by username. */
+  userNamed(name: string): UserRecord | undefined {
+    return this.users.get(name) ?? this.findUser((user) => user.username === name)
+  }
+}

@@ -1,0 +1,41 @@
+import { UserX, Zap } from 'lucide-react'
+import { IdentifierBox } from '@/account/sign-in/identifier-box'
+import { StepHeading } from '@/account/sign-in/step-heading'
+import { useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+
+export function AccountNotFound({ accountId }: { accountId: string }) {
+  const { t } = useI18n()
+  const { closeDialog, selectTab } = useFlow()
+
+  const registerInstead = () => {
+    closeDialog()
+    selectTab('one-click')
+  }
+
+  return (
+    <>
+      <StepHeading
+        icon={UserX}
+        iconClassName="text-destructive-text"
+        title={t('auth.accountNotFound')}
+        description={t('auth.accountIdNotFound')}
+      />
+      <IdentifierBox label={t('auth.accountId')} identifier={accountId} />
+      <div className="flex flex-col gap-2 text-sm text-muted-foreground">
+        <p>{t('auth.useQuickTab')}</p>
+        <p>{t('auth.usePhoneEmail')}</p>
+      </div>
+      <div className="grid grid-cols-2 gap-2">
+        <Button variant="outline" onClick={closeDialog} data-testid="button-close-account-not-found">
+          {t('auth.tryAgain')}
+        </Button>
+        <Button onClick={registerInstead} data-testid="button-go-to-quick">
+          <Zap aria-hidden />
+          {t('auth.quickRegister')}
+        </Button>
+      </div>
+    </>
+  )
+}

@@ -1,0 +1,30 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import { FormRow } from '@/kit/form-row'
+import { Input } from '@/kit/input'
+
+interface CodeFieldProps {
+  id: string
+  label: string
+  value: string
+  onChange: (code: string) => void
+}
+
+/** A one-time code, without the spaces that people type between its groups. */
+export function CodeField({ id, label, value, onChange }: CodeFieldProps) {
+  const { t } = useI18n()
+  return (
+    <FormRow label={label} htmlFor={id}>
+      <Input
+        id={id}
+        value={value}
+        onChange={(event) => onChange(event.target.value.replace(/\s/g, ''))}
+        placeholder={t('settings.otpPlaceholder')}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        required
+        dir="ltr"
+        className="tabular rtl:text-right"
+      />
+    </FormRow>
+  )
+}

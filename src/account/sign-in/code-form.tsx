@@ -1,0 +1,77 @@
+import { KeyRound } from 'lucide-react'
+import { type FormEvent, useState } from 'react'
+import { CodeField } from '@/account/sign-in/code-field'
+import type { CodeChallenge } from '@/account/sign-in/sign-in-step'
+import { StepHeading } from '@/account/sign-in/step-heading'
+import { useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useAuth } from '@/core/session/auth-provider'
+import type { CodeChannel } from '@/core/session/login-result'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { toast } from '@/kit/toast'
+
+interface CodeFormProps {
+  challenge: CodeChallenge
+  isNewAccount: boolean
+}
+
+export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
+  const { t } = useI18n()
+  const { requestIdentifierOtp, verifyIdentifierOtp } = useAuth()
+  const { busy, run, handleLoginResult } = useFlow()
+  const { challengeToken, availableMethods } = challenge
+  const [code, setCode] = useState('')
+  const [method, setMethod] = useState<CodeChannel>(availableMethods[0] ?? 'email')
+  const [target, setTarget] = useState(challenge.maskedTarget)
+  const label = t('settings.verificationCodeLabel')
+
+  const verify = (event: FormEvent) => {
+    event.preventDefault()
+    void run(async () => handleLoginResult(await verifyIdentifierOtp(challengeToken, code), isNewAccount))
+  }
+
+  const resend = (channel: CodeChannel) =>
+    run(async () => {
+      const { maskedTarget } = await requestIdentifierOtp(challengeToken, channel)
+      setMethod(channel)
+      if (maskedTarget) setTarget(maskedTarget)
+      toast({ title: t('common.success'), description: maskedTarget ? `${label}: ${maskedTarget}` : label })
+    })
+
+  return (
+    <form onSubmit={verify} className="flex flex-col gap-4">
+      <StepHeading
+        icon={KeyRound}
+        title={label}
+        description={target ? `${label}: ${target}` : t('settings.verificationDescription')}
+      />
+      <CodeField id="identifier-otp-code" label={label} value={code} onChange={setCode} />
+      {availableMethods.length > 1 && (
+        <div className="flex flex-col gap-2">
+          <p className="text-sm text-muted-foreground">{t('support.chooseContact')}</p>
+          <div className="grid grid-cols-2 gap-2">
+            {availableMethods.map((channel) => (
+              <Button
+                key={channel}
+                variant={channel === method ? 'secondary' : 'outline'}
+                aria-pressed={channel === method}
+                disabled={busy}
+                onClick={() => void resend(channel)}
+              >
+                {t(channel === 'email' ? 'auth.email' : 'auth.phone')}
+              </Button>
+            ))}
+          </div>
+        </div>
+      )}
+      <div className="grid grid-cols-2 gap-2">
+        <Button variant="outline" disabled={busy} onClick={() => void resend(method)}>
+          {t('settings.resendCode')}
+        </Button>
+        <Button type="submit" loading={busy}>
+          {t('settings.verify')}
+        </Button>
+      </div>
+    </form>
+  )
+}

@@ -1,0 +1,60 @@
+import { Mail, Phone, User } from 'lucide-react'
+import { createFromIdentifier } from '@/account/sign-in/create-from-identifier'
+import { IdentifierBox } from '@/account/sign-in/identifier-box'
+import type { CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
+import { StepHeading } from '@/account/sign-in/step-heading'
+import { useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { toast } from '@/kit/toast'
+
+const kinds = {
+  account: { icon: User, label: 'auth.accountId' },
+  phone: { icon: Phone, label: 'auth.phone' },
+  email: { icon: Mail, label: 'auth.email' },
+} as const
+
+/** Offers an account for an identifier that the server doesn't know. */
+export function CreateAccount({ request }: { request: CreateFromIdentifierRequest }) {
+  const { t } = useI18n()
+  const { confirmOneClickLogin } = useAuth()
+  const { busy, run, show, closeDialog, selectTab, offers, showError, enter, handleLoginResult } = useFlow()
+  const { icon, label } = kinds[request.type]
+
+  const turnToQuickRegistration = () => {
+    offers.end()
+    selectTab('one-click')
+    if (request.type === 'account') show({ name: 'account-not-found', accountId: request.identifier })
+    else closeDialog()
+    showError(t('auth.useQuickTab'))
+  }
+
+  const create = async () => {
+    const creation = await createFromIdentifier(request, offers.clientId(), t('common.error'))
+    if (creation.status === 'blocked') return turnToQuickRegistration()
+    if (creation.status === 'signed-in') {
+      confirmOneClickLogin(creation.signedIn.user, creation.signedIn.token)
+      return enter(true)
+    }
+    if (creation.status === 'code-needed') handleLoginResult(creation.challenge, true)
+    else closeDialog()
+    toast({ title: t('auth.createAccount'), description: t('auth.accountCreatedVerify') })
+  }
+
+  return (
+    <>
+      <StepHeading icon={icon} title={t('auth.accountNotFound')} description={t('auth.noAccountExists')} />
+      <IdentifierBox label={t(label)} identifier={request.identifier} />
+      <p className="text-sm text-muted-foreground">{t('auth.createAccountPrompt')}</p>
+      <div className="grid grid-cols-2 gap-2">
+        <Button variant="outline" disabled={busy} onClick={closeDialog} data-testid="button-cancel-create">
+          {t('common.cancel')}
+        </Button>
+        <Button loading={busy} onClick={() => void run(create)} data-testid="button-confirm-create">
+          {t('auth.createAccount')}
+        </Button>
+      </div>
+    </>
+  )
+}

@@ -1,0 +1,34 @@
+import type { CodeChallenge, CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { readErrorBody } from '@/core/api/read-error-body'
+import { readChallenge, readSignedIn, type SignedIn } from '@/core/session/login-result'
+
+type Creation =
+  | { status: 'blocked' }
+  | { status: 'signed-in'; signedIn: SignedIn }
+  | { status: 'code-needed'; challenge: CodeChallenge }
+  | { status: 'created' }
+
+/** Asks for an account with the identifier and password of a refused sign-in. */
+export async function createFromIdentifier(
+  request: CreateFromIdentifierRequest,
+  clientId: string,
+  refusal: string,
+): Promise<Creation> {
+  const response = await nativeAwareFetch('/api/auth/create-from-identifier', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', 'X-JEBO-Client-ID': clientId },
+    body: JSON.stringify(request),
+  })
+  if (!response.ok) {
+    const { error, errorCode } = await readErrorBody(response, refusal)
+    if (errorCode === 'AUTO_CREATE_BLOCKED') return { status: 'blocked' }
+    throw new Error(error)
+  }
+  const answer: unknown = await response.json().catch(() => null)
+  const signedIn = readSignedIn(answer)
+  if (signedIn !== null) return { status: 'signed-in', signedIn }
+  const challenge = readChallenge(answer)
+  if (challenge?.status === 'identifier_otp_required') return { status: 'code-needed', challenge }
+  return { status: 'created' }
+}

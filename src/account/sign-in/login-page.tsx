@@ -1,0 +1,164 @@
+import { type LucideIcon, Mail, Phone, User, Zap } from 'lucide-react'
+import { Suspense, useEffect, useState } from 'react'
+import { loadStepDialog, StepDialog } from '@/account/sign-in/lazy-step-dialog'
+import { PasswordForm } from '@/account/sign-in/password-form'
+import { noEntries, type PasswordEntry, type PasswordMethod } from '@/account/sign-in/password-methods'
+import { QuickPanel } from '@/account/sign-in/quick-panel'
+import { offeredTabs, shownTab, type SignInTab } from '@/account/sign-in/sign-in-tabs'
+import { SocialSection } from '@/account/sign-in/social-section'
+import { TermsBox } from '@/account/sign-in/terms-box'
+import { usePasswordSignIn } from '@/account/sign-in/use-password-sign-in'
+import { SignInFlowContext, useSignInFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useSignInMethods } from '@/account/sign-in/use-sign-in-methods'
+import { AppLogo } from '@/core/shell/app-logo'
+import { LanguageSwitcher } from '@/core/shell/language-switcher'
+import { ThemeToggle } from '@/core/shell/theme-toggle'
+import type { TranslationKey } from '@/core/translation/english'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { toast } from '@/kit/toast'
+
+const tabs: Record<SignInTab, { label: TranslationKey; icon: LucideIcon }> = {
+  'one-click': { label: 'auth.quick', icon: Zap },
+  account: { label: 'auth.account', icon: User },
+  phone: { label: 'auth.phone', icon: Phone },
+  email: { label: 'auth.email', icon: Mail },
+}
+
+/** Takes the reason of a failed social sign-in out of the address. */
+function takeAddressError(): string | null {
+  const address = new URL(location.href)
+  const error = address.searchParams.get('error')
+  if (error === null) return null
+  address.searchParams.delete('error')
+  history.replaceState(history.state, '', address)
+  return error
+}
+
+function preloadWhenIdle(): void {
+  const whenIdle = window.requestIdleCallback ?? window.setTimeout
+  whenIdle(() => void loadStepDialog().catch(() => undefined))
+}
+
+export default function LoginPage() {
+  const { t, dir } = useI18n()
+  const flow = useSignInFlow()
+  const { busy, setBusy, run, show, shown, selectedTab, selectTab, showError } = flow
+  const signIn = usePasswordSignIn(flow)
+  const { settings, platforms } = useSignInMethods()
+  const [entries, setEntries] = useState(noEntries)
+  const [areTermsAccepted, setTermsAccepted] = useState(false)
+  const [areTermsMissing, setTermsMissing] = useState(false)
+  const offered = offeredTabs(settings)
+  const tab = shownTab(selectedTab, offered)
+
+  useEffect(preloadWhenIdle, [])
+  useEffect(() => {
+    const error = takeAddressError()
+    if (error !== null) showError(error || t('auth.socialLoginFailed'))
+  }, [])
+
+  const requireTermsAccepted = () => {
+    if (areTermsAccepted) return true
+    setTermsMissing(true)
+    const description = t('auth.termsRequiredDescription')
+    toast({ variant: 'destructive', title: t('auth.termsRequiredTitle'), description })
+    return false
+  }
+
+  const acceptTerms = (isAccepted: boolean) => {
+    setTermsAccepted(isAccepted)
+    if (isAccepted) setTermsMissing(false)
+  }
+
+  const type = (method: PasswordMethod, entry: PasswordEntry) => {
+    // Whoever types has chosen: the form must not vanish when the offered methods arrive.
+    selectTab(method)
+    setEntries({ ...entries, [method]: entry })
+  }
+
+  return (
+    <SignInFlowContext value={flow}>
+      <div
+        dir={dir}
+        className="flex min-h-dvh flex-col bg-[radial-gradient(40rem_24rem_at_50%_0,color-mix(in_oklab,var(--primary)_14%,transparent),transparent)]"
+      >
+        <header className="pt-safe">
+          <div className="flex h-14 items-center justify-between px-3 sm:px-4">
+            <div className="flex items-center gap-2">
+              <LanguageSwitcher />
+            </div>
+            <ThemeToggle />
+          </div>
+        </header>
+        {/* A fixed distance from the top: a card centred by its height would jump when the offered methods arrive. */}
+        <main className="mx-auto flex w-full max-w-md flex-col gap-5 px-4 pb-6 sm:mt-[max(0rem,calc(50dvh-26rem))] sm:mb-8 sm:rounded-lg sm:border sm:bg-card sm:p-8 sm:shadow-xl sm:shadow-black/10">
+          <div className="flex flex-col items-center gap-1 text-center">
+            <AppLogo size={64} />
+            <h1 className="text-xl font-bold">JEBO</h1>
+            <p className="text-sm text-muted-foreground">{t('auth.gamingTrading')}</p>
+          </div>
+          <Tabs value={tab} onValueChange={(value) => selectTab(offered.find((name) => name === value) ?? null)}>
+            <TabsList className="bg-muted/60">
+              {offered.map((name) => {
+                const { label, icon: Icon } = tabs[name]
+                return (
+                  <TabsTrigger
+                    key={name}
+                    value={name}
+                    className="max-sm:gap-1.5 max-sm:px-2 max-sm:text-xs"
+                    data-testid={`tab-${name}`}
+                  >
+                    <Icon aria-hidden />
+                    {t(label)}
+                  </TabsTrigger>
+                )
+              })}
+            </TabsList>
+            <TabsContent value={tab} className="flex min-h-57 flex-col">
+              {tab === 'one-click' ? (
+                <QuickPanel areTermsAccepted={areTermsAccepted} requireTermsAccepted={requireTermsAccepted} />
+              ) : (
+                <PasswordForm
+                  key={tab}
+                  method={tab}
+                  entry={entries[tab]}
+                  onChange={(entry) => type(tab, entry)}
+                  onSubmit={() => signIn(tab, entries[tab])}
+                  busy={busy}
+                />
+              )}
+            </TabsContent>
+          </Tabs>
+          <Button
+            variant="link"
+            size="sm"
+            className="-my-2 self-center"
+            onClick={() => void run(async () => show({ name: 'password-reset' }))}
+            data-testid="button-forgot-password"
+          >
+            {t('auth.forgotPassword')}
+          </Button>
+          <TermsBox
+            isAccepted={areTermsAccepted}
+            isMissing={areTermsMissing && !areTermsAccepted}
+            onChange={acceptTerms}
+          />
+          <SocialSection
+            settings={settings}
+            platforms={platforms}
+            busy={busy}
+            setBusy={setBusy}
+            requireTermsAccepted={requireTermsAccepted}
+          />
+        </main>
+      </div>
+      {shown !== null && (
+        <Suspense fallback={null}>
+          <StepDialog shown={shown} />
+        </Suspense>
+      )}
+    </SignInFlowContext>
+  )
+}

@@ -1,0 +1,72 @@
+import { toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { nativeBridge } from '@/core/native/native-bridge'
+import { storeToken } from '@/core/session/stored-token'
+import { isRecord } from '@/core/storage/is-record'
+
+interface SocialLoginPlugin {
+  initialize(options: { google: { webClientId: string; mode: 'online' } }): Promise<void>
+  login(options: { provider: 'google'; options: { style: 'standard' } }): Promise<unknown>
+}
+
+const presentText = (value: unknown) => (typeof value === 'string' && value.trim() !== '' ? value.trim() : undefined)
+
+/** The answer's record; a refusal fails with the server's own word, else with the given one. */
+async function ask(path: string, init: RequestInit, refusal: string): Promise<Record<string, unknown>> {
+  const response = await nativeAwareFetch(path, init)
+  const answer: unknown = await response.json().catch(() => null)
+  const record = isRecord(answer) ? answer : {}
+  if (!response.ok) throw new Error(presentText(record.error) ?? refusal)
+  return record
+}
+
+async function readClientId(): Promise<string> {
+  const refusal = 'native_google_not_available'
+  const config = await ask(
+    '/api/auth/social/google/native/config',
+    { credentials: 'include', cache: 'no-store' },
+    refusal,
+  )
+  const clientId = presentText(config.clientId)
+  if (clientId === undefined) throw new Error(presentText(config.error) ?? refusal)
+  if (config.loginMode !== 'sdk-only') throw new Error('google_native_sdk_mode_disabled')
+  return clientId
+}
+
+interface Tokens {
+  accessToken?: string
+  idToken?: string
+}
+
+function readTokens(answer: unknown): Tokens {
+  const result = isRecord(answer) ? answer.result : null
+  if (!isRecord(result) || result.responseType === 'offline') return {}
+  return {
+    accessToken: isRecord(result.accessToken) ? presentText(result.accessToken.token) : undefined,
+    idToken: presentText(result.idToken),
+  }
+}
+
+async function askGoogle(webClientId: string): Promise<Tokens> {
+  const plugin = nativeBridge().registerPlugin<SocialLoginPlugin>('SocialLogin')
+  await plugin.initialize({ google: { webClientId, mode: 'online' } })
+  const tokens = readTokens(await plugin.login({ provider: 'google', options: { style: 'standard' } }))
+  if (!tokens.accessToken && !tokens.idToken) throw new Error('google_native_sdk_token_missing')
+  return tokens
+}
+
+/** Signs in with the device's own Google account and answers the place to go on at. */
+export async function signInWithNativeGoogle(refreshUser: () => Promise<void>): Promise<string> {
+  if (!nativeBridge().isNative) throw new Error('google_native_not_available')
+  const tokens = await askGoogle(await readClientId())
+  const refusal = 'oauth_exchange_failed'
+  const { token, isNew, redirect } = await ask(
+    '/api/auth/social/google/native/exchange',
+    { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(tokens) },
+    refusal,
+  )
+  if (typeof token !== 'string' || token === '') throw new Error(refusal)
+  storeToken(token)
+  await refreshUser()
+  return isNew === true ? '/profile?setup=true' : (toSafeRedirectPath(redirect) ?? '/')
+}

@@ -1,0 +1,106 @@
+import { Check, User } from 'lucide-react'
+import { type FormEvent, useRef, useState } from 'react'
+import { isNicknameFree, saveNickname } from '@/account/sign-in/nickname-requests'
+import { StepHeading } from '@/account/sign-in/step-heading'
+import { useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useAuth } from '@/core/session/auth-provider'
+import type { SignedIn } from '@/core/session/login-result'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { FormRow } from '@/kit/form-row'
+import { Input } from '@/kit/input'
+import { Spinner } from '@/kit/spinner'
+
+const SHORTEST = 3
+
+const errorTexts = {
+  'too-short': 'auth.nicknameTooShort',
+  taken: 'auth.nicknameTaken',
+  failed: 'auth.nicknameCheckError',
+} as const
+
+type Outcome = 'checking' | 'free' | keyof typeof errorTexts
+
+/** The last step of a quick registration, which signs the new account in. */
+export function NicknameForm({ registration }: { registration: SignedIn }) {
+  const { t } = useI18n()
+  const { confirmOneClickLogin } = useAuth()
+  const { busy, run, enter } = useFlow()
+  const [nickname, setNickname] = useState('')
+  const [check, setCheck] = useState<{ nickname: string; outcome: Outcome } | null>(null)
+  const typed = useRef('')
+  const outcome = check?.nickname === nickname ? check.outcome : null
+  const error = outcome === null || outcome === 'checking' || outcome === 'free' ? null : errorTexts[outcome]
+
+  const type = (text: string) => {
+    typed.current = text
+    setNickname(text)
+    setCheck(null)
+  }
+
+  const checkNicknameAvailability = async (text: string): Promise<boolean> => {
+    if (text.length < SHORTEST) {
+      setCheck({ nickname: text, outcome: 'too-short' })
+      return false
+    }
+    setCheck({ nickname: text, outcome: 'checking' })
+    const found = await isNicknameFree(text).then(
+      (isFree): Outcome => (isFree ? 'free' : 'taken'),
+      (): Outcome => 'failed',
+    )
+    if (typed.current !== text) return false
+    setCheck({ nickname: text, outcome: found })
+    return found === 'free'
+  }
+
+  const save = async (event: FormEvent) => {
+    event.preventDefault()
+    if (busy || outcome === 'checking' || !(await checkNicknameAvailability(nickname))) return
+    await run(async () => {
+      await saveNickname(nickname, registration.token, t('auth.failedSetNickname'))
+      confirmOneClickLogin(registration.user, registration.token)
+      enter(true)
+    })
+  }
+
+  return (
+    <form onSubmit={(event) => void save(event)} className="flex flex-col gap-4">
+      <StepHeading icon={User} title={t('auth.chooseNickname')} description={t('auth.nicknameRegDesc')} />
+      <FormRow
+        label={t('auth.nickname')}
+        htmlFor="nickname"
+        hint={t('auth.nicknameMinChars')}
+        error={error && t(error)}
+      >
+        <div className="relative">
+          <Input
+            id="nickname"
+            value={nickname}
+            onChange={(event) => type(event.target.value)}
+            onBlur={() => nickname.length >= SHORTEST && void checkNicknameAvailability(nickname)}
+            placeholder={t('auth.enterNickname')}
+            autoComplete="nickname"
+            spellCheck={false}
+            className="pe-10"
+            data-testid="input-nickname"
+          />
+          <span className="pointer-events-none absolute inset-y-0 end-3 flex items-center">
+            {outcome === 'checking' && <Spinner />}
+            {outcome === 'free' && <Check className="size-5 text-success" aria-hidden />}
+          </span>
+        </div>
+      </FormRow>
+      <Button
+        type="submit"
+        loading={busy}
+        disabled={nickname.length < SHORTEST}
+        aria-disabled={outcome === 'checking'}
+        // The field keeps the focus: leaving it starts a check, which would swallow this press.
+        onMouseDown={(event) => event.preventDefault()}
+        data-testid="button-set-nickname"
+      >
+        {t('auth.setNickname')}
+      </Button>
+    </form>
+  )
+}

@@ -1,0 +1,20 @@
+import { apiPath } from '@/core/api/api-path'
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { readErrorBody } from '@/core/api/read-error-body'
+import { isRecord } from '@/core/storage/is-record'
+
+export async function isNicknameFree(nickname: string): Promise<boolean> {
+  const response = await nativeAwareFetch(apiPath`/api/user/check-nickname/${nickname}`)
+  const answer: unknown = await response.json()
+  return isRecord(answer) && answer.available === true
+}
+
+/** The account isn't signed in yet, so its token comes along. */
+export async function saveNickname(nickname: string, token: string, refusal: string): Promise<void> {
+  const response = await nativeAwareFetch('/api/user/nickname', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+    body: JSON.stringify({ nickname }),
+  })
+  if (!response.ok) throw new Error((await readErrorBody(response, refusal)).error)
+}

@@ -1,0 +1,31 @@
+import { isRecord } from '@/core/storage/is-record'
+
+export const POPUP_NAME = 'jebo_social_auth'
+export const RESULT_KEY = 'jebo_oauth_event'
+
+/** How a social sign-in ended, as the callback page knows it. */
+export type OAuthResult =
+  | { type: 'jebo_oauth_success'; redirect?: string; isNew?: boolean }
+  | { type: 'jebo_oauth_error'; reason?: string }
+
+/** The same on its way to the sign-in page, with the time of sending. */
+export type OAuthResultMessage = OAuthResult & { ts: number }
+
+const optionalText = (value: unknown) => (typeof value === 'string' ? value : undefined)
+
+export function readOAuthResult(value: unknown): OAuthResultMessage | null {
+  if (!isRecord(value) || typeof value.ts !== 'number') return null
+  const { type, ts } = value
+  if (type === 'jebo_oauth_success') {
+    return { type, redirect: optionalText(value.redirect), isNew: value.isNew === true, ts }
+  }
+  return type === 'jebo_oauth_error' ? { type, reason: optionalText(value.reason), ts } : null
+}
+
+export function parseOAuthResult(text: string | null): OAuthResultMessage | null {
+  try {
+    return text === null ? null : readOAuthResult(JSON.parse(text))
+  } catch {
+    return null
+  }
+}

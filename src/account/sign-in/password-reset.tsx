@@ -1,0 +1,132 @@
+import { KeyRound } from 'lucide-react'
+import type { FormEvent } from 'react'
+import { requestResetCode, resetPassword } from '@/account/sign-in/reset-requests'
+import { StepHeading } from '@/account/sign-in/step-heading'
+import { useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { FormRow } from '@/kit/form-row'
+import { Input } from '@/kit/input'
+import { toast } from '@/kit/toast'
+
+export interface ResetEntry {
+  isCodeSent: boolean
+  identifier: string
+  code: string
+  password: string
+  confirmation: string
+}
+
+export const noReset: ResetEntry = { isCodeSent: false, identifier: '', code: '', password: '', confirmation: '' }
+
+interface PasswordResetProps {
+  entry: ResetEntry
+  onChange: (entry: ResetEntry) => void
+}
+
+export function PasswordReset(props: PasswordResetProps) {
+  return props.entry.isCodeSent ? <NewPassword {...props} /> : <ResetRequest {...props} />
+}
+
+function ResetRequest({ entry, onChange }: PasswordResetProps) {
+  const { t } = useI18n()
+  const { busy, run } = useFlow()
+
+  const request = (event: FormEvent) => {
+    event.preventDefault()
+    void run(async () => {
+      const target = await requestResetCode(entry.identifier)
+      onChange({ ...entry, isCodeSent: true, code: '' })
+      const sent = t('auth.resetTokenGenerated')
+      toast({ title: t('common.success'), description: target === null ? sent : `${sent}: ${target}` })
+    })
+  }
+
+  return (
+    <form onSubmit={request} className="flex flex-col gap-4">
+      <StepHeading icon={KeyRound} title={t('auth.resetPassword')} description={t('auth.resetDesc')} />
+      <FormRow label={t('auth.identifierLabel')} htmlFor="identifier">
+        <Input
+          id="identifier"
+          value={entry.identifier}
+          onChange={(event) => onChange({ ...entry, identifier: event.target.value })}
+          placeholder={t('auth.enterIdentifier')}
+          autoComplete="username"
+          autoCapitalize="none"
+          spellCheck={false}
+          required
+          dir="ltr"
+          className="rtl:text-right"
+          data-testid="input-forgot-identifier"
+        />
+      </FormRow>
+      <Button type="submit" loading={busy} data-testid="button-request-reset">
+        {t('auth.requestReset')}
+      </Button>
+    </form>
+  )
+}
+
+function NewPassword({ entry, onChange }: PasswordResetProps) {
+  const { t } = useI18n()
+  const { busy, run, showError, closeDialog } = useFlow()
+
+  const reset = (event: FormEvent) => {
+    event.preventDefault()
+    if (entry.password !== entry.confirmation) return showError(t('auth.passwordsNoMatch'))
+    void run(async () => {
+      await resetPassword(entry.code, entry.password)
+      toast({ title: t('common.success'), description: t('auth.resetSuccess') })
+      closeDialog()
+      onChange(noReset)
+    })
+  }
+
+  return (
+    <form onSubmit={reset} className="flex flex-col gap-4">
+      <StepHeading icon={KeyRound} title={t('auth.setNewPassword')} description={t('auth.newPasswordDesc')} />
+      <FormRow label={t('settings.verificationCodeLabel')} htmlFor="resetCode">
+        <Input
+          id="resetCode"
+          value={entry.code}
+          onChange={(event) => onChange({ ...entry, code: event.target.value.trim() })}
+          placeholder={t('settings.otpPlaceholder')}
+          autoComplete="one-time-code"
+          autoCapitalize="characters"
+          spellCheck={false}
+          required
+          dir="ltr"
+          className="rtl:text-right"
+          data-testid="input-reset-code"
+        />
+      </FormRow>
+      <FormRow label={t('auth.newPassword')} htmlFor="newPassword">
+        <Input
+          id="newPassword"
+          type="password"
+          value={entry.password}
+          onChange={(event) => onChange({ ...entry, password: event.target.value })}
+          placeholder={t('auth.enterNewPassword')}
+          autoComplete="new-password"
+          required
+          data-testid="input-new-password"
+        />
+      </FormRow>
+      <FormRow label={t('auth.confirmPassword')} htmlFor="confirmPassword">
+        <Input
+          id="confirmPassword"
+          type="password"
+          value={entry.confirmation}
+          onChange={(event) => onChange({ ...entry, confirmation: event.target.value })}
+          placeholder={t('auth.confirmNewPassword')}
+          autoComplete="new-password"
+          required
+          data-testid="input-confirm-password"
+        />
+      </FormRow>
+      <Button type="submit" loading={busy} data-testid="button-reset-password">
+        {t('auth.resetPassword')}
+      </Button>
+    </form>
+  )
+}

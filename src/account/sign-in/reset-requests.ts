@@ -1,0 +1,33 @@
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { readErrorBody } from '@/core/api/read-error-body'
+import { isRecord } from '@/core/storage/is-record'
+
+/** The server finds the account by whichever of the three fits. */
+export function resetIdentifiers(identifier: string) {
+  return {
+    accountId: identifier,
+    email: identifier.includes('@') ? identifier : undefined,
+    phone: /^[0-9+]+$/.test(identifier) ? identifier : undefined,
+  }
+}
+
+async function post(path: string, body: object): Promise<unknown> {
+  const response = await nativeAwareFetch(path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  })
+  if (!response.ok) throw new Error((await readErrorBody(response)).error)
+  return response.json()
+}
+
+/** Has a code sent, and answers where to, partly hidden, when the server says so. */
+export async function requestResetCode(identifier: string): Promise<string | null> {
+  const answer = await post('/api/auth/forgot-password', resetIdentifiers(identifier))
+  const delivery = isRecord(answer) && isRecord(answer.delivery) ? answer.delivery : {}
+  return typeof delivery.masked === 'string' && delivery.masked !== '' ? delivery.masked : null
+}
+
+export async function resetPassword(code: string, newPassword: string): Promise<void> {
+  await post('/api/auth/reset-password', { token: code, newPassword })
+}

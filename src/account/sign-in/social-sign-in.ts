@@ -1,0 +1,223 @@
+import { navigate } from 'wouter/use-browser-location'
+import type { SocialPlatform } from '@/account/sign-in/auth-settings'
+import { signInWithNativeGoogle } from '@/account/sign-in/native-google'
+import {
+  type OAuthResult,
+  type OAuthResultMessage,
+  parseOAuthResult,
+  POPUP_NAME,
+  readOAuthResult,
+  RESULT_KEY,
+} from '@/account/sign-in/oauth-result'
+import { targetFromSignInPage, toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
+import { apiPath, queryText } from '@/core/api/api-path'
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { nativeBridge } from '@/core/native/native-bridge'
+import { isRecord } from '@/core/storage/is-record'
+import { safeStorage } from '@/core/storage/safe-storage'
+import type { I18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast'
+
+const TIME_LIMIT = 90_000
+const LOOK_EVERY = 500
+const WIDTH = 520
+const HEIGHT = 700
+
+/** Google answers these when the account must consent once more. */
+const CONSENT_REASONS = ['access_denied', 'scope', 'oauth_exchange_failed', 'no_token']
+
+/** What an attempt uses of the page and the session. */
+export interface SignInPage {
+  t: I18n['t']
+  setBusy: (busy: boolean) => void
+  refreshUser: () => Promise<void>
+}
+
+interface Attempt {
+  platform: string
+  startedAt: number
+  askedForConsent: boolean
+}
+
+const isGoogle = (platform: string) => platform.trim().toLowerCase() === 'google'
+
+/** The page that the visitor wanted: named by the address, or the address itself. */
+function wantedPlace(): string {
+  const named = toSafeRedirectPath(new URLSearchParams(location.search).get('redirect'))
+  if (named !== null && !named.startsWith('/auth/callback')) return named
+  return targetFromSignInPage(location.pathname + location.search + location.hash)
+}
+
+async function readProviderAddress(platform: string, asksForConsent: boolean): Promise<string> {
+  const query = queryText({
+    redirect: wantedPlace(),
+    popup: nativeBridge().isNative ? undefined : '1',
+    force_consent: asksForConsent ? '1' : undefined,
+  })
+  const response = await nativeAwareFetch(apiPath`/api/auth/social/${platform}` + query, {
+    credentials: 'include',
+    cache: 'no-store',
+  })
+  const answer: unknown = await response.json().catch(() => null)
+  if (isRecord(answer) && typeof answer.url === 'string' && answer.url !== '') return answer.url
+  throw new Error(isRecord(answer) && typeof answer.error === 'string' ? answer.error : 'oauth_initiation_failed')
+}
+
+function openPopup(url: string): Window {
+  const left = Math.max(0, Math.round((screen.width - WIDTH) / 2))
+  const top = Math.max(0, Math.round((screen.height - HEIGHT) / 2))
+  const features = `popup=yes,width=${WIDTH},height=${HEIGHT},left=${left},top=${top},resizable=yes,scrollbars=yes`
+  const popup = window.open(url, POPUP_NAME, features)
+  if (popup === null) throw new Error('oauth_popup_blocked')
+  popup.focus()
+  return popup
+}
+
+/** The sign-in page's social sign-in: one attempt at a time, with its popup, its time limit and its result. */
+export class SocialSignIn {
+  private attempt: Attempt | null = null
+  private popup: Window | null = null
+  private lastTaken = 0
+  private timeLimit: ReturnType<typeof setTimeout> | undefined
+  private watch: ReturnType<typeof setInterval> | undefined
+
+  constructor(
+    private page: SignInPage,
+    private readonly showPending: (platform: string | null) => void,
+  ) {}
+
+  /** The page as last drawn: its texts follow the language. */
+  follow(page: SignInPage): void {
+    this.page = page
+  }
+
+  listen(): () => void {
+    window.addEventListener('message', this.takeWindowMessage)
+    window.addEventListener('storage', this.takeStorageEvent)
+    return () => {
+      window.removeEventListener('message', this.takeWindowMessage)
+      window.removeEventListener('storage', this.takeStorageEvent)
+      this.leave()
+    }
+  }
+
+  async begin({ name }: SocialPlatform): Promise<void> {
+    if (this.attempt !== null) return
+    const attempt: Attempt = { platform: name, startedAt: Date.now(), askedForConsent: false }
+    this.attempt = attempt
+    this.showPending(name)
+    this.page.setBusy(true)
+    this.timeLimit = setTimeout(() => this.fail(this.page.t('auth.loginTimeout')), TIME_LIMIT)
+    try {
+      if (nativeBridge().isNative && isGoogle(name)) await this.useNativeGoogle(attempt)
+      else await this.openProvider(attempt, name)
+    } catch (error) {
+      if (this.attempt !== attempt) return
+      this.fail((error instanceof Error && error.message) || this.page.t('common.error'))
+    }
+  }
+
+  private async useNativeGoogle(attempt: Attempt): Promise<void> {
+    const target = await signInWithNativeGoogle(this.page.refreshUser)
+    if (this.attempt === attempt) this.reset()
+    navigate(target, { replace: true })
+  }
+
+  private async openProvider(attempt: Attempt, platform: string): Promise<void> {
+    const url = await readProviderAddress(platform, attempt.askedForConsent)
+    if (this.attempt !== attempt) return
+    if (nativeBridge().isNative) return nativeBridge().browser.open({ url })
+    this.popup = openPopup(url)
+    clearInterval(this.watch)
+    this.watch = setInterval(this.lookAtPopup, LOOK_EVERY)
+  }
+
+  private readonly lookAtPopup = (): void => {
+    if (!this.popup?.closed) return
+    const result = this.unreadResult()
+    if (result === null) this.reset()
+    else void this.take(result)
+  }
+
+  /** The end of a popup can be noticed before the result that it sent. */
+  private unreadResult(): OAuthResultMessage | null {
+    const result = parseOAuthResult(safeStorage.local.get(RESULT_KEY))
+    const isOurs = result !== null && this.attempt !== null && result.ts > this.attempt.startedAt
+    return isOurs && result.ts > this.lastTaken ? result : null
+  }
+
+  private readonly takeWindowMessage = ({ origin, source, data }: MessageEvent<unknown>): void => {
+    if (origin !== location.origin || this.popup === null || source !== this.popup) return
+    const result = readOAuthResult(data)
+    if (result !== null) void this.take(result)
+  }
+
+  private readonly takeStorageEvent = ({ key, newValue }: StorageEvent): void => {
+    const result = key === RESULT_KEY ? parseOAuthResult(newValue) : null
+    if (result !== null) void this.take(result)
+  }
+
+  private async take(result: OAuthResultMessage): Promise<void> {
+    const isExpected = this.attempt !== null || this.popup?.closed === false
+    if (result.ts <= this.lastTaken || !isExpected) return
+    this.lastTaken = result.ts
+    if (result.type === 'jebo_oauth_success') await this.enter(result)
+    else await this.recover(result.reason)
+  }
+
+  private async enter({ redirect, isNew }: OAuthResult & { type: 'jebo_oauth_success' }): Promise<void> {
+    this.popup?.close()
+    this.popup = null
+    this.forgetAttempt()
+    await this.page.refreshUser()
+    this.page.setBusy(false)
+    navigate(targetFromSignInPage(redirect, isNew), { replace: true })
+  }
+
+  private async recover(reason = ''): Promise<void> {
+    if (await this.askForConsent(reason.toLowerCase())) return
+    this.fail(reason || this.page.t('auth.socialLoginFailed'))
+  }
+
+  /** One more popup that asks Google's user to consent; false when there is nothing to gain by it. */
+  private async askForConsent(reason: string): Promise<boolean> {
+    const { attempt } = this
+    if (attempt === null || !isGoogle(attempt.platform) || attempt.askedForConsent) return false
+    if (!CONSENT_REASONS.some((known) => reason.includes(known))) return false
+    attempt.askedForConsent = true
+    // The old popup is closing: its end must not end the attempt.
+    clearInterval(this.watch)
+    this.popup = null
+    try {
+      await this.openProvider(attempt, 'google')
+      return true
+    } catch {
+      return this.attempt !== attempt
+    }
+  }
+
+  private fail(description: string): void {
+    this.reset()
+    toast({ variant: 'destructive', title: this.page.t('common.error'), description })
+  }
+
+  private reset(): void {
+    this.forgetAttempt()
+    this.page.setBusy(false)
+  }
+
+  private forgetAttempt(): void {
+    this.attempt = null
+    this.showPending(null)
+    clearTimeout(this.timeLimit)
+    clearInterval(this.watch)
+    if (this.popup?.closed) this.popup = null
+  }
+
+  /** The page goes as soon as the session has a user, which can be before the popup's result is read. */
+  private leave(): void {
+    const result = this.unreadResult()
+    if (result?.type === 'jebo_oauth_success') void this.take(result)
+    else this.forgetAttempt()
+  }
+}

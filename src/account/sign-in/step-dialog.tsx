@@ -1,0 +1,52 @@
+import { useState } from 'react'
+import { AccountNotFound } from '@/account/sign-in/account-not-found'
+import { CodeForm } from '@/account/sign-in/code-form'
+import { CreateAccount } from '@/account/sign-in/create-account'
+import { GeneratedCredentials } from '@/account/sign-in/generated-credentials'
+import { NicknameForm } from '@/account/sign-in/nickname-form'
+import { noReset, PasswordReset, type ResetEntry } from '@/account/sign-in/password-reset'
+import type { SignInStep } from '@/account/sign-in/sign-in-step'
+import { TwoFactorForm } from '@/account/sign-in/two-factor-form'
+import { type ShownStep, useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Dialog, DialogContent } from '@/kit/dialog'
+
+/** The one dialog of the sign-in page: a further step takes the place of the last one. */
+export default function StepDialog({ shown }: { shown: ShownStep }) {
+  const { t, dir } = useI18n()
+  const { closeDialog } = useFlow()
+  const [reset, setReset] = useState(noReset)
+  const { step, isOpen, number } = shown
+  return (
+    <Dialog open={isOpen} onOpenChange={closeDialog} dismissible={step.name !== 'credentials'}>
+      <DialogContent dir={dir} closeLabel={t('common.close')} className="max-w-md">
+        <Step key={number} step={step} reset={reset} setReset={setReset} />
+      </DialogContent>
+    </Dialog>
+  )
+}
+
+interface StepProps {
+  step: SignInStep
+  reset: ResetEntry
+  setReset: (reset: ResetEntry) => void
+}
+
+function Step({ step, reset, setReset }: StepProps) {
+  switch (step.name) {
+    case 'code':
+      return <CodeForm challenge={step.challenge} isNewAccount={step.isNewAccount} />
+    case 'two-factor':
+      return <TwoFactorForm challengeToken={step.challengeToken} isNewAccount={step.isNewAccount} />
+    case 'create-account':
+      return <CreateAccount request={step.request} />
+    case 'account-not-found':
+      return <AccountNotFound accountId={step.accountId} />
+    case 'credentials':
+      return <GeneratedCredentials registration={step.registration} />
+    case 'nickname':
+      return <NicknameForm registration={step.registration} />
+    case 'password-reset':
+      return <PasswordReset entry={reset} onChange={setReset} />
+  }
+}

@@ -1,0 +1,22 @@
+import type { LucideIcon } from 'lucide-react'
+import { cn } from '@/kit/cn'
+import { DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'
+
+interface StepHeadingProps {
+  icon: LucideIcon
+  title: string
+  description: string
+  iconClassName?: string
+}
+
+export function StepHeading({ icon: Icon, title, description, iconClassName }: StepHeadingProps) {
+  return (
+    <DialogHeader>
+      <DialogTitle className="flex items-center gap-2">
+        <Icon className={cn('size-5 shrink-0 text-primary-text', iconClassName)} aria-hidden />
+        {title}
+      </DialogTitle>
+      <DialogDescription>{description}</DialogDescription>
+    </DialogHeader>
+  )
+}

@@ -1,0 +1,41 @@
+import {
+  identifierProblem,
+  type PasswordEntry,
+  type PasswordMethod,
+  sentIdentifier,
+} from '@/account/sign-in/password-methods'
+import type { SignInFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useAuth } from '@/core/session/auth-provider'
+import { SignInRefused } from '@/core/session/session'
+import { useI18n } from '@/core/translation/i18n-provider'
+
+function isUnknownAccount(error: unknown): boolean {
+  return error instanceof SignInRefused && error.errorCode === 'INVALID_CREDENTIALS'
+}
+
+/** Signs in with a password, and offers an account where the server knows none. */
+export function usePasswordSignIn({ run, show, selectTab, offers, showError, handleLoginResult }: SignInFlow) {
+  const { t } = useI18n()
+  const { loginByAccount, loginByPhone, loginByEmail } = useAuth()
+  const logIn = { account: loginByAccount, phone: loginByPhone, email: loginByEmail }
+
+  const offerAccountCreation = (type: PasswordMethod, identifier: string, password: string) => {
+    if (offers.take()) return show({ name: 'create-account', request: { identifier, type, password } })
+    if (type === 'account') show({ name: 'account-not-found', accountId: identifier })
+    else selectTab('one-click')
+    showError(t('auth.useQuickTab'))
+  }
+
+  return (method: PasswordMethod, { identifier, password }: PasswordEntry) => {
+    const problem = identifierProblem(method, identifier)
+    if (problem !== null) return showError(t(problem))
+    void run(async () => {
+      const result = await logIn[method](sentIdentifier(method, identifier), password).catch((error: unknown) => {
+        if (!isUnknownAccount(error) || identifier.trim() === '') throw error
+        return null
+      })
+      if (result === null) offerAccountCreation(method, identifier.trim(), password)
+      else handleLoginResult(result, false)
+    })
+  }
+}

@@ -1,0 +1,73 @@
+import { createContext, use, useState } from 'react'
+import { navigate } from 'wouter/use-browser-location'
+import { CreationOffers } from '@/account/sign-in/creation-offers'
+import { loadStepDialog } from '@/account/sign-in/lazy-step-dialog'
+import { showPostSignupPrompt } from '@/account/sign-in/post-signup-prompt'
+import type { SignInStep } from '@/account/sign-in/sign-in-step'
+import type { SignInTab } from '@/account/sign-in/sign-in-tabs'
+import type { LoginResult } from '@/core/session/login-result'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast'
+
+export interface ShownStep {
+  step: SignInStep
+  /** A closed dialog keeps its step while it fades out. */
+  isOpen: boolean
+  /** Tells two steps of the same kind apart. */
+  number: number
+}
+
+async function whileBusy(setBusy: (busy: boolean) => void, work: () => Promise<void>): Promise<void> {
+  setBusy(true)
+  try {
+    // Any request may lead to the dialog, so nothing is sent before it can open.
+    await loadStepDialog()
+    await work()
+  } finally {
+    setBusy(false)
+  }
+}
+
+/** What the forms and dialogs of the sign-in page share. */
+export function useSignInFlow() {
+  const { t } = useI18n()
+  const [busy, setBusy] = useState(false)
+  const [selectedTab, selectTab] = useState<SignInTab | null>(null)
+  const [shown, setShown] = useState<ShownStep | null>(null)
+  const [offers] = useState(() => new CreationOffers())
+
+  const showError = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
+
+  const show = (step: SignInStep) => setShown((last) => ({ step, isOpen: true, number: (last?.number ?? 0) + 1 }))
+  const closeDialog = () => setShown((last) => last && { ...last, isOpen: false })
+
+  /** One request of the page: its buttons wait, and a failure ends in a toast. */
+  const run = (work: () => Promise<void>) =>
+    whileBusy(setBusy, work).catch((error: unknown) => showError(error instanceof Error ? error.message : String(error)))
+
+  /** The session holds the user now, so the page may already be gone. */
+  const enter = (isNewAccount: boolean) => {
+    closeDialog()
+    if (isNewAccount) showPostSignupPrompt(t)
+    navigate('/')
+  }
+
+  const handleLoginResult = (result: LoginResult, isNewAccount: boolean) => {
+    if (result.status === 'authenticated') enter(isNewAccount)
+    else if (result.status === 'two_factor_required') {
+      show({ name: 'two-factor', challengeToken: result.challengeToken, isNewAccount })
+    } else show({ name: 'code', challenge: result, isNewAccount })
+  }
+
+  return { busy, setBusy, run, selectedTab, selectTab, shown, show, closeDialog, offers, showError, enter, handleLoginResult }
+}
+
+export type SignInFlow = ReturnType<typeof useSignInFlow>
+
+export const SignInFlowContext = createContext<SignInFlow | null>(null)
+
+export function useFlow(): SignInFlow {
+  const flow = use(SignInFlowContext)
+  if (flow === null) throw new Error('This part belongs inside the sign-in page')
+  return flow
+}

@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react'
+import { type AuthSettings, readSocialPlatforms, type SocialPlatform } from '@/account/sign-in/auth-settings'
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { isRecord } from '@/core/storage/is-record'
+
+const POLL = 10_000
+
+/** Hands over the answer; a failed read changes nothing and says nothing. */
+async function read(path: string, signal: AbortSignal, take: (answer: unknown) => void): Promise<void> {
+  const response = await nativeAwareFetch(path, { signal }).catch(() => null)
+  const answer: unknown = response?.ok ? await response.json().catch(() => undefined) : undefined
+  if (answer !== undefined && !signal.aborted) take(answer)
+}
+
+/** The sign-in methods that the operator offers right now. */
+export function useSignInMethods() {
+  const [settings, setSettings] = useState<AuthSettings | null>(null)
+  const [platforms, setPlatforms] = useState<SocialPlatform[]>([])
+
+  useEffect(() => {
+    const unmounted = new AbortController()
+    const readBoth = () => {
+      void read('/api/auth/settings', unmounted.signal, (answer) => {
+        if (isRecord(answer)) setSettings(answer)
+      })
+      void read('/api/social-platforms', unmounted.signal, (answer) => setPlatforms(readSocialPlatforms(answer)))
+    }
+    readBoth()
+    const timer = setInterval(readBoth, POLL)
+    return () => {
+      clearInterval(timer)
+      unmounted.abort()
+    }
+  }, [])
+
+  return { settings, platforms }
+}

@@ -1,0 +1,33 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import { AppRouter } from '@/app-router'
+import { queryClient } from '@/core/api/query-client'
+import { AuthProvider } from '@/core/session/auth-provider'
+import { AppSettingsProvider } from '@/core/shell/app-settings'
+import { ErrorBoundary } from '@/core/shell/error-boundary'
+import { ThemeProvider } from '@/core/shell/theme-provider'
+import { I18nProvider } from '@/core/translation/i18n-provider'
+import { ToastProvider, ToastViewport } from '@/kit/toast'
+import { TooltipProvider } from '@/kit/tooltip'
+
+export function App() {
+  return (
+    <ErrorBoundary>
+      <QueryClientProvider client={queryClient}>
+        <ThemeProvider>
+          <TooltipProvider>
+            <I18nProvider>
+              <AppSettingsProvider>
+                <AuthProvider>
+                  <ToastProvider>
+                    <ToastViewport />
+                    <AppRouter />
+                  </ToastProvider>
+                </AuthProvider>
+              </AppSettingsProvider>
+            </I18nProvider>
+          </TooltipProvider>
+        </ThemeProvider>
+      </QueryClientProvider>
+    </ErrorBoundary>
+  )
+}

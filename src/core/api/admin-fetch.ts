@@ -1,0 +1,14 @@
+import { createApiClient } from '@/core/api/create-api-client'
+import { safeStorage } from '@/core/storage/safe-storage'
+
+export const ADMIN_TOKEN_KEY = 'adminToken'
+
+export function getAdminToken(): string | null {
+  return safeStorage.local.get(ADMIN_TOKEN_KEY)
+}
+
+/** The staff console's requests, with its own token. */
+export const adminFetch = createApiClient({
+  credentials: () => ({ 'x-admin-token': getAdminToken() ?? '' }),
+  failure: () => new Error('Failed to fetch'),
+})

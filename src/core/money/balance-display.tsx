@@ -1,0 +1,77 @@
+import { useQuery } from '@tanstack/react-query'
+import { Eye, EyeOff, Wallet } from 'lucide-react'
+import { useLocation } from 'wouter'
+import { depositConfigQuery } from '@/core/money/deposit-config'
+import { useHiddenBalance } from '@/core/money/hidden-balance'
+import { formatMoney } from '@/core/money/money'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+
+interface BalanceDisplayProps {
+  /** In US dollars. */
+  balance: number | string
+  variant?: 'header' | 'sidebar' | 'compact'
+  showDeposit?: boolean
+}
+
+function HideToggle({ testId }: { testId?: string }) {
+  const { isHidden, toggle } = useHiddenBalance()
+  return (
+    <Button
+      variant="ghost"
+      size="icon-sm"
+      onClick={toggle}
+      aria-label={isHidden ? 'Show balance' : 'Hide balance'}
+      data-testid={testId}
+    >
+      {isHidden ? <Eye /> : <EyeOff />}
+    </Button>
+  )
+}
+
+export function BalanceDisplay({ balance, variant = 'header', showDeposit = false }: BalanceDisplayProps) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const { isHidden } = useHiddenBalance()
+  const { data: config } = useQuery(depositConfigQuery)
+  const amount = isHidden ? '******' : formatMoney(balance || '0', config)
+
+  if (variant === 'sidebar') {
+    return (
+      <div className="flex items-center justify-between gap-2">
+        <div className="min-w-0">
+          <p className="text-xs text-muted-foreground">{t('common.balance')}</p>
+          <p className="tabular truncate font-semibold" dir="ltr" data-testid="text-balance">
+            {amount}
+          </p>
+        </div>
+        <HideToggle testId="button-sidebar-toggle-balance" />
+      </div>
+    )
+  }
+  if (variant === 'compact') {
+    return (
+      <span className="inline-flex items-center gap-1">
+        <span className="tabular font-semibold" dir="ltr" data-testid="text-compact-balance">
+          {amount}
+        </span>
+        <HideToggle />
+      </span>
+    )
+  }
+  return (
+    <div className="flex flex-wrap items-center gap-2">
+      <Wallet className="size-5 text-muted-foreground" aria-hidden />
+      <span className="text-sm text-muted-foreground">{t('common.balance')}:</span>
+      <span className="tabular font-semibold" dir="ltr" data-testid="text-header-balance">
+        {amount}
+      </span>
+      <HideToggle testId="button-toggle-balance" />
+      {showDeposit && (
+        <Button size="sm" onClick={() => navigate('/wallet')} data-testid="button-quick-deposit">
+          {t('common.deposit')}
+        </Button>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,77 @@
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { isRecord } from '@/core/storage/is-record'
+
+function requestInit(token?: string): RequestInit {
+  const headers: Record<string, string> = { 'Content-Type': 'application/json' }
+  if (token) headers.Authorization = `Bearer ${token}`
+  return { credentials: 'include', headers }
+}
+
+async function mayNotify(): Promise<boolean> {
+  if (!('serviceWorker' in navigator) || !('PushManager' in window) || !('Notification' in window)) return false
+  if (Notification.permission !== 'default') return Notification.permission === 'granted'
+  return (await Notification.requestPermission()) === 'granted'
+}
+
+function decodeKey(text: string): Uint8Array<ArrayBuffer> {
+  const binary = atob(text.replaceAll('-', '+').replaceAll('_', '/'))
+  return Uint8Array.from(binary, (letter) => letter.charCodeAt(0))
+}
+
+async function readPublicKey(token?: string): Promise<Uint8Array<ArrayBuffer> | null> {
+  try {
+    const response = await nativeAwareFetch('/api/notifications/push/public-key', requestInit(token))
+    const answer: unknown = response.ok ? await response.json() : null
+    const usable = isRecord(answer) && answer.enabled === true && typeof answer.vapidPublicKey === 'string'
+    return usable && answer.vapidPublicKey !== '' ? decodeKey(String(answer.vapidPublicKey)) : null
+  } catch {
+    return null
+  }
+}
+
+async function subscribe(worker: ServiceWorkerRegistration, key: Uint8Array<ArrayBuffer>) {
+  try {
+    const existing = await worker.pushManager.getSubscription()
+    return existing ?? (await worker.pushManager.subscribe({ userVisibleOnly: true, applicationServerKey: key }))
+  } catch {
+    return null
+  }
+}
+
+async function handOver(subscription: PushSubscription, token?: string): Promise<boolean> {
+  const record = subscription.toJSON()
+  if (!record.endpoint || !record.keys?.p256dh || !record.keys.auth) return false
+  try {
+    const init = { ...requestInit(token), method: 'POST', body: JSON.stringify(record) }
+    return (await nativeAwareFetch('/api/notifications/push/subscribe', init)).ok
+  } catch {
+    return false
+  }
+}
+
+/** Lets the server reach the player while no page of the client is open. */
+export async function registerWebPush(token?: string): Promise<ServiceWorkerRegistration | null> {
+  try {
+    if (!(await mayNotify())) return null
+    const worker = await navigator.serviceWorker.register('/sw.js')
+    const key = await readPublicKey(token)
+    const first = key && (await subscribe(worker, key))
+    if (!key || !first || (await handOver(first, token))) return worker
+    await first.unsubscribe().catch(() => false)
+    const second = await subscribe(worker, key)
+    return second === null || (await handOver(second, token)) ? worker : null
+  } catch {
+    return null
+  }
+}
+
+/** After sign-out this device shows that player's messages no more. */
+export async function cancelWebPush(): Promise<void> {
+  try {
+    const worker = await navigator.serviceWorker?.getRegistration()
+    const subscription = await worker?.pushManager.getSubscription()
+    await subscription?.unsubscribe()
+  } catch {
+    // Without push there is nothing to cancel.
+  }
+}

@@ -1,0 +1,106 @@
+import { isRecord } from '@/core/storage/is-record'
+
+export type Frame = Record<string, unknown> & { type: string }
+
+export interface RealtimeSocketOptions {
+  /** A path on the page's own host: "/ws" or "/ws/game". */
+  path: string
+  /** Runs on every open, before anything else is sent: the first frames authenticate. */
+  onOpen: (socket: RealtimeSocket) => void
+  onFrame: (frame: Frame) => void
+  /** After an end that the client didn't ask for; answers the wait before the next try, or null to give up. */
+  retryDelay: (failures: number, closeCode: number) => number | null
+  onStatus?: (status: RealtimeStatus) => void
+}
+
+export type RealtimeStatus = 'connecting' | 'reconnecting' | 'open' | 'waiting' | 'closed' | 'failed'
+
+export interface RealtimeSocket {
+  /** Answers whether the frame went out; nothing is kept for later. */
+  send: (frame: object) => boolean
+  isOpen: () => boolean
+  /** Connects anew with a fresh count of failures, unless a connection is open or opening. */
+  connect: () => void
+  /** Gives the current connection up as if the network had dropped it: the retry rule decides what follows. */
+  drop: () => void
+  /** Ends the connection for good, until `connect` is called. */
+  close: (code?: number, reason?: string) => void
+}
+
+const CONNECTION_LOST = 1006
+
+function parseFrame(data: unknown): Frame | null {
+  if (typeof data !== 'string') return null
+  try {
+    const frame: unknown = JSON.parse(data)
+    return isRecord(frame) && typeof frame.type === 'string' ? { ...frame, type: frame.type } : null
+  } catch {
+    return null
+  }
+}
+
+/** One connection that is kept alive. A replaced connection says nothing any more, however late it ends. */
+export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSocket {
+  let current: WebSocket | null = null
+  let failures = 0
+  let retry: ReturnType<typeof setTimeout> | undefined
+  const tell = (status: RealtimeStatus) => options.onStatus?.(status)
+
+  const open = () => {
+    clearTimeout(retry)
+    const scheme = location.protocol === 'https:' ? 'wss:' : 'ws:'
+    const connection = new WebSocket(`${scheme}//${location.host}${options.path}`)
+    current = connection
+    tell(failures === 0 ? 'connecting' : 'reconnecting')
+    connection.addEventListener('open', () => {
+      if (connection !== current) return connection.close(1000, 'superseded')
+      failures = 0
+      tell('open')
+      options.onOpen(socket)
+    })
+    connection.addEventListener('message', ({ data }) => {
+      const frame = connection === current ? parseFrame(data) : null
+      if (frame !== null) options.onFrame(frame)
+    })
+    connection.addEventListener('close', ({ code }) => {
+      if (connection === current) lose(code)
+    })
+  }
+
+  const lose = (closeCode: number) => {
+    current = null
+    const delay = options.retryDelay(failures, closeCode)
+    if (delay === null) return tell('failed')
+    failures += 1
+    retry = setTimeout(open, delay)
+    tell('waiting')
+  }
+
+  const socket: RealtimeSocket = {
+    send(frame) {
+      if (current?.readyState !== WebSocket.OPEN) return false
+      current.send(JSON.stringify(frame))
+      return true
+    },
+    isOpen: () => current?.readyState === WebSocket.OPEN,
+    connect() {
+      if (current !== null) return
+      failures = 0
+      open()
+    },
+    drop() {
+      const dropped = current
+      if (dropped === null) return
+      lose(CONNECTION_LOST)
+      dropped.close()
+    },
+    close(code, reason) {
+      clearTimeout(retry)
+      const closed = current
+      current = null
+      closed?.close(code, reason)
+      tell('closed')
+    },
+  }
+  return socket
+}

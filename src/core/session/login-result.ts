@@ -1,0 +1,52 @@
+import { isUser, type User } from '@/core/session/user'
+import { isRecord } from '@/core/storage/is-record'
+
+export type CodeChannel = 'email' | 'phone'
+
+/** What a sign-in leads to. */
+export type LoginResult =
+  | { status: 'authenticated' }
+  | {
+      status: 'identifier_otp_required'
+      challengeToken: string
+      availableMethods: CodeChannel[]
+      maskedTarget: string
+      expiresIn?: number
+    }
+  | { status: 'two_factor_required'; challengeToken: string }
+
+export interface SignedIn {
+  user: User
+  token: string
+}
+
+export interface OneClickRegistration extends SignedIn {
+  credentials?: { accountId: string; password: string }
+}
+
+/** Only the channels that the client can offer, in the server's order. */
+export function codeChannels(methods: unknown): CodeChannel[] {
+  if (!Array.isArray(methods)) return []
+  return methods.filter((method): method is CodeChannel => method === 'email' || method === 'phone')
+}
+
+export function readSignedIn(answer: unknown): SignedIn | null {
+  if (!isRecord(answer) || !isUser(answer.user) || typeof answer.token !== 'string' || answer.token === '') return null
+  return { user: answer.user, token: answer.token }
+}
+
+/** A further step that the server asks for before it signs the user in, or null. */
+export function readChallenge(answer: unknown): Exclude<LoginResult, { status: 'authenticated' }> | null {
+  if (!isRecord(answer) || typeof answer.challengeToken !== 'string') return null
+  const { challengeToken } = answer
+  if (answer.requiresIdentifierOtp === true) {
+    return {
+      status: 'identifier_otp_required',
+      challengeToken,
+      availableMethods: codeChannels(answer.availableMethods),
+      maskedTarget: typeof answer.maskedTarget === 'string' ? answer.maskedTarget : '',
+      expiresIn: typeof answer.expiresIn === 'number' ? answer.expiresIn : undefined,
+    }
+  }
+  return answer.requires2FA === true ? { status: 'two_factor_required', challengeToken } : null
+}

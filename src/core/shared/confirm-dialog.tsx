@@ -1,0 +1,47 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import {
+  AlertDialog,
+  AlertDialogContent,
+  AlertDialogDescription,
+  AlertDialogFooter,
+  AlertDialogHeader,
+  AlertDialogTitle,
+} from '@/kit/alert-dialog'
+import { Button } from '@/kit/button'
+
+interface ConfirmDialogProps {
+  open: boolean
+  title: string
+  description?: string
+  confirmLabel?: string
+  cancelLabel?: string
+  variant?: 'default' | 'destructive'
+  loading?: boolean
+  className?: string
+  onConfirm: () => void
+  onCancel: () => void
+}
+
+/** Stays open until its caller closes it. */
+export function ConfirmDialog(props: ConfirmDialogProps) {
+  const { open, title, description, confirmLabel, cancelLabel, variant = 'default', loading = false } = props
+  const { t, dir } = useI18n()
+  return (
+    <AlertDialog open={open} onOpenChange={(next) => !next && !loading && props.onCancel()}>
+      <AlertDialogContent dir={dir} className={props.className}>
+        <AlertDialogHeader>
+          <AlertDialogTitle>{title}</AlertDialogTitle>
+          {description && <AlertDialogDescription>{description}</AlertDialogDescription>}
+        </AlertDialogHeader>
+        <AlertDialogFooter>
+          <Button variant="outline" disabled={loading} onClick={props.onCancel}>
+            {cancelLabel ?? t('common.cancel')}
+          </Button>
+          <Button variant={variant} loading={loading} onClick={props.onConfirm}>
+            {confirmLabel ?? t('common.confirm')}
+          </Button>
+        </AlertDialogFooter>
+      </AlertDialogContent>
+    </AlertDialog>
+  )
+}

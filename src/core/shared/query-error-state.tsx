@@ -1,0 +1,35 @@
+import { CircleAlert, RotateCw, WifiOff } from 'lucide-react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { FailedPanel } from '@/kit/states'
+
+interface QueryErrorStateProps {
+  error: { message?: string } | null
+  onRetry?: () => void
+  compact?: boolean
+  className?: string
+}
+
+/** A read that failed, with a way to try it again. */
+export function QueryErrorState({ error, onRetry, compact = false, className }: QueryErrorStateProps) {
+  const { t, dir } = useI18n()
+  const Icon = navigator.onLine ? CircleAlert : WifiOff
+  const message = error?.message || t('common.error')
+  if (!compact) {
+    const retryLabel = t('auth.tryAgain')
+    const panel = { icon: Icon, title: t('common.error'), message, retryLabel, onRetry, className, dir }
+    return <FailedPanel {...panel} />
+  }
+  return (
+    <div role="alert" dir={dir} className={cn('flex items-center gap-2 text-sm text-destructive-text', className)}>
+      <Icon className="size-4 shrink-0" aria-hidden />
+      <span className="min-w-0 flex-1 truncate">{message}</span>
+      {onRetry && (
+        <Button variant="ghost" size="icon-sm" onClick={onRetry} aria-label={t('auth.tryAgain')}>
+          <RotateCw />
+        </Button>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,106 @@
+import { PanelLeft, Wallet } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import { useLocation } from 'wouter'
+import { AppSidebar } from '@/core/shell/app-sidebar'
+import { ChatOverlay } from '@/core/shell/chat-overlay'
+import { LanguageSwitcher } from '@/core/shell/language-switcher'
+import { MobileBottomNav } from '@/core/shell/mobile-bottom-nav'
+import { ThemeToggle } from '@/core/shell/theme-toggle'
+import { useIsPhone } from '@/core/shell/use-is-phone'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
+
+function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (open: boolean) => void }) {
+  const { dir, textOr } = useI18n()
+  const isPhone = useIsPhone()
+  if (isPhone) {
+    return (
+      <Sheet open={open} onOpenChange={onOpenChange}>
+        <SheetContent side={dir === 'rtl' ? 'right' : 'left'} dir={dir} className="w-72 p-0">
+          <SheetTitle className="sr-only">{textOr('nav.navigation', 'Navigation')}</SheetTitle>
+          <AppSidebar onFollow={() => onOpenChange(false)} />
+        </SheetContent>
+      </Sheet>
+    )
+  }
+  return (
+    <aside
+      className={cn('w-64 shrink-0 transition-[margin] duration-200', !open && '-ms-64')}
+      inert={!open}
+    >
+      <div className="sticky top-0 h-dvh border-e bg-card">
+        <AppSidebar onFollow={() => undefined} />
+      </div>
+    </aside>
+  )
+}
+
+function Header({ onToggleNavigation }: { onToggleNavigation: () => void }) {
+  const { textOr } = useI18n()
+  const [, navigate] = useLocation()
+  return (
+    <header className="pt-safe sticky top-0 z-30 border-b bg-background">
+      <div className="flex h-14 items-center gap-1 px-2 sm:px-4">
+        <Button
+          variant="ghost"
+          size="icon"
+          onClick={onToggleNavigation}
+          aria-label={textOr('nav.navigation', 'Navigation')}
+          data-testid="button-sidebar-toggle"
+        >
+          <PanelLeft className="rtl:-scale-x-100" />
+        </Button>
+        <span className="flex-1" />
+        <Button
+          variant="ghost"
+          onClick={() => navigate('/wallet')}
+          aria-label={textOr('nav.wallet', 'Wallet')}
+          className="max-sm:size-11 max-sm:p-0"
+          data-testid="button-header-wallet"
+        >
+          <Wallet aria-hidden />
+          <span className="max-sm:hidden">{textOr('nav.wallet', 'Wallet')}</span>
+        </Button>
+        <ThemeToggle />
+        <LanguageSwitcher />
+      </div>
+    </header>
+  )
+}
+
+/** The frame around every page of a signed-in player. */
+export function AppLayout({ children }: { children: ReactNode }) {
+  const { dir, textOr } = useI18n()
+  const [path] = useLocation()
+  const isPhone = useIsPhone()
+  const [sheetOpen, setSheetOpen] = useState(false)
+  const [columnOpen, setColumnOpen] = useState(true)
+  const [chatOpenAt, setChatOpenAt] = useState<string | null>(null)
+  // Moving on to another page leaves the overlay behind.
+  const isChatOpen = chatOpenAt === path
+
+  return (
+    <div dir={dir} className="flex min-h-dvh overflow-x-clip">
+      <a
+        href="#main-content"
+        className="sr-only z-60 rounded-md bg-primary px-4 py-2 text-primary-foreground focus:not-sr-only focus:fixed focus:start-4 focus:top-4"
+      >
+        {textOr('nav.skipToContent', 'Skip to content')}
+      </a>
+      <SideNavigation
+        open={isPhone ? sheetOpen : columnOpen}
+        onOpenChange={isPhone ? setSheetOpen : setColumnOpen}
+      />
+      <div className="flex min-w-0 flex-1 flex-col">
+        <Header onToggleNavigation={() => (isPhone ? setSheetOpen(!sheetOpen) : setColumnOpen(!columnOpen))} />
+        <main id="main-content" tabIndex={-1} className="flex-1 outline-none max-md:pb-24">
+          {children}
+        </main>
+      </div>
+      <MobileBottomNav onToggleChat={() => setChatOpenAt(isChatOpen ? null : path)} isChatOpen={isChatOpen} />
+      {isPhone && isChatOpen && <ChatOverlay onClose={() => setChatOpenAt(null)} />}
+    </div>
+  )
+}

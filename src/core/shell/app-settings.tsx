@@ -1,0 +1,41 @@
+import { useQuery } from '@tanstack/react-query'
+import { createContext, type ReactNode, useContext } from 'react'
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { isRecord } from '@/core/storage/is-record'
+
+export interface PublicSettings {
+  sections?: Record<string, unknown>
+  rtc?: {
+    iceServers?: { urls: string | string[]; username?: string; credential?: string }[]
+    iceTransportPolicy?: string
+  }
+}
+
+interface AppSettings {
+  settings: PublicSettings | null
+  isLoading: boolean
+  /** Only the boolean false switches a section off. */
+  isSectionEnabled: (key: string) => boolean
+}
+
+const SettingsContext = createContext<AppSettings>({ settings: null, isLoading: true, isSectionEnabled: () => true })
+
+async function readSettings(): Promise<PublicSettings> {
+  const response = await nativeAwareFetch('/api/settings/public')
+  return response.ok ? response.json() : { sections: {} }
+}
+
+export function AppSettingsProvider({ children }: { children: ReactNode }) {
+  const { data, isPending } = useQuery({
+    queryKey: ['/api/settings/public'],
+    queryFn: readSettings,
+    staleTime: 300_000,
+  })
+  const settings = data ?? null
+  const isSectionEnabled = (key: string) => !isRecord(settings?.sections) || settings.sections[key] !== false
+  return <SettingsContext value={{ settings, isLoading: isPending, isSectionEnabled }}>{children}</SettingsContext>
+}
+
+export function useAppSettings(): AppSettings {
+  return useContext(SettingsContext)
+}

@@ -1,0 +1,15 @@
+import { handleAppUrlOpen } from '@/core/native/deep-links'
+import { nativeBridge } from '@/core/native/native-bridge'
+import { registerServiceWorker, reloadOnNewController } from '@/core/shell/register-service-worker'
+import { watchReleases } from '@/core/shell/release-watcher'
+
+/** What runs beside the pages for as long as the page lives. */
+export function startBackground(): void {
+  if ('serviceWorker' in navigator) {
+    reloadOnNewController()
+    registerServiceWorker()
+  }
+  void watchReleases()
+  const bridge = nativeBridge()
+  if (bridge.isNative) bridge.app.addUrlListener(handleAppUrlOpen)
+}

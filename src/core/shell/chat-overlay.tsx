@@ -1,0 +1,32 @@
+import { Suspense, useContext, useEffect, useEffectEvent } from 'react'
+import { ErrorBoundary } from '@/core/shell/error-boundary'
+import { PageLoader } from '@/core/shell/page-loader'
+import { PageModulesContext } from '@/core/shell/page-modules'
+import { useI18n } from '@/core/translation/i18n-provider'
+
+/** The direct messages over any page of a phone, above the tab bar that closes them again. */
+export function ChatOverlay({ onClose }: { onClose: () => void }) {
+  const { chat: ChatPage } = useContext(PageModulesContext)
+  const { textOr } = useI18n()
+  const close = useEffectEvent(onClose)
+
+  useEffect(() => {
+    const closeOnEscape = (event: KeyboardEvent) => event.key === 'Escape' && !event.defaultPrevented && close()
+    window.addEventListener('keydown', closeOnEscape)
+    return () => window.removeEventListener('keydown', closeOnEscape)
+  }, [])
+
+  return (
+    <div className="md:hidden">
+      <div className="fixed inset-0 z-40 bg-black/60" onClick={onClose} aria-hidden data-testid="chat-overlay-backdrop" />
+      <section
+        aria-label={textOr('nav.chat', 'Chat')}
+        className="animate-enter fixed inset-x-0 bottom-[calc(4.25rem+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg border-t bg-background"
+      >
+        <ErrorBoundary>
+          <Suspense fallback={<PageLoader />}>{ChatPage && <ChatPage />}</Suspense>
+        </ErrorBoundary>
+      </section>
+    </div>
+  )
+}

@@ -1,0 +1,44 @@
+import { type ComponentType, use } from 'react'
+import { importAgain } from '@/core/shell/import-again'
+
+export interface LazyPage {
+  (): React.JSX.Element
+  /** Loads the page's module ahead of time. */
+  preload: () => Promise<void>
+}
+
+const failedPages = new Set<() => void>()
+
+/** Lets pages whose module didn't load try again. */
+export function forgetFailedPages(): void {
+  for (const forget of failedPages) forget()
+  failedPages.clear()
+}
+
+/** A page that loads when it is first shown, and can be tried again after a failed load. */
+export function lazyPage(load: () => Promise<{ default: ComponentType }>): LazyPage {
+  let module: Promise<{ default: ComponentType }> | undefined
+  const forget = () => {
+    module = undefined
+  }
+  const start = () => {
+    if (module === undefined) {
+      module = importAgain(load)
+      module.catch(() => failedPages.add(forget))
+    }
+    return module
+  }
+  function Page() {
+    const Loaded = use(start()).default
+    return <Loaded />
+  }
+  Page.preload = async () => {
+    try {
+      await start()
+    } catch (error) {
+      forget()
+      throw error
+    }
+  }
+  return Page
+}

@@ -1,0 +1,86 @@
+import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react'
+import { safeStorage } from '@/core/storage/safe-storage'
+import { englishCatalogue, type TranslationKey } from '@/core/translation/english'
+import { fillPlaceholders, type TextParameters } from '@/core/translation/fill-placeholders'
+import { cachedCatalogue, loadCatalogue, type TranslationCatalogue } from '@/core/translation/load-catalogue'
+import { directionOf } from '@/core/translation/supported-languages'
+
+const LANGUAGE_KEY = 'jebo_language'
+
+export interface I18n {
+  language: string
+  setLanguage: (code: string) => void
+  t: (key: TranslationKey, parameters?: TextParameters) => string
+  /** The text of a key made from a server's value, or the given text where no catalogue holds the key. */
+  textOr: (key: string, otherwise: string, parameters?: TextParameters) => string
+  /** A record's Arabic text when the interface is Arabic and the text is present. */
+  localized: (text: string, arabic: string | null | undefined) => string
+  dir: 'rtl' | 'ltr'
+  isLoading: boolean
+}
+
+function usable(text: unknown, key: string): text is string {
+  return typeof text === 'string' && text.trim() !== '' && text !== key
+}
+
+const englishTexts: TranslationCatalogue = englishCatalogue
+
+function lookUp(catalogue: TranslationCatalogue, key: string, parameters?: TextParameters): string {
+  const text = catalogue[key]
+  return fillPlaceholders(usable(text, key) ? text : englishTexts[key] || key, parameters)
+}
+
+const I18nContext = createContext<I18n | null>(null)
+
+export function I18nProvider({ children }: { children: ReactNode }) {
+  const [language, selectLanguage] = useState(() => safeStorage.local.get(LANGUAGE_KEY) || 'en')
+  const [catalogue, setCatalogue] = useState<TranslationCatalogue>(() => cachedCatalogue(language) ?? englishCatalogue)
+  const [isLoading, setIsLoading] = useState(() => cachedCatalogue(language) === undefined)
+  const dir = directionOf(language)
+
+  useLayoutEffect(() => {
+    document.documentElement.dir = directionOf(language)
+    document.documentElement.lang = language
+    const cached = cachedCatalogue(language)
+    if (cached !== undefined) {
+      setCatalogue(cached)
+      setIsLoading(false)
+      return
+    }
+    let counts = true
+    setIsLoading(true)
+    void loadCatalogue(language).then((loaded) => {
+      if (!counts) return
+      setCatalogue(loaded)
+      setIsLoading(false)
+    })
+    return () => {
+      counts = false
+    }
+  }, [language])
+
+  const setLanguage = (code: string) => {
+    selectLanguage(code)
+    safeStorage.local.set(LANGUAGE_KEY, code)
+  }
+  const textOr = (key: string, otherwise: string, parameters?: TextParameters) => {
+    const text = lookUp(catalogue, key, parameters)
+    return text === key ? otherwise : text
+  }
+  const value: I18n = {
+    language,
+    setLanguage,
+    t: (key, parameters) => lookUp(catalogue, key, parameters),
+    textOr,
+    localized: (text, arabic) => (language === 'ar' && arabic ? arabic : text),
+    dir,
+    isLoading,
+  }
+  return <I18nContext value={value}>{children}</I18nContext>
+}
+
+export function useI18n(): I18n {
+  const value = useContext(I18nContext)
+  if (value === null) throw new Error('useI18n must be used within an I18nProvider')
+  return value
+}

@@ -1,0 +1,51 @@
+import { englishCatalogue } from '@/core/translation/english'
+import { importAgain } from '@/core/shell/import-again'
+import { supportedLanguages } from '@/core/translation/supported-languages'
+
+/** The texts of one interface language, from key to text. */
+export type TranslationCatalogue = Readonly<Record<string, string>>
+
+type CatalogueModule = { default: TranslationCatalogue }
+
+const modules = import.meta.glob<CatalogueModule>('@/catalogues/*.ts')
+
+function moduleOf(code: string): (() => Promise<CatalogueModule>) | undefined {
+  const name = `/src/catalogues/${code.replace('-', '_')}.ts`
+  return modules[name]
+}
+
+/** The loaders of every language but English, in the order of the list. */
+export const catalogueLoaders = new Map(
+  supportedLanguages
+    .filter(({ code }) => code !== 'en')
+    .map(({ code }) => [
+      code,
+      async (): Promise<TranslationCatalogue> => {
+        const load = moduleOf(code)
+        if (load === undefined) throw new Error(`No catalogue for ${code}`)
+        return (await importAgain(load)).default
+      },
+    ]),
+)
+
+const cache = new Map<string, TranslationCatalogue>([['en', englishCatalogue]])
+
+export function cachedCatalogue(code: string): TranslationCatalogue | undefined {
+  return cache.get(code)
+}
+
+/** Never fails: a language whose catalogue can't be had reads English until it is asked for again. */
+export async function loadCatalogue(
+  code: string,
+  loaders: ReadonlyMap<string, () => Promise<TranslationCatalogue>> = catalogueLoaders,
+): Promise<TranslationCatalogue> {
+  const known = cache.get(code)
+  if (known !== undefined) return known
+  try {
+    const catalogue = await loaders.get(code)?.()
+    if (catalogue !== undefined) cache.set(code, catalogue)
+    return catalogue ?? englishCatalogue
+  } catch {
+    return englishCatalogue
+  }
+}

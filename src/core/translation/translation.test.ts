@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { matchLanguages } from '@/core/shell/language-switcher'
+import { englishCatalogue } from '@/core/translation/english'
+import { fillPlaceholders } from '@/core/translation/fill-placeholders'
+import { catalogueLoaders, loadCatalogue } from '@/core/translation/load-catalogue'
+import { supportedLanguages } from '@/core/translation/supported-languages'
+
+test.each([
+  ['Day {day} Reward: ${amount}', { day: 3, amount: 10 }, 'Day 3 Reward: $10'],
+  ['Day {day} Reward: ${amount}', { day: 3 }, 'Day 3 Reward: ${amount}'],
+  ['Day {day}', undefined, 'Day {day}'],
+  ['{{amount}}', { other: 1 }, '{{amount}}'],
+  ['{{amount}', { amount: 0 }, '{0'],
+  ['{name}', { name: '$& {name}' }, '$& {name}'],
+  ['{toString} {نام}', { نام: 'x' }, '{toString} {نام}'],
+])('%s with %j', (text, parameters, filled) => expect(fillPlaceholders(text, parameters)).toBe(filled))
+
+test('109 languages, of which all but English load on demand', () => {
+  expect(supportedLanguages).toHaveLength(109)
+  expect([...catalogueLoaders.keys()]).toEqual(supportedLanguages.slice(1).map(({ code }) => code))
+})
+
+test('a catalogue that failed to load is asked for again', async () => {
+  let online = false
+  const catalogue = { 'common.save': 'Salvar' }
+  const loaders = new Map([['pt', async () => (online ? catalogue : Promise.reject(new Error('offline')))]])
+  expect(await loadCatalogue('pt', loaders)).toBe(englishCatalogue)
+  online = true
+  expect(await loadCatalogue('pt', loaders)).toBe(catalogue)
+  expect(await loadCatalogue('pt', new Map())).toBe(catalogue)
+})
+
+test.each([
+  ['arab', ['ar']],
+  ['عرب', ['ar']],
+  ['zh', ['zh', 'zh-TW']],
+  ['DEUTSCH', ['de']],
+  ['ara', ['ar', 'eu', 'gu', 'mr']],
+])('the search "%s" finds %j', (query, codes) => expect(matchLanguages(query).map(({ code }) => code)).toEqual(codes))
+
+test('a blank is searched for like any other letter', () => expect(matchLanguages(' ')).toHaveLength(11))

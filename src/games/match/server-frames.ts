@@ -1,0 +1,116 @@
+import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
+import { isRecord } from '@/core/storage/is-record'
+import {
+  endMove,
+  type GameSocketState,
+  type GameSocketStep,
+  noDrawOffers,
+  noErrors,
+  send,
+  stay,
+  withMatch,
+} from '@/games/match/game-socket-state'
+import type { MatchState } from '@/games/match/match-records'
+import {
+  type Payload,
+  readChat,
+  readChatMessage,
+  readGift,
+  readIdentity,
+  readPosition,
+  readResult,
+  readView,
+} from '@/games/match/read-match-payload'
+
+const ASK_AGAIN = 1000
+const CONNECTION_REFUSED = 'The match could not be opened. Please try again.'
+const FATAL_CODES = ['SESSION_NOT_FOUND', 'NOT_AUTHORIZED']
+
+const roleOf = (isSpectator: boolean) => ({ isSpectator, canPlayActions: !isSpectator })
+
+function join(state: GameSocketState, changes: Partial<MatchState>): GameSocketState {
+  return { ...withMatch(state, { connectionStatus: 'connected', ...changes, ...noErrors }), isJoined: true }
+}
+
+/** A server that keeps answering without a usable view is asked once a second. */
+export function askForView(state: GameSocketState, now: number): GameSocketStep {
+  const askAt = state.lastAskedAt + ASK_AGAIN
+  return now < askAt ? stay({ ...state, askAt }) : send({ ...state, lastAskedAt: now, askAt: null }, 'get_state')
+}
+
+function onGameState(state: GameSocketState, payload: Payload, now: number): GameSocketStep {
+  const position = readPosition(payload)
+  const next = endMove(withMatch(state, position))
+  return position.gameState === undefined ? askForView(next, now) : stay({ ...next, askAt: null })
+}
+
+function onError(state: GameSocketState, frame: Frame): GameSocketStep {
+  const { message, code } = extractError(frame)
+  const settled = endMove(state)
+  // Nothing can be played before the match is joined, so that any refusal until then is one of the whole session.
+  if (!state.isJoined || FATAL_CODES.includes(code ?? '')) {
+    return { state: withMatch(settled, { error: message || CONNECTION_REFUSED }), effects: ['close'] }
+  }
+  const errorKey = isRecord(frame.payload) ? frame.payload.errorKey : null
+  const moveErrorKey = typeof errorKey === 'string' ? errorKey : null
+  return stay(withMatch(settled, { moveErrorKey, ...(message && { moveError: message }) }))
+}
+
+/** What a frame of the server makes of the session. */
+export function onFrame(state: GameSocketState, frame: Frame, now: number): GameSocketStep {
+  if (isErrorFrame(frame.type)) return onError(state, frame)
+  switch (frame.type) {
+    case 'authenticated':
+      return send(state, 'join_game')
+    case 'pong':
+      return stay({ ...state, lastPongAt: now })
+    case 'draw_offered':
+      return stay(withMatch(state, { drawOfferReceived: true }))
+    case 'draw_declined':
+      return stay(withMatch(state, { drawOffered: false }))
+  }
+  return isRecord(frame.payload) ? onPayload(state, frame.type, frame.payload, now) : stay(state)
+}
+
+function onPayload(state: GameSocketState, type: string, payload: Payload, now: number): GameSocketStep {
+  const { isSpectator } = payload
+  switch (type) {
+    case 'game_joined': {
+      const role = roleOf(isSpectator === true)
+      return send(endMove(join(state, { ...role, ...readIdentity(payload), ...readPosition(payload) })), 'get_state')
+    }
+    case 'state_sync': {
+      const role = typeof isSpectator === 'boolean' ? roleOf(isSpectator) : {}
+      const position = { ...readIdentity(payload), ...readPosition(payload), ...readChat(payload) }
+      return stay(endMove(join(state, { ...role, ...position })))
+    }
+    case 'spectating': {
+      const { gameType = state.match.gameType } = readIdentity(payload)
+      return stay(join(state, { ...roleOf(true), gameType, ...readView(payload) }))
+    }
+    case 'game_state':
+      return onGameState(state, payload, now)
+    case 'move_made':
+    case 'game_move':
+      return stay(endMove(withMatch(state, { ...readPosition(payload), ...noDrawOffers, ...noErrors })))
+    case 'game_update': {
+      const { gameType = state.match.gameType } = readIdentity(payload)
+      return onPayload(withMatch(state, { gameType }), 'move_made', payload, now)
+    }
+    case 'chat_message':
+      return stay(withMatch(state, { chatMessages: [...state.match.chatMessages, readChatMessage(payload)] }))
+    case 'spectator_joined':
+    case 'spectator_left': {
+      const { spectatorCount } = payload
+      return typeof spectatorCount === 'number' ? stay(withMatch(state, { spectatorCount })) : stay(state)
+    }
+    case 'gift_received':
+      return stay(withMatch(state, { lastGift: readGift(payload) }))
+    case 'game_over':
+    case 'game_ended':
+      return stay(endMove(withMatch(state, { gameResult: readResult(payload) })))
+    default:
+      return stay(state)
+  }
+}

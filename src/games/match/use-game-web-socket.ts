@@ -1,0 +1,28 @@
+import { useEffect, useState, useSyncExternalStore } from 'react'
+import { useAuth } from '@/core/session/auth-provider'
+import { createMatchConnection } from '@/games/match/match-connection'
+import type { MatchClient } from '@/games/match/match-records'
+
+/** The session of one match: connected while the screen shows, and again after every gap. */
+export function useGameWebSocket(sessionId: string | null): MatchClient {
+  const { token } = useAuth()
+  const [connection] = useState(createMatchConnection)
+  const state = useSyncExternalStore(connection.subscribe, connection.snapshot)
+
+  useEffect(() => connection.open(sessionId, token), [connection, sessionId, token])
+
+  useEffect(() => {
+    const onVisible = () => {
+      if (document.visibilityState === 'visible') connection.tell({ type: 'page-visible' })
+    }
+    const onOnline = () => connection.tell({ type: 'network-back' })
+    document.addEventListener('visibilitychange', onVisible)
+    window.addEventListener('online', onOnline)
+    return () => {
+      document.removeEventListener('visibilitychange', onVisible)
+      window.removeEventListener('online', onOnline)
+    }
+  }, [connection])
+
+  return { ...state, ...connection.actions }
+}

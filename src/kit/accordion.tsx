@@ -1,0 +1,42 @@
+import { Accordion as Base } from '@base-ui/react/accordion'
+import { ChevronDown } from 'lucide-react'
+import type { ComponentProps } from 'react'
+import { cn } from '@/kit/cn'
+
+type Styled<Part extends React.ElementType> = Omit<ComponentProps<Part>, 'className'> & { className?: string }
+
+export function Accordion({ className, ...props }: Styled<typeof Base.Root>) {
+  return <Base.Root className={cn('flex flex-col', className)} {...props} />
+}
+
+export function AccordionItem({ className, ...props }: Styled<typeof Base.Item>) {
+  return <Base.Item className={cn('border-b last:border-b-0', className)} {...props} />
+}
+
+export function AccordionTrigger({ className, children, ...props }: Styled<typeof Base.Trigger>) {
+  return (
+    <Base.Header>
+      <Base.Trigger
+        className={cn(
+          'group flex min-h-12 w-full items-center justify-between gap-4 rounded-md py-3 text-start text-sm font-medium transition-colors duration-150 hover:text-primary-text active:text-primary-text',
+          className,
+        )}
+        {...props}
+      >
+        {children}
+        <ChevronDown className="size-4 shrink-0 text-muted-foreground transition-[rotate] duration-200 group-data-panel-open:rotate-180" />
+      </Base.Trigger>
+    </Base.Header>
+  )
+}
+
+export function AccordionContent({ className, children, ...props }: Styled<typeof Base.Panel>) {
+  return (
+    <Base.Panel
+      className="h-(--accordion-panel-height) overflow-hidden text-sm text-muted-foreground transition-[height] duration-200 data-ending-style:h-0 data-starting-style:h-0"
+      {...props}
+    >
+      <div className={cn('pb-4', className)}>{children}</div>
+    </Base.Panel>
+  )
+}

@@ -1,0 +1,43 @@
+import { AlertDialog as Base } from '@base-ui/react/alert-dialog'
+import type { ComponentProps, ReactNode } from 'react'
+import { cn } from '@/kit/cn'
+import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
+
+type AlertDialogProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
+
+export function AlertDialog({ open, onOpenChange, children }: AlertDialogProps) {
+  return (
+    <Base.Root open={open} onOpenChange={(next) => onOpenChange(next)}>
+      {children}
+    </Base.Root>
+  )
+}
+
+export function AlertDialogContent({ className, children, ...props }: ComponentProps<'div'>) {
+  return (
+    <Base.Portal>
+      <Base.Backdrop className={backdropStyle} />
+      <Base.Viewport className={dialogPlaceStyle}>
+        <Base.Popup className={dialogPopupStyle} {...props}>
+          <div className={cn(dialogCardStyle, 'max-w-md', className)}>{children}</div>
+        </Base.Popup>
+      </Base.Viewport>
+    </Base.Portal>
+  )
+}
+
+export function AlertDialogHeader({ className, ...props }: ComponentProps<'div'>) {
+  return <div className={cn('flex flex-col gap-1', className)} {...props} />
+}
+
+export function AlertDialogTitle({ className, ...props }: ComponentProps<'h2'>) {
+  return <Base.Title className={cn('text-lg font-semibold text-balance', className)} {...props} />
+}
+
+export function AlertDialogDescription({ className, ...props }: ComponentProps<'p'>) {
+  return <Base.Description className={cn('text-sm text-muted-foreground', className)} {...props} />
+}
+
+export function AlertDialogFooter({ className, ...props }: ComponentProps<'div'>) {
+  return <div className={cn('flex flex-col-reverse gap-2 sm:flex-row sm:justify-end', className)} {...props} />
+}

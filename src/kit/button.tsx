@@ -1,0 +1,59 @@
+import { cva, type VariantProps } from 'class-variance-authority'
+import type { ComponentProps } from 'react'
+import { cn } from '@/kit/cn'
+import { Spinner } from '@/kit/spinner'
+
+export const buttonVariants = cva(
+  [
+    'relative inline-flex shrink-0 items-center justify-center gap-2 rounded-md text-sm font-medium whitespace-nowrap select-none',
+    'transition-[background-color,color,border-color,filter,scale] duration-150 active:scale-[0.97] active:duration-0',
+    'disabled:pointer-events-none disabled:opacity-50 aria-disabled:pointer-events-none aria-disabled:opacity-50',
+    '[&_svg]:shrink-0 [&_svg:not([class*=size-])]:size-5',
+  ],
+  {
+    variants: {
+      variant: {
+        default: 'bg-primary text-primary-foreground hover:brightness-92 active:brightness-85',
+        secondary: 'bg-muted text-foreground hover:bg-accent active:bg-accent',
+        outline: 'border border-input bg-transparent text-foreground hover:bg-muted active:bg-accent',
+        ghost: 'text-foreground hover:bg-muted active:bg-accent',
+        destructive: 'bg-destructive text-destructive-foreground hover:brightness-92 active:brightness-85',
+        link: 'text-primary-text underline-offset-4 hover:underline active:scale-100 active:opacity-70',
+      },
+      size: {
+        default: 'h-11 px-4',
+        sm: 'h-9 px-3 after:absolute after:inset-x-0 after:-inset-y-1',
+        lg: 'h-12 px-6 text-base',
+        icon: 'size-11',
+        'icon-sm': 'size-9 after:absolute after:-inset-1',
+      },
+    },
+    defaultVariants: { variant: 'default', size: 'default' },
+  },
+)
+
+type ButtonProps = ComponentProps<'button'> & VariantProps<typeof buttonVariants> & { loading?: boolean }
+
+export function Button({
+  variant,
+  size,
+  loading = false,
+  disabled,
+  type = 'button',
+  className,
+  children,
+  ...props
+}: ButtonProps) {
+  return (
+    <button
+      type={type}
+      disabled={disabled || loading}
+      aria-busy={loading || undefined}
+      className={cn(buttonVariants({ variant, size }), className)}
+      {...props}
+    >
+      {loading && <Spinner />}
+      {children}
+    </button>
+  )
+}

@@ -1,0 +1,82 @@
+import { Dialog as Base } from '@base-ui/react/dialog'
+import { X } from 'lucide-react'
+import { useRef, type ComponentProps, type ReactNode } from 'react'
+import { buttonVariants } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { isToastPress } from '@/kit/is-toast-press'
+import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
+
+type DialogProps = {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  dismissible?: boolean
+  children?: ReactNode
+}
+
+export function Dialog({ open, onOpenChange, dismissible = true, children }: DialogProps) {
+  function change(next: boolean, details: Base.Root.ChangeEventDetails) {
+    const refused = isToastPress(details.event) || (!dismissible && details.reason !== 'close-press')
+    if (refused) details.cancel()
+    else onOpenChange(next)
+  }
+  return (
+    <Base.Root open={open} onOpenChange={change}>
+      {children}
+    </Base.Root>
+  )
+}
+
+type DialogContentProps = ComponentProps<'div'> & { showClose?: boolean; closeLabel?: string }
+
+export function DialogContent({
+  showClose = true,
+  closeLabel = 'Close',
+  className,
+  children,
+  ...props
+}: DialogContentProps) {
+  const popup = useRef<HTMLDivElement>(null)
+  // Without a field the dialog itself: focusing the button under a long text would scroll past the text.
+  const firstField = () => popup.current?.querySelector<HTMLElement>('input:enabled, textarea:enabled') ?? popup.current
+  return (
+    <Base.Portal>
+      <Base.Backdrop className={backdropStyle} />
+      <Base.Viewport className={dialogPlaceStyle}>
+        <Base.Popup
+          ref={popup}
+          initialFocus={(openedBy) => openedBy === 'touch' || firstField()}
+          className={dialogPopupStyle}
+          {...props}
+        >
+          <div data-closable={showClose || undefined} className={cn(dialogCardStyle, className)}>
+            {children}
+          </div>
+          {showClose && (
+            <Base.Close
+              aria-label={closeLabel}
+              className={cn(buttonVariants({ variant: 'ghost', size: 'icon' }), 'absolute end-2 top-2 bg-popover text-muted-foreground')}
+            >
+              <X />
+            </Base.Close>
+          )}
+        </Base.Popup>
+      </Base.Viewport>
+    </Base.Portal>
+  )
+}
+
+export function DialogHeader({ className, ...props }: ComponentProps<'div'>) {
+  return <div className={cn('flex flex-col gap-1 in-data-closable:pe-10', className)} {...props} />
+}
+
+export function DialogTitle({ className, ...props }: ComponentProps<'h2'>) {
+  return <Base.Title className={cn('text-lg font-semibold text-balance', className)} {...props} />
+}
+
+export function DialogDescription({ className, ...props }: ComponentProps<'p'>) {
+  return <Base.Description className={cn('text-sm text-muted-foreground', className)} {...props} />
+}
+
+export function DialogFooter({ className, ...props }: ComponentProps<'div'>) {
+  return <div className={cn('flex flex-col-reverse gap-2 sm:flex-row sm:justify-end', className)} {...props} />
+}

@@ -1,0 +1,35 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { cn } from '@/kit/cn'
+import { FieldContext } from '@/kit/field-context'
+import { Label } from '@/kit/label'
+
+type FormRowProps = ComponentProps<'div'> & {
+  label: ReactNode
+  htmlFor: string
+  hint?: ReactNode
+  error?: ReactNode
+}
+
+export function FormRow({ label, htmlFor, hint, error, className, children, ...props }: FormRowProps) {
+  const hintId = `${htmlFor}-hint`
+  const errorId = `${htmlFor}-error`
+  const describedBy = [hint && hintId, error && errorId].filter(Boolean).join(' ') || undefined
+  return (
+    <FieldContext value={{ controlId: htmlFor, describedBy, invalid: Boolean(error) }}>
+      <div className={cn('flex flex-col gap-2', className)} {...props}>
+        <Label htmlFor={htmlFor}>{label}</Label>
+        {children}
+        {hint && (
+          <p id={hintId} className="text-xs text-muted-foreground">
+            {hint}
+          </p>
+        )}
+        {error && (
+          <p id={errorId} role="alert" className="text-xs text-destructive-text">
+            {error}
+          </p>
+        )}
+      </div>
+    </FieldContext>
+  )
+}

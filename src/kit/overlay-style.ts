@@ -1,0 +1,22 @@
+/** The dimmed page behind dialogs and sheets. */
+export const backdropStyle =
+  'fixed inset-0 z-50 bg-black/60 transition-opacity duration-200 data-ending-style:opacity-0 data-starting-style:opacity-0'
+
+/** Holds a dialog: near the thumb on phones, in the middle on wide screens. */
+export const dialogPlaceStyle =
+  'fixed inset-0 z-50 flex items-end justify-center p-2 pt-[calc(env(safe-area-inset-top)+0.5rem)] pb-[calc(env(safe-area-inset-bottom)+0.5rem)] sm:items-center sm:p-6'
+
+export const dialogPopupStyle = [
+  'relative flex max-h-full w-full justify-center outline-none transition-[opacity,translate,scale] duration-200',
+  'data-ending-style:translate-y-4 data-ending-style:opacity-0 data-starting-style:translate-y-4 data-starting-style:opacity-0',
+  'sm:w-auto sm:data-ending-style:translate-y-0 sm:data-ending-style:scale-97 sm:data-starting-style:translate-y-0 sm:data-starting-style:scale-97',
+].join(' ')
+
+export const dialogCardStyle =
+  'flex w-full max-w-lg flex-col gap-4 overflow-y-auto overscroll-contain rounded-lg border bg-popover p-5 text-popover-foreground shadow-xl shadow-black/30 sm:w-[calc(100vw-3rem)]'
+
+/** Small panels beside their trigger: popovers, menus, selects. */
+export const floatingStyle = [
+  'max-h-(--available-height) max-w-(--available-width) origin-(--transform-origin) overflow-y-auto overscroll-contain rounded-lg border bg-popover text-popover-foreground shadow-lg shadow-black/25 outline-none',
+  'transition-[opacity,scale] duration-150 data-ending-style:scale-95 data-ending-style:opacity-0 data-starting-style:scale-95 data-starting-style:opacity-0',
+].join(' ')

@@ -1,0 +1,134 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { cn } from '@/kit/cn'
+import { IconSlot, type Icon } from '@/kit/icon-slot'
+
+export function Page({ className, ...props }: ComponentProps<'div'>) {
+  return (
+    <div className={cn('mx-auto flex w-full max-w-5xl min-w-0 flex-col gap-6 px-4 py-5 sm:px-6 sm:py-8', className)} {...props} />
+  )
+}
+
+type PageHeaderProps = Omit<ComponentProps<'header'>, 'title'> & {
+  title: ReactNode
+  description?: ReactNode
+  icon?: Icon
+  back?: ReactNode
+  actions?: ReactNode
+}
+
+export function PageHeader({ title, description, icon, back, actions, className, ...props }: PageHeaderProps) {
+  return (
+    <header className={cn('flex flex-wrap items-center gap-x-3 gap-y-4', className)} {...props}>
+      <div className="flex min-w-0 flex-1 basis-60 items-center gap-3">
+        {back}
+        {icon && (
+          <span className="flex size-11 shrink-0 items-center justify-center rounded-lg bg-primary/12 text-primary-text [&_svg]:size-6">
+            <IconSlot icon={icon} />
+          </span>
+        )}
+        <div className="flex min-w-0 flex-col gap-0.5">
+          <h1 className="text-xl font-semibold wrap-anywhere">{title}</h1>
+          {description && <p className="text-sm text-muted-foreground">{description}</p>}
+        </div>
+      </div>
+      {actions && <div className="flex flex-wrap items-center gap-2">{actions}</div>}
+    </header>
+  )
+}
+
+type SectionProps = Omit<ComponentProps<'section'>, 'title'> & {
+  title?: ReactNode
+  description?: ReactNode
+  actions?: ReactNode
+}
+
+export function Section({ title, description, actions, className, children, ...props }: SectionProps) {
+  return (
+    <section className={cn('flex min-w-0 flex-col gap-3', className)} {...props}>
+      {(title || description || actions) && (
+        <div className="flex flex-wrap items-center justify-between gap-x-4 gap-y-2">
+          <div className="flex min-w-0 flex-col gap-0.5">
+            {title && <h2 className="text-base font-semibold">{title}</h2>}
+            {description && <p className="text-sm text-muted-foreground">{description}</p>}
+          </div>
+          {actions && <div className="flex flex-wrap items-center gap-2">{actions}</div>}
+        </div>
+      )}
+      {children}
+    </section>
+  )
+}
+
+export function Toolbar({ className, ...props }: ComponentProps<'div'>) {
+  return <div className={cn('flex flex-wrap items-center gap-2', className)} {...props} />
+}
+
+const toneStyle = {
+  default: 'text-foreground',
+  primary: 'text-primary-text',
+  coin: 'text-coin',
+  success: 'text-success',
+  warning: 'text-warning',
+  destructive: 'text-destructive-text',
+}
+
+type StatTileProps = ComponentProps<'div'> & {
+  label: ReactNode
+  value: ReactNode
+  icon?: Icon
+  hint?: ReactNode
+  tone?: keyof typeof toneStyle
+}
+
+export function StatTile({ label, value, icon, hint, tone = 'default', className, ...props }: StatTileProps) {
+  return (
+    <div className={cn('flex min-w-0 flex-col gap-1 rounded-lg border bg-card p-4', className)} {...props}>
+      <div className="flex items-center gap-2 text-sm text-muted-foreground [&_svg]:size-4 [&_svg]:shrink-0">
+        {icon && <IconSlot icon={icon} />}
+        <span className="min-w-0">{label}</span>
+      </div>
+      <div className={cn('tabular text-lg font-semibold wrap-anywhere', toneStyle[tone])}>{value}</div>
+      {hint && <div className="text-xs text-muted-foreground">{hint}</div>}
+    </div>
+  )
+}
+
+type ListRowProps = Omit<ComponentProps<'div'>, 'title' | 'onClick'> & {
+  media?: ReactNode
+  title: ReactNode
+  description?: ReactNode
+  end?: ReactNode
+  onClick?: () => void
+}
+
+const endStyle =
+  'pointer-events-none relative flex shrink-0 items-center gap-2 text-sm [&_:is(a,button,input,label)]:pointer-events-auto'
+
+/** The main part is the button, so that `end` may hold buttons of its own. */
+export function ListRow({ media, title, description, end, onClick, className, ...props }: ListRowProps) {
+  const main = (
+    <>
+      {media}
+      <span className="flex min-w-0 flex-1 flex-col gap-0.5">
+        <span className="text-sm font-medium wrap-anywhere">{title}</span>
+        {description && <span className="text-xs text-muted-foreground">{description}</span>}
+      </span>
+    </>
+  )
+  return (
+    <div className={cn('relative flex min-h-16 min-w-0 items-center gap-3 px-4 py-3', className)} {...props}>
+      {onClick ? (
+        <button
+          type="button"
+          onClick={onClick}
+          className="flex min-w-0 flex-1 items-center gap-3 text-start outline-none before:absolute before:inset-0 before:rounded-lg before:transition-colors before:duration-150 hover:before:bg-muted/50 focus-visible:before:outline-2 focus-visible:before:-outline-offset-2 focus-visible:before:outline-ring active:before:bg-muted active:before:duration-0"
+        >
+          {main}
+        </button>
+      ) : (
+        main
+      )}
+      {end && <div className={endStyle}>{end}</div>}
+    </div>
+  )
+}

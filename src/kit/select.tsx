@@ -1,0 +1,78 @@
+import { Select as Base } from '@base-ui/react/select'
+import { Check, ChevronDown } from 'lucide-react'
+import { useState, type ComponentProps, type ReactNode } from 'react'
+import { cn } from '@/kit/cn'
+import { useFieldAttributes } from '@/kit/field-context'
+import { fieldStyle } from '@/kit/field-style'
+import { floatingStyle } from '@/kit/overlay-style'
+
+type SelectProps = Omit<ComponentProps<'button'>, 'value' | 'onChange' | 'name'> & {
+  value: string
+  onValueChange: (value: string) => void
+  options: readonly { value: string; label: ReactNode; disabled?: boolean }[]
+  placeholder?: ReactNode
+  triggerTestId?: string
+}
+
+export function Select({
+  value,
+  onValueChange,
+  options,
+  placeholder,
+  id,
+  disabled,
+  triggerTestId,
+  className,
+  ...props
+}: SelectProps) {
+  const [listed, setListed] = useState(false)
+  const chosen = options.some((option) => option.value === value) ? value : null
+  return (
+    <Base.Root
+      id={id}
+      items={options}
+      value={chosen}
+      onValueChange={(next) => next !== null && onValueChange(next)}
+      onOpenChange={(open) => open && setListed(true)}
+      onOpenChangeComplete={setListed}
+      disabled={disabled}
+    >
+      <Base.Trigger
+        data-testid={triggerTestId}
+        className={cn(
+          fieldStyle,
+          'flex h-11 items-center justify-between gap-2 text-start select-none hover:not-disabled:border-muted-foreground data-popup-open:border-ring',
+          className,
+        )}
+        {...useFieldAttributes(id)}
+        {...props}
+      >
+        <Base.Value placeholder={placeholder} className="min-w-0 flex-1 truncate data-placeholder:text-muted-foreground" />
+        <ChevronDown className="size-4 shrink-0 text-muted-foreground" />
+      </Base.Trigger>
+      {/* Left to itself, the list would stay in the page, hidden, once it has been opened. */}
+      {listed && (
+        <Base.Portal>
+          <Base.Positioner alignItemWithTrigger={false} sideOffset={4} collisionPadding={8} className="z-50 outline-none">
+            <Base.Popup className={cn(floatingStyle, 'max-h-[min(24rem,var(--available-height))] min-w-(--anchor-width) p-1')}>
+              {options.map((option) => (
+                <Base.Item
+                  key={option.value}
+                  value={option.value}
+                  disabled={option.disabled}
+                  data-testid={`select-option-${option.value}`}
+                  className="flex min-h-11 cursor-pointer items-center gap-3 rounded-md px-3 py-2 text-sm outline-none select-none data-disabled:cursor-not-allowed data-disabled:opacity-50 data-highlighted:bg-accent"
+                >
+                  <Base.ItemText className="min-w-0 flex-1">{option.label}</Base.ItemText>
+                  <Base.ItemIndicator>
+                    <Check className="size-4 text-primary-text" />
+                  </Base.ItemIndicator>
+                </Base.Item>
+              ))}
+            </Base.Popup>
+          </Base.Positioner>
+        </Base.Portal>
+      )}
+    </Base.Root>
+  )
+}

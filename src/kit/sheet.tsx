@@ -1,0 +1,73 @@
+import { Dialog as Base } from '@base-ui/react/dialog'
+import { X } from 'lucide-react'
+import type { ComponentProps, ReactNode } from 'react'
+import { buttonVariants } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { isToastPress } from '@/kit/is-toast-press'
+import { backdropStyle } from '@/kit/overlay-style'
+
+type SheetProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
+
+export function Sheet({ open, onOpenChange, children }: SheetProps) {
+  function change(next: boolean, details: Base.Root.ChangeEventDetails) {
+    if (isToastPress(details.event)) details.cancel()
+    else onOpenChange(next)
+  }
+  return (
+    <Base.Root open={open} onOpenChange={change}>
+      {children}
+    </Base.Root>
+  )
+}
+
+const sideStyle = {
+  left: 'inset-y-0 left-0 w-80 max-w-[85vw] border-r data-ending-style:-translate-x-full data-starting-style:-translate-x-full',
+  right: 'inset-y-0 right-0 w-80 max-w-[85vw] border-l data-ending-style:translate-x-full data-starting-style:translate-x-full',
+  bottom:
+    'inset-x-0 bottom-0 mx-auto max-h-[85dvh] max-w-2xl rounded-t-lg border-t sm:border-x data-ending-style:translate-y-full data-starting-style:translate-y-full',
+}
+
+type SheetContentProps = ComponentProps<'div'> & { side: keyof typeof sideStyle; closeLabel?: string }
+
+export function SheetContent({ side, closeLabel = 'Close', className, children, ...props }: SheetContentProps) {
+  return (
+    <Base.Portal>
+      <Base.Backdrop className={backdropStyle} />
+      <Base.Popup
+        className={cn(
+          'fixed z-50 flex flex-col bg-popover text-popover-foreground shadow-xl shadow-black/30 outline-none transition-[translate] duration-250 ease-out',
+          sideStyle[side],
+        )}
+        {...props}
+      >
+        <div
+          className={cn(
+            'flex min-h-0 flex-1 flex-col gap-4 overflow-y-auto overscroll-contain p-4 pb-[calc(env(safe-area-inset-bottom)+1rem)]',
+            side !== 'bottom' && 'pt-[calc(env(safe-area-inset-top)+1rem)]',
+            className,
+          )}
+        >
+          {children}
+        </div>
+        <Base.Close
+          aria-label={closeLabel}
+          className={cn(
+            buttonVariants({ variant: 'ghost', size: 'icon' }),
+            'absolute end-2 top-2 bg-popover text-muted-foreground',
+            side !== 'bottom' && 'top-[calc(env(safe-area-inset-top)+0.5rem)]',
+          )}
+        >
+          <X />
+        </Base.Close>
+      </Base.Popup>
+    </Base.Portal>
+  )
+}
+
+export function SheetHeader({ className, ...props }: ComponentProps<'div'>) {
+  return <div className={cn('flex flex-col gap-1 pe-12', className)} {...props} />
+}
+
+export function SheetTitle({ className, ...props }: ComponentProps<'h2'>) {
+  return <Base.Title className={cn('text-lg font-semibold', className)} {...props} />
+}

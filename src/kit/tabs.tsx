@@ -1,0 +1,93 @@
+import { createContext, use, useId, type ComponentProps, type KeyboardEvent } from 'react'
+import { cn } from '@/kit/cn'
+
+type TabsState = { value: string; onValueChange: (value: string) => void; id: string }
+
+const TabsContext = createContext<TabsState | null>(null)
+
+function useTabs(): TabsState {
+  const tabs = use(TabsContext)
+  if (!tabs) throw new Error('Tab parts belong inside Tabs')
+  return tabs
+}
+
+type TabsProps = ComponentProps<'div'> & { value: string; onValueChange: (value: string) => void }
+
+export function Tabs({ value, onValueChange, className, ...props }: TabsProps) {
+  const id = useId()
+  return (
+    <TabsContext value={{ value, onValueChange, id }}>
+      <div className={cn('flex w-0 min-w-full flex-col gap-4', className)} {...props} />
+    </TabsContext>
+  )
+}
+
+export function TabsList({ className, ...props }: ComponentProps<'div'>) {
+  return (
+    <div
+      role="tablist"
+      onKeyDown={moveFocus}
+      className={cn('flex h-11 max-w-full items-center gap-1 overflow-x-auto rounded-lg border bg-card px-1 scrollbar-none', className)}
+      {...props}
+    />
+  )
+}
+
+export function TabsTrigger({ value, className, ...props }: ComponentProps<'button'> & { value: string }) {
+  const tabs = useTabs()
+  const selected = tabs.value === value
+  return (
+    <button
+      type="button"
+      role="tab"
+      id={`${tabs.id}-tab-${value}`}
+      aria-controls={selected ? `${tabs.id}-panel-${value}` : undefined}
+      aria-selected={selected}
+      tabIndex={selected ? 0 : -1}
+      onClick={(event) => {
+        tabs.onValueChange(value)
+        event.currentTarget.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+      }}
+      className={cn(
+        'relative inline-flex h-9 flex-1 items-center justify-center gap-2 rounded-md px-3 text-sm font-medium whitespace-nowrap text-muted-foreground select-none after:absolute after:inset-x-0 after:-inset-y-1',
+        'transition-colors duration-150 hover:text-foreground focus-visible:-outline-offset-2 active:text-foreground disabled:pointer-events-none disabled:opacity-50',
+        'aria-selected:bg-accent aria-selected:text-foreground [&_svg]:size-4 [&_svg]:shrink-0',
+        className,
+      )}
+      {...props}
+    />
+  )
+}
+
+export function TabsContent({ value, className, ...props }: ComponentProps<'div'> & { value: string }) {
+  const tabs = useTabs()
+  if (tabs.value !== value) return null
+  return (
+    <div
+      role="tabpanel"
+      id={`${tabs.id}-panel-${value}`}
+      aria-labelledby={`${tabs.id}-tab-${value}`}
+      tabIndex={0}
+      className={cn('min-w-0', className)}
+      {...props}
+    />
+  )
+}
+
+function moveFocus(event: KeyboardEvent<HTMLElement>) {
+  const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role=tab]:not(:disabled)')]
+  const current = tabs.findIndex((tab) => tab === document.activeElement)
+  const next = nextIndex(event.key, current, tabs.length, getComputedStyle(event.currentTarget).direction === 'rtl')
+  if (next === undefined) return
+  event.preventDefault()
+  tabs[next]?.focus()
+  tabs[next]?.click()
+}
+
+function nextIndex(key: string, current: number, count: number, rtl: boolean): number | undefined {
+  if (key === 'Home') return 0
+  if (key === 'End') return count - 1
+  if (key === (rtl ? 'ArrowLeft' : 'ArrowRight')) return (current + 1) % count
+  if (key === (rtl ? 'ArrowRight' : 'ArrowLeft')) return (current - 1 + count) % count
+  return undefined
+}

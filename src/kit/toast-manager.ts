@@ -1,0 +1,41 @@
+import type { ReactElement, ReactNode } from 'react'
+
+export type ToastRecord = {
+  title: ReactNode
+  description?: ReactNode
+  variant?: 'default' | 'destructive'
+  action?: ReactElement
+}
+
+export type ShownToast = ToastRecord & { id: number; leaving: boolean }
+
+const MOST_SHOWN = 4
+const LEAVING_MS = 200
+
+let shown: ShownToast[] = []
+let lastId = 0
+const listeners = new Set<() => void>()
+
+export function toast(record: ToastRecord): void {
+  lastId += 1
+  show([...shown, { ...record, id: lastId, leaving: false }].slice(-MOST_SHOWN))
+}
+
+export function dismissToast(id: number): void {
+  show(shown.map((entry) => (entry.id === id ? { ...entry, leaving: true } : entry)))
+  setTimeout(() => show(shown.filter((entry) => entry.id !== id)), LEAVING_MS)
+}
+
+export function shownToasts(): ShownToast[] {
+  return shown
+}
+
+export function onToastsChange(listener: () => void): () => void {
+  listeners.add(listener)
+  return () => listeners.delete(listener)
+}
+
+function show(next: ShownToast[]): void {
+  shown = next
+  for (const listener of listeners) listener()
+}

@@ -1,0 +1,109 @@
+import { CircleAlert, X } from 'lucide-react'
+import {
+  createContext,
+  isValidElement,
+  use,
+  useEffect,
+  useState,
+  useSyncExternalStore,
+  type ComponentProps,
+  type ReactNode,
+} from 'react'
+import { createPortal } from 'react-dom'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { dismissToast, onToastsChange, shownToasts, toast, type ShownToast } from '@/kit/toast-manager'
+import { useSwipeAway } from '@/kit/use-swipe-away'
+
+export { toast }
+
+const ToastsContext = createContext<ShownToast[]>([])
+
+export function ToastProvider({ children }: { children: ReactNode }) {
+  return <ToastsContext value={useSyncExternalStore(onToastsChange, shownToasts)}>{children}</ToastsContext>
+}
+
+export function useToast() {
+  return { toast }
+}
+
+type ToastViewportProps = ComponentProps<'div'> & { closeLabel?: string }
+
+export function ToastViewport({ closeLabel = 'Close', className, ...props }: ToastViewportProps) {
+  const toasts = use(ToastsContext)
+  const [held, setHeld] = useState(false)
+  return createPortal(
+    // Open dialogs hide everything from screen readers but live regions, and leave presses in here alone.
+    <div
+      role="region"
+      aria-label="Notifications"
+      aria-live="polite"
+      aria-relevant="additions text"
+      data-toasts=""
+      onPointerEnter={() => setHeld(true)}
+      onPointerLeave={() => setHeld(false)}
+      onFocus={() => setHeld(true)}
+      onBlur={() => setHeld(false)}
+      className={cn(
+        'pointer-events-none fixed inset-x-2 top-[calc(env(safe-area-inset-top)+0.5rem)] z-100 mx-auto flex max-w-sm flex-col-reverse gap-2',
+        'sm:start-auto sm:end-4 sm:top-[calc(env(safe-area-inset-top)+1rem)] sm:w-96',
+        className,
+      )}
+      {...props}
+    >
+      {toasts.map((entry) => (
+        <ToastCard key={entry.id} entry={entry} held={held} closeLabel={closeLabel} />
+      ))}
+    </div>,
+    document.body,
+  )
+}
+
+function ToastCard({ entry, held, closeLabel }: { entry: ShownToast; held: boolean; closeLabel: string }) {
+  const { id, variant, action, leaving } = entry
+  const destructive = variant === 'destructive'
+  const title = shownContent(entry.title)
+  const description = shownContent(entry.description)
+  const duration = destructive || action ? 8000 : 5000
+  const swipe = useSwipeAway(() => dismissToast(id))
+
+  useEffect(() => {
+    if (held) return
+    const timer = setTimeout(() => dismissToast(id), duration)
+    return () => clearTimeout(timer)
+  }, [held, id, duration])
+
+  return (
+    <div
+      role={destructive ? 'alert' : undefined}
+      className={cn(
+        'pointer-events-auto flex touch-none items-start gap-3 rounded-lg border bg-popover p-1 ps-4 text-popover-foreground shadow-lg shadow-black/25 select-none',
+        'transition-[opacity,translate] duration-200 starting:-translate-y-4 starting:opacity-0',
+        leaving && 'pointer-events-none opacity-0',
+      )}
+      {...swipe}
+    >
+      {destructive && <CircleAlert className="mt-3 size-5 shrink-0 text-destructive-text" />}
+      <div className="flex min-w-0 flex-1 flex-col gap-1 py-3 text-sm wrap-anywhere">
+        {title && <p className="font-medium">{title}</p>}
+        {description && <div className="text-muted-foreground">{description}</div>}
+        {action && <div className="mt-2">{action}</div>}
+      </div>
+      <Button variant="ghost" size="icon" aria-label={closeLabel} onClick={() => dismissToast(id)}>
+        <X />
+      </Button>
+    </div>
+  )
+}
+
+/** Texts of toasts often come from outside, and React stops at a plain object. */
+function shownContent(content: unknown): ReactNode {
+  if (typeof content === 'string' || typeof content === 'number') return content
+  return isValidElement(content) ? content : null
+}
+
+type ToastActionProps = ComponentProps<typeof Button> & { altText: string }
+
+export function ToastAction({ altText, ...props }: ToastActionProps) {
+  return <Button variant="secondary" size="sm" aria-label={altText} {...props} />
+}

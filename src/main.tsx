@@ -1,0 +1,20 @@
+import { createRoot } from 'react-dom/client'
+import { App } from '@/app'
+import { startNativeBridge } from '@/core/native/native-bridge'
+import { canonicalAddress } from '@/core/shell/canonical-host'
+import { site } from '@/core/site'
+import '@/fonts.css'
+import '@/styles.css'
+
+async function start(): Promise<void> {
+  await startNativeBridge()
+  const root = document.getElementById('root')
+  if (root === null) throw new Error('The entry page has no root element')
+  createRoot(root).render(<App />)
+  const { startBackground } = await import('@/core/shell/background')
+  startBackground()
+}
+
+const canonical = canonicalAddress(location.href, site.host)
+if (canonical === null) void start()
+else location.replace(canonical)

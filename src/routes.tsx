@@ -1,0 +1,22 @@
+import { type LazyPage, lazyPage } from '@/core/shell/lazy-page'
+
+export interface PageRoute {
+  path: string
+  page: LazyPage
+}
+
+export const loginPage = lazyPage(() => import('@/account/sign-in/login-page'))
+
+/** What a signed-in player can open; the first pattern that fits wins. */
+export const playerRoutes: readonly PageRoute[] = []
+
+/** What a visitor can open without signing in and without a frame. */
+export const publicRoutes: readonly PageRoute[] = [
+  { path: '/auth/callback', page: lazyPage(() => import('@/account/auth-callback-page')) },
+]
+
+/** What a visitor can look at inside the guest frame. */
+export const guestRoutes: readonly PageRoute[] = []
+
+/** The staff console. */
+export const staffRoutes: readonly PageRoute[] = []

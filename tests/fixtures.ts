@@ -1,0 +1,33 @@
+import { test as base, expect } from '@playwright/test'
+import { type Platform, startPlatform } from '../platform/start'
+
+type Account = keyof Platform['accounts']
+
+interface Fixtures {
+  platform: Platform
+  /** Puts a session of that account into the page before it opens. */
+  signIn: (account?: Exclude<Account, 'staff'>) => Promise<void>
+}
+
+export const test = base.extend<Fixtures>({
+  platform: async ({}, use) => {
+    const platform = await startPlatform({ client: 'dist' })
+    await use(platform)
+    await platform.close()
+  },
+  baseURL: async ({ platform }, use) => use(platform.url),
+  signIn: async ({ page, platform }, use) => {
+    await use(async (account = 'player') => {
+      const { accountId, password } = platform.accounts[account]
+      const answer = await page.request.post('/api/auth/login-by-account', { data: { accountId, password } })
+      const { token } = await answer.json()
+      await page.addInitScript((value) => {
+        if (sessionStorage.getItem('test-signed-in')) return
+        sessionStorage.setItem('test-signed-in', 'yes')
+        localStorage.setItem('qtm_token', value)
+      }, token)
+    })
+  },
+})
+
+export { expect }

@@ -1,0 +1,60 @@
+import { expect, test } from './fixtures'
+import { playShell } from './native-shell'
+
+test('a raised release is announced once, and its button loads the page again', async ({ page, platform }) => {
+  await page.clock.install()
+  const readings = () => platform.requests.of('GET', '/api/release').length
+  const readAgain = async () => {
+    const before = readings()
+    await page.clock.runFor(60_000)
+    await expect.poll(readings).toBeGreaterThan(before)
+  }
+  const banner = page.locator('#app-update-banner')
+
+  await page.goto('/')
+  await expect.poll(readings).toBe(1)
+  await readAgain()
+  await expect(banner).toHaveCount(0)
+
+  platform.world.settings.release.webVersion = '1.1.0'
+  await readAgain()
+  await expect(banner).toBeVisible()
+  await readAgain()
+  await expect(banner).toHaveCount(1)
+
+  const loaded = page.waitForEvent('load')
+  await banner.getByRole('button').click()
+  await loaded
+  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(banner).toHaveCount(0)
+})
+
+test('an old app is told of the new one, and stopped when it no longer works', async ({ page, platform }) => {
+  const store = 'https://store.example/app'
+  Object.assign(platform.world.settings.release, { nativeLatestVersion: '1.0.1', nativeUpdateUrlAndroid: store })
+  const shell = await playShell(page, { version: '1.0.0' })
+  await page.goto('/')
+  await page.locator('#app-update-banner').getByRole('button').click()
+  await expect(page.locator('#app-update-banner')).toHaveCount(0)
+  await expect.poll(() => shell.calls('Browser.open')).toMatchObject([{ options: { url: store } }])
+
+  platform.world.settings.release.forceNativeUpdate = true
+  await page.reload()
+  const gate = page.getByRole('alertdialog')
+  await expect(gate.getByRole('button')).toBeFocused()
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Escape')
+  await gate.getByRole('button').click()
+  await expect(gate).toBeVisible()
+  await expect.poll(() => shell.calls('Browser.open')).toMatchObject([{ options: { url: store } }])
+})
+
+test('an app that is up to date hears nothing', async ({ page, platform }) => {
+  const release = { nativeLatestVersion: '1.0.1', nativeUpdateUrlIos: 'https://store.example', forceNativeUpdate: true }
+  Object.assign(platform.world.settings.release, release)
+  const shell = await playShell(page, { platform: 'ios', version: '1.0.1' })
+  await page.goto('/')
+  await expect.poll(() => shell.calls('App.getInfo')).toHaveLength(1)
+  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+})

@@ -1,0 +1,148 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+import { playShell } from './native-shell'
+
+const google = 'button-google-login'
+const start = '/api/auth/social/google'
+const exchange = '/api/auth/social/exchange'
+
+async function press(page: Page, button = google): Promise<void> {
+  await page.getByTestId('checkbox-terms').click()
+  await page.getByTestId(button).click()
+}
+
+async function pressForPopup(page: Page, button = google): Promise<Page> {
+  const popup = page.waitForEvent('popup')
+  await press(page, button)
+  return popup
+}
+
+test('allowed by the provider, a player is signed in and stands where he wanted to go', async ({ page, platform }) => {
+  await page.goto('/wallet?tab=history')
+  const popup = await pressForPopup(page)
+  await expect(page.getByTestId('button-account-login')).toBeDisabled()
+  await popup.getByLabel(/e-mail/).fill(platform.accounts.player.email)
+  const closed = popup.waitForEvent('close')
+  await popup.getByRole('button', { name: 'Allow' }).click()
+  await closed
+  await expect(page.getByTestId('button-logout')).toBeVisible()
+  await expect(page).toHaveURL('/wallet?tab=history')
+  expect(platform.requests.last('GET', start)?.query).toMatchObject({ redirect: '/wallet?tab=history', popup: '1' })
+  expect(platform.requests.of('POST', exchange)).toHaveLength(1)
+})
+
+test('a new account goes to its profile first, also when the session is there before the result', async ({ page }) => {
+  // The result reaches the page by no event, but the new token does.
+  await page.addInitScript(() => {
+    window.addEventListener('message', (event) => event.stopImmediatePropagation())
+    window.addEventListener('storage', (event) => {
+      if (event.key === 'jebo_oauth_event') event.stopImmediatePropagation()
+    })
+  })
+  await page.goto('/wallet')
+  const popup = await pressForPopup(page, 'button-facebook-login')
+  await popup.getByRole('button', { name: 'Allow' }).click()
+  await expect(page.getByTestId('button-logout')).toBeVisible()
+  await expect(page).toHaveURL('/profile?setup=true')
+})
+
+test('denied by the provider, the attempt ends with a word', async ({ page }) => {
+  await page.goto('/')
+  const popup = await pressForPopup(page, 'button-facebook-login')
+  await popup.getByRole('button', { name: 'Deny' }).click()
+  await expect(page.getByRole('alert').filter({ hasText: 'access_denied' })).toBeVisible()
+  await expect(page.getByTestId(google)).toBeEnabled()
+})
+
+test('a scope error at Google is answered with one request for consent', async ({ page, platform }) => {
+  await page.goto('/')
+  const first = await pressForPopup(page)
+  const second = page.waitForEvent('popup')
+  await first.getByRole('button', { name: /scope/ }).click()
+  const asksAgain = await second
+  await expect(asksAgain.getByText('asks for your consent again')).toBeVisible()
+  expect(platform.requests.last('GET', start)?.query).toMatchObject({ force_consent: '1' })
+  // Longer than the popup's watch needs to notice a closed one.
+  await page.waitForTimeout(700)
+  await expect(page.getByTestId(google)).toBeDisabled()
+  await asksAgain.getByRole('button', { name: /scope/ }).click()
+  await expect(page.getByRole('alert').filter({ hasText: 'invalid_scope' })).toBeVisible()
+  await expect(page.getByTestId(google)).toBeEnabled()
+  expect(platform.requests.of('GET', start)).toHaveLength(2)
+})
+
+test('a closed popup frees the page without a word', async ({ page }) => {
+  await page.goto('/')
+  const popup = await pressForPopup(page)
+  await expect(page.getByTestId(google)).toBeDisabled()
+  await popup.close()
+  await expect(page.getByTestId(google)).toBeEnabled()
+  await expect(page.getByTestId('button-account-login')).toBeEnabled()
+  await expect(page.getByRole('alert')).toHaveCount(0)
+})
+
+test('a start that the server refuses shows its reason; one without a readable answer has a text too', async ({ page, platform }) => {
+  await page.goto('/')
+  platform.fail(start, { status: 503, body: { error: 'Google is resting.' }, times: 1 })
+  await press(page)
+  await expect(page.getByText('Google is resting.')).toBeVisible()
+  platform.fail(start, { status: 502, body: '<h1>Bad gateway</h1>', times: 1 })
+  await page.getByTestId(google).click()
+  await expect(page.getByText('oauth_initiation_failed')).toBeVisible()
+})
+
+test('in a window of its own the callback page ends at the sign-in page, with the reason said once', async ({ page }) => {
+  await page.goto('/auth/callback?error=access_denied&platform=google')
+  await expect(page.getByRole('alert').filter({ hasText: 'access_denied' })).toBeVisible()
+  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(page).toHaveURL('/')
+})
+
+test('the exchange outlasts a server that stumbles, and a reload during it ends', async ({ page, platform }) => {
+  await page.clock.install()
+  platform.fail(exchange, { status: 502, times: 1 })
+  platform.fail(exchange, { delay: 60_000 })
+  await page.goto('/auth/callback?code=one')
+  await expect.poll(() => platform.requests.of('POST', exchange).length).toBe(1)
+  await page.clock.runFor(300)
+  await expect.poll(() => platform.requests.of('POST', exchange).length).toBe(2)
+  await page.reload()
+  await expect(page.getByText('Loading')).toBeVisible()
+  await page.clock.runFor(11_000)
+  await expect(page.getByText('oauth_exchange_failed')).toBeVisible()
+  expect(platform.requests.of('POST', exchange)).toHaveLength(2)
+})
+
+test('inside the app Google signs in through the device', async ({ page, platform }) => {
+  const idToken = `stand-in:${platform.accounts.player.email}`
+  const shell = await playShell(page, {
+    answers: {
+      'SocialLogin.initialize': null,
+      'SocialLogin.login': { provider: 'google', result: { responseType: 'online', accessToken: null, idToken } },
+    },
+  })
+  await page.goto('/')
+  await press(page)
+  await expect(page.getByTestId('button-logout')).toBeVisible()
+  expect(platform.requests.last('POST', `${start}/native/exchange`)?.body).toEqual({ idToken })
+  expect(await shell.calls('SocialLogin.initialize')).toMatchObject([
+    { options: { google: { webClientId: 'stand-in-client', mode: 'online' } } },
+  ])
+})
+
+test('inside the app another provider returns by a deep link', async ({ page, platform }) => {
+  const shell = await playShell(page)
+  await page.goto('/wallet')
+  await press(page, 'button-facebook-login')
+  await expect.poll(() => shell.calls('Browser.open')).toHaveLength(1)
+  const [opened] = await shell.calls('Browser.open')
+  const state = new URL(opened?.options?.url ?? '').searchParams.get('state') ?? ''
+  const params = { state, answer: 'allow', email: platform.accounts.player.email }
+  const answer = await page.request.get('/provider/answer', { params, maxRedirects: 0 })
+  await shell.openAddress('jeboapp://auth/callback?code=ignored')
+  expect(await shell.calls('Browser.close')).toHaveLength(0)
+  await shell.openAddress(`jeboapp:${answer.headers().location}`)
+  await expect(page.getByTestId('button-logout')).toBeVisible()
+  await expect(page).toHaveURL('/wallet')
+  expect(await shell.calls('Browser.close')).toHaveLength(1)
+})
