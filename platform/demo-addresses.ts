@@ -10,5 +10,6 @@ const matches = Object.entries(games)
 /** Worth a visit beside the client's own pages; printed at the start. */
 export const demoAddresses: { path: string; shows: string }[] = [
   { path: '/outbox', shows: 'the codes and mails that the platform sent' },
+  { path: '/live', shows: 'messages, challenges and changes to send to a signed-in player' },
   ...matches,
 ]

@@ -1,9 +1,11 @@
 import type { Router } from 'express'
 import { auth } from './api/auth'
+import { live } from './api/live'
 import { money } from './api/money'
 import { notifications } from './api/notifications'
 import { outbox } from './api/outbox'
 import { passwordReset } from './api/password-reset'
+import { push } from './api/push'
 import { registration } from './api/registration'
 import { release } from './api/release'
 import { settings } from './api/settings'
@@ -23,6 +25,8 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   release,
   money,
   notifications,
+  push,
+  live,
   outbox,
   uploads,
 ]

@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto'
+import type { PlatformContext } from './context'
+import { notificationSeeds } from './notification-seeds'
 import { worldPart } from './world-part'
 
 export interface UserNotification {
@@ -17,35 +19,36 @@ export interface UserNotification {
   metadata?: string
 }
 
+export type NotificationDraft = Pick<UserNotification, 'title' | 'message'> &
+  Partial<Omit<UserNotification, 'userId' | 'metadata'>> & { metadata?: Record<string, unknown> }
+
+function record(userId: string, { metadata, ...draft }: NotificationDraft, now: number): UserNotification {
+  return {
+    id: randomUUID(),
+    userId,
+    type: 'system',
+    priority: 'normal',
+    isRead: false,
+    createdAt: new Date(now).toISOString(),
+    metadata: metadata && JSON.stringify(metadata),
+    ...draft,
+  }
+}
+
 /** Newest first. */
 export const notificationsOf = worldPart((world): UserNotification[] => {
-  const hoursAgo = (hours: number) => new Date(world.clock.now() - hours * 3_600_000).toISOString()
-  return [
-    {
-      id: randomUUID(),
-      userId: 'u-101',
-      type: 'announcement',
-      priority: 'normal',
-      title: 'Weekend tournament',
-      titleAr: 'بطولة نهاية الأسبوع',
-      message: 'The backgammon cup starts on Friday at 20:00.',
-      messageAr: 'تبدأ كأس الطاولة يوم الجمعة الساعة 20:00.',
-      link: '/tournaments',
-      isRead: false,
-      createdAt: hoursAgo(3),
-    },
-    {
-      id: randomUUID(),
-      userId: 'u-101',
-      type: 'transaction',
-      priority: 'normal',
-      title: 'Deposit approved',
-      titleAr: 'تمت الموافقة على الإيداع',
-      message: 'Your deposit of $50.00 is on your balance.',
-      messageAr: 'أضيف إيداعك بقيمة 50.00 دولارًا إلى رصيدك.',
-      link: '/wallet',
-      isRead: false,
-      createdAt: hoursAgo(26),
-    },
-  ]
+  const now = world.clock.now()
+  return notificationSeeds.map(({ userId, hoursAgo, ...draft }) => record(userId, draft, now - hoursAgo * 3_600_000))
 })
+
+/** Keeps a notification for the user and tells every open page of that user. */
+export function notify(
+  { world, hub }: Pick<PlatformContext, 'world' | 'hub'>,
+  userId: string,
+  draft: NotificationDraft,
+): UserNotification {
+  const notification = record(userId, draft, world.clock.now())
+  notificationsOf(world).unshift(notification)
+  hub.send(userId, { type: 'new_notification', data: notification })
+  return notification
+}

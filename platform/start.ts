@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import type { Accounts } from './accounts'
 import { assemblePlatform } from './assemble'
 import type { Fault } from './faults'
+import { type NotificationDraft, notify, type UserNotification } from './notifications'
 import type { RequestLog } from './requests'
 import { MatchControls } from './sockets/match-controls'
 import type { SocketFaults } from './sockets/socket-gate'
@@ -21,6 +22,8 @@ export interface Platform {
   fail(path: string, fault: Fault): () => void
   /** Sends a frame to every "/ws" connection of the user, named by id or username, and answers how many there were. */
   push(user: string, frame: object): number
+  /** Keeps a notification for the user and sends it to every open page of that user. */
+  notify(user: string, draft: NotificationDraft): UserNotification
   close(): Promise<void>
 }
 
@@ -42,6 +45,7 @@ export async function startPlatform({ port = 0, client }: PlatformOptions = {}):
     server.listen(port, LOCAL_ONLY, resolve)
   })
   const { port: taken } = server.address() as AddressInfo
+  const idOf = (user: string) => world.userNamed(user)?.id ?? user
 
   return {
     url: `http://localhost:${taken}`,
@@ -51,7 +55,8 @@ export async function startPlatform({ port = 0, client }: PlatformOptions = {}):
     sockets,
     matches: new MatchControls(world),
     fail: faults.add,
-    push: (user, frame) => hub.send(world.userNamed(user)?.id ?? user, frame),
+    push: (user, frame) => hub.send(idOf(user), frame),
+    notify: (user, draft) => notify({ world, hub }, idOf(user), draft),
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve())

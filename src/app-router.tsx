@@ -1,58 +1,21 @@
-import { type ReactNode, Suspense, useEffect } from 'react'
-import { Route, Switch, useLocation } from 'wouter'
+import { Suspense, useEffect } from 'react'
+import { useLocation } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
-import { AppLayout } from '@/core/shell/app-layout'
+import { readStoredToken } from '@/core/session/stored-token'
 import { ErrorBoundary } from '@/core/shell/error-boundary'
-import { NotFoundPage } from '@/core/shell/not-found-page'
-import { PageLoader, SessionLoader } from '@/core/shell/page-loader'
-import { type PageModules, PageModulesContext } from '@/core/shell/page-modules'
-import { PublicLayout } from '@/core/shell/public-layout'
+import { lazyPage } from '@/core/shell/lazy-page'
+import { SessionLoader } from '@/core/shell/page-loader'
 import { site } from '@/core/site'
-import { guestRoutes, loginPage as LoginPage, type PageRoute, playerRoutes, publicRoutes, staffRoutes } from '@/routes'
+import { OnDemand, Pages } from '@/pages'
+import { loginPage as LoginPage, publicRoutes, staffRoutes } from '@/routes'
 
-const LOADED_AHEAD = [
-  '/',
-  '/wallet',
-  '/challenges',
-  '/games',
-  '/p2p',
-  '/friends',
-  '/chat',
-  '/multiplayer',
-  '/free',
-  '/transactions',
-  '/complaints',
-  '/support',
-  '/settings',
-]
+const PlayerApp = lazyPage(() => import('@/player-app'))
+const GuestApp = lazyPage(() => import('@/guest-app'))
 
-const pageModules: PageModules = {
-  chat: playerRoutes.find(({ path }) => path === '/chat')?.page ?? null,
-  ahead: new Map(playerRoutes.filter(({ path }) => LOADED_AHEAD.includes(path)).map(({ path, page }) => [path, page])),
-}
+const loadPlayerAppAhead = () => void PlayerApp.preload().catch(() => undefined)
 
-function OnDemand({ children }: { children: ReactNode }) {
-  return (
-    <ErrorBoundary>
-      <Suspense fallback={<PageLoader />}>{children}</Suspense>
-    </ErrorBoundary>
-  )
-}
-
-function Pages({ routes, otherwise }: { routes: readonly PageRoute[]; otherwise?: ReactNode }) {
-  return (
-    <Switch>
-      {routes.map(({ path, page: Page }) => (
-        <Route key={path} path={path}>
-          <OnDemand key={path}>
-            <Page />
-          </OnDemand>
-        </Route>
-      ))}
-      <Route>{otherwise}</Route>
-    </Switch>
-  )
-}
+// A returning player's frame loads while the session is restored.
+if (readStoredToken() !== null) loadPlayerAppAhead()
 
 function useCanonicalLink(path: string): void {
   useEffect(() => {
@@ -73,19 +36,19 @@ export function AppRouter() {
   if (isStaffPath(path)) return <Pages routes={staffRoutes} />
   if (path === '/challenges' && user === null) {
     return (
-      <PublicLayout>
-        <Pages routes={guestRoutes} otherwise={<NotFoundPage />} />
-      </PublicLayout>
+      <OnDemand key="guest">
+        <GuestApp />
+      </OnDemand>
     )
   }
   if (isLoading) return <SessionLoader />
   if (user !== null) {
     return (
-      <PageModulesContext value={pageModules}>
-        <AppLayout key={user.id}>
-          <Pages routes={playerRoutes} otherwise={<NotFoundPage />} />
-        </AppLayout>
-      </PageModulesContext>
+      <ErrorBoundary key={user.id}>
+        <Suspense fallback={<SessionLoader />}>
+          <PlayerApp />
+        </Suspense>
+      </ErrorBoundary>
     )
   }
   if (isPublicPath(path)) return <Pages routes={publicRoutes} />

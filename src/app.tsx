@@ -1,6 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query'
 import { AppRouter } from '@/app-router'
 import { queryClient } from '@/core/api/query-client'
+import { PopupNotificationProvider } from '@/core/notifications/popup-provider'
 import { AuthProvider } from '@/core/session/auth-provider'
 import { AppSettingsProvider } from '@/core/shell/app-settings'
 import { ErrorBoundary } from '@/core/shell/error-boundary'
@@ -19,8 +20,10 @@ export function App() {
               <AppSettingsProvider>
                 <AuthProvider>
                   <ToastProvider>
-                    <ToastViewport />
-                    <AppRouter />
+                    <PopupNotificationProvider>
+                      <ToastViewport />
+                      <AppRouter />
+                    </PopupNotificationProvider>
                   </ToastProvider>
                 </AuthProvider>
               </AppSettingsProvider>

@@ -11,9 +11,14 @@ interface Fixtures {
 
 export const test = base.extend<Fixtures>({
   platform: async ({}, use) => {
-    const platform = await startPlatform({ client: 'dist' })
+    const platform = await startPlatform({ client: process.env.CLIENT_DIST ?? 'dist' })
     await use(platform)
     await platform.close()
+  },
+  // A blocked worker still looks like one; a browser without workers doesn't.
+  context: async ({ context, serviceWorkers }, use) => {
+    if (serviceWorkers === 'block') await context.addInitScript(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'))
+    await use(context)
   },
   baseURL: async ({ platform }, use) => use(platform.url),
   signIn: async ({ page, platform }, use) => {

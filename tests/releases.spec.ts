@@ -1,6 +1,28 @@
 import { expect, test } from './fixtures'
 import { playShell } from './native-shell'
 
+test.use({ serviceWorkers: 'allow' })
+
+test('a first visit goes on while its worker takes over; the next worker waits for the press', async ({ page }) => {
+  await page.goto('/')
+  await page.getByTestId('tab-account').click()
+  const typed = page.getByTestId('input-account-id')
+  await typed.fill('12345')
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
+  await page.waitForTimeout(300)
+  await expect(typed).toHaveValue('12345')
+
+  // Another address of the script counts as a new release of the worker.
+  await page.evaluate(() => navigator.serviceWorker.register('/sw.js?next', { scope: '/' }))
+  const banner = page.locator('#app-update-banner')
+  await expect(banner).toBeVisible()
+  await expect(typed).toHaveValue('12345')
+  const loaded = page.waitForEvent('load')
+  await banner.getByRole('button').click()
+  await loaded
+  expect(await page.evaluate(() => navigator.serviceWorker.controller?.scriptURL)).toContain('?next')
+})
+
 test('a raised release is announced once, and its button loads the page again', async ({ page, platform }) => {
   await page.clock.install()
   const readings = () => platform.requests.of('GET', '/api/release').length
@@ -25,7 +47,7 @@ test('a raised release is announced once, and its button loads the page again', 
   const loaded = page.waitForEvent('load')
   await banner.getByRole('button').click()
   await loaded
-  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(page.getByTestId('button-google-login')).toBeVisible()
   await expect(banner).toHaveCount(0)
 })
 
@@ -55,6 +77,6 @@ test('an app that is up to date hears nothing', async ({ page, platform }) => {
   const shell = await playShell(page, { platform: 'ios', version: '1.0.1' })
   await page.goto('/')
   await expect.poll(() => shell.calls('App.getInfo')).toHaveLength(1)
-  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(page.getByTestId('button-google-login')).toBeVisible()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })

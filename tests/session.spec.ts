@@ -3,20 +3,21 @@ import { expect, test } from './fixtures'
 const me = '/api/auth/me'
 
 test('an answer that was under way at sign-out does not sign the player in again', async ({ page, platform, signIn }) => {
+  await page.clock.install()
   await signIn()
   await page.goto('/')
   const signOut = page.getByTestId('button-logout')
   await expect(signOut).toBeVisible()
-  await page.clock.install()
-  platform.fail(me, { delay: 800 })
+  platform.fail(me, { delay: 1500 })
   const asked = platform.requests.of('GET', me).length
   await page.clock.runFor(30_000)
   await expect.poll(() => platform.requests.of('GET', me).length).toBeGreaterThan(asked)
+  const lateAnswer = page.waitForResponse((response) => response.url().endsWith(me))
   await signOut.click()
-  await expect(page.getByTestId('button-account-login')).toBeVisible()
-  await page.waitForResponse((response) => response.url().endsWith(me))
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+  await lateAnswer
   await page.clock.runFor(1000)
-  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(page.getByTestId('tab-account')).toBeVisible()
   expect(await page.evaluate(() => localStorage.getItem('qtm_token'))).toBeNull()
 })
 
@@ -27,7 +28,7 @@ test('a refused session ends at the next tick, with the address kept', async ({ 
   await expect(page.getByTestId('button-logout')).toBeVisible()
   platform.fail(me, { status: 401 })
   await page.clock.runFor(30_000)
-  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(page.getByTestId('tab-account')).toBeVisible()
   await expect(page).toHaveURL('/wallet')
 })
 
@@ -78,5 +79,5 @@ test('tabs follow each other: another player takes over, signing out ends both',
   await other.evaluate((value) => localStorage.setItem('qtm_token', value), token)
   await expect(page.getByText(`@${platform.accounts.second.username}`)).toBeVisible()
   await other.evaluate(() => localStorage.removeItem('qtm_token'))
-  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(page.getByTestId('tab-account')).toBeVisible()
 })

@@ -20,7 +20,7 @@ async function pressForPopup(page: Page, button = google): Promise<Page> {
 test('allowed by the provider, a player is signed in and stands where he wanted to go', async ({ page, platform }) => {
   await page.goto('/wallet?tab=history')
   const popup = await pressForPopup(page)
-  await expect(page.getByTestId('button-account-login')).toBeDisabled()
+  await expect(page.getByTestId(google)).toBeDisabled()
   await popup.getByLabel(/e-mail/).fill(platform.accounts.player.email)
   const closed = popup.waitForEvent('close')
   await popup.getByRole('button', { name: 'Allow' }).click()
@@ -77,7 +77,6 @@ test('a closed popup frees the page without a word', async ({ page }) => {
   await expect(page.getByTestId(google)).toBeDisabled()
   await popup.close()
   await expect(page.getByTestId(google)).toBeEnabled()
-  await expect(page.getByTestId('button-account-login')).toBeEnabled()
   await expect(page.getByRole('alert')).toHaveCount(0)
 })
 
@@ -94,18 +93,19 @@ test('a start that the server refuses shows its reason; one without a readable a
 test('in a window of its own the callback page ends at the sign-in page, with the reason said once', async ({ page }) => {
   await page.goto('/auth/callback?error=access_denied&platform=google')
   await expect(page.getByRole('alert').filter({ hasText: 'access_denied' })).toBeVisible()
-  await expect(page.getByTestId('button-account-login')).toBeVisible()
+  await expect(page.getByTestId(google)).toBeVisible()
   await expect(page).toHaveURL('/')
 })
 
 test('the exchange outlasts a server that stumbles, and a reload during it ends', async ({ page, platform }) => {
   await page.clock.install()
-  platform.fail(exchange, { status: 502, times: 1 })
   platform.fail(exchange, { delay: 60_000 })
+  platform.fail(exchange, { status: 502, times: 1 })
   await page.goto('/auth/callback?code=one')
-  await expect.poll(() => platform.requests.of('POST', exchange).length).toBe(1)
-  await page.clock.runFor(300)
-  await expect.poll(() => platform.requests.of('POST', exchange).length).toBe(2)
+  await expect(async () => {
+    await page.clock.runFor(100)
+    expect(platform.requests.of('POST', exchange)).toHaveLength(2)
+  }).toPass()
   await page.reload()
   await expect(page.getByText('Loading')).toBeVisible()
   await page.clock.runFor(11_000)

@@ -28,6 +28,7 @@ function readFrame(text: string): Frame | null {
 
 /** The connections behind "/ws": the first frame says who is there, the others go to the family that knows them. */
 export class Hub {
+  private readonly sockets = new Set<PlatformSocket>()
   private readonly connections = new Set<Connection>()
   private readonly handlers = new Map<string, FrameHandler[]>()
 
@@ -35,6 +36,7 @@ export class Hub {
 
   readonly accept = (socket: PlatformSocket): void => {
     let connection: Connection | null = null
+    this.sockets.add(socket)
     socket.on('message', (data) => {
       const frame = readFrame(data.toString())
       if (frame === null) return
@@ -48,6 +50,7 @@ export class Hub {
       }
     })
     socket.on('close', () => {
+      this.sockets.delete(socket)
       if (connection !== null) this.connections.delete(connection)
     })
   }
@@ -67,6 +70,11 @@ export class Hub {
 
   sendToStaff(frame: object): number {
     return this.deliver(frame, (connection) => connection.isStaff)
+  }
+
+  /** Reaches also those who never said who they are. */
+  sendToEveryone(frame: object): void {
+    for (const socket of this.sockets) socket.sendFrame(frame)
   }
 
   private deliver(frame: object, isMeant: (connection: Connection) => boolean): number {

@@ -13,7 +13,7 @@ export function Checkbox({ onCheckedChange, className, ...props }: CheckboxProps
       <input
         type="checkbox"
         onChange={(event) => onCheckedChange?.(event.target.checked)}
-        className="peer absolute inset-0 appearance-none rounded-md border border-input bg-background/60 transition-colors duration-150 after:absolute after:-inset-3 checked:border-primary checked:bg-primary active:border-ring disabled:cursor-not-allowed disabled:opacity-50"
+        className="peer absolute inset-0 appearance-none rounded-sm border border-input bg-background/60 transition-colors duration-150 after:absolute after:-inset-3 checked:border-primary checked:bg-primary active:border-ring disabled:cursor-not-allowed disabled:opacity-50"
         {...props}
       />
       <Check

@@ -20,7 +20,7 @@ export function PageHeader({ title, description, icon, back, actions, className,
   return (
     <header className={cn('flex flex-wrap items-center gap-x-3 gap-y-4', className)} {...props}>
       <div className="flex min-w-0 flex-1 basis-60 items-center gap-3">
-        {back}
+        {back && <div className="-ms-3 -me-2">{back}</div>}
         {icon && (
           <span className="flex size-11 shrink-0 items-center justify-center rounded-lg bg-primary/12 text-primary-text [&_svg]:size-6">
             <IconSlot icon={icon} />

@@ -4,7 +4,6 @@ import {
   isValidElement,
   use,
   useEffect,
-  useState,
   useSyncExternalStore,
   type ComponentProps,
   type ReactNode,
@@ -31,7 +30,6 @@ type ToastViewportProps = ComponentProps<'div'> & { closeLabel?: string }
 
 export function ToastViewport({ closeLabel = 'Close', className, ...props }: ToastViewportProps) {
   const toasts = use(ToastsContext)
-  const [held, setHeld] = useState(false)
   return createPortal(
     // Open dialogs hide everything from screen readers but live regions, and leave presses in here alone.
     <div
@@ -40,10 +38,6 @@ export function ToastViewport({ closeLabel = 'Close', className, ...props }: Toa
       aria-live="polite"
       aria-relevant="additions text"
       data-toasts=""
-      onPointerEnter={() => setHeld(true)}
-      onPointerLeave={() => setHeld(false)}
-      onFocus={() => setHeld(true)}
-      onBlur={() => setHeld(false)}
       className={cn(
         'pointer-events-none fixed inset-x-2 top-[calc(env(safe-area-inset-top)+0.5rem)] z-100 mx-auto flex max-w-sm flex-col-reverse gap-2',
         'sm:start-auto sm:end-4 sm:top-[calc(env(safe-area-inset-top)+1rem)] sm:w-96',
@@ -52,14 +46,14 @@ export function ToastViewport({ closeLabel = 'Close', className, ...props }: Toa
       {...props}
     >
       {toasts.map((entry) => (
-        <ToastCard key={entry.id} entry={entry} held={held} closeLabel={closeLabel} />
+        <ToastCard key={entry.id} entry={entry} closeLabel={closeLabel} />
       ))}
     </div>,
     document.body,
   )
 }
 
-function ToastCard({ entry, held, closeLabel }: { entry: ShownToast; held: boolean; closeLabel: string }) {
+function ToastCard({ entry, closeLabel }: { entry: ShownToast; closeLabel: string }) {
   const { id, variant, action, leaving } = entry
   const destructive = variant === 'destructive'
   const title = shownContent(entry.title)
@@ -68,10 +62,11 @@ function ToastCard({ entry, held, closeLabel }: { entry: ShownToast; held: boole
   const swipe = useSwipeAway(() => dismissToast(id))
 
   useEffect(() => {
-    if (held) return
-    const timer = setTimeout(() => dismissToast(id), duration)
-    return () => clearTimeout(timer)
-  }, [held, id, duration])
+    const timer = setInterval(() => {
+      if (!isInUse()) dismissToast(id)
+    }, duration)
+    return () => clearInterval(timer)
+  }, [id, duration])
 
   return (
     <div
@@ -87,13 +82,23 @@ function ToastCard({ entry, held, closeLabel }: { entry: ShownToast; held: boole
       <div className="flex min-w-0 flex-1 flex-col gap-1 py-3 text-sm wrap-anywhere">
         {title && <p className="font-medium">{title}</p>}
         {description && <div className="text-muted-foreground">{description}</div>}
-        {action && <div className="mt-2">{action}</div>}
+        {action && (
+          <div className="mt-2 self-start" onClick={() => dismissToast(id)}>
+            {action}
+          </div>
+        )}
       </div>
       <Button variant="ghost" size="icon" aria-label={closeLabel} onClick={() => dismissToast(id)}>
         <X />
       </Button>
     </div>
   )
+}
+
+/** A toast that is being read or reached for stays for another while. Touch screens leave a false hover behind. */
+function isInUse(): boolean {
+  const inUse = matchMedia('(hover: hover)').matches ? ':is(:hover, :focus-visible)' : ':focus-visible'
+  return document.querySelector(`[data-toasts] ${inUse}`) !== null
 }
 
 /** Texts of toasts often come from outside, and React stops at a plain object. */

@@ -54,6 +54,7 @@ export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
               <Button
                 key={channel}
                 variant={channel === method ? 'secondary' : 'outline'}
+                className={channel === method ? 'bg-accent' : undefined}
                 aria-pressed={channel === method}
                 disabled={busy}
                 onClick={() => void resend(channel)}

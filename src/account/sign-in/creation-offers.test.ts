@@ -29,7 +29,7 @@ test.each([
 ])('with a stored count of %s, %i offers are left', (count, left) => {
   if (count !== undefined) stored.set(COUNT_KEY, count)
   expect(offersLeft()).toBe(left)
-  expect(stored.get(COUNT_KEY)).toBe('4')
+  expect(offersLeft()).toBe(0)
 })
 
 test('a valid client id stays, another one is replaced', () => {

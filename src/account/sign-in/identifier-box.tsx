@@ -1,7 +1,7 @@
 /** The identifier that a dialog is about, set apart from its text. */
 export function IdentifierBox({ label, identifier }: { label: string; identifier: string }) {
   return (
-    <p className="rounded-md bg-muted px-3 py-2.5 text-sm wrap-anywhere">
+    <p className="rounded-md bg-accent/60 px-3 py-2.5 text-sm wrap-anywhere">
       {label}: <bdi className="font-medium">{identifier}</bdi>
     </p>
   )

@@ -44,7 +44,7 @@ function preloadWhenIdle(): void {
 export default function LoginPage() {
   const { t, dir } = useI18n()
   const flow = useSignInFlow()
-  const { busy, setBusy, run, show, shown, selectedTab, selectTab, showError } = flow
+  const { busy, setBusy, show, shown, selectedTab, selectTab, showError } = flow
   const signIn = usePasswordSignIn(flow)
   const { settings, platforms } = useSignInMethods()
   const [entries, setEntries] = useState(noEntries)
@@ -58,6 +58,13 @@ export default function LoginPage() {
     const error = takeAddressError()
     if (error !== null) showError(error || t('auth.socialLoginFailed'))
   }, [])
+
+  const openPasswordReset = () => {
+    loadStepDialog().then(
+      () => show({ name: 'password-reset' }),
+      (error: unknown) => showError(String(error)),
+    )
+  }
 
   const requireTermsAccepted = () => {
     if (areTermsAccepted) return true
@@ -93,21 +100,21 @@ export default function LoginPage() {
           </div>
         </header>
         {/* A fixed distance from the top: a card centred by its height would jump when the offered methods arrive. */}
-        <main className="mx-auto flex w-full max-w-md flex-col gap-5 px-4 pb-6 sm:mt-[max(0rem,calc(50dvh-26rem))] sm:mb-8 sm:rounded-lg sm:border sm:bg-card sm:p-8 sm:shadow-xl sm:shadow-black/10">
+        <main className="mx-auto flex w-full max-w-md flex-col gap-5 px-4 pb-6 max-sm:mt-[max(0rem,calc((100dvh-46rem)/3))] sm:mt-[max(0rem,calc(50dvh-26rem))] sm:mb-4 sm:rounded-lg sm:border sm:bg-card sm:p-8 sm:shadow-xl sm:shadow-black/10">
           <div className="flex flex-col items-center gap-1 text-center">
             <AppLogo size={64} />
-            <h1 className="text-xl font-bold">JEBO</h1>
+            <h1 className="mt-1 text-xl font-bold">JEBO</h1>
             <p className="text-sm text-muted-foreground">{t('auth.gamingTrading')}</p>
           </div>
           <Tabs value={tab} onValueChange={(value) => selectTab(offered.find((name) => name === value) ?? null)}>
-            <TabsList className="bg-muted/60">
+            <TabsList className="sm:bg-muted/60">
               {offered.map((name) => {
                 const { label, icon: Icon } = tabs[name]
                 return (
                   <TabsTrigger
                     key={name}
                     value={name}
-                    className="max-sm:gap-1.5 max-sm:px-2 max-sm:text-xs"
+                    className="gap-1.5 px-2 max-sm:text-xs"
                     data-testid={`tab-${name}`}
                   >
                     <Icon aria-hidden />
@@ -135,7 +142,7 @@ export default function LoginPage() {
             variant="link"
             size="sm"
             className="-my-2 self-center"
-            onClick={() => void run(async () => show({ name: 'password-reset' }))}
+            onClick={openPasswordReset}
             data-testid="button-forgot-password"
           >
             {t('auth.forgotPassword')}

@@ -43,7 +43,7 @@ export function QuickPanel({ areTermsAccepted, requireTermsAccepted }: QuickPane
         {!busy && <Zap aria-hidden />}
         {t('auth.registerOneClick')}
       </Button>
-      <p className="text-center text-xs text-pretty text-muted-foreground">{t('auth.oneClickNote')}</p>
+      <p className="text-center text-xs text-balance text-muted-foreground">{t('auth.oneClickNote')}</p>
     </div>
   )
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { AccountNotFound } from '@/account/sign-in/account-not-found'
 import { CodeForm } from '@/account/sign-in/code-form'
 import { CreateAccount } from '@/account/sign-in/create-account'
@@ -11,16 +11,33 @@ import { type ShownStep, useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent } from '@/kit/dialog'
 
+/** Content that takes the place of other content in the open dialog takes over its focus too. */
+function useFocusOnNewStep(stepKey: string, isOpen: boolean) {
+  const content = useRef<HTMLDivElement>(null)
+  const last = useRef({ stepKey, isOpen })
+  useEffect(() => {
+    const isReplaced = last.current.isOpen && isOpen && last.current.stepKey !== stepKey
+    last.current = { stepKey, isOpen }
+    if (!isReplaced) return
+    const target = content.current?.querySelector('input') ?? content.current?.closest<HTMLElement>('[role=dialog]')
+    target?.focus()
+  }, [stepKey, isOpen])
+  return content
+}
+
 /** The one dialog of the sign-in page: a further step takes the place of the last one. */
 export default function StepDialog({ shown }: { shown: ShownStep }) {
   const { t, dir } = useI18n()
   const { closeDialog } = useFlow()
   const [reset, setReset] = useState(noReset)
   const { step, isOpen, number } = shown
+  const content = useFocusOnNewStep(`${number} ${reset.isCodeSent}`, isOpen)
   return (
     <Dialog open={isOpen} onOpenChange={closeDialog} dismissible={step.name !== 'credentials'}>
       <DialogContent dir={dir} closeLabel={t('common.close')} className="max-w-md">
-        <Step key={number} step={step} reset={reset} setReset={setReset} />
+        <div ref={content} className="flex flex-col gap-4">
+          <Step key={number} step={step} reset={reset} setReset={setReset} />
+        </div>
       </DialogContent>
     </Dialog>
   )

@@ -12,8 +12,8 @@ interface StepHeadingProps {
 export function StepHeading({ icon: Icon, title, description, iconClassName }: StepHeadingProps) {
   return (
     <DialogHeader>
-      <DialogTitle className="flex items-center gap-2">
-        <Icon className={cn('size-5 shrink-0 text-primary-text', iconClassName)} aria-hidden />
+      <DialogTitle className="flex items-start gap-2">
+        <Icon className={cn('mt-1 size-5 shrink-0 text-primary-text', iconClassName)} aria-hidden />
         {title}
       </DialogTitle>
       <DialogDescription>{description}</DialogDescription>

@@ -53,7 +53,7 @@ function TermsLink({ path, children }: { path: string; children: string }) {
       href={path}
       target="_blank"
       rel="noopener noreferrer"
-      className="font-medium text-foreground underline decoration-muted-foreground underline-offset-4 hover:decoration-current"
+      className="inline-block font-medium text-foreground underline decoration-muted-foreground underline-offset-4 hover:decoration-current"
     >
       {children}
     </a>

@@ -13,7 +13,7 @@ const isHidden = () => safeStorage.local.get(HIDE_KEY) === 'true'
 
 function toggle(): void {
   safeStorage.local.set(HIDE_KEY, String(!isHidden()))
-  for (const listener of [...listeners]) listener()
+  for (const listener of listeners) listener()
 }
 
 /** The one switch that hides the balance wherever it is shown. */

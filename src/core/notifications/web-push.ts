@@ -51,6 +51,8 @@ async function handOver(subscription: PushSubscription, token?: string): Promise
 
 /** Lets the server reach the player while no page of the client is open. */
 export async function registerWebPush(token?: string): Promise<ServiceWorkerRegistration | null> {
+  // The development server has no worker: a cached page would hide every change.
+  if (import.meta.env.DEV) return null
   try {
     if (!(await mayNotify())) return null
     const worker = await navigator.serviceWorker.register('/sw.js')

@@ -8,7 +8,7 @@ function createSignal() {
       return () => listeners.delete(listener)
     },
     raise(): void {
-      for (const listener of [...listeners]) listener()
+      for (const listener of listeners) listener()
     },
   }
 }

@@ -117,7 +117,7 @@ export class Session {
     this.state = { ...before, ...change }
     if (before.token !== this.state.token) this.restartTimer()
     if (before.user !== null && before.user.id !== this.state.user?.id) announceSessionUserChange()
-    for (const listener of [...this.listeners]) listener()
+    for (const listener of this.listeners) listener()
   }
 
   private restartTimer(): void {

@@ -1,6 +1,8 @@
 import { PanelLeft, Wallet } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { useLocation } from 'wouter'
+import { NotificationBell } from '@/core/notifications/notification-bell'
+import { NotificationProvider } from '@/core/notifications/notification-provider'
 import { AppSidebar } from '@/core/shell/app-sidebar'
 import { ChatOverlay } from '@/core/shell/chat-overlay'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
@@ -64,6 +66,7 @@ function Header({ onToggleNavigation }: { onToggleNavigation: () => void }) {
           <span className="max-sm:hidden">{textOr('nav.wallet', 'Wallet')}</span>
         </Button>
         <ThemeToggle />
+        <NotificationBell />
         <LanguageSwitcher />
       </div>
     </header>
@@ -82,25 +85,27 @@ export function AppLayout({ children }: { children: ReactNode }) {
   const isChatOpen = chatOpenAt === path
 
   return (
-    <div dir={dir} className="flex min-h-dvh overflow-x-clip">
-      <a
-        href="#main-content"
-        className="sr-only z-60 rounded-md bg-primary px-4 py-2 text-primary-foreground focus:not-sr-only focus:fixed focus:start-4 focus:top-4"
-      >
-        {textOr('nav.skipToContent', 'Skip to content')}
-      </a>
-      <SideNavigation
-        open={isPhone ? sheetOpen : columnOpen}
-        onOpenChange={isPhone ? setSheetOpen : setColumnOpen}
-      />
-      <div className="flex min-w-0 flex-1 flex-col">
-        <Header onToggleNavigation={() => (isPhone ? setSheetOpen(!sheetOpen) : setColumnOpen(!columnOpen))} />
-        <main id="main-content" tabIndex={-1} className="flex-1 outline-none max-md:pb-24">
-          {children}
-        </main>
+    <NotificationProvider>
+      <div dir={dir} className="flex min-h-dvh overflow-x-clip">
+        <a
+          href="#main-content"
+          className="sr-only z-60 rounded-md bg-primary px-4 py-2 text-primary-foreground focus:not-sr-only focus:fixed focus:start-4 focus:top-4"
+        >
+          {textOr('nav.skipToContent', 'Skip to content')}
+        </a>
+        <SideNavigation
+          open={isPhone ? sheetOpen : columnOpen}
+          onOpenChange={isPhone ? setSheetOpen : setColumnOpen}
+        />
+        <div className="flex min-w-0 flex-1 flex-col">
+          <Header onToggleNavigation={() => (isPhone ? setSheetOpen(!sheetOpen) : setColumnOpen(!columnOpen))} />
+          <main id="main-content" tabIndex={-1} className="flex-1 outline-none max-md:pb-24">
+            {children}
+          </main>
+        </div>
+        <MobileBottomNav onToggleChat={() => setChatOpenAt(isChatOpen ? null : path)} isChatOpen={isChatOpen} />
+        {isPhone && isChatOpen && <ChatOverlay onClose={() => setChatOpenAt(null)} />}
       </div>
-      <MobileBottomNav onToggleChat={() => setChatOpenAt(isChatOpen ? null : path)} isChatOpen={isChatOpen} />
-      {isPhone && isChatOpen && <ChatOverlay onClose={() => setChatOpenAt(null)} />}
-    </div>
+    </NotificationProvider>
   )
 }

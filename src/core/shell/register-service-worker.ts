@@ -55,12 +55,8 @@ function syncsPeriodically(
 }
 
 async function register(): Promise<void> {
-  let worker: ServiceWorkerRegistration
-  try {
-    worker = await navigator.serviceWorker.register('/sw.js', { scope: '/' })
-  } catch {
-    return
-  }
+  const worker = await navigator.serviceWorker.register('/sw.js', { scope: '/' }).catch(() => undefined)
+  if (worker === undefined) return
   registration = worker
   setInterval(() => worker.update().catch(() => undefined), CHECK_EVERY)
   worker.addEventListener('updatefound', () => {

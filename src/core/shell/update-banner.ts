@@ -2,13 +2,22 @@ const BANNER_ID = 'app-update-banner'
 const GATE_ID = 'app-force-update-gate'
 
 // Both languages at once: the notice doesn't wait for a catalogue.
-const MESSAGE = 'تحديث جديد متاح — A new update is available'
+const ARABIC = 'تحديث جديد متاح —'
+const ENGLISH = 'A new update is available'
 const BUTTON = 'تحديث / Update'
 
+function createPart(text: string): HTMLElement {
+  const part = document.createElement('span')
+  part.className = 'inline-block'
+  part.textContent = text
+  return part
+}
+
+/** Each language has a line of its own where both don't fit in one. */
 function createMessage(): HTMLElement {
   const message = document.createElement('p')
-  message.className = 'text-sm font-medium text-balance'
-  message.textContent = MESSAGE
+  message.className = 'text-xs font-medium sm:text-sm'
+  message.append(createPart(ARABIC), ' ', createPart(ENGLISH))
   return message
 }
 
@@ -49,7 +58,7 @@ export function showForceUpdateGate(action: () => void): void {
   gate.dir = 'auto'
   gate.role = 'alertdialog'
   gate.ariaModal = 'true'
-  gate.ariaLabel = MESSAGE
+  gate.ariaLabel = `${ARABIC} ${ENGLISH}`
   gate.className = 'fixed inset-0 z-[10001] grid place-items-center bg-black/90 p-6'
   const card = document.createElement('div')
   card.className =

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react'
+import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useState } from 'react'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { englishCatalogue, type TranslationKey } from '@/core/translation/english'
 import { fillPlaceholders, type TextParameters } from '@/core/translation/fill-placeholders'
@@ -32,35 +32,42 @@ function lookUp(catalogue: TranslationCatalogue, key: string, parameters?: TextP
 
 const I18nContext = createContext<I18n | null>(null)
 
+interface Texts {
+  /** The language whose catalogue, or English in its place, is in use; none while one loads. */
+  readyFor: string | null
+  catalogue: TranslationCatalogue
+}
+
+function textsFor(language: string, before: TranslationCatalogue): Texts {
+  const cached = cachedCatalogue(language)
+  return cached === undefined ? { readyFor: null, catalogue: before } : { readyFor: language, catalogue: cached }
+}
+
 export function I18nProvider({ children }: { children: ReactNode }) {
   const [language, selectLanguage] = useState(() => safeStorage.local.get(LANGUAGE_KEY) || 'en')
-  const [catalogue, setCatalogue] = useState<TranslationCatalogue>(() => cachedCatalogue(language) ?? englishCatalogue)
-  const [isLoading, setIsLoading] = useState(() => cachedCatalogue(language) === undefined)
+  const [{ readyFor, catalogue }, setTexts] = useState(() => textsFor(language, englishCatalogue))
+  const isLoading = readyFor !== language
   const dir = directionOf(language)
 
   useLayoutEffect(() => {
     document.documentElement.dir = directionOf(language)
     document.documentElement.lang = language
-    const cached = cachedCatalogue(language)
-    if (cached !== undefined) {
-      setCatalogue(cached)
-      setIsLoading(false)
-      return
-    }
+  }, [language])
+
+  useEffect(() => {
+    if (!isLoading) return
     let counts = true
-    setIsLoading(true)
     void loadCatalogue(language).then((loaded) => {
-      if (!counts) return
-      setCatalogue(loaded)
-      setIsLoading(false)
+      if (counts) setTexts({ readyFor: language, catalogue: loaded })
     })
     return () => {
       counts = false
     }
-  }, [language])
+  }, [language, isLoading])
 
   const setLanguage = (code: string) => {
     selectLanguage(code)
+    setTexts(textsFor(code, catalogue))
     safeStorage.local.set(LANGUAGE_KEY, code)
   }
   const textOr = (key: string, otherwise: string, parameters?: TextParameters) => {

@@ -125,3 +125,11 @@ const rtlLanguages = new Set(supportedLanguages.filter(({ rtl }) => rtl).map(({ 
 export function directionOf(language: string): 'rtl' | 'ltr' {
   return rtlLanguages.has(language) ? 'rtl' : 'ltr'
 }
+
+/** The languages whose name, native name or code holds the text, for the switcher's search. */
+export function matchLanguages(query: string): SupportedLanguage[] {
+  const wanted = query.toLowerCase()
+  return supportedLanguages.filter(({ name, nativeName, code }) =>
+    [name, nativeName, code].some((text) => text.toLowerCase().includes(wanted)),
+  )
+}

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
-import { matchLanguages } from '@/core/shell/language-switcher'
 import { englishCatalogue } from '@/core/translation/english'
 import { fillPlaceholders } from '@/core/translation/fill-placeholders'
 import { catalogueLoaders, loadCatalogue } from '@/core/translation/load-catalogue'
-import { supportedLanguages } from '@/core/translation/supported-languages'
+import { matchLanguages, supportedLanguages } from '@/core/translation/supported-languages'
 
 test.each([
   ['Day {day} Reward: ${amount}', { day: 3, amount: 10 }, 'Day 3 Reward: $10'],

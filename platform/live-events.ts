@@ -1,0 +1,62 @@
+import type { PlatformContext } from './context'
+import { notify } from './notifications'
+import type { Hub } from './sockets/hub'
+
+/** Staff changed settings that open pages have read. */
+export function announceChange(hub: Hub, type: 'game_config_changed' | 'p2p_settings_changed' | 'config_updated'): void {
+  hub.broadcast({ type: 'system_event', event: { type } })
+  // The staff's list of games listens without signing in.
+  if (type === 'game_config_changed') hub.sendToEveryone({ type })
+}
+
+type LiveEvent = (context: PlatformContext, userId: string) => void
+
+/** What can happen to a player while somebody watches, by the name that the page "/live" shows. */
+export const liveEvents: Record<string, LiveEvent> = {
+  'Chat message': (context, userId) => {
+    notify(context, userId, {
+      type: 'chat',
+      title: 'Huda',
+      titleAr: 'هدى',
+      message: 'Are you there? The table is free.',
+      messageAr: 'هل أنت موجود؟ الطاولة خالية.',
+      link: '/chat?user=u-201',
+      metadata: { event: 'chat_message', senderId: 'u-201' },
+    })
+  },
+  'Deposit approved': (context, userId) => {
+    const user = context.world.users.get(userId)
+    if (user === undefined) return
+    user.balance += 25
+    context.hub.send(userId, { type: 'balance_update' })
+    notify(context, userId, {
+      type: 'transaction',
+      title: 'Deposit approved',
+      titleAr: 'تمت الموافقة على الإيداع',
+      message: 'Your deposit of $25.00 is on your balance.',
+      messageAr: 'أضيف إيداعك بقيمة 25.00 دولارًا إلى رصيدك.',
+      link: '/wallet',
+    })
+  },
+  'Urgent security warning': (context, userId) => {
+    notify(context, userId, {
+      type: 'security',
+      priority: 'urgent',
+      title: 'Somebody is trying to sign in',
+      titleAr: 'يحاول شخص ما تسجيل الدخول',
+      message: 'Five wrong passwords in a minute. Change yours if it is used elsewhere.',
+      messageAr: 'خمس كلمات مرور خاطئة في دقيقة. غيّر كلمتك إن كنت تستخدمها في مكان آخر.',
+      link: '/settings',
+    })
+  },
+  "A friend's challenge": ({ hub }, userId) => {
+    const data = { opponentType: 'friend', player1Name: 'Huda', player2Id: userId, gameType: 'backgammon' }
+    hub.broadcast({ type: 'challenge_update', eventType: 'created', data })
+  },
+  'A match starts': ({ hub }, userId) => {
+    hub.send(userId, { type: 'game_start', payload: { redirectUrl: '/game/chess/chess-demo', player1Id: userId } })
+  },
+  'Game settings changed': ({ hub }) => announceChange(hub, 'game_config_changed'),
+  'Trading settings changed': ({ hub }) => announceChange(hub, 'p2p_settings_changed'),
+  'Public settings changed': ({ hub }) => announceChange(hub, 'config_updated'),
+}

@@ -1,0 +1,146 @@
+import type { QueryKey } from '@tanstack/react-query'
+import { queryClient } from '@/core/api/query-client'
+import { isShown, matchAddress } from '@/core/notifications/game-start'
+import { raisePopup } from '@/core/notifications/popup-notification'
+import { presentNotification, vibrate } from '@/core/notifications/present-notification'
+import type { RecentNotifications } from '@/core/notifications/recent-notifications'
+import { refreshNotifications } from '@/core/notifications/refresh-notifications'
+import { shownText } from '@/core/notifications/shown-text'
+import { showSupportReply } from '@/core/notifications/system-notification'
+import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
+import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { playSound } from '@/core/sound/sound-settings'
+import { isRecord } from '@/core/storage/is-record'
+
+/** What a frame is judged against at the moment when it arrives. */
+export interface Scene {
+  userId: string
+  language: string
+  recent: RecentNotifications
+  refreshUser: () => Promise<void>
+}
+
+const MATCH_OPENS_AFTER = 800
+const LONGEST_EXCERPT = 100
+
+function markStale(...keys: QueryKey[]): void {
+  for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey })
+}
+
+const isBadgeAward = ({ type, metadata }: UserNotification) => type === 'success' && metadata.event === 'badge_assigned'
+
+function receiveNotification({ data }: Frame, { userId, language, recent, refreshUser }: Scene): void {
+  refreshNotifications()
+  if (!isRecord(data)) return
+  const notification = readNotification(data)
+  if (isBadgeAward(notification)) {
+    markStale(['/api/me/stats'], ['/api/player', userId, 'stats'])
+    void refreshUser()
+  }
+  if (recent.admit(notification, Date.now())) presentNotification(notification, language)
+}
+
+function replaceList({ data }: Frame): void {
+  if (Array.isArray(data)) queryClient.setQueryData(['/api/notifications'], data)
+}
+
+function followSettings({ event }: Frame): void {
+  const type = isRecord(event) ? event.type : undefined
+  if (type === 'config_updated') markStale(['/api/settings/public'])
+  if (type === 'game_config_changed') {
+    markStale(['/api/multiplayer-games'])
+    playSound('notification')
+    raisePopup({
+      type: 'system',
+      priority: 'normal',
+      title: 'Game settings updated',
+      titleAr: 'تم تحديث إعدادات اللعبة',
+      message: 'Latest game configuration has been applied',
+      messageAr: 'تم تطبيق أحدث إعدادات اللعبة',
+    })
+  }
+  if (type === 'p2p_settings_changed') {
+    void queryClient.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith('/api/p2p/') })
+    playSound('notification')
+    raisePopup({
+      type: 'p2p',
+      priority: 'normal',
+      title: 'P2P Settings Updated',
+      titleAr: 'تحديث إعدادات P2P',
+      message: 'Trading settings have been updated',
+      messageAr: 'تم تحديث إعدادات التداول',
+    })
+  }
+}
+
+function followChallenge({ eventType, data }: Frame, { userId }: Scene): void {
+  markStale(['/api/challenges/public'], ['/api/challenges/available'], ['/api/challenges/my'])
+  if (eventType !== 'created' || !isRecord(data)) return
+  if (data.opponentType !== 'friend' || data.player2Id !== userId) return
+  const challenger = shownText(data.player1Name)
+  const game = shownText(data.gameType)
+  playSound('challenge')
+  raisePopup({
+    type: 'challenge',
+    priority: 'high',
+    title: "You've Been Challenged!",
+    titleAr: 'تم تحديك!',
+    message: `${challenger} challenged you to ${game}`,
+    messageAr: `${challenger} تحداك في ${game}`,
+    link: '/challenges',
+  })
+}
+
+function openMatch({ payload }: Frame, { userId }: Scene): void {
+  const path = matchAddress(payload, userId)
+  if (path === null) return
+  playSound('level_up')
+  raisePopup({
+    type: 'game',
+    priority: 'high',
+    title: 'Game Started!',
+    titleAr: 'بدأت المباراة!',
+    message: 'Redirecting to game...',
+    messageAr: 'جاري الانتقال إلى اللعبة...',
+    duration: 3000,
+  })
+  setTimeout(() => {
+    if (!isShown(path, location)) location.assign(path)
+  }, MATCH_OPENS_AFTER)
+}
+
+function receiveSupportReply({ data }: Frame, { language }: Scene): void {
+  markStale(['support-messages'], ['support-unread'], ['support-ticket'])
+  const content = shownText(isRecord(data) ? data.content : '')
+  const excerpt = [...content].slice(0, LONGEST_EXCERPT).join('')
+  const message = excerpt || 'You have a new support message'
+  const messageAr = excerpt || 'لديك رسالة جديدة من الدعم'
+  playSound('support')
+  raisePopup({
+    type: 'support',
+    priority: 'high',
+    title: 'Support Reply 💬',
+    titleAr: 'رد من الدعم الفني 💬',
+    message,
+    messageAr,
+    duration: 8000,
+  })
+  window.dispatchEvent(new Event('support-chat-new-message'))
+  if (language === 'ar') showSupportReply('رد من الدعم الفني', messageAr, language)
+  else showSupportReply('Support Reply', message, language)
+  vibrate([200, 100, 200])
+}
+
+const handlers: Readonly<Record<string, (frame: Frame, scene: Scene) => void>> = {
+  new_notification: receiveNotification,
+  unread_notifications: replaceList,
+  system_event: followSettings,
+  challenge_update: followChallenge,
+  game_start: openMatch,
+  support_message: receiveSupportReply,
+  balance_update: (_frame, { refreshUser }) => void refreshUser(),
+}
+
+export function followFrame(frame: Frame, scene: Scene): void {
+  if (Object.hasOwn(handlers, frame.type)) handlers[frame.type]?.(frame, scene)
+}

@@ -1,0 +1,161 @@
+import { useMutation, useQuery } from '@tanstack/react-query'
+import { Bell } from 'lucide-react'
+import { Fragment } from 'react'
+import { useLocation } from 'wouter'
+import { apiPath } from '@/core/api/api-path'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { toSafeInternalPath } from '@/core/links/internal-links'
+import { listIcon } from '@/core/notifications/notification-icons'
+import { refreshNotifications } from '@/core/notifications/refresh-notifications'
+import { readNotifications, type UserNotification } from '@/core/notifications/user-notification'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { timeSince } from '@/core/translation/time-since'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { IconSlot } from '@/kit/icon-slot'
+import { ScrollArea } from '@/kit/scroll-area'
+import { Separator } from '@/kit/separator'
+
+const MOST_LISTED = 15
+
+const priorityColours = {
+  low: 'text-muted-foreground',
+  normal: 'text-foreground',
+  high: 'text-warning',
+  urgent: 'text-destructive-text',
+}
+
+interface ListedNotificationProps {
+  notification: UserNotification
+  /** When the list was read. */
+  readAt: number
+  onPress: () => void
+}
+
+function ListedNotification({ notification, readAt, onPress }: ListedNotificationProps) {
+  const { language, localized, textOr } = useI18n()
+  const { id, type, priority, title, titleAr, message, messageAr, isRead, createdAt } = notification
+  return (
+    <button
+      type="button"
+      onClick={onPress}
+      className={cn(
+        'flex w-full gap-3 px-4 py-3 text-start text-sm hover:bg-muted focus-visible:-outline-offset-2',
+        !isRead && 'bg-primary/8',
+      )}
+      data-testid={`notification-item-${id}`}
+    >
+      <span className={cn('mt-0.5 [&_svg]:size-5', priorityColours[priority])} aria-hidden>
+        <IconSlot icon={listIcon(type)} />
+      </span>
+      <span className="min-w-0 flex-1">
+        <span className="flex items-center gap-2">
+          <span
+            className={cn('min-w-0 flex-1 truncate', isRead ? 'text-muted-foreground' : 'font-semibold')}
+            data-testid={`notification-title-${id}`}
+          >
+            {localized(title, titleAr)}
+          </span>
+          {!isRead && (
+            <span
+              role="img"
+              aria-label={textOr('notifications.unread', 'Unread')}
+              className="size-2 shrink-0 rounded-full bg-primary"
+            />
+          )}
+        </span>
+        <span className="line-clamp-2 wrap-anywhere text-muted-foreground" data-testid={`notification-message-${id}`}>
+          {localized(message, messageAr)}
+        </span>
+        <span className="text-xs text-muted-foreground">{timeSince(createdAt, readAt, language)}</span>
+      </span>
+    </button>
+  )
+}
+
+function NothingYet() {
+  const { t } = useI18n()
+  return (
+    <div className="flex h-full flex-col items-center justify-center gap-3 text-sm text-muted-foreground">
+      <Bell className="size-12 opacity-30" aria-hidden />
+      <p data-testid="text-no-notifications">{t('notifications.empty')}</p>
+    </div>
+  )
+}
+
+interface NotificationListProps {
+  unreadCount: number
+  /** The player goes on to another page. */
+  onLeave: () => void
+}
+
+/** The latest notifications, read anew each time the bell opens them. */
+export function NotificationList({ unreadCount, onLeave }: NotificationListProps) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const { data, dataUpdatedAt, isError, refetch } = useQuery({
+    queryKey: ['/api/notifications'],
+    select: readNotifications,
+  })
+  const latest = data?.slice(0, MOST_LISTED) ?? []
+  const markRead = useMutation({
+    mutationFn: (id: string) => sendApiRequest('POST', apiPath`/api/notifications/${id}/read`),
+    onSuccess: refreshNotifications,
+  })
+  const markAllRead = useMutation({
+    mutationFn: () => sendApiRequest('POST', '/api/notifications/read-all'),
+    onSuccess: refreshNotifications,
+  })
+
+  const leaveFor = (path: string) => {
+    navigate(path)
+    onLeave()
+  }
+  const open = ({ id, isRead, link }: UserNotification) => {
+    if (!isRead) markRead.mutate(id)
+    const path = toSafeInternalPath(link)
+    if (path !== null) leaveFor(path)
+  }
+
+  return (
+    <>
+      <div className="flex min-h-14 items-center justify-between gap-2 ps-4 pe-2">
+        <h2 className="font-semibold">{t('notifications.title')}</h2>
+        {unreadCount > 0 && (
+          <Button
+            variant="ghost"
+            size="sm"
+            disabled={markAllRead.isPending}
+            onClick={() => markAllRead.mutate()}
+            data-testid="button-mark-all-read"
+          >
+            {t('notifications.markAllRead')}
+          </Button>
+        )}
+      </div>
+      <Separator />
+      <ScrollArea className="h-[300px]" aria-label={t('notifications.title')} role="group">
+        {data === undefined && !isError && (
+          <p className="p-8 text-center text-sm text-muted-foreground">{t('common.loading')}</p>
+        )}
+        {data === undefined && isError && <QueryErrorState error={null} onRetry={() => void refetch()} />}
+        {data?.length === 0 && <NothingYet />}
+        {latest.map((notification, index) => (
+          <Fragment key={notification.id}>
+            {index > 0 && <Separator />}
+            <ListedNotification notification={notification} readAt={dataUpdatedAt} onPress={() => open(notification)} />
+          </Fragment>
+        ))}
+      </ScrollArea>
+      {latest.length > 0 && (
+        <>
+          <Separator />
+          <Button variant="ghost" className="w-full rounded-none" onClick={() => leaveFor('/notifications')}>
+            {t('notifications.viewAll')}
+          </Button>
+        </>
+      )}
+    </>
+  )
+}

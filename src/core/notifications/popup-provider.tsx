@@ -1,0 +1,62 @@
+import {
+  type ComponentType,
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react'
+import { POPUP_EVENT, type PopupNotification } from '@/core/notifications/popup-notification'
+import type { PopupRegionProps } from '@/core/notifications/popup-region'
+import { PopupStack } from '@/core/notifications/popup-stack'
+import { importAgain } from '@/core/shell/import-again'
+import { isRecord } from '@/core/storage/is-record'
+
+/** The cards' look comes on demand, so that the first page doesn't wait for it. */
+export const loadPopupRegion = () => importAgain(() => import('@/core/notifications/popup-region'))
+
+interface Popups {
+  showPopup: (popup: PopupNotification) => void
+  dismissAll: () => void
+}
+
+const PopupContext = createContext<Popups>({ showPopup: () => undefined, dismissAll: () => undefined })
+
+export function usePopups(): Popups {
+  return useContext(PopupContext)
+}
+
+function PopupCards({ stack }: { stack: PopupStack }) {
+  const cards = useSyncExternalStore(stack.subscribe, stack.snapshot)
+  const isNeeded = cards.length > 0
+  const [Region, setRegion] = useState<ComponentType<PopupRegionProps> | null>(null)
+  useEffect(() => {
+    if (!isNeeded) return
+    loadPopupRegion().then(
+      (module) => setRegion(() => module.default),
+      () => undefined,
+    )
+  }, [isNeeded])
+  return isNeeded && Region !== null && <Region cards={cards} onDismiss={stack.dismiss} />
+}
+
+/** Shows a card for every window event that announces something. */
+export function PopupNotificationProvider({ children }: { children: ReactNode }) {
+  const [stack] = useState(() => new PopupStack())
+
+  useEffect(() => {
+    const show = (event: Event) => {
+      if (event instanceof CustomEvent && isRecord(event.detail)) stack.show(event.detail)
+    }
+    window.addEventListener(POPUP_EVENT, show)
+    return () => window.removeEventListener(POPUP_EVENT, show)
+  }, [stack])
+
+  return (
+    <PopupContext value={{ showPopup: (popup) => stack.show({ ...popup }), dismissAll: stack.dismissAll }}>
+      {children}
+      <PopupCards stack={stack} />
+    </PopupContext>
+  )
+}

@@ -1,0 +1,114 @@
+import { X } from 'lucide-react'
+import { useState } from 'react'
+import { createPortal } from 'react-dom'
+import { openInternalLink } from '@/core/links/internal-links'
+import { popupIcon } from '@/core/notifications/notification-icons'
+import { popupAge } from '@/core/notifications/popup-age'
+import { popupColours } from '@/core/notifications/popup-colours'
+import type { PopupCard } from '@/core/notifications/popup-stack'
+import { usePopupSwipe } from '@/core/notifications/use-popup-swipe'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { IconSlot } from '@/kit/icon-slot'
+
+const MOST_DRAWN = 6
+
+const rings = { low: '', normal: '', high: 'ring-1 ring-orange-500/70', urgent: 'ring-2 ring-destructive' }
+
+function Icon({ card: { icon, type, priority } }: { card: PopupCard }) {
+  return (
+    <span
+      className={cn(
+        'flex size-10 shrink-0 items-center justify-center rounded-md [&_svg]:size-5',
+        popupColours(type).tint,
+        priority === 'urgent' && 'animate-pulse',
+      )}
+      aria-hidden
+    >
+      <IconSlot icon={icon ?? popupIcon(type)} />
+    </span>
+  )
+}
+
+function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
+  const { language, localized } = useI18n()
+  const [drawnAt] = useState(Date.now)
+  const { style, ...swipe } = usePopupSwipe(onDismiss)
+  const accent = cn('absolute inset-x-0 bg-linear-to-r', popupColours(card.type).accent)
+
+  const open = () => {
+    onDismiss()
+    openInternalLink(card.link)
+  }
+  return (
+    <div
+      role="alert"
+      aria-live={card.priority === 'urgent' ? 'assertive' : 'polite'}
+      onClick={open}
+      className={cn(
+        'pointer-events-auto relative w-full max-w-[420px] touch-pan-y overflow-hidden rounded-lg border bg-popover text-popover-foreground shadow-lg shadow-black/25 select-none',
+        'transition-[opacity,translate] duration-200 starting:-translate-y-4 starting:opacity-0',
+        rings[card.priority],
+        card.dismissing && 'pointer-events-none -translate-y-4 opacity-0',
+      )}
+      style={card.dismissing ? { translate: style?.translate } : style}
+      {...swipe}
+    >
+      <span className={cn(accent, 'top-0 h-1')} aria-hidden />
+      <div className="flex items-start gap-3 p-3 pt-4">
+        <Icon card={card} />
+        <button
+          type="button"
+          className="min-w-0 flex-1 text-start after:absolute after:inset-0 after:rounded-lg focus-visible:outline-none focus-visible:after:outline-2 focus-visible:after:-outline-offset-2 focus-visible:after:outline-ring"
+        >
+          <span className="flex items-baseline gap-2">
+            <span className="truncate text-sm font-semibold">{localized(card.title, card.titleAr)}</span>
+            <span className="shrink-0 text-xs text-muted-foreground">{popupAge(drawnAt - card.createdAt, language)}</span>
+          </span>
+          <span className="line-clamp-2 text-sm wrap-anywhere text-muted-foreground">
+            {localized(card.message, card.messageAr)}
+          </span>
+        </button>
+        <Button
+          variant="ghost"
+          size="icon"
+          aria-label="Dismiss"
+          className="z-10 -my-1 -me-1"
+          onClick={(event) => {
+            event.stopPropagation()
+            onDismiss()
+          }}
+        >
+          <X />
+        </Button>
+      </div>
+      <span
+        className={cn(accent, 'bottom-0 h-0.5 origin-left scale-x-0 transition-[scale] ease-linear starting:scale-x-100 rtl:origin-right')}
+        style={{ transitionDuration: `${card.duration}ms` }}
+        aria-hidden
+      />
+    </div>
+  )
+}
+
+export interface PopupRegionProps {
+  cards: readonly PopupCard[]
+  onDismiss: (id: string) => void
+}
+
+export default function PopupRegion({ cards, onDismiss }: PopupRegionProps) {
+  return createPortal(
+    <div
+      role="region"
+      aria-label="Notifications"
+      data-toasts=""
+      className="pointer-events-none fixed inset-x-0 top-[calc(env(safe-area-inset-top)+0.5rem)] z-110 flex flex-col items-center gap-2 px-2"
+    >
+      {cards.slice(0, MOST_DRAWN).map((card) => (
+        <Card key={card.id} card={card} onDismiss={() => onDismiss(card.id)} />
+      ))}
+    </div>,
+    document.body,
+  )
+}

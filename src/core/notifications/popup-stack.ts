@@ -1,0 +1,49 @@
+import { type ReadPopup, readPopup } from '@/core/notifications/popup-notification'
+
+const MOST_LIVE = 4
+const LEAVING_TIME = 350
+
+export interface PopupCard extends ReadPopup {
+  id: string
+  dismissing: boolean
+}
+
+let lastNumber = 0
+
+/** The popup cards, newest first. Each one is live, then leaving for a moment, then gone. */
+export class PopupStack {
+  private cards: readonly PopupCard[] = []
+  private readonly listeners = new Set<() => void>()
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  readonly snapshot = (): readonly PopupCard[] => this.cards
+
+  readonly show = (detail: Record<string, unknown>): void => {
+    const now = Date.now()
+    lastNumber += 1
+    const card: PopupCard = { ...readPopup(detail, now), id: `jebo-popup-${lastNumber}-${now}`, dismissing: false }
+    const live = this.cards.filter(({ dismissing }) => !dismissing)
+    for (const { id } of live.slice(MOST_LIVE - 1)) this.dismiss(id)
+    this.set([card, ...this.cards])
+    setTimeout(this.dismiss, card.duration, card.id)
+  }
+
+  readonly dismiss = (id: string): void => {
+    if (!this.cards.some((card) => card.id === id && !card.dismissing)) return
+    this.set(this.cards.map((card) => (card.id === id ? { ...card, dismissing: true } : card)))
+    setTimeout(() => this.set(this.cards.filter((card) => card.id !== id)), LEAVING_TIME)
+  }
+
+  readonly dismissAll = (): void => {
+    for (const { id } of this.cards) this.dismiss(id)
+  }
+
+  private set(cards: readonly PopupCard[]): void {
+    this.cards = cards
+    for (const listener of this.listeners) listener()
+  }
+}

@@ -1,0 +1,30 @@
+import { toSafeInternalPath } from '@/core/links/internal-links'
+import { raisePopup } from '@/core/notifications/popup-notification'
+import { isBeingRead, popupDuration, soundOf, vibration } from '@/core/notifications/presentation-rules'
+import { showSystemNotification } from '@/core/notifications/system-notification'
+import type { UserNotification } from '@/core/notifications/user-notification'
+import { playSound } from '@/core/sound/sound-settings'
+
+export function vibrate(pattern: number[]): void {
+  if ('vibrate' in navigator) navigator.vibrate(pattern)
+}
+
+/** Lets the player hear, see and feel a new notification. */
+export function presentNotification(notification: UserNotification, language: string): void {
+  const { type, priority, title, titleAr, message, messageAr, link } = notification
+  const isVisible = document.visibilityState === 'visible'
+  if (isBeingRead(notification, { path: location.pathname, search: location.search, isVisible })) return
+  playSound(soundOf(notification))
+  raisePopup({
+    type,
+    priority,
+    title,
+    titleAr: titleAr || title,
+    message,
+    messageAr: messageAr || message,
+    link: toSafeInternalPath(link) ?? undefined,
+    duration: popupDuration[priority],
+  })
+  showSystemNotification(notification, language)
+  vibrate(vibration[priority])
+}

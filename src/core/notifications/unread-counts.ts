@@ -1,0 +1,27 @@
+import { useQuery } from '@tanstack/react-query'
+import { useAuth } from '@/core/session/auth-provider'
+import { isRecord } from '@/core/storage/is-record'
+
+function readCount(answer: unknown): number {
+  return isRecord(answer) && typeof answer.count === 'number' ? answer.count : 0
+}
+
+function readSectionCounts(answer: unknown): Record<string, number> {
+  const counts = isRecord(answer) && isRecord(answer.counts) ? answer.counts : {}
+  return Object.fromEntries(Object.entries(counts).filter((entry): entry is [string, number] => typeof entry[1] === 'number'))
+}
+
+/** How many notifications the player hasn't read, asked again at that interval. */
+export function useUnreadCount(refetchInterval: number): number {
+  const enabled = useAuth().token !== null
+  const queryKey = ['/api/notifications/unread-count']
+  return useQuery({ queryKey, enabled, refetchInterval, select: readCount }).data ?? 0
+}
+
+const NO_COUNTS: Record<string, number> = {}
+
+export function useSectionCounts(refetchInterval: number): Record<string, number> {
+  const enabled = useAuth().token !== null
+  const queryKey = ['/api/notifications/section-counts']
+  return useQuery({ queryKey, enabled, refetchInterval, select: readSectionCounts }).data ?? NO_COUNTS
+}

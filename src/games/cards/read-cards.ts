@@ -1,0 +1,46 @@
+import { isRecord } from '@/core/storage/is-record'
+import { type PlayingCard, SUITS, type Suit, type TrickCard } from '@/games/cards/cards'
+import type { Team, TeamScores } from '@/games/cards/seats'
+
+/** Ids may come as numbers. */
+export function readId(value: unknown): string | undefined {
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
+}
+
+export function readIds(value: unknown): string[] | undefined {
+  return Array.isArray(value) ? value.map((id) => readId(id) ?? '') : undefined
+}
+
+export const readNumber = (value: unknown): number | undefined =>
+  typeof value === 'number' && Number.isFinite(value) ? value : undefined
+
+export const isSuit = (value: unknown): value is Suit => SUITS.some((suit) => suit === value)
+
+export const readTeam = (value: unknown): Team | undefined => (value === 0 || value === 1 ? value : undefined)
+
+/** A card goes back to the server as it came, so reading keeps the record itself. */
+function isPlayingCard(value: unknown): value is PlayingCard {
+  return isRecord(value) && isSuit(value.suit) && typeof value.rank === 'string'
+}
+
+export function readCards(value: unknown): PlayingCard[] | undefined {
+  return Array.isArray(value) ? value.filter(isPlayingCard) : undefined
+}
+
+export function readTrick(value: unknown): TrickCard[] | undefined {
+  if (!Array.isArray(value)) return undefined
+  return value.flatMap((entry) =>
+    isRecord(entry) && isPlayingCard(entry.card) ? [{ playerId: readId(entry.playerId) ?? '', card: entry.card }] : [],
+  )
+}
+
+export function readTeamScores(value: unknown): TeamScores | undefined {
+  if (!isRecord(value)) return undefined
+  return { team0: readNumber(value.team0) ?? 0, team1: readNumber(value.team1) ?? 0 }
+}
+
+/** Player id → number of cards. */
+export function readCounts(value: unknown): Record<string, number> {
+  if (!isRecord(value)) return {}
+  return Object.fromEntries(Object.entries(value).map(([id, count]) => [id, readNumber(count) ?? 0]))
+}

@@ -1,0 +1,69 @@
+import type { CSSProperties } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { ChessPiece } from '@/games/chess/board-squares'
+import { PieceImage } from '@/games/chess/piece-image'
+import { pieceName } from '@/games/chess/piece-names'
+import { cn } from '@/kit/cn'
+
+interface BoardSquareProps {
+  name: string
+  piece: ChessPiece | undefined
+  isLight: boolean
+  isSelected: boolean
+  isLastMove: boolean
+  isChecked: boolean
+  isTarget: boolean
+  isDragged: boolean
+  canLift: boolean
+  isTabStop: boolean
+  rank: string | false
+  file: string | false
+  /** How far away the piece starts its way here, as a CSS translation. */
+  slideFrom: string | undefined
+}
+
+function layers(isSelected: boolean, isLastMove: boolean, isChecked: boolean): string | undefined {
+  const over = (color: string) => `linear-gradient(${color}, ${color})`
+  const shown = [
+    isChecked && 'var(--check-glow)',
+    isSelected && over('var(--selected)'),
+    isLastMove && over('var(--last-move)'),
+  ].filter((layer) => layer !== false)
+  return shown.length > 0 ? shown.join(', ') : undefined
+}
+
+export function BoardSquare(square: BoardSquareProps) {
+  const { name, piece, isLight, isTarget, isDragged, canLift, rank, file, slideFrom } = square
+  const { localized } = useI18n()
+  const slide: CSSProperties & Record<'--slide-from', string | undefined> = { '--slide-from': slideFrom }
+  return (
+    <button
+      type="button"
+      value={name}
+      data-testid={`square-${name}`}
+      aria-label={piece ? `${name}, ${localized(...pieceName(piece))}` : name}
+      aria-pressed={square.isSelected}
+      tabIndex={square.isTabStop ? 0 : -1}
+      className={cn(
+        'relative cursor-default outline-offset-[-3px] focus-visible:outline-3 focus-visible:outline-white focus-visible:shadow-[inset_0_0_0_5px_#000a]',
+        isLight ? 'bg-(--light) text-(--label-light)' : 'bg-(--dark) text-(--label-dark)',
+        canLift && (isDragged ? 'cursor-grabbing' : 'cursor-grab'),
+      )}
+      style={{ backgroundImage: layers(square.isSelected, square.isLastMove, square.isChecked) }}
+    >
+      {rank && <span className="absolute top-0.5 left-0.5 text-[0.625rem] leading-none font-bold">{rank}</span>}
+      {file && <span className="absolute right-0.5 bottom-0.5 text-[0.625rem] leading-none font-bold">{file}</span>}
+      {isTarget && !piece && <span className="absolute inset-[37%] rounded-full bg-(--target)" />}
+      {isTarget && piece && <span className="absolute inset-[4%] rounded-full border-5 border-(--capture)" />}
+      {piece && !isDragged && (
+        <span
+          key={`${piece.color}${piece.type}`}
+          className={cn('absolute inset-[3%]', slideFrom && 'chess-slide')}
+          style={slide}
+        >
+          <PieceImage piece={piece} className="[filter:var(--piece-filter)]" />
+        </span>
+      )}
+    </button>
+  )
+}

@@ -1,0 +1,61 @@
+import { Handshake, Palette, Volume2, VolumeX } from 'lucide-react'
+import { type ReactElement, useState } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { isChessSoundEnabled, toggleChessSound } from '@/games/chess/chess-sounds'
+import { ResignButton } from '@/games/chess/resign-button'
+import { Button } from '@/kit/button'
+import { Tooltip } from '@/kit/tooltip'
+
+export interface ChessActionBarProps {
+  onResign: () => void
+  onOfferDraw: () => void
+  drawOffered: boolean
+  isGameActive: boolean
+  canPlayActions?: boolean
+  onOpenThemes?: () => void
+}
+
+export function ChessActionBar(props: ChessActionBarProps) {
+  const { onResign, onOfferDraw, drawOffered, isGameActive, canPlayActions = true, onOpenThemes } = props
+  const { t } = useI18n()
+  const [isSoundOn, setIsSoundOn] = useState(isChessSoundEnabled)
+  return (
+    <div className="flex items-center gap-2">
+      {isGameActive && canPlayActions && (
+        <div className="flex min-w-0 flex-1 flex-wrap gap-2">
+          <ResignButton onResign={onResign} />
+          <Button
+            variant="secondary"
+            data-testid="button-offer-draw"
+            disabled={drawOffered}
+            onClick={onOfferDraw}
+            className="max-sm:flex-1 max-sm:px-3"
+          >
+            <Handshake aria-hidden className="max-sm:hidden" />
+            {drawOffered ? t('chess.drawOffered') : t('chess.offerDraw')}
+          </Button>
+        </div>
+      )}
+      <div className="ms-auto flex">
+        <IconButton
+          label={isSoundOn ? t('chess.mute') : t('chess.unmute')}
+          icon={isSoundOn ? <Volume2 aria-hidden /> : <VolumeX aria-hidden />}
+          onClick={() => setIsSoundOn(toggleChessSound())}
+        />
+        {onOpenThemes && (
+          <IconButton label={t('chess.boardThemes')} icon={<Palette aria-hidden />} onClick={onOpenThemes} />
+        )}
+      </div>
+    </div>
+  )
+}
+
+function IconButton({ label, icon, onClick }: { label: string; icon: ReactElement; onClick: () => void }) {
+  return (
+    <Tooltip label={label}>
+      <Button variant="ghost" size="icon" aria-label={label} onClick={onClick}>
+        {icon}
+      </Button>
+    </Tooltip>
+  )
+}

@@ -1,0 +1,205 @@
+import { type CSSProperties, type KeyboardEvent, type MouseEvent, useState } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { type BoardMove, isPromotion, type Slide, slideOf, targetsOf, withMove } from '@/games/chess/board-moves'
+import { BoardSquare } from '@/games/chess/board-square'
+import {
+  type BoardPosition,
+  type PieceColor,
+  type PromotionPiece,
+  type SquarePair,
+  squaresSeenBy,
+} from '@/games/chess/board-squares'
+import { type BoardTheme, defaultBoardTheme } from '@/games/chess/board-themes'
+import '@/games/chess/chess-board.css'
+import { PieceImage } from '@/games/chess/piece-image'
+import { PromotionPicker } from '@/games/chess/promotion-picker'
+import { centredAt, usePieceDrag } from '@/games/chess/use-piece-drag'
+
+export interface ChessGameBoardProps {
+  position: BoardPosition
+  /** The side to move. */
+  currentTurn: PieceColor
+  /** The viewer's side; "b" turns the board round. */
+  playerColor: PieceColor
+  /** Legal moves as UCI texts: e2e4, e7e8q. */
+  validMoves: readonly string[]
+  lastMove?: SquarePair | null
+  isCheck: boolean
+  onMove: (from: string, to: string, promotion?: PromotionPiece) => void
+  disabled?: boolean
+  /** True until the server has answered a move: the board shows it as made meanwhile. */
+  isMovePending?: boolean
+  theme?: BoardTheme
+}
+
+const arrowSteps: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -8, ArrowDown: 8 }
+
+function themeColors(theme: BoardTheme): CSSProperties & Record<`--${string}`, string> {
+  return {
+    '--light': theme.lightSquare,
+    '--dark': theme.darkSquare,
+    '--label-light': theme.labelLight,
+    '--label-dark': theme.labelDark,
+    '--selected': theme.selectedBg,
+    '--last-move': theme.lastMoveBg,
+    '--check-glow': theme.checkGlow,
+    '--target': theme.legalMoveDot,
+    '--capture': theme.captureRing,
+    '--frame': theme.borderColor,
+    '--piece-filter': theme.pieceFilter ?? 'none',
+    background: theme.boardBg,
+  }
+}
+
+/** The way of the opponent's last piece, found anew whenever the pieces stand differently. */
+function useSlide(position: BoardPosition, lastMove: SquarePair | null | undefined, viewer: PieceColor): Slide | null {
+  const pieces = JSON.stringify(position)
+  const [shown, setShown] = useState<{ pieces: string; position: BoardPosition; slide: Slide | null }>({
+    pieces,
+    position,
+    slide: null,
+  })
+  if (shown.pieces !== pieces) setShown({ pieces, position, slide: slideOf(shown.position, position, lastMove, viewer) })
+  return shown.slide
+}
+
+export function ChessGameBoard({
+  position,
+  currentTurn,
+  playerColor,
+  validMoves,
+  lastMove,
+  isCheck,
+  onMove,
+  disabled = false,
+  isMovePending = false,
+  theme = defaultBoardTheme(),
+}: ChessGameBoardProps) {
+  const { t } = useI18n()
+  const [selected, select] = useState<string | null>(null)
+  const [promoting, setPromoting] = useState<SquarePair | null>(null)
+  const [sentMove, setSentMove] = useState<BoardMove | null>(null)
+  const [tabStop, setTabStop] = useState<string | null>(null)
+  const slide = useSlide(position, lastMove, playerColor)
+
+  const squares = squaresSeenBy(playerColor)
+  const canPick = !disabled && !isMovePending && currentTurn === playerColor
+  const targets = selected === null ? [] : targetsOf(selected, validMoves)
+  const ahead = promoting ?? (isMovePending ? sentMove : null)
+  const pieces = ahead === null ? position : withMove(position, ahead)
+  const marked = ahead ?? lastMove
+  const isOwn = (square: string) => pieces[square]?.color === playerColor
+
+  if (selected !== null && !canPick) select(null)
+
+  function send(move: BoardMove) {
+    setSentMove(move)
+    if (move.promotion === undefined) onMove(move.from, move.to)
+    else onMove(move.from, move.to, move.promotion)
+  }
+
+  function move(from: string, to: string) {
+    select(null)
+    if (isPromotion(position[from], to)) setPromoting({ from, to })
+    else send({ from, to })
+  }
+
+  function choose(square: string) {
+    if (selected !== null && targets.includes(square)) move(selected, square)
+    else select(isOwn(square) && square !== selected ? square : null)
+  }
+
+  const { drag, pieceRef, outlineRef, events } = usePieceDrag({
+    viewer: playerColor,
+    targets,
+    isAllowed: canPick,
+    canLift: isOwn,
+    onLift: select,
+    onDrop: move,
+  })
+  const dragged = drag === null ? undefined : pieces[drag.origin]
+
+  function onClick(event: MouseEvent) {
+    const square = event.target instanceof Element ? event.target.closest('button') : null
+    if (square !== null && canPick) choose(square.value)
+  }
+
+  function onKeyDown(event: KeyboardEvent<HTMLElement>) {
+    const step = arrowSteps[event.key]
+    if (step === undefined || !(event.target instanceof HTMLButtonElement)) return
+    event.preventDefault()
+    const index = squares.indexOf(event.target.value)
+    const isAtEdge = Math.abs(step) === 1 && Math.floor((index + step) / 8) !== Math.floor(index / 8)
+    const next = isAtEdge ? undefined : event.currentTarget.children[index + step]
+    if (next instanceof HTMLButtonElement) next.focus()
+  }
+
+  return (
+    <div
+      dir="ltr"
+      className="relative mx-auto aspect-square w-full max-w-[min(35rem,100dvh)] touch-none border-3 border-(--frame) select-none"
+      style={themeColors(theme)}
+    >
+      <div
+        role="group"
+        aria-label={t('chess.title')}
+        inert={promoting !== null}
+        className="grid size-full grid-cols-8 grid-rows-8"
+        onClick={onClick}
+        onKeyDown={onKeyDown}
+        onFocus={(event) => event.target instanceof HTMLButtonElement && setTabStop(event.target.value)}
+        {...events}
+      >
+        {squares.map((name, index) => {
+          const piece = pieces[name]
+          const column = index % 8
+          const row = Math.floor(index / 8)
+          return (
+            <BoardSquare
+              key={name}
+              name={name}
+              piece={piece}
+              isLight={(row + column) % 2 === 0}
+              isSelected={name === selected}
+              isLastMove={name === marked?.from || name === marked?.to}
+              isChecked={isCheck && ahead === null && piece?.type === 'k' && piece.color === currentTurn}
+              isTarget={targets.includes(name)}
+              isDragged={name === drag?.origin}
+              canLift={canPick && isOwn(name)}
+              isTabStop={name === (tabStop ?? squares[0])}
+              rank={column === 0 && name.charAt(1)}
+              file={row === 7 && name.charAt(0)}
+              slideFrom={name === slide?.to ? `${slide.columns * 100}%, ${slide.rows * 100}%` : undefined}
+            />
+          )
+        })}
+      </div>
+      {drag && dragged && (
+        <>
+          <div
+            ref={outlineRef}
+            className="pointer-events-none invisible absolute top-0 left-0 size-1/8 p-[1%]"
+          >
+            <div className="size-full rounded-md border-2 border-(--selected)" />
+          </div>
+          <div
+            ref={pieceRef}
+            className="pointer-events-none absolute top-0 left-0 z-50 w-[17%] will-change-transform"
+            style={{ transform: centredAt(drag.x, drag.y) }}
+          >
+            <PieceImage piece={dragged} className="[filter:var(--piece-filter)]" />
+          </div>
+        </>
+      )}
+      {promoting && (
+        <PromotionPicker
+          color={playerColor}
+          onChoose={(promotion) => {
+            setPromoting(null)
+            send({ ...promoting, promotion })
+          }}
+        />
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,33 @@
+/** From here on a clock counts as low, and its owner is warned. */
+const LOW_SECONDS = 30
+const CRITICAL_SECONDS = 10
+
+export function countedDown(fromSeconds: number, elapsedMilliseconds: number): number {
+  return Math.max(0, fromSeconds - elapsedMilliseconds / 1000)
+}
+
+export function isLowTime(seconds: number): boolean {
+  return seconds <= LOW_SECONDS
+}
+
+export function isCriticalTime(seconds: number): boolean {
+  return seconds <= CRITICAL_SECONDS
+}
+
+export function formatClockShort(seconds: number): string {
+  const whole = Math.max(0, Math.floor(seconds))
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`
+}
+
+/** A critical clock counts its last ten seconds in tenths. */
+export function formatChessClock(seconds: number, isCritical: boolean): string {
+  if (isCritical && seconds > 0 && seconds < 10) return `0:0${Math.min(seconds, 9.9).toFixed(1)}`
+  return formatClockShort(seconds)
+}
+
+/** One warning each time the clock falls below the limit, and none once the game is over. */
+export function stepLowTimeWarning(isSpent: boolean, seconds: number, isGameActive: boolean) {
+  if (!isLowTime(seconds)) return { isSpent: false, sounds: false }
+  const sounds = !isSpent && isGameActive && seconds > 0
+  return { isSpent: isSpent || sounds, sounds }
+}

@@ -1,0 +1,58 @@
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { PieceColor } from '@/games/chess/board-squares'
+import type { BoardTheme } from '@/games/chess/board-themes'
+import { ChessGameBoard } from '@/games/chess/chess-board'
+import { ChessPlayerRow } from '@/games/chess/chess-player-row'
+import type { ChessView } from '@/games/chess/chess-view'
+import { parseFenPlacement } from '@/games/chess/fen-placement'
+import type { MatchClient } from '@/games/match/match-records'
+
+interface ChessTableProps {
+  match: MatchClient
+  view: ChessView
+  /** The side that the user plays, or watches from. */
+  side: PieceColor
+  /** The side whose clock runs; null once the game is over. */
+  onMove: PieceColor | null
+  /** Seconds left. */
+  times: Readonly<Record<PieceColor, number>>
+  theme: BoardTheme
+}
+
+/** The board between its two players. */
+export function ChessTable({ match, view, side, onMove, times, theme }: ChessTableProps) {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const { opponent, isSpectator, canPlayActions } = match
+  const colourNames = { w: t('chess.white'), b: t('chess.black') }
+  const userName = isSpectator ? undefined : user?.username
+
+  const rowOf = (color: PieceColor, name?: string) => (
+    <ChessPlayerRow
+      color={color}
+      name={name || colourNames[color]}
+      captured={view.captured}
+      time={times[color]}
+      isOnMove={onMove === color}
+    />
+  )
+  return (
+    <>
+      {rowOf(side === 'w' ? 'b' : 'w', opponent?.username)}
+      <ChessGameBoard
+        position={parseFenPlacement(view.fen)}
+        currentTurn={view.currentTurn}
+        playerColor={side}
+        validMoves={view.validMoves}
+        lastMove={view.lastMove}
+        isCheck={view.isCheck}
+        onMove={(from, to, promotion) => match.makeMove({ from, to, promotion })}
+        disabled={onMove !== side || !canPlayActions}
+        isMovePending={match.isMovePending}
+        theme={theme}
+      />
+      {rowOf(side, userName)}
+    </>
+  )
+}

@@ -1,0 +1,20 @@
+export interface GameChatMessage {
+  /** Unique within the list. */
+  id: string
+  senderId: string
+  senderName: string
+  senderAvatar?: string
+  message: string
+  isQuickMessage: boolean
+  /** A date-time text. */
+  createdAt: string
+}
+
+export interface QuickMessage {
+  key: string
+  en: string
+  ar: string
+}
+
+/** False: the text hasn't gone out and stays in the input. */
+export type SendGameChat = (message: string, isQuickMessage?: true, quickMessageKey?: string) => boolean | void

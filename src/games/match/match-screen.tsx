@@ -1,0 +1,66 @@
+import { type ReactNode, useState } from 'react'
+import { useAuth } from '@/core/session/auth-provider'
+import { ConnectionLine } from '@/games/match/connection-line'
+import type { CinematicPlayer } from '@/games/match/cinematic-player'
+import { GameStartCinematic } from '@/games/match/game-start-cinematic'
+import { GiftAnimation } from '@/games/match/gift-animation'
+import type { MatchGame } from '@/games/match/match-games'
+import { MatchHeader } from '@/games/match/match-header'
+import { MatchNotice } from '@/games/match/match-notice'
+import type { MatchClient } from '@/games/match/match-records'
+import { hasFailed, matchStage } from '@/games/match/match-stage'
+import { useGiftOnShow } from '@/games/match/use-gift-on-show'
+
+/** Whom the user meets: one opponent, or two teams. */
+export interface MatchIntro {
+  opponent?: CinematicPlayer
+  teams?: readonly [readonly CinematicPlayer[], readonly CinematicPlayer[]]
+}
+
+interface MatchScreenProps {
+  game: MatchGame
+  sessionId: string | null
+  match: MatchClient
+  /** Whether the last view passed the game's own check. */
+  hasView: boolean
+  /** Null while the view doesn't tell who plays. */
+  intro: MatchIntro | null
+  subtitle?: string
+  asksBeforeLeaving?: boolean
+  /** The table with everything around it, the result panel included. */
+  children: ReactNode
+}
+
+/** What all match screens have in common around their tables. */
+export function MatchScreen(props: MatchScreenProps) {
+  const { game, sessionId, match, hasView, intro, subtitle, asksBeforeLeaving, children } = props
+  const { user } = useAuth()
+  const [isIntroOver, setIsIntroOver] = useState(false)
+  const gift = useGiftOnShow(match.lastGift)
+  const stage = matchStage(game.key, { sessionId, match, hasView })
+  const showsIntro = !isIntroOver && hasView && intro !== null && match.gameResult === null
+
+  return (
+    <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-3 px-3 py-3 sm:px-6 sm:py-4">
+      {stage === 'table' ? (
+        <>
+          {showsIntro && (
+            <GameStartCinematic
+              gameType={game.key}
+              player={{ id: String(user?.id ?? ''), username: user?.username ?? '' }}
+              {...intro}
+              spectatorCount={match.spectatorCount}
+              onComplete={() => setIsIntroOver(true)}
+            />
+          )}
+          <MatchHeader game={game} match={match} subtitle={subtitle} asksBeforeLeaving={asksBeforeLeaving} />
+          {hasFailed(match) && <ConnectionLine error={match.error} onReconnect={match.forceReconnect} />}
+          {children}
+        </>
+      ) : (
+        <MatchNotice game={game} stage={stage} error={match.error} onReconnect={match.forceReconnect} />
+      )}
+      <GiftAnimation gift={gift} onComplete={match.clearLastGift} />
+    </div>
+  )
+}

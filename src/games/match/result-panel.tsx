@@ -1,0 +1,66 @@
+import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
+import { useLocation } from 'wouter'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { MatchGame } from '@/games/match/match-games'
+import type { MatchOutcome } from '@/games/match/match-outcome'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+
+const looks: Record<MatchOutcome, { icon: LucideIcon; panel: string; mark: string }> = {
+  won: { icon: Trophy, panel: 'border-success/40 bg-success/12', mark: 'bg-success text-success-foreground' },
+  lost: { icon: Flag, panel: 'bg-card', mark: 'bg-muted text-muted-foreground' },
+  draw: { icon: Handshake, panel: 'bg-card', mark: 'bg-muted text-foreground' },
+  finished: { icon: Flag, panel: 'bg-card', mark: 'bg-muted text-foreground' },
+}
+
+interface ResultPanelProps {
+  game: MatchGame
+  outcome: MatchOutcome
+  /** How it came to that end. */
+  detail?: string
+  className?: string
+}
+
+/** The end of a match; each screen puts it where its board leaves room. */
+export function ResultPanel({ game, outcome, detail, className }: ResultPanelProps) {
+  const { t, localized } = useI18n()
+  const { icon: Icon, panel, mark } = looks[outcome]
+  const text = outcome === 'finished' ? localized('Match finished', 'انتهت المباراة') : t(game[outcome])
+  return (
+    <section
+      role="status"
+      className={cn('animate-enter flex flex-wrap items-center gap-3 rounded-lg border p-3 sm:p-4', panel, className)}
+      data-testid="match-result"
+    >
+      <span className={cn('flex size-11 shrink-0 items-center justify-center rounded-full', mark)}>
+        <Icon className="size-5" aria-hidden />
+      </span>
+      <div className="min-w-0 flex-1 basis-24">
+        {game.gameOver && <h2 className="text-sm text-muted-foreground">{t(game.gameOver)}</h2>}
+        <p className="text-lg font-semibold">{text}</p>
+        {detail && <p className="text-sm text-muted-foreground first-letter:uppercase">{detail}</p>}
+      </div>
+      <NextSteps game={game} />
+    </section>
+  )
+}
+
+function NextSteps({ game }: { game: MatchGame }) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  if (game.key === 'chess') {
+    return (
+      <Button onClick={() => navigate(game.back)} data-testid="button-back-to-games">
+        {t('chess.backToGames')}
+      </Button>
+    )
+  }
+  return (
+    <div className="flex gap-2">
+      <Button variant="secondary" onClick={() => navigate(game.back)}>
+        {t('common.back')}
+      </Button>
+      <Button onClick={() => navigate(`/challenges?game=${game.key}`)}>{t('common.playAgain')}</Button>
+    </div>
+  )
+}

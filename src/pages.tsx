@@ -1,0 +1,29 @@
+import { type ReactNode, Suspense } from 'react'
+import { Route, Switch } from 'wouter'
+import { ErrorBoundary } from '@/core/shell/error-boundary'
+import { PageLoader } from '@/core/shell/page-loader'
+import type { PageRoute } from '@/routes'
+
+export function OnDemand({ children }: { children: ReactNode }) {
+  return (
+    <ErrorBoundary>
+      <Suspense fallback={<PageLoader />}>{children}</Suspense>
+    </ErrorBoundary>
+  )
+}
+
+/** The page of the first pattern that fits the address. */
+export function Pages({ routes, otherwise }: { routes: readonly PageRoute[]; otherwise?: ReactNode }) {
+  return (
+    <Switch>
+      {routes.map(({ path, page: Page }) => (
+        <Route key={path} path={path}>
+          <OnDemand key={path}>
+            <Page />
+          </OnDemand>
+        </Route>
+      ))}
+      <Route>{otherwise}</Route>
+    </Switch>
+  )
+}

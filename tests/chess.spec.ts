@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test'
+import { chess } from '../platform/games/chess'
+import type { Platform } from '../platform/start'
+import { expect, test } from './match-fixtures'
+
+const square = (page: Page, name: string) => page.getByTestId(`square-${name}`)
+
+async function move(page: Page, from: string, to: string) {
+  await square(page, from).click()
+  await square(page, to).click()
+}
+
+async function drag(page: Page, from: string, to: string) {
+  await square(page, from).hover()
+  await page.mouse.down()
+  await square(page, to).hover()
+  await page.mouse.up()
+}
+
+function createMatch({ matches, accounts }: Platform, isPrivate = false) {
+  const players = [accounts.player.userId, accounts.second.userId]
+  const session = matches.create({ game: 'chess', players, isPrivate })
+  return { session, path: `/game/chess/${session}` }
+}
+
+test('two players play to mate', async ({ platform, openTable }) => {
+  const { path } = createMatch(platform)
+  const [white, black, spectator] = await Promise.all([
+    openTable('player', path),
+    openTable('second', path),
+    openTable('agent', path),
+  ])
+  await move(white, 'f2', 'f3')
+  await move(black, 'e7', 'e5')
+  await move(white, 'g2', 'g4')
+  await move(black, 'd8', 'h4')
+  await expect(white.getByTestId('match-result')).toContainText('You lost')
+  await expect(black.getByTestId('match-result')).toContainText('You won!')
+  await expect(spectator.getByTestId('match-result')).toContainText('Match finished')
+  await white.getByTestId('button-back-to-games').click()
+  await expect(white).toHaveURL('/games')
+})
+
+test('an offered draw ends the match when it is accepted', async ({ platform, openTable }) => {
+  const { path } = createMatch(platform)
+  const [white, black] = await Promise.all([openTable('player', path), openTable('second', path)])
+  await white.getByTestId('button-offer-draw').click()
+  await black.getByTestId('button-decline-draw').click()
+  await expect(white.getByTestId('button-offer-draw')).toBeEnabled()
+  await white.getByTestId('button-offer-draw').click()
+  await black.getByTestId('button-accept-draw').click()
+  for (const page of [white, black]) await expect(page.getByTestId('match-result')).toContainText('Draw!')
+})
+
+test('a fallen flag ends the match', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const [white, black] = await Promise.all([openTable('player', path), openTable('second', path)])
+  platform.matches.arrange(session, chess, { clocks: { w: 300, b: 60_000, since: platform.world.clock.now() } })
+  await expect(white.getByTestId('match-result')).toContainText('You lost')
+  await expect(black.getByTestId('match-result')).toContainText('You won!')
+  await expect(white.getByTestId('timer-w')).toContainText('0:00')
+})
+
+test('a promotion by drag sends the chosen piece', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  platform.matches.arrange(session, chess, { fen: '7k/P7/8/8/8/8/8/K7 w - - 0 1' })
+  const page = await openTable('player', path)
+  await drag(page, 'a7', 'a8')
+  await page.getByTestId('promote-n').click()
+  await expect(page.getByText('a8=N')).toBeVisible()
+  expect(platform.matches.received('make_move')).toEqual([
+    { sessionId: session, move: { from: 'a7', to: 'a8', promotion: 'n' }, expectedTurn: 1 },
+  ])
+})
+
+test('a match goes on after a dropped connection and a silent server', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  platform.matches.drop(session)
+  await expect(page.getByText('Reconnecting...')).toBeVisible()
+  await expect(square(page, 'e2')).toBeVisible()
+  await expect(page.getByRole('dialog', { name: 'Game starting' })).toBeHidden()
+
+  platform.matches.failNextMove(session, 'silence')
+  await move(page, 'e2', 'e4')
+  await expect.poll(() => platform.matches.received('make_move').length).toBe(1)
+  // The client asks for the position itself when a move stays unanswered for 8.5 seconds.
+  await expect(async () => {
+    await move(page, 'd2', 'd4')
+    await expect(page.getByTestId('move-pair-1')).toContainText('d4', { timeout: 500 })
+  }).toPass()
+})
+
+test('a refused session tells why and offers a way out', async ({ page, platform, signIn }) => {
+  await signIn('agent')
+  const refusals = [
+    ['/game/chess/unknown', 'This match does not exist.'],
+    [createMatch(platform, true).path, 'This match is closed to spectators.'],
+  ] as const
+  for (const [path, text] of refusals) {
+    await page.goto(path)
+    await expect(page.getByRole('alert')).toHaveText(text)
+    await expect(page.getByTestId('button-retry')).toBeVisible()
+    await page.getByTestId('button-back-games').click()
+    await expect(page).toHaveURL('/games')
+  }
+})
+
+test('a view that cannot be drawn is told, and read anew on request', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  const view = { fen: '8/8/8/8/8/8/8/8', currentTurn: 'w', validMoves: [], whiteTime: '600', blackTime: 600 }
+  platform.matches.send(session, { type: 'game_state', payload: { view } })
+  await expect(page.getByText('Invalid game state received')).toBeVisible()
+  await page.getByTestId('button-retry').click()
+  await expect(square(page, 'e2')).toBeVisible()
+})
