@@ -7,11 +7,21 @@ export interface PageRoute {
 
 export const loginPage = lazyPage(() => import('@/account/sign-in/login-page'))
 
+const legalRoutes: readonly PageRoute[] = [
+  { path: '/terms', page: lazyPage(() => import('@/account/terms-page')) },
+  { path: '/privacy', page: lazyPage(() => import('@/account/privacy-page')) },
+]
+
 /** What a signed-in player can open; the first pattern that fits wins. */
-export const playerRoutes: readonly PageRoute[] = []
+export const playerRoutes: readonly PageRoute[] = [
+  ...legalRoutes,
+  { path: '/game/chess/:sessionId', page: lazyPage(() => import('@/games/chess/chess-game')) },
+  { path: '/game/tarneeb/:sessionId', page: lazyPage(() => import('@/games/tarneeb/tarneeb-game')) },
+]
 
 /** What a visitor can open without signing in and without a frame. */
 export const publicRoutes: readonly PageRoute[] = [
+  ...legalRoutes,
   { path: '/auth/callback', page: lazyPage(() => import('@/account/auth-callback-page')) },
 ]
 

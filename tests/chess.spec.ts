@@ -81,14 +81,25 @@ test('a match goes on after a dropped connection and a silent server', async ({ 
   await expect(square(page, 'e2')).toBeVisible()
   await expect(page.getByRole('dialog', { name: 'Game starting' })).toBeHidden()
 
+  await page.clock.install()
   platform.matches.failNextMove(session, 'silence')
   await move(page, 'e2', 'e4')
   await expect.poll(() => platform.matches.received('make_move').length).toBe(1)
-  // The client asks for the position itself when a move stays unanswered for 8.5 seconds.
-  await expect(async () => {
-    await move(page, 'd2', 'd4')
-    await expect(page.getByTestId('move-pair-1')).toContainText('d4', { timeout: 500 })
-  }).toPass()
+  // By then the client asks for the position itself.
+  await page.clock.runFor(9000)
+  await move(page, 'd2', 'd4')
+  await expect(page.getByTestId('move-pair-1')).toContainText('d4')
+})
+
+test('every gift is announced once, the same one twice in a row as well', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  const announcement = page.getByTestId('gift-animation-overlay')
+  for (const quantity of [3, 3]) {
+    platform.matches.giveGift(session, { from: 'yasmine_farouk', to: 'omar_nasser', gift: 'rose', quantity })
+    await expect(announcement).toContainText('3x Rose')
+    await expect(announcement).toBeHidden()
+  }
 })
 
 test('a refused session tells why and offers a way out', async ({ page, platform, signIn }) => {

@@ -1,5 +1,7 @@
+import { baloot } from './baloot'
 import { chess } from './chess'
 import type { GameRules } from './rules'
+import { tarneeb } from './tarneeb'
 
 export interface Game {
   rules: GameRules
@@ -10,4 +12,6 @@ export interface Game {
 /** Every game under the key that addresses and frames name it by. */
 export const games: Readonly<Record<string, Game>> = {
   chess: { rules: chess, demo: { seats: 2, clock: 600 } },
+  tarneeb: { rules: tarneeb, demo: { seats: 4 } },
+  baloot: { rules: baloot, demo: { seats: 4 } },
 }

@@ -1,30 +1,40 @@
 import { Popover as Base } from '@base-ui/react/popover'
-import type { ComponentProps, ReactNode } from 'react'
+import { createContext, use, useId, type ComponentProps, type ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 import { floatingStyle } from '@/kit/overlay-style'
+
+/** The trigger's id: it gives the panel its name. */
+const TriggerIdContext = createContext<string | undefined>(undefined)
 
 type PopoverProps = { open?: boolean; onOpenChange?: (open: boolean) => void; children?: ReactNode }
 
 export function Popover({ open, onOpenChange, children }: PopoverProps) {
   return (
-    <Base.Root open={open} onOpenChange={(next) => onOpenChange?.(next)}>
-      {children}
-    </Base.Root>
+    <TriggerIdContext value={useId()}>
+      <Base.Root open={open} onOpenChange={(next) => onOpenChange?.(next)}>
+        {children}
+      </Base.Root>
+    </TriggerIdContext>
   )
 }
 
 export function PopoverTrigger(props: ComponentProps<typeof Base.Trigger>) {
-  return <Base.Trigger {...props} />
+  return <Base.Trigger id={use(TriggerIdContext)} {...props} />
 }
 
 type PopoverContentProps = ComponentProps<'div'> &
   Pick<ComponentProps<typeof Base.Positioner>, 'align' | 'side' | 'sideOffset'>
 
 export function PopoverContent({ align = 'center', side, sideOffset = 8, className, ...props }: PopoverContentProps) {
+  const triggerId = use(TriggerIdContext)
   return (
     <Base.Portal>
       <Base.Positioner align={align} side={side} sideOffset={sideOffset} collisionPadding={8} className="z-50">
-        <Base.Popup className={cn(floatingStyle, 'w-72 p-4', className)} {...props} />
+        <Base.Popup
+          aria-labelledby={props['aria-label'] ? undefined : triggerId}
+          className={cn(floatingStyle, 'w-72 p-4', className)}
+          {...props}
+        />
       </Base.Positioner>
     </Base.Portal>
   )

@@ -1,4 +1,4 @@
-import { playNoise, playTone, type Waveform } from '@/core/sound/synth'
+import { type NoiseColour, playNoise, playTone, type Waveform } from '@/core/sound/synth'
 
 interface SoundPart {
   /** Milliseconds after the sound began. */
@@ -10,8 +10,8 @@ export function tone(frequency: number, duration: number, waveform: Waveform, ga
   return { at, play: () => playTone({ frequency, duration, waveform, gain }) }
 }
 
-export function noise(duration: number, gain: number, at = 0): SoundPart {
-  return { at, play: () => playNoise({ duration, gain }) }
+export function noise(duration: number, gain: number, at = 0, colour?: NoiseColour): SoundPart {
+  return { at, play: () => playNoise({ duration, gain, colour }) }
 }
 
 /** Named sounds behind one switch, which every part asks again when its time has come. */

@@ -12,17 +12,32 @@ export interface Tone {
 export interface Noise {
   duration: number
   gain: number
+  colour?: NoiseColour
 }
 
+/** How a burst is filtered, and the power of the elapsed time with which it fades. */
+export interface NoiseColour {
+  filter: 'highpass' | 'lowpass'
+  frequency: number
+  fade: number
+}
+
+/** Dice, tiles and cards on a table. */
+const CRISP: NoiseColour = { filter: 'highpass', frequency: 800, fade: 3 }
 const SILENCE = 0.001
-const NOISE_CUT = 800
 
 let context: AudioContext | null = null
 
-/** Makes the one audio context on the first sound; browsers keep it suspended until the user has pressed something. */
+/** Browsers hold sound back until the user has pressed something; what was played till then must not come out later. */
+function isHeldBack(audio: AudioContext): boolean {
+  return audio.state === 'suspended' && navigator.userActivation?.hasBeenActive === false
+}
+
+/** The one audio context is made by the first sound. */
 function withContext(play: (audio: AudioContext) => void): void {
   try {
     context ??= new AudioContext()
+    if (isHeldBack(context)) return
     if (context.state === 'suspended') context.resume().catch(() => undefined)
     play(context)
   } catch {
@@ -43,16 +58,15 @@ export function playTone({ frequency, duration, waveform, gain, delay = 0 }: Ton
   })
 }
 
-/** A burst that fades with the cube of the elapsed time: dice, tiles and cards on a table. */
-export function playNoise({ duration, gain }: Noise): void {
+export function playNoise({ duration, gain, colour = CRISP }: Noise): void {
   withContext((audio) => {
     const length = Math.floor(audio.sampleRate * duration)
     const buffer = audio.createBuffer(1, length, audio.sampleRate)
     const samples = buffer.getChannelData(0)
-    for (let index = 0; index < length; index += 1) samples[index] = (2 * Math.random() - 1) * (1 - index / length) ** 3
+    for (let index = 0; index < length; index += 1) samples[index] = (2 * Math.random() - 1) * (1 - index / length) ** colour.fade
     const source = new AudioBufferSourceNode(audio, { buffer })
     source
-      .connect(new BiquadFilterNode(audio, { type: 'highpass', frequency: NOISE_CUT }))
+      .connect(new BiquadFilterNode(audio, { type: colour.filter, frequency: colour.frequency }))
       .connect(new GainNode(audio, { gain }))
       .connect(audio.destination)
     source.start()

@@ -1,6 +1,6 @@
 import { type CSSProperties, type KeyboardEvent, type MouseEvent, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { type BoardMove, isPromotion, type Slide, slideOf, targetsOf, withMove } from '@/games/chess/board-moves'
+import { type BoardMove, isPromotion, targetsOf, withMove } from '@/games/chess/board-moves'
 import { BoardSquare } from '@/games/chess/board-square'
 import {
   type BoardPosition,
@@ -10,10 +10,11 @@ import {
   squaresSeenBy,
 } from '@/games/chess/board-squares'
 import { type BoardTheme, defaultBoardTheme } from '@/games/chess/board-themes'
-import '@/games/chess/chess-board.css'
-import { PieceImage } from '@/games/chess/piece-image'
+import { DragLayer } from '@/games/chess/drag-layer'
 import { PromotionPicker } from '@/games/chess/promotion-picker'
-import { centredAt, usePieceDrag } from '@/games/chess/use-piece-drag'
+import { usePieceDrag } from '@/games/chess/use-piece-drag'
+import { useSlide } from '@/games/chess/use-slide'
+import '@/games/chess/chess-board.css'
 
 export interface ChessGameBoardProps {
   position: BoardPosition
@@ -51,16 +52,16 @@ function themeColors(theme: BoardTheme): CSSProperties & Record<`--${string}`, s
   }
 }
 
-/** The way of the opponent's last piece, found anew whenever the pieces stand differently. */
-function useSlide(position: BoardPosition, lastMove: SquarePair | null | undefined, viewer: PieceColor): Slide | null {
-  const pieces = JSON.stringify(position)
-  const [shown, setShown] = useState<{ pieces: string; position: BoardPosition; slide: Slide | null }>({
-    pieces,
-    position,
-    slide: null,
-  })
-  if (shown.pieces !== pieces) setShown({ pieces, position, slide: slideOf(shown.position, position, lastMove, viewer) })
-  return shown.slide
+/** Arrow keys go from square to square; only one of them is in the tab order. */
+function followArrowKey(event: KeyboardEvent<HTMLElement>) {
+  const step = arrowSteps[event.key]
+  if (step === undefined || !(event.target instanceof HTMLElement)) return
+  event.preventDefault()
+  const squares = [...event.currentTarget.children]
+  const index = squares.indexOf(event.target)
+  const staysInRow = Math.floor((index + step) / 8) === Math.floor(index / 8)
+  const next = Math.abs(step) === 8 || staysInRow ? squares[index + step] : undefined
+  if (next instanceof HTMLElement) next.focus()
 }
 
 export function ChessGameBoard({
@@ -124,16 +125,6 @@ export function ChessGameBoard({
     if (square !== null && canPick) choose(square.value)
   }
 
-  function onKeyDown(event: KeyboardEvent<HTMLElement>) {
-    const step = arrowSteps[event.key]
-    if (step === undefined || !(event.target instanceof HTMLButtonElement)) return
-    event.preventDefault()
-    const index = squares.indexOf(event.target.value)
-    const isAtEdge = Math.abs(step) === 1 && Math.floor((index + step) / 8) !== Math.floor(index / 8)
-    const next = isAtEdge ? undefined : event.currentTarget.children[index + step]
-    if (next instanceof HTMLButtonElement) next.focus()
-  }
-
   return (
     <div
       dir="ltr"
@@ -146,7 +137,7 @@ export function ChessGameBoard({
         inert={promoting !== null}
         className="grid size-full grid-cols-8 grid-rows-8"
         onClick={onClick}
-        onKeyDown={onKeyDown}
+        onKeyDown={followArrowKey}
         onFocus={(event) => event.target instanceof HTMLButtonElement && setTabStop(event.target.value)}
         {...events}
       >
@@ -174,23 +165,7 @@ export function ChessGameBoard({
           )
         })}
       </div>
-      {drag && dragged && (
-        <>
-          <div
-            ref={outlineRef}
-            className="pointer-events-none invisible absolute top-0 left-0 size-1/8 p-[1%]"
-          >
-            <div className="size-full rounded-md border-2 border-(--selected)" />
-          </div>
-          <div
-            ref={pieceRef}
-            className="pointer-events-none absolute top-0 left-0 z-50 w-[17%] will-change-transform"
-            style={{ transform: centredAt(drag.x, drag.y) }}
-          >
-            <PieceImage piece={dragged} className="[filter:var(--piece-filter)]" />
-          </div>
-        </>
-      )}
+      {drag && dragged && <DragLayer piece={dragged} start={drag} pieceRef={pieceRef} outlineRef={outlineRef} />}
       {promoting && (
         <PromotionPicker
           color={playerColor}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { countedDown } from '@/games/chess/chess-clock'
 
 const TICK_MILLISECONDS = 100
@@ -12,7 +12,8 @@ export function useLocalCountdown(serverTime: number, isRunning: boolean): numbe
     setShown(serverTime)
   }
 
-  useEffect(() => {
+  // An ended count has to be gone before its next tick could overwrite the server's new value.
+  useLayoutEffect(() => {
     if (!isRunning) return
     const startedAt = performance.now()
     const timer = setInterval(() => setShown(countedDown(shown, performance.now() - startedAt)), TICK_MILLISECONDS)

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { useLocation } from 'wouter'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MatchGame } from '@/games/match/match-games'
@@ -41,7 +42,7 @@ export function MatchNotice({ game, stage, error, onReconnect }: MatchNoticeProp
   }
 }
 
-function Failure({ text, children }: { text: string; children: React.ReactNode }) {
+function Failure({ text, children }: { text: string; children: ReactNode }) {
   return (
     <div className="flex min-h-[60dvh] flex-col justify-center gap-2">
       <FailedPanel title={text} className="min-h-0 py-4" />

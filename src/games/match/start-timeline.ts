@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { startSounds } from '@/games/match/start-sounds'
 
+export type StartPhase = 'enter' | 'vs' | 'countdown' | 'go' | 'done'
+
 interface StartStep {
-  phase: 'enter' | 'vs' | 'countdown' | 'go' | 'done'
+  phase: StartPhase
   count: number
 }
 

@@ -1,0 +1,24 @@
+export interface FileLimits {
+  /** The beginning of the media type, such as "image/". */
+  type?: string
+  /** In bytes; a file of exactly that size is still taken. */
+  largest?: number
+}
+
+export class FileRefused extends Error {
+  constructor(readonly reason: 'type' | 'size' | 'unreadable') {
+    super(reason)
+  }
+}
+
+/** The whole file as a data URL. Rejects with `FileRefused` when it breaks a limit or can't be read. */
+export async function readFileAsDataUrl(file: File, { type = '', largest = Infinity }: FileLimits = {}): Promise<string> {
+  if (!file.type.startsWith(type)) throw new FileRefused('type')
+  if (file.size > largest) throw new FileRefused('size')
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.addEventListener('load', () => resolve(String(reader.result)))
+    reader.addEventListener('error', () => reject(new FileRefused('unreadable')))
+    reader.readAsDataURL(file)
+  })
+}

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { sectionOfPath } from '@/core/notifications/notification-sections'
+
+test.each([
+  ['/', 'dashboard'],
+  ['', 'dashboard'],
+  ['/wallet', 'wallet'],
+  ['/wallet/history', 'wallet'],
+  ['/walletx', null],
+  ['/tournaments', null],
+  ['/player/wallet', null],
+])('%s belongs to %s', (path, section) => {
+  expect(sectionOfPath(path)).toBe(section)
+})

@@ -1,0 +1,192 @@
+import { Hourglass } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { type Suit, SUITS } from '@/games/cards/cards'
+import { SuitMark } from '@/games/cards/suit-mark'
+import { CountdownBadge } from '@/games/tarneeb/countdown-badge'
+import { BIDS, lowestBid } from '@/games/tarneeb/tarneeb-rules'
+import { TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
+import { suggestBid, suggestTrumpSuit } from '@/games/tarneeb/tarneeb-suggestions'
+import { type TarneebBid, type TarneebTable, teamOfPlayer } from '@/games/tarneeb/tarneeb-table'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+
+interface AuctionPanelProps {
+  table: TarneebTable
+  nameOf: (playerId: string) => string
+  secondsLeft: number
+}
+
+function Panel({ title, children }: { title: ReactNode; children: ReactNode }) {
+  const { dir } = useI18n()
+  return (
+    <div className="absolute inset-0 z-10 flex items-center justify-center bg-black/35 p-2 pt-3">
+      <section
+        dir={dir}
+        className="flex max-h-full w-full max-w-sm animate-enter flex-col gap-2.5 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40"
+      >
+        <header className="flex flex-wrap items-center gap-2">{title}</header>
+        {children}
+      </section>
+    </div>
+  )
+}
+
+function Suggestion({ children }: { children: ReactNode }) {
+  const { localized } = useI18n()
+  return (
+    <Badge className="self-center">
+      💡 {localized('Suggested: ', 'مقترح: ')}
+      {children}
+    </Badge>
+  )
+}
+
+interface BiddingPanelProps extends AuctionPanelProps {
+  onBid: (bid: number | null) => void
+}
+
+export function BiddingPanel({ table, nameOf, secondsLeft, onBid }: BiddingPanelProps) {
+  const { localized } = useI18n()
+  const { bids, highestBid, isMyTurn, turnPlayer, round } = table
+  return (
+    <Panel
+      title={
+        <>
+          <h2 className="flex-1 text-base font-semibold">{localized('Bidding Phase', 'مرحلة المزايدة')}</h2>
+          <Badge variant="secondary">
+            {localized('Round', 'الجولة')} {round}
+          </Badge>
+          <CountdownBadge seconds={secondsLeft} />
+        </>
+      }
+    >
+      {bids.length > 0 && <BidList table={table} nameOf={nameOf} />}
+      {highestBid && (
+        <p className="text-center text-sm">
+          {localized('Highest bid:', 'أعلى طلب:')} <b className="tabular text-base">{highestBid.bid}</b>
+          <span className="block text-xs text-muted-foreground">{nameOf(highestBid.playerId)}</span>
+        </p>
+      )}
+      <p className={cn('text-center text-sm', isMyTurn ? 'font-semibold text-primary-text' : 'text-muted-foreground')}>
+        {isMyTurn
+          ? localized('🎯 Your turn to bid!', '🎯 دورك في المزايدة!')
+          : localized(`Waiting for ${nameOf(turnPlayer)}...`, `بانتظار ${nameOf(turnPlayer)}...`)}
+      </p>
+      {isMyTurn && <BidButtons table={table} onBid={onBid} />}
+    </Panel>
+  )
+}
+
+function BidList({ table, nameOf }: Pick<AuctionPanelProps, 'table' | 'nameOf'>) {
+  const { localized } = useI18n()
+  const text = ({ bid }: TarneebBid) => (bid !== null && bid > 0 ? bid : localized('Pass', 'باس'))
+  return (
+    <ol className="flex max-h-24 flex-wrap justify-center gap-1.5 overflow-y-auto">
+      {table.bids.map((entry, index) => (
+        <li key={index} className="flex h-7 items-center gap-1.5 rounded-full bg-muted ps-2.5 pe-1 text-xs">
+          <span
+            aria-hidden
+            className={cn(
+              'size-2 rounded-full',
+              teamOfPlayer(table, entry.playerId) === table.myTeam ? 'bg-(--own-team)' : 'bg-(--other-team)',
+            )}
+          />
+          <span className="max-w-20 truncate">{nameOf(entry.playerId)}</span>
+          <b className="tabular min-w-6 rounded-full bg-background px-1.5 text-center leading-5 font-semibold">{text(entry)}</b>
+        </li>
+      ))}
+    </ol>
+  )
+}
+
+function BidButtons({ table, onBid }: Pick<BiddingPanelProps, 'table' | 'onBid'>) {
+  const { localized } = useI18n()
+  const suggestion = suggestBid(table)
+  return (
+    <>
+      {suggestion !== null && <Suggestion>{suggestion}</Suggestion>}
+      <div className="grid grid-cols-4 gap-2">
+        {BIDS.map((bid) => (
+          <Button
+            key={bid}
+            variant={bid === suggestion ? 'default' : 'secondary'}
+            disabled={bid < lowestBid(table.highestBid)}
+            onClick={() => onBid(bid)}
+            data-testid={`button-bid-${bid}`}
+            className="tabular px-0 text-base"
+          >
+            {bid}
+          </Button>
+        ))}
+        <Button variant="outline" onClick={() => onBid(null)} data-testid="button-pass" className="px-0">
+          {localized('Pass ✋', 'باس ✋')}
+        </Button>
+      </div>
+    </>
+  )
+}
+
+interface TrumpPanelProps extends Omit<AuctionPanelProps, 'nameOf'> {
+  onChoose: (suit: Suit) => void
+}
+
+export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
+  const { localized } = useI18n()
+  const nameOfSuit = (suit: Suit) => localized(TARNEEB_SUITS[suit].nameEn, TARNEEB_SUITS[suit].nameAr)
+  const bid = table.highestBid?.bid ?? '?'
+  const suggestion = suggestTrumpSuit(table)
+  return (
+    <Panel
+      title={
+        <>
+          <h2 className="flex-1 text-base font-semibold">{localized('Choose Trump Suit', 'اختر الحكم')}</h2>
+          <CountdownBadge seconds={secondsLeft} />
+        </>
+      }
+    >
+      <p className="text-center text-sm text-muted-foreground">
+        {localized(`You won the bid with ${bid} — choose trump`, `فزت بالمزايدة بـ ${bid} — اختر الحكم`)}
+      </p>
+      {suggestion && (
+        <Suggestion>
+          {nameOfSuit(suggestion)} {TARNEEB_SUITS[suggestion].symbol}
+        </Suggestion>
+      )}
+      <div className="grid grid-cols-2 gap-2">
+        {SUITS.map((suit) => (
+          <Button
+            key={suit}
+            variant="secondary"
+            onClick={() => onChoose(suit)}
+            data-testid={`button-trump-${suit}`}
+            className={cn('h-14 flex-wrap gap-x-2 gap-y-0', suit === suggestion && 'ring-2 ring-ring')}
+          >
+            <SuitMark suit={suit} className="size-6" />
+            {nameOfSuit(suit)}
+            <span className="tabular text-muted-foreground">({table.hand.filter((card) => card.suit === suit).length})</span>
+          </Button>
+        ))}
+      </div>
+    </Panel>
+  )
+}
+
+/** Lets presses through to the table. */
+export function TrumpWait({ table, nameOf, secondsLeft }: AuctionPanelProps) {
+  const { localized, dir } = useI18n()
+  const name = nameOf(table.turnPlayer)
+  return (
+    <div className="pointer-events-none absolute inset-0 z-10 flex items-center justify-center p-4">
+      <p
+        dir={dir}
+        className="flex animate-enter items-center gap-2 rounded-lg border bg-popover px-4 py-3 text-sm shadow-xl shadow-black/40"
+      >
+        <Hourglass className="size-5 shrink-0 text-warning" aria-hidden />
+        {localized(`${name} is choosing trump suit...`, `${name} يختار الحكم...`)}
+        <CountdownBadge seconds={secondsLeft} />
+      </p>
+    </div>
+  )
+}

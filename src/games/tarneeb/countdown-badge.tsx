@@ -1,0 +1,16 @@
+import { Clock } from 'lucide-react'
+import { Badge } from '@/kit/badge'
+import { cn } from '@/kit/cn'
+
+/** When the time left becomes pressing. */
+export const LAST_SECONDS = 15
+
+export function CountdownBadge({ seconds }: { seconds: number }) {
+  const isLate = seconds <= LAST_SECONDS
+  return (
+    <Badge role="timer" variant={isLate ? 'destructive' : 'warning'} className={cn('tabular', isLate && 'animate-pulse')}>
+      <Clock aria-hidden />
+      {Math.floor(seconds / 60)}:{String(seconds % 60).padStart(2, '0')}
+    </Badge>
+  )
+}

@@ -1,0 +1,43 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import { otherTeam, teamKey } from '@/games/cards/seats'
+import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import { cn } from '@/kit/cn'
+
+const ALL_TRICKS = 13
+
+export function ScoreStrip({ table, className }: { table: TarneebTable; className?: string }) {
+  const { localized } = useI18n()
+  const { tricksWon, totalScores, myTeam, phase, trumpSuit } = table
+  const [own, other] = [teamKey(myTeam), teamKey(otherTeam(myTeam))]
+  const showsTricks = phase === 'playing' && trumpSuit !== null && tricksWon.team0 + tricksWon.team1 > 0
+  return (
+    <div className={cn('relative flex items-center justify-center gap-2', className)}>
+      <Score color="text-(--own-team)" name={localized('You', 'أنتم')} total={totalScores[own]} tricks={tricksWon[own]} />
+      <span className="text-xs text-muted-foreground">{localized('vs', 'ضد')}</span>
+      <Score color="text-(--other-team)" name={localized('Opp', 'الخصم')} total={totalScores[other]} tricks={tricksWon[other]} />
+      {showsTricks && (
+        <div
+          title={`${tricksWon[own]} vs ${tricksWon[other]}`}
+          className="absolute inset-x-4 top-full mt-1 flex h-1 overflow-hidden rounded-full bg-black/30"
+        >
+          <TrickBar color="bg-(--own-team)" tricks={tricksWon[own]} />
+          <TrickBar color="bg-(--other-team)" tricks={tricksWon[other]} />
+        </div>
+      )}
+    </div>
+  )
+}
+
+function TrickBar({ color, tricks }: { color: string; tricks: number }) {
+  return <div className={cn('transition-[width] duration-200', color)} style={{ width: `${(tricks / ALL_TRICKS) * 100}%` }} />
+}
+
+function Score({ color, name, total, tricks }: { color: string; name: string; total: number; tricks: number }) {
+  return (
+    <span className={cn('tabular flex h-8 items-center gap-1.5 rounded-full border border-current/40 bg-black/25 px-3', color)}>
+      <span className="text-xs">{name}</span>
+      <b className="text-base leading-none font-semibold">{total}</b>
+      <span className="text-xs">({tricks}t)</span>
+    </span>
+  )
+}

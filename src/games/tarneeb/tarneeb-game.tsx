@@ -1,0 +1,87 @@
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { facingTeams, shortPlayerName } from '@/games/match/cinematic-player'
+import { GameChat } from '@/games/match/game-chat'
+import { tarneebMatch } from '@/games/match/match-games'
+import { matchOutcome } from '@/games/match/match-outcome'
+import type { GameView } from '@/games/match/match-records'
+import { MatchRoute } from '@/games/match/match-route'
+import { MatchScreen } from '@/games/match/match-screen'
+import { ResultPanel } from '@/games/match/result-panel'
+import { useGameWebSocket } from '@/games/match/use-game-web-socket'
+import { TarneebBoard } from '@/games/tarneeb/tarneeb-board'
+import { toGameChat } from '@/games/tarneeb/tarneeb-chat'
+import { TARNEEB_QUICK_MESSAGES } from '@/games/tarneeb/tarneeb-quick-messages'
+import type { TarneebMove } from '@/games/tarneeb/tarneeb-rules'
+import { readTarneebTable, type TarneebTable, teamOfPlayer } from '@/games/tarneeb/tarneeb-table'
+import { useTurnSounds } from '@/games/tarneeb/use-turn-sounds'
+
+export default function TarneebGame() {
+  return <MatchRoute screen={TarneebMatch} />
+}
+
+const isPresent = (value: unknown) => value !== undefined && value !== null
+
+function isTarneebView(view: GameView | null): view is GameView {
+  return view !== null && [view.hand, view.gamePhase, view.currentTurn].every(isPresent)
+}
+
+function TarneebMatch({ sessionId }: { sessionId: string | null }) {
+  const { user } = useAuth()
+  const { language, localized } = useI18n()
+  const match = useGameWebSocket(sessionId)
+  const { gameState: view, gameResult, isSpectator, canPlayActions } = match
+  const userId = String(user?.id ?? '')
+  const hasView = isTarneebView(view)
+  const table = readTarneebTable(view ?? {}, userId, 0)
+  useTurnSounds(hasView && gameResult === null, hasView && table.isMyTurn)
+
+  const botName = (id: string) => (id.endsWith('-1') ? localized('Bot 1', 'بوت ١') : localized('Bot 2', 'بوت ٢'))
+  const seatName = (id: string) => {
+    if (id === userId) return user?.username ?? ''
+    return table.botPlayers.includes(id) ? botName(id) : `P${id.slice(-4)}`
+  }
+  const seatNames = Object.fromEntries(table.playerOrder.map((id) => [id, seatName(id)]))
+  const introName = (id: string) => (id === userId ? (user?.username ?? '') : shortPlayerName(id))
+  const send = (move: TarneebMove) => {
+    if (canPlayActions) match.makeMove(move)
+  }
+  return (
+    <MatchScreen
+      game={tarneebMatch}
+      sessionId={sessionId}
+      match={match}
+      hasView={hasView}
+      intro={table.playerOrder.length > 0 ? { teams: facingTeams(table.playerOrder, introName) } : null}
+    >
+      {gameResult && (
+        <ResultPanel game={tarneebMatch} outcome={outcomeFor(table, gameResult.winner, isSpectator)} />
+      )}
+      <TarneebBoard
+        gameState={view}
+        playerId={isSpectator ? '__spectator__' : userId}
+        playerPosition={Math.max(0, table.playerOrder.indexOf(userId))}
+        playerNames={seatNames}
+        onPlayCard={(card) => send({ type: 'playCard', card })}
+        onBid={(bid) => send({ type: 'bid', bid })}
+        onPass={() => send({ type: 'bid', bid: null })}
+        onSetTrump={(suit) => send({ type: 'setTrump', suit })}
+        onResign={canPlayActions ? match.resign : undefined}
+      />
+      <GameChat
+        messages={toGameChat(match.chatMessages, seatNames)}
+        onSendMessage={(text) => match.sendChat(text)}
+        quickMessages={TARNEEB_QUICK_MESSAGES}
+        language={language === 'ar' ? 'ar' : 'en'}
+        currentUserId={userId}
+      />
+    </MatchScreen>
+  )
+}
+
+/** Without a known winner the end reads neither as won nor as lost. */
+function outcomeFor(table: TarneebTable, winner: string | null, isSpectator: boolean) {
+  const winningTeam = table.winningTeam ?? teamOfPlayer(table, winner ?? '')
+  const isUnknown = winningTeam === undefined
+  return matchOutcome({ isDraw: false, isSpectator: isSpectator || isUnknown, hasWon: winningTeam === table.myTeam })
+}

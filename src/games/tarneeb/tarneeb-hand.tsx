@@ -1,0 +1,106 @@
+import type { CSSProperties } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { CardFace } from '@/games/cards/card-face'
+import { cardKey, isSameCard, type PlayingCard } from '@/games/cards/cards'
+import { playableCards } from '@/games/tarneeb/tarneeb-rules'
+import { CardBacks } from '@/games/tarneeb/tarneeb-seat'
+import { TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
+import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import styles from '@/games/tarneeb/tarneeb.module.css'
+import { cn } from '@/kit/cn'
+
+interface TarneebHandProps {
+  table: TarneebTable
+  selected: PlayingCard | undefined
+  /** Called for a card that can be played. */
+  onPress: (card: PlayingCard) => void
+  /** The fan's units for each card. */
+  spread: number
+  isAnimated: boolean
+}
+
+export function TarneebHand({ table, selected, onPress, spread, isAnimated }: TarneebHandProps) {
+  const { localized } = useI18n()
+  const { hand, otherHandCounts, playerOrder, seat, isSpectator, trumpSuit } = table
+  const hiddenCount = otherHandCounts[playerOrder[seat] ?? ''] ?? 0
+  const playable = playableCards(table)
+  return (
+    <div data-testid="my-hand" className="relative z-20 px-0.5">
+      <p className="tabular text-center text-xs text-muted-foreground">
+        {hand.length || hiddenCount} {localized('cards', 'أوراق')}
+      </p>
+      <div className={styles.hand} style={{ ['--fan' as string]: Math.min(hand.length * spread, 340) }}>
+        {hand.map((card, index) => (
+          <TarneebHandCard
+            key={cardKey(card)}
+            card={card}
+            shift={hand.length > 1 ? index / (hand.length - 1) - 0.5 : 0}
+            isSelected={selected !== undefined && isSameCard(card, selected)}
+            isPlayable={playable.includes(card)}
+            isFaded={playable.length > 0 && !playable.includes(card)}
+            isTrump={card.suit === trumpSuit}
+            onPress={() => onPress(card)}
+            dealtAfter={isAnimated ? index * 40 : null}
+          />
+        ))}
+        {hand.length === 0 && isSpectator && (
+          <div className="flex justify-center">
+            <CardBacks count={Math.min(hiddenCount, 13)} isRow step={18} />
+          </div>
+        )}
+      </div>
+    </div>
+  )
+}
+
+interface TarneebHandCardProps {
+  card: PlayingCard
+  /** The card's place in the fan, from -0.5 to 0.5. */
+  shift: number
+  isSelected: boolean
+  isPlayable: boolean
+  isFaded: boolean
+  isTrump: boolean
+  onPress: () => void
+  /** Milliseconds; null without a deal. */
+  dealtAfter: number | null
+}
+
+function TarneebHandCard(props: TarneebHandCardProps) {
+  const { card, shift, isSelected, isPlayable, isFaded, isTrump, onPress, dealtAfter } = props
+  const { localized } = useI18n()
+  const { nameEn, nameAr } = TARNEEB_SUITS[card.suit]
+  const state = isSelected
+    ? localized(' — selected', ' — محددة')
+    : isPlayable
+      ? ''
+      : localized(' — not playable', ' — لا يمكن لعبها')
+  const style: CSSProperties = { ['--shift' as string]: shift, animationDelay: `${dealtAfter ?? 0}ms` }
+  return (
+    <button
+      type="button"
+      data-testid={`card-${cardKey(card)}`}
+      aria-label={`${card.rank} ${localized(nameEn, nameAr)}${state}`}
+      aria-pressed={isSelected}
+      aria-disabled={!isPlayable}
+      tabIndex={isPlayable ? 0 : -1}
+      onClick={isPlayable ? onPress : undefined}
+      className={cn(styles.handCard, dealtAfter !== null && styles.deal)}
+      style={style}
+    >
+      <CardFace
+        card={card}
+        className={cn(
+          'w-full',
+          isFaded && styles.faded,
+          isSelected ? 'ring-3 ring-success' : isTrump && 'ring-2 ring-warning',
+        )}
+      />
+      {isTrump && (
+        <span aria-hidden title={localized('Trump', 'الحكم')} className="absolute -top-3 left-0 text-xs">
+          👑
+        </span>
+      )}
+    </button>
+  )
+}

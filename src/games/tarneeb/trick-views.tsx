@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { CardFace } from '@/games/cards/card-face'
+import { cardKey, type PlayingCard, type Suit } from '@/games/cards/cards'
+import { SuitMark } from '@/games/cards/suit-mark'
+import { playedRanks, remainingCards } from '@/games/tarneeb/table-memory'
+import { TapPanel } from '@/games/tarneeb/tap-panel'
+import { TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
+import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import { Badge } from '@/kit/badge'
+import { cn } from '@/kit/cn'
+
+interface LastTrickViewProps {
+  table: TarneebTable
+  nameOf: (playerId: string) => string
+  onClose: () => void
+}
+
+export function LastTrickView({ table, nameOf, onClose }: LastTrickViewProps) {
+  const { localized } = useI18n()
+  return (
+    <TapPanel title={localized('Last Trick', 'آخر أكلة')} onClose={onClose}>
+      <ol className="flex justify-center gap-3">
+        {table.lastTrick.map(({ playerId, card }) => (
+          <li key={cardKey(card)} className="flex w-16 min-w-0 flex-col items-center gap-1 text-xs">
+            <CardFace
+              card={card}
+              label={`${card.rank} ${localized(TARNEEB_SUITS[card.suit].nameEn, TARNEEB_SUITS[card.suit].nameAr)}`}
+              className="w-full"
+            />
+            <span className="max-w-full truncate">{nameOf(playerId)}</span>
+          </li>
+        ))}
+      </ol>
+    </TapPanel>
+  )
+}
+
+interface SeenCardsProps {
+  table: TarneebTable
+  played: readonly PlayingCard[]
+  onClose: () => void
+}
+
+const HIGH_RANKS = new Set(['A', 'K', 'Q'])
+
+export function PlayedCardsView({ table, played, onClose }: SeenCardsProps) {
+  const { localized } = useI18n()
+  return (
+    <TapPanel
+      title={localized('Played Cards', 'الأوراق الملعوبة')}
+      badge={<Badge variant="secondary">{played.length}</Badge>}
+      staysOnPress
+      onClose={onClose}
+    >
+      <SuitColumns trumpSuit={table.trumpSuit}>
+        {(suit) => {
+          const ranks = playedRanks(suit, played)
+          return ranks.length === 0
+            ? '—'
+            : ranks.map((rank) => (
+                <span key={rank} className={cn(HIGH_RANKS.has(rank) && 'font-semibold underline underline-offset-2')}>
+                  {rank}
+                </span>
+              ))
+        }}
+      </SuitColumns>
+    </TapPanel>
+  )
+}
+
+export function HighCardsView({ table, played, onClose }: SeenCardsProps) {
+  const { localized } = useI18n()
+  return (
+    <TapPanel title={localized('High Cards Remaining', 'الأوراق العالية المتبقية')} staysOnPress onClose={onClose}>
+      <SuitColumns trumpSuit={table.trumpSuit}>
+        {(suit) => <HighCardsTracker suit={suit} played={played} table={table} />}
+      </SuitColumns>
+    </TapPanel>
+  )
+}
+
+function HighCardsTracker({ suit, played, table }: { suit: Suit; played: readonly PlayingCard[]; table: TarneebTable }) {
+  const { localized } = useI18n()
+  const { honours, count } = remainingCards(suit, played, table)
+  return (
+    <>
+      {honours.length === 0 && <span className="text-success">✓</span>}
+      {honours.map((rank) => (
+        <b key={rank} className="font-semibold">
+          {rank}
+        </b>
+      ))}
+      <span className="mt-auto text-xs text-muted-foreground">
+        {count} {localized('left', 'باقية')}
+      </span>
+    </>
+  )
+}
+
+const COLUMNS: readonly Suit[] = ['spades', 'hearts', 'diamonds', 'clubs']
+
+function SuitColumns({ trumpSuit, children }: { trumpSuit: Suit | null; children: (suit: Suit) => ReactNode }) {
+  return (
+    <div dir="ltr" className="grid grid-cols-4 gap-2">
+      {COLUMNS.map((suit) => (
+        <div
+          key={suit}
+          className={cn(
+            'tabular flex flex-col items-center gap-0.5 rounded-md bg-muted py-2 text-sm',
+            suit === trumpSuit && 'ring-2 ring-warning',
+          )}
+        >
+          <span className="mb-1 flex h-6 items-center gap-1">
+            <SuitMark suit={suit} className="size-5" />
+            {suit === trumpSuit && <span aria-hidden>👑</span>}
+          </span>
+          {children(suit)}
+        </div>
+      ))}
+    </div>
+  )
+}

@@ -1,0 +1,15 @@
+import { useEffect, useState } from 'react'
+
+/**
+ * True for a while after the key has changed, or until it is dismissed; never while there is no key. A key that comes
+ * back after another one counts as new.
+ */
+export function usePassing(key: string | number | null, milliseconds: number): [isOn: boolean, dismiss: () => void] {
+  const [passed, setPassed] = useState<string | number | null>(null)
+  useEffect(() => {
+    if (key === null) return undefined
+    const timer = setTimeout(() => setPassed(key), milliseconds)
+    return () => clearTimeout(timer)
+  }, [key, milliseconds])
+  return [key !== null && key !== passed, () => setPassed(key)]
+}

@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { vibrate } from '@/games/cards/vibrate'
+import { cardGameSounds } from '@/games/match/game-sounds'
+import { NO_MEMORY, rememberTable, type TableMemory } from '@/games/tarneeb/table-memory'
+import { teamOfPlayer, type TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import { usePassing } from '@/games/tarneeb/use-passing'
+
+export function useTableMemory(table: TarneebTable): TableMemory {
+  const [known, setKnown] = useState(NO_MEMORY)
+  const memory = rememberTable(known, table)
+  if (memory !== known) setKnown(memory)
+  return memory
+}
+
+/** What happens when a trick has been taken: first the cards leave, then the winner is named. */
+export function useTakenTrick(table: TarneebTable): { isLeaving: boolean; isWinnerNamed: boolean } {
+  const { lastTrickWinner, tricksWon, round } = table
+  const key = lastTrickWinner && [lastTrickWinner, round, tricksWon.team0, tricksWon.team1].join()
+  const [isLeaving] = usePassing(key, 500)
+  const [isRecent] = usePassing(key, 2000)
+  const celebrate = useEffectEvent(() => {
+    cardGameSounds.trickWon()
+    vibrate(teamOfPlayer(table, lastTrickWinner ?? '') === table.myTeam ? [50, 30, 50] : 30)
+  })
+  useEffect(() => {
+    if (key) celebrate()
+  }, [key])
+  return { isLeaving, isWinnerNamed: isRecent && !isLeaving }
+}
+
+/** Sounds at the end of a round and of the match; answers whether the viewer's team has just won. */
+export function useEndings({ phase, winningTeam, myTeam }: TarneebTable, roundsEnded: number): boolean {
+  const ending = phase !== 'finished' || winningTeam === undefined ? null : winningTeam === myTeam ? 'won' : 'lost'
+  const [isFresh] = usePassing(ending, 5000)
+  useEffect(() => {
+    if (roundsEnded > 0) cardGameSounds.roundEnd()
+  }, [roundsEnded])
+  useEffect(() => {
+    if (ending === 'won') cardGameSounds.victory()
+    if (ending === 'lost') cardGameSounds.defeat()
+  }, [ending])
+  return ending === 'won' && isFresh
+}

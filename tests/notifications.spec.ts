@@ -1,0 +1,178 @@
+import type { Page } from '@playwright/test'
+import type { Platform } from '../platform/start'
+import { expect, test } from './fixtures'
+
+const me = 'omar_nasser'
+const popups = (page: Page) => page.getByRole('region', { name: 'Notifications' }).getByRole('alert')
+const isConnected = (platform: Platform) => expect.poll(() => platform.push(me, { type: 'hello' })).toBe(1)
+
+test('a notification is counted each time it arrives, and presented once', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  const badge = page.getByTestId('badge-unread-count')
+  await expect(badge).toHaveText('3')
+  await isConnected(platform)
+  const notification = platform.notify(me, { title: 'Weekly cup', message: 'Your table is ready.' })
+  await expect(popups(page)).toContainText('Your table is ready.')
+  await expect(badge).toHaveText('4')
+
+  platform.notify(me, { id: notification.id, title: 'Weekly cup', message: 'Your table is ready.' })
+  await expect(badge).toHaveText('5')
+  await expect(popups(page)).toHaveCount(1)
+})
+
+test('an object where a text belongs leaves the client standing', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await isConnected(platform)
+  const data = { id: 'n-1', title: { en: 'Cup' }, message: ['Tonight'] }
+  platform.push(me, { type: 'new_notification', data })
+  await expect(popups(page)).toContainText('Tonight')
+  platform.fail('/api/notifications', { body: [data] })
+  await page.getByTestId('button-notification-bell').click()
+  await expect(page.getByTestId('notification-title-n-1')).toContainText('Cup')
+})
+
+test('a link that leaves the client is never followed', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/support')
+  await isConnected(platform)
+  const { id } = platform.notify(me, { title: 'Free coins', message: 'Here', link: '//elsewhere.example/coins' })
+  await popups(page).click()
+  await expect(popups(page)).toHaveCount(0)
+  await page.getByTestId('button-notification-bell').click()
+  await page.getByTestId(`notification-item-${id}`).click()
+  await expect.poll(() => platform.requests.of('POST', `/api/notifications/${id}/read`)).toHaveLength(1)
+  await expect(page.getByTestId('popover-notifications')).toBeVisible()
+  await expect(page).toHaveURL('/support')
+})
+
+test('the bell opens a notification, marks it read, and all the others at once', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  const bell = page.getByTestId('button-notification-bell')
+  const badge = page.getByTestId('badge-unread-count')
+  await bell.click()
+  await page.getByRole('button', { name: 'Weekend tournament' }).click()
+  await expect(page).toHaveURL('/tournaments')
+  await expect(page.getByTestId('popover-notifications')).toBeHidden()
+  await expect(badge).toHaveText('2')
+
+  await bell.click()
+  await page.getByTestId('button-mark-all-read').click()
+  await expect(badge).toHaveCount(0)
+  await expect(page.getByTestId('button-mark-all-read')).toHaveCount(0)
+})
+
+test('the bell tells a failed reading from an empty list', async ({ page, platform, signIn }) => {
+  const repair = platform.fail('/api/notifications', { status: 403 })
+  await signIn('agent')
+  await page.goto('/')
+  await page.getByTestId('button-notification-bell').click()
+  const retry = page.getByTestId('popover-notifications').getByRole('button', { name: 'Try Again' })
+  await expect(retry).toBeVisible()
+  await expect(page.getByTestId('text-no-notifications')).toHaveCount(0)
+  repair()
+  await retry.click()
+  await expect(page.getByTestId('text-no-notifications')).toBeVisible()
+})
+
+test('a section that the player stays in is marked read', async ({ page, platform, signIn }) => {
+  const readings = () => platform.requests.of('POST', '/api/notifications/read-section').map(({ body }) => body)
+  await signIn()
+  await page.goto('/wallet')
+  const wallet = page.getByTestId('link-wallet')
+  const challenges = page.getByTestId('link-challenges')
+  await expect(challenges).toContainText('1')
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await challenges.click()
+  await page.clock.runFor(400)
+  await wallet.click()
+  await page.clock.runFor(400)
+  expect(readings()).toEqual([])
+  await page.clock.runFor(200)
+  await expect.poll(readings).toEqual([{ section: 'wallet' }])
+})
+
+test('a dropped connection comes back by itself', async ({ page, platform, signIn }) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/')
+  await isConnected(platform)
+  platform.sockets.refuse = true
+  platform.sockets.dropAll()
+  await page.clock.runFor(6000)
+  expect(platform.push(me, { type: 'hello' })).toBe(0)
+  platform.sockets.refuse = false
+  await page.clock.runFor(5000)
+  await isConnected(platform)
+  platform.notify(me, { title: 'Back again', message: 'You missed nothing.' })
+  await expect(popups(page)).toContainText('Back again')
+})
+
+test('a starting match takes its players along, and leaves those in peace who are there', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await isConnected(platform)
+  const start = { type: 'game_start', payload: { redirectUrl: '/challenge/7/play', player2Id: 'u-101' } }
+  platform.push(me, start)
+  await page.waitForURL('/challenge/7/play')
+
+  await isConnected(platform)
+  await page.evaluate(() => document.body.setAttribute('data-same-page', ''))
+  platform.push(me, start)
+  await expect(popups(page)).toContainText('Game Started!')
+  await page.waitForTimeout(1200)
+  await expect(page.locator('body[data-same-page]')).toHaveCount(1)
+})
+
+test.describe('with a worker', () => {
+  test.use({ serviceWorkers: 'allow', permissions: ['notifications'] })
+
+  test('the system shows the notification too, and leads only into the client', async ({ page, platform, signIn }) => {
+    await signIn()
+    await page.goto('/')
+    await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
+    await isConnected(platform)
+    const message = { type: 'security', message: 'Five wrong passwords.', link: 'javascript:alert(1)' }
+    const { id } = platform.notify(me, { ...message, title: 'Sign-in refused', priority: 'urgent' })
+    const shown = () =>
+      page.evaluate(async () => {
+        const worker = await navigator.serviceWorker.ready
+        return (await worker.getNotifications()).map(({ title, body, tag, data }) => ({ title, body, tag, url: data.url }))
+      })
+    await expect
+      .poll(shown)
+      .toEqual([{ title: 'Sign-in refused', body: 'Five wrong passwords.', tag: `jebo-security-${id}`, url: '/' }])
+  })
+
+  test('push messages follow the player: one subscription at sign-in, none after sign-out', async ({ page, platform, signIn }) => {
+    // The push service of a browser's maker is out of reach; everything on this side of it is real.
+    await page.addInitScript(() => {
+      let subscription: object | null = null
+      const keys = { p256dh: 'key', auth: 'secret' }
+      PushManager.prototype.getSubscription = async () => subscription as PushSubscription | null
+      PushManager.prototype.subscribe = async () => {
+        subscription = {
+          toJSON: () => ({ endpoint: 'https://push.example/1', keys }),
+          unsubscribe: async () => {
+            subscription = null
+            return true
+          },
+        }
+        return subscription as PushSubscription
+      }
+    })
+    const isSubscribed = () =>
+      page.evaluate(async () => (await (await navigator.serviceWorker.ready).pushManager.getSubscription()) !== null)
+    await signIn()
+    await page.goto('/')
+    await expect.poll(() => platform.requests.last('POST', '/api/notifications/push/subscribe')?.body).toMatchObject({
+      endpoint: 'https://push.example/1',
+    })
+    expect(await isSubscribed()).toBe(true)
+    await page.getByTestId('button-logout').click()
+    await expect.poll(isSubscribed).toBe(false)
+  })
+})
