@@ -1,6 +1,7 @@
 import type { Router } from 'express'
 import { auth } from './api/auth'
 import { live } from './api/live'
+import { messageTranslation } from './api/message-translation'
 import { money } from './api/money'
 import { notifications } from './api/notifications'
 import { outbox } from './api/outbox'
@@ -11,6 +12,7 @@ import { release } from './api/release'
 import { settings } from './api/settings'
 import { signInCodes } from './api/sign-in-codes'
 import { social } from './api/social'
+import { support } from './api/support'
 import { uploads } from './api/uploads'
 import type { PlatformContext } from './context'
 
@@ -29,4 +31,6 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   live,
   outbox,
   uploads,
+  support,
+  messageTranslation,
 ]

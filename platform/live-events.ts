@@ -1,6 +1,7 @@
 import type { PlatformContext } from './context'
 import { notify } from './notifications'
 import type { Hub } from './sockets/hub'
+import { currentTicket, writeSupportMessage } from './support'
 
 /** Staff changed settings that open pages have read. */
 export function announceChange(hub: Hub, type: 'game_config_changed' | 'p2p_settings_changed' | 'config_updated'): void {
@@ -23,6 +24,10 @@ export const liveEvents: Record<string, LiveEvent> = {
       link: '/chat?user=u-201',
       metadata: { event: 'chat_message', senderId: 'u-201' },
     })
+  },
+  'Support message': (context, userId) => {
+    const content = 'Hello! We have looked into it: everything is fine with your account.'
+    writeSupportMessage(context, currentTicket(context.world, userId), { senderType: 'admin', content })
   },
   'Deposit approved': (context, userId) => {
     const user = context.world.users.get(userId)

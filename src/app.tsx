@@ -8,27 +8,24 @@ import { ErrorBoundary } from '@/core/shell/error-boundary'
 import { ThemeProvider } from '@/core/shell/theme-provider'
 import { I18nProvider } from '@/core/translation/i18n-provider'
 import { ToastProvider, ToastViewport } from '@/kit/toast'
-import { TooltipProvider } from '@/kit/tooltip'
 
 export function App() {
   return (
     <ErrorBoundary>
       <QueryClientProvider client={queryClient}>
         <ThemeProvider>
-          <TooltipProvider>
-            <I18nProvider>
-              <AppSettingsProvider>
-                <AuthProvider>
-                  <ToastProvider>
-                    <PopupNotificationProvider>
-                      <ToastViewport />
-                      <AppRouter />
-                    </PopupNotificationProvider>
-                  </ToastProvider>
-                </AuthProvider>
-              </AppSettingsProvider>
-            </I18nProvider>
-          </TooltipProvider>
+          <I18nProvider>
+            <AppSettingsProvider>
+              <AuthProvider>
+                <ToastProvider>
+                  <PopupNotificationProvider>
+                    <ToastViewport />
+                    <AppRouter />
+                  </PopupNotificationProvider>
+                </ToastProvider>
+              </AuthProvider>
+            </AppSettingsProvider>
+          </I18nProvider>
         </ThemeProvider>
       </QueryClientProvider>
     </ErrorBoundary>

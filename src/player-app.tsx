@@ -2,6 +2,7 @@ import { AppLayout } from '@/core/shell/app-layout'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { type PageModules, PageModulesContext } from '@/core/shell/page-modules'
 import { Pages } from '@/pages'
+import { TooltipProvider } from '@/kit/tooltip'
 import { playerRoutes } from '@/routes'
 
 const LOADED_AHEAD = [
@@ -29,9 +30,11 @@ const pageModules: PageModules = {
 export default function PlayerApp() {
   return (
     <PageModulesContext value={pageModules}>
-      <AppLayout>
-        <Pages routes={playerRoutes} otherwise={<NotFoundPage />} />
-      </AppLayout>
+      <TooltipProvider>
+        <AppLayout>
+          <Pages routes={playerRoutes} otherwise={<NotFoundPage />} />
+        </AppLayout>
+      </TooltipProvider>
     </PageModulesContext>
   )
 }

@@ -17,6 +17,7 @@ export const playerRoutes: readonly PageRoute[] = [
   ...legalRoutes,
   { path: '/game/chess/:sessionId', page: lazyPage(() => import('@/games/chess/chess-game')) },
   { path: '/game/tarneeb/:sessionId', page: lazyPage(() => import('@/games/tarneeb/tarneeb-game')) },
+  { path: '/game/baloot/:sessionId', page: lazyPage(() => import('@/games/baloot/baloot-game')) },
 ]
 
 /** What a visitor can open without signing in and without a frame. */

@@ -13,6 +13,7 @@ import { useSignInMethods } from '@/account/sign-in/use-sign-in-methods'
 import { AppLogo } from '@/core/shell/app-logo'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
+import { SupportContactsButton } from '@/core/support/support-contacts-button'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -95,6 +96,7 @@ export default function LoginPage() {
           <div className="flex h-14 items-center justify-between px-3 sm:px-4">
             <div className="flex items-center gap-2">
               <LanguageSwitcher />
+              <SupportContactsButton />
             </div>
             <ThemeToggle />
           </div>

@@ -9,6 +9,7 @@ import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { MobileBottomNav } from '@/core/shell/mobile-bottom-nav'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
 import { useIsPhone } from '@/core/shell/use-is-phone'
+import { SupportChatWidget } from '@/core/support/support-chat-widget'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -102,6 +103,7 @@ export function AppLayout({ children }: { children: ReactNode }) {
           <main id="main-content" tabIndex={-1} className="flex-1 outline-none max-md:pb-24">
             {children}
           </main>
+          <SupportChatWidget isLoggedIn />
         </div>
         <MobileBottomNav onToggleChat={() => setChatOpenAt(isChatOpen ? null : path)} isChatOpen={isChatOpen} />
         {isPhone && isChatOpen && <ChatOverlay onClose={() => setChatOpenAt(null)} />}

@@ -90,6 +90,8 @@ export function ChessGameBoard({
   const pieces = ahead === null ? position : withMove(position, ahead)
   const marked = ahead ?? lastMove
   const isOwn = (square: string) => pieces[square]?.color === playerColor
+  const slideInto = (square: string) =>
+    slide?.to === square && !isOwn(square) ? `${slide.columns * 100}%, ${slide.rows * 100}%` : undefined
 
   if (selected !== null && !canPick) select(null)
 
@@ -160,7 +162,7 @@ export function ChessGameBoard({
               isTabStop={name === (tabStop ?? squares[0])}
               rank={column === 0 && name.charAt(1)}
               file={row === 7 && name.charAt(0)}
-              slideFrom={name === slide?.to ? `${slide.columns * 100}%, ${slide.rows * 100}%` : undefined}
+              slideFrom={slideInto(name)}
             />
           )
         })}

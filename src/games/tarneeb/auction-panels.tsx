@@ -161,7 +161,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
             variant="secondary"
             onClick={() => onChoose(suit)}
             data-testid={`button-trump-${suit}`}
-            className={cn('h-14 flex-wrap gap-x-2 gap-y-0', suit === suggestion && 'ring-2 ring-ring')}
+            className={cn('h-14 gap-1.5 px-2', suit === suggestion && 'ring-2 ring-ring')}
           >
             <SuitMark suit={suit} className="size-6" />
             {nameOfSuit(suit)}

@@ -23,7 +23,7 @@ export function BottomBar({ table, name, onPlay, onShowLastTrick }: BottomBarPro
         {isToPlay && <span aria-hidden>←</span>}
       </Badge>
       {dealerId === playerId && <Badge variant="outline">D — {localized('Dealer', 'الموزع')}</Badge>}
-      {isMyTurn && phase === 'playing' && !onPlay && (
+      {isMyTurn && phase === 'playing' && (
         <Badge variant="success" className="animate-pulse">
           {localized('Your turn!', 'دورك!')}
         </Badge>

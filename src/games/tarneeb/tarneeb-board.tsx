@@ -141,7 +141,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
       className={cn(
         styles.table,
         `tarneeb-tier-${tier}`,
-        'relative flex h-[clamp(33rem,100dvh-15rem,46rem)] touch-manipulation flex-col overflow-hidden rounded-lg max-sm:-mx-3 max-sm:rounded-none',
+        'relative flex h-[clamp(30rem,100dvh-18rem,46rem)] sm:h-[clamp(32rem,100dvh-14.5rem,46rem)] touch-manipulation flex-col overflow-hidden rounded-lg max-sm:-mx-3 max-sm:rounded-none',
         isMyTurn && isAnimated && 'ring-1 ring-success/60',
       )}
       style={{ perspective: isAnimated ? 1200 : 860 }}
@@ -175,7 +175,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
               )
             })}
           {phase === 'playing' && (
-            <div className={cn(styles.trick, 'absolute inset-0 mx-auto max-w-md')}>
+            <div className={cn(styles.trick, 'absolute inset-x-0 top-10 -bottom-6 mx-auto max-w-md')}>
               <TrickArea
                 table={table}
                 leaving={takenTrick.isLeaving && trick.length === 0 && memory.fullTrick.length > 0 ? memory.fullTrick : null}

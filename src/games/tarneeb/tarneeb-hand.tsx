@@ -24,12 +24,16 @@ export function TarneebHand({ table, selected, onPress, spread, isAnimated }: Ta
   const { hand, otherHandCounts, playerOrder, seat, isSpectator, trumpSuit } = table
   const hiddenCount = otherHandCounts[playerOrder[seat] ?? ''] ?? 0
   const playable = playableCards(table)
+  const fan: CSSProperties = {
+    ['--fan' as string]: Math.min(hand.length * spread, 340),
+    ['--gaps' as string]: Math.max(1, hand.length - 1),
+  }
   return (
     <div data-testid="my-hand" className="relative z-20 px-0.5">
       <p className="tabular text-center text-xs text-muted-foreground">
         {hand.length || hiddenCount} {localized('cards', 'أوراق')}
       </p>
-      <div className={styles.hand} style={{ ['--fan' as string]: Math.min(hand.length * spread, 340) }}>
+      <div className={styles.hand} style={fan}>
         {hand.map((card, index) => (
           <TarneebHandCard
             key={cardKey(card)}
@@ -91,9 +95,9 @@ function TarneebHandCard(props: TarneebHandCardProps) {
       <CardFace
         card={card}
         className={cn(
-          'w-full',
+          styles.face,
           isFaded && styles.faded,
-          isSelected ? 'ring-3 ring-success' : isTrump && 'ring-2 ring-warning',
+          isSelected ? 'outline-3 outline-success' : isTrump && 'outline-2 outline-warning',
         )}
       />
       {isTrump && (

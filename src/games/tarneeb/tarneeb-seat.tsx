@@ -21,31 +21,34 @@ export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProp
   const team = teamOfSeat(table.playerOrder.indexOf(playerId))
   const isOurs = team === table.myTeam
   const isToPlay = table.turnPlayer === playerId
+  const showsTricks = table.phase === 'playing' && table.trumpSuit !== null
   const color = isToPlay ? 'text-warning' : isOurs ? 'text-success' : 'text-destructive-text'
+  const tricks = `${table.tricksWon[teamKey(team)]} ${localized('tricks', 'أكلات')}`
   return (
     <div
       className={cn('flex min-w-0 flex-col items-center gap-1 transition-transform duration-200', isToPlay && 'scale-105')}
       data-testid={`seat-${position}`}
     >
-      <div
-        className={cn(
-          'flex h-6 max-w-full items-center gap-1 rounded-full bg-black/35 px-2 text-xs font-medium',
-          isToPlay && 'ring-1 ring-warning',
-          color,
-        )}
-      >
-        <span className="max-w-20 truncate">{name}</span>
-        {isToPlay && <span aria-hidden>←</span>}
-        {table.dealerId === playerId && <Mark label={localized('Dealer', 'الموزع')}>D</Mark>}
-        {table.botPlayers.includes(playerId) && <Mark label={localized('Bot', 'بوت')}>BOT</Mark>}
-        {isOurs && table.partner === playerId && <Mark label={localized('Partner', 'الشريك')}>P</Mark>}
+      <div className={cn('flex max-w-full items-center gap-1', position !== 'top' && 'flex-col')}>
+        <span
+          className={cn(
+            'flex h-6 max-w-full items-center gap-1 rounded-full bg-black/35 px-2 text-xs font-medium',
+            isToPlay && 'ring-1 ring-warning',
+            color,
+          )}
+        >
+          <span className="truncate">{name}</span>
+          {isToPlay && <span aria-hidden>←</span>}
+        </span>
+        <span className="flex gap-1 empty:hidden">
+          {table.dealerId === playerId && <Mark label={localized('Dealer', 'الموزع')}>D</Mark>}
+          {table.botPlayers.includes(playerId) && <Mark label={localized('Bot', 'بوت')}>BOT</Mark>}
+          {isOurs && table.partner === playerId && <Mark label={localized('Partner', 'الشريك')}>P</Mark>}
+        </span>
+        {showsTricks && position === 'top' && <span className="tabular text-xs text-muted-foreground">{tricks}</span>}
       </div>
       <CardBacks count={Math.min(table.otherHandCounts[playerId] ?? 0, 13)} isRow={position === 'top'} />
-      {table.phase === 'playing' && table.trumpSuit && (
-        <span className="tabular text-xs text-muted-foreground">
-          {table.tricksWon[teamKey(team)]} {localized('tricks', 'أكلات')}
-        </span>
-      )}
+      {showsTricks && position !== 'top' && <span className="tabular text-xs text-muted-foreground">{tricks}</span>}
     </div>
   )
 }

@@ -1,0 +1,39 @@
+import { useQuery } from '@tanstack/react-query'
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+
+/** A way to reach support outside the client. */
+export interface SupportContact {
+  id: string | number
+  type: string
+  label: string
+  value: string
+  isActive: boolean
+}
+
+const linksByService: Readonly<Record<string, (value: string) => string>> = {
+  whatsapp: (value) => `https://wa.me/${value.replace(/[^0-9]/g, '')}`,
+  telegram: (value) => `https://t.me/${value.replace('@', '')}`,
+  facebook: (value) => `https://facebook.com/${value}`,
+  instagram: (value) => `https://instagram.com/${value}`,
+  twitter: (value) => `https://x.com/${value}`,
+  discord: (value) => `https://discord.gg/${value}`,
+}
+
+export function buildContactLink(type: string, value: string): string {
+  if (type === 'email') return `mailto:${value}`
+  if (type === 'phone') return `tel:${value}`
+  if (value.startsWith('http')) return value
+  const linkFor = Object.hasOwn(linksByService, type) ? linksByService[type] : undefined
+  return linkFor?.(value) ?? `https://${value}`
+}
+
+async function readContacts(): Promise<SupportContact[]> {
+  const response = await nativeAwareFetch('/api/support/contacts')
+  if (!response.ok) throw new Error('Failed')
+  return response.json()
+}
+
+export function useSupportContacts() {
+  const { data, isLoading } = useQuery({ queryKey: ['public-support-contacts'], queryFn: readContacts, staleTime: 60_000 })
+  return { isLoading, contacts: Array.isArray(data) ? data.filter(({ isActive }) => isActive) : [] }
+}

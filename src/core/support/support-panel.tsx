@@ -1,0 +1,115 @@
+import { Languages, X } from 'lucide-react'
+import { type ReactNode, useId } from 'react'
+import { useIsPhone } from '@/core/shell/use-is-phone'
+import { SupportComposerForm } from '@/core/support/support-composer-form'
+import { SupportMessageList } from '@/core/support/support-message-list'
+import { useAutomaticTranslation } from '@/core/support/use-automatic-translation'
+import { useSupportComposer } from '@/core/support/use-support-composer'
+import { useSupportConversation } from '@/core/support/use-support-conversation'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { TranslationLanguageMenu } from '@/core/translation/translation-language-menu'
+import { type MessageTranslation, useMessageTranslation } from '@/core/translation/use-message-translation'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Sheet, SheetContent } from '@/kit/sheet'
+import { Tooltip } from '@/kit/tooltip'
+
+interface PanelHeaderProps {
+  titleId: string
+  translation: MessageTranslation
+  children?: ReactNode
+}
+
+function PanelHeader({ titleId, translation, children }: PanelHeaderProps) {
+  const { t } = useI18n()
+  const { autoTranslate, setAutoTranslate } = translation
+  return (
+    <header className="flex items-center gap-1 border-b py-2 ps-4 pe-2">
+      <div className="min-w-0 flex-1">
+        <h2 id={titleId} className="truncate text-base font-semibold">
+          {t('support.technicalSupport')}
+        </h2>
+        <p className="truncate text-xs text-muted-foreground">{t('support.hereToHelp')}</p>
+      </div>
+      <Tooltip label={t('chat.autoTranslate')}>
+        <Button
+          variant="ghost"
+          size="icon"
+          onClick={() => setAutoTranslate(!autoTranslate)}
+          aria-pressed={autoTranslate}
+          aria-label={t('chat.autoTranslate')}
+          className={cn(autoTranslate && 'bg-primary/15 text-primary-text')}
+          data-testid="button-auto-translate"
+        >
+          <Languages aria-hidden />
+        </Button>
+      </Tooltip>
+      <TranslationLanguageMenu translation={translation} shownCharacters={4} />
+      {children}
+    </header>
+  )
+}
+
+interface SupportPanelProps {
+  isOpen: boolean
+  onClose: () => void
+}
+
+/** The player's conversation with support. It stays mounted, so that closing it keeps what was typed. */
+export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
+  const { t, dir } = useI18n()
+  const titleId = useId()
+  const isPhone = useIsPhone()
+  const { ticketId, isClosed, messages, isLoading, mayAttach } = useSupportConversation(isOpen)
+  const composer = useSupportComposer(ticketId)
+  const translation = useMessageTranslation()
+  useAutomaticTranslation(messages, translation)
+
+  const conversation = (
+    <>
+      <SupportMessageList messages={messages} isLoading={isLoading} translation={translation} />
+      <footer className="border-t p-2 max-md:pb-[calc(env(safe-area-inset-bottom)+0.5rem)]">
+        {isClosed ? (
+          <p className="p-2 text-center text-sm text-muted-foreground">{t('support.conversationClosed')}</p>
+        ) : (
+          <SupportComposerForm composer={composer} mayAttach={mayAttach} />
+        )}
+      </footer>
+    </>
+  )
+
+  if (isPhone) {
+    return (
+      <Sheet open={isOpen} onOpenChange={(open) => !open && onClose()}>
+        <SheetContent
+          side="bottom"
+          dir={dir}
+          aria-labelledby={titleId}
+          closeLabel={t('common.close')}
+          className="h-[85dvh] gap-0 overflow-hidden p-0"
+          data-testid="support-panel"
+        >
+          <PanelHeader titleId={titleId} translation={translation}>
+            <span className="w-11" />
+          </PanelHeader>
+          {conversation}
+        </SheetContent>
+      </Sheet>
+    )
+  }
+  if (!isOpen) return null
+  return (
+    <section
+      aria-labelledby={titleId}
+      className="pointer-events-auto animate-enter absolute start-0 bottom-0 flex h-[min(38rem,calc(100dvh-6rem))] w-96 flex-col overflow-hidden rounded-lg border bg-popover text-popover-foreground shadow-xl shadow-black/30"
+      data-testid="support-panel"
+    >
+      <PanelHeader titleId={titleId} translation={translation}>
+        <Button variant="ghost" size="icon" onClick={onClose} aria-label={t('common.close')}>
+          <X aria-hidden />
+        </Button>
+      </PanelHeader>
+      {conversation}
+    </section>
+  )
+}

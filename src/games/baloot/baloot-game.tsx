@@ -1,0 +1,75 @@
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { BalootBoard } from '@/games/baloot/baloot-board'
+import { toBalootBoardState, winningTeam } from '@/games/baloot/baloot-board-state'
+import { seatName } from '@/games/baloot/baloot-names'
+import type { BalootMove } from '@/games/baloot/baloot-rules'
+import { readBalootTable } from '@/games/baloot/baloot-table'
+import { useMatchSounds } from '@/games/baloot/use-match-sounds'
+import { facingTeams } from '@/games/match/cinematic-player'
+import { cardGameSounds } from '@/games/match/game-sounds'
+import { balootMatch } from '@/games/match/match-games'
+import { matchOutcome } from '@/games/match/match-outcome'
+import { MatchRoute } from '@/games/match/match-route'
+import { MatchScreen } from '@/games/match/match-screen'
+import { ResultPanel } from '@/games/match/result-panel'
+import { useGameWebSocket } from '@/games/match/use-game-web-socket'
+
+export default function BalootGame() {
+  return <MatchRoute screen={BalootMatch} />
+}
+
+function BalootMatch({ sessionId }: { sessionId: string | null }) {
+  const { user } = useAuth()
+  const { textOr } = useI18n()
+  const match = useGameWebSocket(sessionId)
+  const { gameResult, isSpectator, canPlayActions } = match
+  const userId = String(user?.id ?? '')
+  const state = toBalootBoardState(match.gameState)
+  const table = readBalootTable(state ?? {}, userId, 0)
+  const { playerOrder, seat, myTeam } = table
+
+  const winner = state && gameResult ? winningTeam(state, gameResult.winner) : undefined
+  useMatchSounds({ table: state && table, hasWon: gameResult && winner === myTeam })
+
+  const nameOf = (id: string) =>
+    id === userId ? (user?.username ?? '') : seatName(id, {}, textOr('common.bot', 'Bot'))
+  const send = (move: BalootMove) => {
+    if (canPlayActions) match.makeMove(move)
+  }
+  return (
+    <MatchScreen
+      game={balootMatch}
+      sessionId={sessionId}
+      match={match}
+      hasView={state !== null}
+      intro={playerOrder.length > 0 ? { teams: facingTeams(playerOrder, nameOf) } : null}
+    >
+      {gameResult && (
+        <ResultPanel
+          game={balootMatch}
+          outcome={matchOutcome({
+            isDraw: false,
+            isSpectator: isSpectator || winner === undefined,
+            hasWon: winner === myTeam,
+          })}
+        />
+      )}
+      <BalootBoard
+        gameState={state}
+        playerId={isSpectator ? '__spectator__' : userId}
+        playerPosition={seat}
+        playerNames={Object.fromEntries(playerOrder.map((id) => [id, nameOf(id)]))}
+        onPlayCard={(card) => send({ type: 'playCard', card })}
+        onChooseTrump={(gameType, trumpSuit) => {
+          if (canPlayActions) cardGameSounds.trumpSelected()
+          send({ type: 'choose', gameType, trumpSuit })
+        }}
+        onPass={() => {
+          if (canPlayActions) cardGameSounds.bidPass()
+          send({ type: 'pass' })
+        }}
+      />
+    </MatchScreen>
+  )
+}

@@ -1,0 +1,104 @@
+import { type RefObject, useState } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { BalootTable } from '@/games/baloot/baloot-table'
+import { cardName } from '@/games/baloot/baloot-texts'
+import styles from '@/games/baloot/baloot.module.css'
+import { CardFace } from '@/games/cards/card-face'
+import { cardKey, type PlayingCard } from '@/games/cards/cards'
+import { cn } from '@/kit/cn'
+
+interface BalootHandProps {
+  ref: RefObject<HTMLDivElement | null>
+  table: BalootTable
+  /** Whether the viewer is to play. */
+  isInteractive: boolean
+  playable: readonly PlayingCard[]
+  selected: PlayingCard | undefined
+  onSelect: (card: PlayingCard) => void
+  onPlay: (card: PlayingCard) => void
+  /** The key for playing was pressed on a card. */
+  onEnter: () => void
+}
+
+export function BalootHand(props: BalootHandProps) {
+  const { t } = useI18n()
+  const { ref, table, isInteractive, playable, selected, onSelect, onPlay, onEnter } = props
+  return (
+    <div
+      ref={ref}
+      role="group"
+      aria-label={t('baloot.yourHand')}
+      data-testid="baloot-my-hand"
+      onKeyDown={(event) => {
+        if (event.key !== 'Enter' && event.key !== ' ') return
+        event.preventDefault()
+        if (!event.repeat) onEnter()
+      }}
+      className={cn(
+        styles.hand,
+        'relative min-h-25 border-t transition-[border-color,background-color] duration-200',
+        isInteractive ? 'border-success/70 bg-success/10' : 'border-white/10 bg-black/15',
+      )}
+    >
+      {table.hand.map((card, place) => (
+        <div key={`${table.round}-${cardKey(card)}`} className={styles.slot} style={{ animationDelay: `${place * 50}ms` }}>
+          <HandCard
+            card={card}
+            isTrump={card.suit === table.trumpSuit}
+            isSelected={card === selected}
+            isInteractive={isInteractive}
+            isPlayable={playable.includes(card)}
+            onSelect={() => onSelect(card)}
+            onPlay={() => onPlay(card)}
+          />
+        </div>
+      ))}
+    </div>
+  )
+}
+
+interface HandCardProps {
+  card: PlayingCard
+  isTrump: boolean
+  isSelected: boolean
+  isInteractive: boolean
+  isPlayable: boolean
+  onSelect: () => void
+  onPlay: () => void
+}
+
+function HandCard({ card, isTrump, isSelected, isInteractive, isPlayable, onSelect, onPlay }: HandCardProps) {
+  const { t } = useI18n()
+  const [isShaking, setIsShaking] = useState(false)
+  const trump = isTrump ? ` (${t('baloot.trumpCard')})` : ''
+  const selected = isSelected ? ` - ${t('baloot.selected')}` : ''
+  return (
+    <button
+      type="button"
+      data-testid={`baloot-card-${cardKey(card)}`}
+      aria-label={`${cardName(card, t)}${trump}${selected}`}
+      aria-pressed={isSelected}
+      aria-disabled={!isPlayable}
+      tabIndex={isInteractive ? 0 : -1}
+      onFocus={isPlayable ? onSelect : undefined}
+      onClick={isPlayable ? onSelect : () => setIsShaking(isInteractive)}
+      onDoubleClick={isPlayable ? onPlay : undefined}
+      onAnimationEnd={() => setIsShaking(false)}
+      className={cn(styles.handCard, isShaking && styles.shake)}
+    >
+      <CardFace
+        card={card}
+        className={cn(
+          'w-full',
+          !isPlayable && styles.faded,
+          isSelected ? 'ring-3 ring-success' : isTrump && 'ring-2 ring-[#d9a520]',
+        )}
+      />
+      {isTrump && (
+        <span aria-hidden className="absolute -top-3 left-0.5 text-xs">
+          👑
+        </span>
+      )}
+    </button>
+  )
+}

@@ -1,0 +1,65 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import { isBot } from '@/games/baloot/baloot-names'
+import { type BalootTable, isOnMyTeam } from '@/games/baloot/baloot-table'
+import { CardBack } from '@/games/cards/card-back'
+import type { SeatPosition } from '@/games/cards/seats'
+import { cn } from '@/kit/cn'
+
+interface BalootSeatProps {
+  table: BalootTable
+  /** Undefined for a seat that nobody has taken. */
+  playerId: string | undefined
+  position: Exclude<SeatPosition, 'bottom'>
+  name: string
+}
+
+const FULL_HAND = 8
+
+export function BalootSeat({ table, playerId = '', position, name }: BalootSeatProps) {
+  const { t } = useI18n()
+  const count = table.otherHandCounts[playerId] ?? FULL_HAND
+  const isToPlay = playerId !== '' && table.turnPlayer === playerId
+  const isTop = position === 'top'
+  return (
+    <div
+      role="group"
+      aria-label={`${name} - ${count} ${t('baloot.cards')}`}
+      data-testid={`baloot-opponent-${position}`}
+      className={cn('flex items-center gap-1.5', isTop ? 'flex-row' : 'w-19 flex-col')}
+    >
+      <div className={cn('flex min-w-0 flex-col items-center gap-1', !isTop && 'w-full')}>
+        <span
+          aria-hidden
+          className={cn(
+            'flex size-9 shrink-0 items-center justify-center rounded-full text-sm font-semibold text-white',
+            isOnMyTeam(table, playerId) ? 'bg-[#1f5f9e]' : 'bg-[#a8323a]',
+            isToPlay && 'animate-pulse ring-3 ring-warning',
+          )}
+        >
+          {(name[0] ?? 'P').toUpperCase()}
+        </span>
+        <span className={cn('flex max-w-full items-center gap-1 text-xs font-medium', isToPlay && 'text-warning')}>
+          <bdi className="max-w-24 truncate">{name}</bdi>
+          {table.dealerId === playerId && (
+            <abbr title={t('baloot.dealer')} className="rounded-md bg-white/15 px-1 leading-4 no-underline">
+              D
+            </abbr>
+          )}
+          {isBot(playerId) && <span aria-hidden>🤖</span>}
+        </span>
+        {isTop && <span className="text-xs text-muted-foreground">{t('baloot.partner')}</span>}
+      </div>
+      <CardBacks count={Math.min(count, FULL_HAND)} isRow={isTop} />
+    </div>
+  )
+}
+
+function CardBacks({ count, isRow }: { count: number; isRow: boolean }) {
+  return (
+    <div className={cn('flex', isRow ? 'flex-row' : 'flex-col')}>
+      {Array.from({ length: count }, (_, place) => (
+        <CardBack key={place} className={cn('w-6', place > 0 && (isRow ? '-ml-4' : '-mt-7'))} />
+      ))}
+    </div>
+  )
+}

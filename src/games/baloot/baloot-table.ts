@@ -1,0 +1,174 @@
+import { isRecord } from '@/core/storage/is-record'
+import type { PlayingCard, Suit, TrickCard } from '@/games/cards/cards'
+import { sortBalootHand } from '@/games/cards/hand-order'
+import {
+  isSuit,
+  readCards,
+  readCounts,
+  readId,
+  readIds,
+  readNumber,
+  readTeam,
+  readTeamScores,
+  readTrick,
+} from '@/games/cards/read-cards'
+import { otherTeam, type Team, teamKey, type TeamScores, teamOfSeat, viewerSeat } from '@/games/cards/seats'
+import type { GameView } from '@/games/match/match-records'
+
+export type BalootPhase = 'choosing' | 'playing' | 'finished'
+export type BalootGameType = 'sun' | 'hokm'
+
+export interface BalootProject {
+  playerId: string
+  project: string
+}
+
+export interface BalootChoice {
+  playerId: string
+  gameType: BalootGameType
+  trumpSuit: Suit | null
+}
+
+/** The table as one viewer sees it. */
+export interface BalootTable {
+  playerId: string
+  playerOrder: readonly string[]
+  isSeated: boolean
+  /** The seat that the table is seen from. */
+  seat: number
+  myTeam: Team
+  partner: string | undefined
+  dealerId: string | undefined
+  phase: BalootPhase
+  /** Whose time runs during play. */
+  timedPlayer: string | undefined
+  /** Whose seat is highlighted. */
+  turnPlayer: string | undefined
+  isMyTurn: boolean
+  /** Whoever chooses the game type, or has chosen it. */
+  chooser: string | undefined
+  passRound: number
+  passCount: number
+  gameType: BalootGameType | null
+  trumpSuit: Suit | null
+  /** In the order in which it is shown. */
+  hand: readonly PlayingCard[]
+  otherHandCounts: Readonly<Record<string, number>>
+  trick: readonly TrickCard[]
+  lastTrick: readonly TrickCard[]
+  lastTrickWinner: string | undefined
+  lastTrickPoints: number
+  tricksWon: TeamScores
+  /** The points of the match. */
+  totalPoints: TeamScores
+  roundPoints: TeamScores
+  targetPoints: number
+  projects: readonly BalootProject[]
+  /** Empty when the server has given none. */
+  validMoves: readonly PlayingCard[]
+  round: number | undefined
+  /** Until the next choice this is the one of the round before. */
+  lastChoice: BalootChoice | null
+  endedRound: EndedRound | null
+  winningTeam: Team | undefined
+}
+
+export interface EndedRound {
+  points: TeamScores
+  gameType: BalootGameType
+  isKaboot: boolean
+  projects: readonly BalootProject[]
+}
+
+const NO_SCORES: TeamScores = { team0: 0, team1: 0 }
+
+const readGameType = (value: unknown): BalootGameType | null => (value === 'sun' || value === 'hokm' ? value : null)
+const readSuit = (value: unknown): Suit | null => (isSuit(value) ? value : null)
+
+function readPhase(value: unknown): BalootPhase {
+  return value === undefined || value === 'choosing' ? 'choosing' : value === 'finished' ? 'finished' : 'playing'
+}
+
+function readProjects(value: unknown): BalootProject[] {
+  if (!Array.isArray(value)) return []
+  return value.flatMap((entry) =>
+    isRecord(entry) && typeof entry.project === 'string'
+      ? [{ playerId: readId(entry.playerId) ?? '', project: entry.project }]
+      : [],
+  )
+}
+
+function readChoice(value: unknown): BalootChoice | null {
+  const gameType = isRecord(value) ? readGameType(value.gameType) : null
+  if (!isRecord(value) || gameType === null) return null
+  return { playerId: readId(value.playerId) ?? '', gameType, trumpSuit: readSuit(value.trumpSuit) }
+}
+
+function readEndedRound(view: GameView): EndedRound | null {
+  const points = readTeamScores(view.lastRoundPoints)
+  if (points === undefined) return null
+  return {
+    points,
+    gameType: readGameType(view.lastRoundGameType) ?? 'hokm',
+    isKaboot: view.lastRoundKaboot === true,
+    projects: readProjects(view.lastRoundProjects),
+  }
+}
+
+function readHand(view: GameView, playerId: string): PlayingCard[] {
+  const hands = isRecord(view.hands) ? view.hands : {}
+  return sortBalootHand(readCards(view.hand) ?? readCards(hands[playerId]) ?? [])
+}
+
+/** Reads a view as a match or a challenge sends it; whatever it lacks gets its quietest value. */
+export function readBalootTable(view: GameView, playerId: string, playerPosition: number): BalootTable {
+  const playerOrder = readIds(view.playerOrder) ?? []
+  const isSeated = playerOrder.includes(playerId)
+  const timedPlayer = readId(view.currentPlayer) || undefined
+  return {
+    playerId,
+    playerOrder,
+    isSeated,
+    seat: viewerSeat(playerOrder, playerId, playerPosition),
+    myTeam: readTeam(view.myTeam) ?? teamOfSeat(playerPosition),
+    partner: readId(view.partner),
+    dealerId: readId(view.dealerId),
+    phase: readPhase(view.gamePhase ?? view.phase),
+    timedPlayer,
+    turnPlayer: readId(view.currentTurn) ?? timedPlayer,
+    isMyTurn: isSeated && (typeof view.isMyTurn === 'boolean' ? view.isMyTurn : timedPlayer === playerId),
+    chooser: readId(view.choosingPlayer) || undefined,
+    passRound: readNumber(view.passRound) ?? 1,
+    passCount: readNumber(view.passCount) ?? 0,
+    gameType: readGameType(view.gameType),
+    trumpSuit: readSuit(view.trumpSuit),
+    hand: readHand(view, playerId),
+    otherHandCounts: readCounts(view.otherHandCounts),
+    trick: readTrick(view.currentTrick) ?? [],
+    lastTrick: readTrick(view.lastCompletedTrick) ?? [],
+    lastTrickWinner: readId(view.lastTrickWinner),
+    lastTrickPoints: readNumber(view.lastTrickPoints) ?? 0,
+    tricksWon: readTeamScores(view.tricksWon) ?? NO_SCORES,
+    totalPoints: readTeamScores(view.totalPoints) ?? NO_SCORES,
+    roundPoints: readTeamScores(view.roundPoints) ?? NO_SCORES,
+    targetPoints: readNumber(view.targetPoints) ?? 152,
+    projects: readProjects(view.projects),
+    validMoves: readCards(view.validMoves) ?? [],
+    round: readNumber(view.roundNumber),
+    lastChoice: readChoice(view.lastChoice),
+    endedRound: readEndedRound(view),
+    winningTeam: readTeam(view.winningTeam),
+  }
+}
+
+export const tricksPlayed = ({ tricksWon }: Pick<BalootTable, 'tricksWon'>): number => tricksWon.team0 + tricksWon.team1
+
+/** The viewer's figure and the other team's. */
+export function bySide(scores: TeamScores, myTeam: Team): { own: number; other: number } {
+  return { own: scores[teamKey(myTeam)], other: scores[teamKey(otherTeam(myTeam))] }
+}
+
+export function isOnMyTeam({ playerOrder, myTeam }: BalootTable, playerId: string): boolean {
+  const seat = playerOrder.indexOf(playerId)
+  return seat >= 0 && teamOfSeat(seat) === myTeam
+}

@@ -1,0 +1,109 @@
+import { Sun } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { type BalootMove, canPass, choosesNow, TRUMP_CHOICES } from '@/games/baloot/baloot-rules'
+import type { BalootTable } from '@/games/baloot/baloot-table'
+import { SuitMark } from '@/games/cards/suit-mark'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+
+interface ChoosingPanelProps {
+  table: BalootTable
+  nameOf: (playerId: string) => string
+  onChoose: (move: BalootMove) => void
+}
+
+export function ChoosingPanel({ table, nameOf, onChoose }: ChoosingPanelProps) {
+  const { t, dir } = useI18n()
+  const { passCount, chooser } = table
+  return (
+    <div className="pointer-events-none absolute inset-0 z-20 flex items-center justify-center p-2">
+      <section
+        role="dialog"
+        dir={dir}
+        aria-label={t('baloot.chooseGameType')}
+        className="pointer-events-auto flex max-h-full w-full max-w-sm animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover/95 p-3 shadow-xl shadow-black/40"
+      >
+        <header className="flex flex-wrap items-center justify-center gap-x-2 gap-y-1">
+          <h2 className="text-base font-semibold">{t('baloot.chooseGameType')}</h2>
+          {!canPass(table) && <Badge variant="warning">{t('baloot.round2MustChoose')}</Badge>}
+          {canPass(table) && passCount > 0 && (
+            <Badge variant="secondary" className="tabular">
+              <bdi dir="ltr">{passCount}/4</bdi> {t('baloot.passed')}
+            </Badge>
+          )}
+        </header>
+        {choosesNow(table) ? (
+          <Choices table={table} nameOf={nameOf} onChoose={onChoose} />
+        ) : (
+          <p className="pb-1 text-center text-sm text-muted-foreground">
+            {chooser ? (
+              <>
+                {t('baloot.waitingForPlayerName')} <bdi className="font-semibold text-foreground">{nameOf(chooser)}</bdi>{' '}
+                {t('baloot.toChoose')}
+              </>
+            ) : (
+              t('baloot.waitingForChoose')
+            )}
+          </p>
+        )}
+      </section>
+    </div>
+  )
+}
+
+function Choices({ table, nameOf, onChoose }: ChoosingPanelProps) {
+  const { t } = useI18n()
+  return (
+    <>
+      {table.partner && (
+        <p className="text-center text-xs text-muted-foreground">
+          {t('baloot.partner')}: <bdi>{nameOf(table.partner)}</bdi>
+        </p>
+      )}
+      <Button
+        className="bg-warning text-warning-foreground"
+        aria-label={`${t('baloot.sunNoTrump')} - S`}
+        onClick={() => onChoose({ type: 'choose', gameType: 'sun' })}
+        data-testid="button-choose-sun"
+      >
+        <Sun aria-hidden />
+        {t('baloot.sunNoTrump')}
+        <KeyHint>S</KeyHint>
+      </Button>
+      <p className="text-center text-xs text-muted-foreground">{t('baloot.orChooseTrump')}</p>
+      <div dir="ltr" className="grid grid-cols-4 gap-2">
+        {TRUMP_CHOICES.map((trumpSuit, index) => (
+          <Button
+            key={trumpSuit}
+            variant="secondary"
+            className="h-14 flex-col gap-1 px-1 text-xs"
+            aria-label={`${t('baloot.hokm')} ${t(`baloot.${trumpSuit}`)} - ${index + 1}`}
+            onClick={() => onChoose({ type: 'choose', gameType: 'hokm', trumpSuit })}
+            data-testid={`button-choose-hokm-${trumpSuit}`}
+          >
+            <SuitMark suit={trumpSuit} className="size-5" />
+            <span className="max-w-full truncate">{t(`baloot.${trumpSuit}`)}</span>
+            <KeyHint className="absolute top-1 right-1.5">{index + 1}</KeyHint>
+          </Button>
+        ))}
+      </div>
+      {canPass(table) && (
+        <Button
+          variant="outline"
+          aria-label={`${t('baloot.pass')} - P`}
+          onClick={() => onChoose({ type: 'pass' })}
+          data-testid="button-baloot-pass"
+        >
+          {t('baloot.pass')}
+          <KeyHint>P</KeyHint>
+        </Button>
+      )}
+    </>
+  )
+}
+
+/** Of no use without a keyboard. */
+function KeyHint({ className = '', children }: { className?: string; children: ReactNode }) {
+  return <kbd className={`hidden text-xs opacity-80 pointer-fine:inline ${className}`}>{children}</kbd>
+}

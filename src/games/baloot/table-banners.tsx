@@ -1,0 +1,69 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import { type BalootChoice, type BalootTable, isOnMyTeam } from '@/games/baloot/baloot-table'
+import type { TableMoments } from '@/games/baloot/table-moments'
+import { SuitMark } from '@/games/cards/suit-mark'
+import { cn } from '@/kit/cn'
+
+interface ChoiceBannerProps {
+  choice: BalootChoice
+  name: string
+}
+
+export function ChoiceBanner({ choice: { gameType, trumpSuit }, name }: ChoiceBannerProps) {
+  const { t, dir } = useI18n()
+  return (
+    <p
+      dir={dir}
+      role="status"
+      className="pointer-events-none absolute top-1/2 left-1/2 z-20 flex w-max max-w-full -translate-1/2 animate-enter items-center gap-2 rounded-full border bg-popover px-5 py-2.5 text-base font-semibold shadow-xl shadow-black/40"
+    >
+      <bdi className="max-w-32 truncate">{name}</bdi>
+      {gameType === 'sun' ? (
+        `☀️ ${t('baloot.sun')}`
+      ) : (
+        <span className="flex items-center gap-1.5">
+          <SuitMark suit={trumpSuit ?? 'spades'} />
+          {t('baloot.hokm')}
+        </span>
+      )}
+    </p>
+  )
+}
+
+export function KabootBanner() {
+  const { t } = useI18n()
+  return (
+    <p
+      dir="auto"
+      role="status"
+      className="pointer-events-none absolute inset-x-0 top-4 z-40 animate-enter text-center text-xl font-semibold text-warning drop-shadow-lg"
+    >
+      🔥 {t('baloot.kaboot')} 🔥
+    </p>
+  )
+}
+
+interface TrickBadgeProps {
+  table: BalootTable
+  taken: NonNullable<TableMoments['taken']>
+  nameOf: (playerId: string) => string
+}
+
+export function TrickBadge({ table, taken: { winner = '', points }, nameOf }: TrickBadgeProps) {
+  const { t, dir } = useI18n()
+  const isOurs = isOnMyTeam(table, winner)
+  return (
+    <p
+      dir={dir}
+      role="status"
+      className={cn(
+        'tabular pointer-events-none absolute bottom-1 left-1/2 z-10 w-max max-w-full -translate-x-1/2 animate-enter truncate rounded-full px-3 py-1 text-xs font-semibold',
+        isOurs ? 'bg-success text-success-foreground' : 'bg-destructive text-destructive-foreground',
+      )}
+    >
+      ✓ {t('baloot.trickWon')}
+      {points > 0 && <bdi dir="ltr"> +{points}</bdi>} — <bdi>{nameOf(winner)}</bdi>
+      {isOurs && winner !== table.playerId && ` (${t('baloot.partner')})`}
+    </p>
+  )
+}
