@@ -1,6 +1,6 @@
 import type { SupportMessageDraft, SupportTicket } from './support'
 
-export interface AutoReply {
+interface AutoReply {
   id: string
   trigger: string
   response: string
@@ -8,7 +8,7 @@ export interface AutoReply {
   isEnabled: boolean
 }
 
-export interface SupportContact {
+interface SupportContact {
   id: string
   type: string
   label: string

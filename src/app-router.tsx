@@ -5,6 +5,7 @@ import { readStoredToken } from '@/core/session/stored-token'
 import { ErrorBoundary } from '@/core/shell/error-boundary'
 import { lazyPage } from '@/core/shell/lazy-page'
 import { SessionLoader } from '@/core/shell/page-loader'
+import { useTopOfPage } from '@/core/shell/use-top-of-page'
 import { site } from '@/core/site'
 import { OnDemand, Pages } from '@/pages'
 import { loginPage as LoginPage, publicRoutes, staffRoutes } from '@/routes'
@@ -32,6 +33,7 @@ export function AppRouter() {
   const { user, isLoading } = useAuth()
   const [path] = useLocation()
   useCanonicalLink(path)
+  useTopOfPage(path)
 
   if (isStaffPath(path)) return <Pages routes={staffRoutes} />
   if (path === '/challenges' && user === null) {

@@ -19,7 +19,7 @@ export function App() {
               <AuthProvider>
                 <ToastProvider>
                   <PopupNotificationProvider>
-                    <ToastViewport />
+                    <ToastViewport aria-label="Messages" />
                     <AppRouter />
                   </PopupNotificationProvider>
                 </ToastProvider>

@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client'
 import { App } from '@/app'
 import { startNativeBridge } from '@/core/native/native-bridge'
 import { canonicalAddress } from '@/core/shell/canonical-host'
+import { importAgain } from '@/core/shell/import-again'
 import { site } from '@/core/site'
 import '@/fonts.css'
 import '@/styles.css'
@@ -11,7 +12,7 @@ async function start(): Promise<void> {
   const root = document.getElementById('root')
   if (root === null) throw new Error('The entry page has no root element')
   createRoot(root).render(<App />)
-  const { startBackground } = await import('@/core/shell/background')
+  const { startBackground } = await importAgain(() => import('@/core/shell/background'))
   startBackground()
 }
 

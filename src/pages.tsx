@@ -1,12 +1,13 @@
 import { type ReactNode, Suspense } from 'react'
-import { Route, Switch } from 'wouter'
+import { Route, Switch, useLocation } from 'wouter'
 import { ErrorBoundary } from '@/core/shell/error-boundary'
 import { PageLoader } from '@/core/shell/page-loader'
 import type { PageRoute } from '@/routes'
 
 export function OnDemand({ children }: { children: ReactNode }) {
+  const [path] = useLocation()
   return (
-    <ErrorBoundary>
+    <ErrorBoundary address={path}>
       <Suspense fallback={<PageLoader />}>{children}</Suspense>
     </ErrorBoundary>
   )

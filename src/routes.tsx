@@ -16,6 +16,8 @@ const legalRoutes: readonly PageRoute[] = [
 export const playerRoutes: readonly PageRoute[] = [
   ...legalRoutes,
   { path: '/game/chess/:sessionId', page: lazyPage(() => import('@/games/chess/chess-game')) },
+  { path: '/game/backgammon/:sessionId', page: lazyPage(() => import('@/games/backgammon/backgammon-game')) },
+  { path: '/game/domino/:sessionId', page: lazyPage(() => import('@/games/domino/domino-game')) },
   { path: '/game/tarneeb/:sessionId', page: lazyPage(() => import('@/games/tarneeb/tarneeb-game')) },
   { path: '/game/baloot/:sessionId', page: lazyPage(() => import('@/games/baloot/baloot-game')) },
 ]

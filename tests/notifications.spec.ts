@@ -21,6 +21,29 @@ test('a notification is counted each time it arrives, and presented once', async
   await expect(popups(page)).toHaveCount(1)
 })
 
+test('what happens elsewhere is announced', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await isConnected(platform)
+  const challenge = { opponentType: 'friend', player1Name: 'Huda', player2Id: 'u-101', gameType: 'domino' }
+  const announced: [object, string][] = [
+    [{ type: 'challenge_update', eventType: 'created', data: challenge }, 'Huda challenged you to domino'],
+    [{ type: 'system_event', event: { type: 'game_config_changed' } }, 'Latest game configuration has been applied'],
+    [{ type: 'system_event', event: { type: 'p2p_settings_changed' } }, 'Trading settings have been updated'],
+    [{ type: 'support_message', data: { content: '' } }, 'You have a new support message'],
+  ]
+  platform.push(me, { type: 'challenge_update', eventType: 'created', data: { ...challenge, player2Id: 'u-102' } })
+  for (const [index, [frame, text]] of announced.entries()) {
+    platform.push(me, frame)
+    await expect(popups(page).first()).toContainText(text)
+    if (index === 0) await expect(popups(page)).toHaveCount(1)
+  }
+  const player = platform.world.userNamed(me)
+  if (player) player.balance = 312.75
+  platform.push(me, { type: 'balance_update' })
+  await expect(page.getByText('$312.75')).toBeVisible()
+})
+
 test('an object where a text belongs leaves the client standing', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/')

@@ -1,5 +1,7 @@
+import { backgammon } from './backgammon'
 import { baloot } from './baloot'
 import { chess } from './chess'
+import { domino } from './domino'
 import type { GameRules } from './rules'
 import { tarneeb } from './tarneeb'
 
@@ -12,6 +14,8 @@ export interface Game {
 /** Every game under the key that addresses and frames name it by. */
 export const games: Readonly<Record<string, Game>> = {
   chess: { rules: chess, demo: { seats: 2, clock: 600 } },
+  backgammon: { rules: backgammon, demo: { seats: 2 } },
+  domino: { rules: domino, demo: { seats: 2 } },
   tarneeb: { rules: tarneeb, demo: { seats: 4 } },
   baloot: { rules: baloot, demo: { seats: 4 } },
 }

@@ -27,7 +27,17 @@ function mayRetry(failures: number, error: DefaultError): boolean {
 }
 
 export const queryClient = new ClientCache({
-  defaultOptions: { queries: { queryFn: defaultQueryFetcher, staleTime: 0, retry: mayRetry, refetchOnWindowFocus: false } },
+  defaultOptions: {
+    queries: {
+      queryFn: defaultQueryFetcher,
+      retry: mayRetry,
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: true,
+      networkMode: 'always',
+    },
+    // Without a connection a request fails: kept back, it would move money when nobody expects it any more.
+    mutations: { networkMode: 'always' },
+  },
 })
 
 function belongsToNobody(key: QueryKey): boolean {

@@ -1,4 +1,4 @@
-export interface FileLimits {
+interface FileLimits {
   /** The beginning of the media type, such as "image/". */
   type?: string
   /** In bytes; a file of exactly that size is still taken. */

@@ -3,14 +3,14 @@ import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
 import { authHeaders } from '@/core/session/stored-token'
 import { isRecord } from '@/core/storage/is-record'
 
-export interface FileToStore {
+interface FileToStore {
   name: string
   /** The whole file as a data URL. */
   data: string
   type?: string
 }
 
-export interface StoredFile {
+interface StoredFile {
   url: string
   type?: string
   size?: number

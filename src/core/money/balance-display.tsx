@@ -24,7 +24,7 @@ function HideToggle({ testId }: { testId?: string }) {
       aria-label={isHidden ? 'Show balance' : 'Hide balance'}
       data-testid={testId}
     >
-      {isHidden ? <Eye /> : <EyeOff />}
+      {isHidden ? <EyeOff /> : <Eye />}
     </Button>
   )
 }

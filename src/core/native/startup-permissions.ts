@@ -44,7 +44,7 @@ export function settingsPages(userAgent: string, section: string): string[] {
 }
 
 function webState(permission: NotificationPermission): PermissionState {
-  return permission === 'default' ? 'prompt' : permission
+  return permission === 'granted' || permission === 'denied' ? permission : 'prompt'
 }
 
 async function notifications(asks: boolean): Promise<PermissionState> {

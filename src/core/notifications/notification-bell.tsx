@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { NotificationList } from '@/core/notifications/notification-list'
 import { useUnreadCount } from '@/core/notifications/unread-counts'
 import { playSound } from '@/core/sound/sound-settings'
+import { useI18n } from '@/core/translation/i18n-provider'
 import { CountBadge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -33,6 +34,7 @@ function useRinging(count: number): boolean {
 
 /** The header's bell with the latest notifications. */
 export function NotificationBell() {
+  const { t } = useI18n()
   const [isOpen, setOpen] = useState(false)
   const count = useUnreadCount(30_000)
   const isRinging = useRinging(count)
@@ -51,7 +53,12 @@ export function NotificationBell() {
           </span>
         )}
       </PopoverTrigger>
-      <PopoverContent align="end" className="w-96 p-0" data-testid="popover-notifications">
+      <PopoverContent
+        align="end"
+        className="w-96 p-0"
+        aria-label={t('notifications.title')}
+        data-testid="popover-notifications"
+      >
         <NotificationList unreadCount={count} onLeave={() => setOpen(false)} />
       </PopoverContent>
     </Popover>

@@ -18,5 +18,12 @@ export function useWebPush(token: string | null): void {
     return () => clearTimeout(timer)
   }, [token])
 
-  useEffect(() => onSessionUserChange(() => void Promise.resolve(attempt.current).then(cancelWebPush)), [])
+  useEffect(
+    () =>
+      onSessionUserChange(() => {
+        void cancelWebPush()
+        void attempt.current?.then(cancelWebPush)
+      }),
+    [],
+  )
 }

@@ -62,7 +62,7 @@ async function post(path: string, body: unknown, refusal: string): Promise<unkno
     const { error, errorCode, correctMethod } = await readErrorBody(response, refusal)
     throw new SignInRefused(error, errorCode, correctMethod)
   }
-  return response.json()
+  return response.json().catch(() => null)
 }
 
 function complete(answer: unknown): SignedIn {
@@ -291,6 +291,8 @@ export class Session {
 
   /** Takes over the record that a page has just saved. */
   readonly updateUser = (user: User): void => {
+    // The answer may come after that player has signed out.
+    if (user.id !== this.state.user?.id) return
     this.edition += 1
     safeStorage.local.remove(USER_CACHE_KEY)
     this.set({ user })

@@ -27,7 +27,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
   const { open, title, description, confirmLabel, cancelLabel, variant = 'default', loading = false } = props
   const { t, dir } = useI18n()
   return (
-    <AlertDialog open={open} onOpenChange={(next) => !next && !loading && props.onCancel()}>
+    <AlertDialog open={open} onOpenChange={(next) => !next && props.onCancel()}>
       <AlertDialogContent dir={dir} className={props.className}>
         <AlertDialogHeader>
           <AlertDialogTitle>{title}</AlertDialogTitle>

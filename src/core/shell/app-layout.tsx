@@ -21,7 +21,7 @@ function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (
   if (isPhone) {
     return (
       <Sheet open={open} onOpenChange={onOpenChange}>
-        <SheetContent side={dir === 'rtl' ? 'right' : 'left'} dir={dir} className="w-72 p-0">
+        <SheetContent side={dir === 'rtl' ? 'right' : 'left'} dir={dir} className="p-0">
           <SheetTitle className="sr-only">{textOr('nav.navigation', 'Navigation')}</SheetTitle>
           <AppSidebar onFollow={() => onOpenChange(false)} />
         </SheetContent>
@@ -74,16 +74,20 @@ function Header({ onToggleNavigation }: { onToggleNavigation: () => void }) {
   )
 }
 
+/** For what lies over a page: moving on to another one leaves it behind. */
+function useOpenOverPage(): [boolean, (open: boolean) => void] {
+  const [path] = useLocation()
+  const [openAt, setOpenAt] = useState<string | null>(null)
+  return [openAt === path, (open) => setOpenAt(open ? path : null)]
+}
+
 /** The frame around every page of a signed-in player. */
 export function AppLayout({ children }: { children: ReactNode }) {
   const { dir, textOr } = useI18n()
-  const [path] = useLocation()
   const isPhone = useIsPhone()
-  const [sheetOpen, setSheetOpen] = useState(false)
+  const [sheetOpen, setSheetOpen] = useOpenOverPage()
   const [columnOpen, setColumnOpen] = useState(true)
-  const [chatOpenAt, setChatOpenAt] = useState<string | null>(null)
-  // Moving on to another page leaves the overlay behind.
-  const isChatOpen = chatOpenAt === path
+  const [chatOpen, setChatOpen] = useOpenOverPage()
 
   return (
     <NotificationProvider>
@@ -105,8 +109,8 @@ export function AppLayout({ children }: { children: ReactNode }) {
           </main>
           <SupportChatWidget isLoggedIn />
         </div>
-        <MobileBottomNav onToggleChat={() => setChatOpenAt(isChatOpen ? null : path)} isChatOpen={isChatOpen} />
-        {isPhone && isChatOpen && <ChatOverlay onClose={() => setChatOpenAt(null)} />}
+        <MobileBottomNav onToggleChat={() => setChatOpen(!chatOpen)} isChatOpen={chatOpen} />
+        {isPhone && chatOpen && <ChatOverlay onClose={() => setChatOpen(false)} />}
       </div>
     </NotificationProvider>
   )

@@ -90,7 +90,7 @@ export function AppSidebar({ onFollow }: { onFollow: () => void }) {
           <span className="truncate text-sm text-muted-foreground" dir="ltr">
             @{user?.username}
           </span>
-          <Button variant="ghost" size="sm" onClick={logout} data-testid="button-logout">
+          <Button variant="ghost" size="sm" onClick={logout} className="-me-3" data-testid="button-logout">
             <LogOut className="rtl:rotate-180" aria-hidden />
             {t('common.signOut')}
           </Button>

@@ -1,5 +1,6 @@
 import { Suspense, useContext, useEffect, useEffectEvent } from 'react'
 import { ErrorBoundary } from '@/core/shell/error-boundary'
+import { NotFoundPage } from '@/core/shell/not-found-page'
 import { PageLoader } from '@/core/shell/page-loader'
 import { PageModulesContext } from '@/core/shell/page-modules'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -21,10 +22,10 @@ export function ChatOverlay({ onClose }: { onClose: () => void }) {
       <div className="fixed inset-0 z-40 bg-black/60" onClick={onClose} aria-hidden data-testid="chat-overlay-backdrop" />
       <section
         aria-label={textOr('nav.chat', 'Chat')}
-        className="animate-enter fixed inset-x-0 bottom-[calc(4.25rem+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg border-t bg-background"
+        className="animate-enter fixed inset-x-0 bottom-[calc(3.75rem+1px+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg border-t bg-background"
       >
         <ErrorBoundary>
-          <Suspense fallback={<PageLoader />}>{ChatPage && <ChatPage />}</Suspense>
+          <Suspense fallback={<PageLoader />}>{ChatPage === null ? <NotFoundPage /> : <ChatPage />}</Suspense>
         </ErrorBoundary>
       </section>
     </div>

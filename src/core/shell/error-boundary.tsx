@@ -8,9 +8,16 @@ interface ErrorBoundaryState {
   failure: { message: string } | null
 }
 
+interface ErrorBoundaryProps {
+  /** Another address gets a chance of its own. */
+  address?: string
+  children: ReactNode
+}
+
 /** Keeps a page that fails from taking the rest of the client with it. */
-export class ErrorBoundary extends Component<{ children: ReactNode }, ErrorBoundaryState> {
+export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundaryState> {
   override state: ErrorBoundaryState = { failure: null }
+  private hasTriedAgain = false
 
   static getDerivedStateFromError(error: unknown): ErrorBoundaryState {
     return { failure: { message: error instanceof Error ? error.message : String(error ?? '') } }
@@ -20,9 +27,20 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, ErrorBound
     if (this.state.failure !== null) forgetFailedPages()
   }
 
-  private readonly tryAgain = () => {
+  override componentDidUpdate({ address }: ErrorBoundaryProps): void {
+    if (this.state.failure !== null && address !== this.props.address) this.renderAgain()
+  }
+
+  private renderAgain(): void {
     forgetFailedPages()
     this.setState({ failure: null })
+  }
+
+  private readonly tryAgain = () => {
+    // Some browsers remember a failed module, and a new release no longer has it: a fresh page helps against both.
+    if (this.hasTriedAgain && navigator.onLine) return location.reload()
+    this.hasTriedAgain = true
+    this.renderAgain()
   }
 
   override render() {
@@ -30,17 +48,14 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, ErrorBound
     if (failure === null) return this.props.children
     return (
       <div className="flex min-h-[60dvh] items-center justify-center p-4">
-        <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert">
+        <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert" lang="en" dir="ltr">
           <CircleAlert className="size-10 text-destructive-text" aria-hidden />
           <h2 className="text-lg font-semibold">Something went wrong</h2>
           <p className="text-sm text-muted-foreground">
             An error occurred while loading this content. Please try again.
           </p>
           {failure.message !== '' && (
-            <pre
-              className="max-h-32 w-full overflow-auto rounded-md bg-muted p-3 text-start text-xs whitespace-pre-wrap"
-              dir="ltr"
-            >
+            <pre className="max-h-32 w-full overflow-auto rounded-md bg-muted p-3 text-start text-xs whitespace-pre-wrap">
               {failure.message}
             </pre>
           )}

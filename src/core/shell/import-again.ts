@@ -1,12 +1,12 @@
 const failedAddress = /https?:\/\/\S+/
 
 /**
- * Runs a dynamic import. Browsers remember a module that failed to load, so a repeated try
- * asks for it under a fresh address.
+ * Loads a module on which no other one builds. Some browsers remember a module that failed to load,
+ * so the last try asks for it under a fresh address.
  */
 export async function importAgain<T>(load: () => Promise<T>): Promise<T> {
   try {
-    return await load()
+    return await load().catch(load)
   } catch (error) {
     const address = error instanceof Error ? failedAddress.exec(error.message)?.[0] : undefined
     if (address === undefined || !navigator.onLine) throw error

@@ -1,5 +1,6 @@
 const HANDLES_KEYS =
-  'input, textarea, select, button, a[href], summary, [contenteditable=""], [contenteditable="true"], [role="button"], [role="slider"], [role="menu"], [role="menuitem"], [role="listbox"], [role="option"], [role="combobox"], [role="tab"], [role="radio"], [role="dialog"], [role="alertdialog"]'
+  'input, textarea, select, audio, video, [contenteditable]:not([contenteditable="false"]), [role="slider"], [role="menu"], [role="menuitem"], [role="listbox"], [role="option"], [role="combobox"], [role="tab"], [role="radio"], [role="dialog"], [role="alertdialog"]'
+const HANDLES_PRESSES = 'button, a[href], summary, [role="button"]'
 
 interface KeyPress {
   key: string
@@ -15,11 +16,16 @@ interface KeyPress {
 /** True for a key press that belongs to a field, a control or the browser and not to the page's shortcuts. */
 export function ignoresShortcut(event: KeyPress): boolean {
   if (event.defaultPrevented || event.isComposing || event.ctrlKey || event.altKey || event.metaKey) return true
-  return event.target instanceof Element && event.target.closest(HANDLES_KEYS) !== null
+  if (!(event.target instanceof Element)) return false
+  const isPress = event.key === 'Enter' || event.key === ' '
+  return event.target.closest(isPress ? `${HANDLES_KEYS}, ${HANDLES_PRESSES}` : HANDLES_KEYS) !== null
 }
 
+/** The code of a key press that an input method has taken; some browsers give the ending Enter no other mark. */
+const TAKEN_BY_INPUT_METHOD = 229
+
 /** Enter sends; with Shift it starts a new line, while composing it ends the composition. */
-export function isSendKey(event: Pick<KeyPress, 'key' | 'shiftKey' | 'isComposing'> | React.KeyboardEvent): boolean {
-  const composing = 'nativeEvent' in event ? event.nativeEvent.isComposing : event.isComposing
-  return event.key === 'Enter' && !event.shiftKey && !composing
+export function isSendKey({ key, shiftKey, nativeEvent }: React.KeyboardEvent): boolean {
+  const isComposing = nativeEvent.isComposing || nativeEvent.keyCode === TAKEN_BY_INPUT_METHOD
+  return key === 'Enter' && !shiftKey && !isComposing
 }

@@ -1,5 +1,4 @@
 import { type ComponentType, use } from 'react'
-import { importAgain } from '@/core/shell/import-again'
 
 export interface LazyPage {
   (): React.JSX.Element
@@ -23,7 +22,7 @@ export function lazyPage(load: () => Promise<{ default: ComponentType }>): LazyP
   }
   const start = () => {
     if (module === undefined) {
-      module = importAgain(load)
+      module = load().catch(load)
       module.catch(() => failedPages.add(forget))
     }
     return module

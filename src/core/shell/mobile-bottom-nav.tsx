@@ -59,7 +59,7 @@ function TabContent({ icon: Icon, label, active, badge }: { icon: LucideIcon; la
         <Icon className="size-6" aria-hidden />
         {badge && <span className="absolute -end-3 -top-1.5">{badge}</span>}
       </span>
-      <span className="max-w-full truncate text-xs">{label}</span>
+      <span className="max-w-full truncate px-0.5 text-xs tracking-tight">{label}</span>
       <span className={cn('h-0.5 w-6 rounded-full', active && 'bg-primary')} aria-hidden />
     </>
   )
@@ -67,8 +67,8 @@ function TabContent({ icon: Icon, label, active, badge }: { icon: LucideIcon; la
 
 const tabLook = (active: boolean) =>
   cn(
-    'flex min-w-0 flex-1 flex-col items-center gap-0.5 pt-2 pb-1 text-muted-foreground',
-    active && 'font-medium text-primary-text',
+    'flex min-w-0 flex-auto flex-col items-center gap-0.5 px-1 pt-2 pb-1 text-muted-foreground',
+    active && 'text-primary-text',
   )
 
 interface MobileBottomNavProps {
@@ -85,7 +85,7 @@ export function MobileBottomNav({ onToggleChat, isChatOpen }: MobileBottomNavPro
   return (
     <nav
       aria-label="Main navigation"
-      className="pb-safe fixed inset-x-0 bottom-0 z-50 flex border-t bg-card md:hidden"
+      className="pb-safe fixed inset-x-0 bottom-0 z-50 flex touch-none border-t bg-card md:hidden"
       {...swipe}
     >
       {tabItems.map(({ key, url, title, label, icon }) => {

@@ -5,7 +5,7 @@ import { Card } from '@/kit/card'
 export function NotFoundPage() {
   const { t, dir } = useI18n()
   return (
-    <div className="flex min-h-[60dvh] items-center justify-center p-4" dir={dir}>
+    <div className="flex h-[80dvh] max-h-full items-center justify-center p-4" dir={dir}>
       <Card className="w-full max-w-md space-y-2 p-6">
         <h1 className="flex items-center gap-2 text-lg font-semibold">
           <CircleAlert className="size-6 shrink-0 text-destructive-text" aria-hidden />

@@ -5,7 +5,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 export function PageLoader() {
   const { t } = useI18n()
   return (
-    <div className="flex h-[80vh] flex-col items-center justify-center gap-3" role="status">
+    <div className="flex h-[80vh] max-h-full flex-col items-center justify-center gap-3" role="status">
       <AppLogo size={48} className="animate-pulse" />
       <p className="text-sm text-muted-foreground">{t('common.loading')}</p>
     </div>

@@ -14,9 +14,9 @@ export function PublicLayout({ children }: { children: ReactNode }) {
     <div dir={dir} className="min-h-dvh">
       <header className="pt-safe sticky top-0 z-30 border-b bg-background">
         <div className="flex h-14 items-center gap-1 px-2 sm:px-4">
-          <Link href="/" aria-label="JEBO Home" className="flex min-h-11 items-center gap-2 px-2">
+          <Link href="/" aria-label="JEBO Home" className="flex min-h-11 min-w-0 items-center gap-2 px-2">
             <AppLogo size={28} alt="" />
-            <span className="font-semibold tracking-wide max-[380px]:hidden">JEBO</span>
+            <span className="truncate font-semibold tracking-wide">JEBO</span>
           </Link>
           <span className="flex-1" />
           <ThemeToggle />

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Headset } from 'lucide-react'
 import { useEffect, useEffectEvent, useId, useState } from 'react'
+import { useLocation } from 'wouter'
 import { supportFetch } from '@/core/api/support-fetch'
 import { importAgain } from '@/core/shell/import-again'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -102,9 +103,17 @@ function SupportChat() {
 
 /** The floating support chat, beside the side navigation and above the tab bar. */
 export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean }) {
+  const [path] = useLocation()
   if (!isLoggedIn) return null
+  // Over a phone's table it would cover the player's cards: there it waits at the page's end.
+  const isAtTable = /^\/(game|challenge|play)\//.test(path)
   return (
-    <div className="pointer-events-none sticky bottom-[calc(5rem+env(safe-area-inset-bottom))] z-30 mx-3 h-12 md:bottom-4 md:mx-4">
+    <div
+      className={cn(
+        'pointer-events-none sticky bottom-[calc(5rem+env(safe-area-inset-bottom))] z-30 mx-3 h-12 md:bottom-4 md:mx-4',
+        isAtTable && 'max-md:relative',
+      )}
+    >
       <SupportChat />
     </div>
   )

@@ -95,14 +95,17 @@ export function SupportComposerForm({ composer, mayAttach }: { composer: Support
           placeholder={t('support.typeMessage')}
           aria-label={t('support.typeMessage')}
           maxLength={2000}
-          disabled={isSending}
+          // Really disabled, it would lose the focus, and a phone would close its keyboard at every message.
+          readOnly={isSending}
+          aria-disabled={isSending}
           rows={1}
           dir="auto"
-          className="field-sizing-content max-h-32 min-h-11 flex-1 resize-none"
+          className="field-sizing-content max-h-32 min-h-11 flex-1 resize-none aria-disabled:opacity-50"
           data-testid="input-support-message"
         />
         <Button
           size="icon"
+          onMouseDown={(event) => event.preventDefault()}
           onClick={() => void sendAndStay()}
           loading={isSending}
           disabled={isEmpty}

@@ -97,7 +97,7 @@ export function SupportMessageBubble({ message, translation }: SupportMessageBub
         </p>
       )}
       <OtherVersion id={id} message={message} translation={translation} />
-      <time dateTime={createdAt} className="tabular self-end text-xs text-muted-foreground not-italic">
+      <time dateTime={createdAt} dir="auto" className="tabular self-end text-xs text-muted-foreground not-italic">
         {timeText(createdAt)}
       </time>
     </li>

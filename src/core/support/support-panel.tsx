@@ -86,7 +86,7 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
           dir={dir}
           aria-labelledby={titleId}
           closeLabel={t('common.close')}
-          className="h-[85dvh] gap-0 overflow-hidden p-0"
+          className="h-[85dvh] flex-none gap-0 overflow-hidden p-0"
           data-testid="support-panel"
         >
           <PanelHeader titleId={titleId} translation={translation}>

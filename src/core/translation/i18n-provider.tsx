@@ -6,6 +6,10 @@ import { cachedCatalogue, loadCatalogue, type TranslationCatalogue } from '@/cor
 import { directionOf } from '@/core/translation/supported-languages'
 
 const LANGUAGE_KEY = 'jebo_language'
+const storedLanguage = () => safeStorage.local.get(LANGUAGE_KEY) || 'en'
+
+// The texts travel while the first page is put together.
+void loadCatalogue(storedLanguage())
 
 export interface I18n {
   language: string
@@ -44,7 +48,7 @@ function textsFor(language: string, before: TranslationCatalogue): Texts {
 }
 
 export function I18nProvider({ children }: { children: ReactNode }) {
-  const [language, selectLanguage] = useState(() => safeStorage.local.get(LANGUAGE_KEY) || 'en')
+  const [language, selectLanguage] = useState(storedLanguage)
   const [{ readyFor, catalogue }, setTexts] = useState(() => textsFor(language, englishCatalogue))
   const isLoading = readyFor !== language
   const dir = directionOf(language)
@@ -67,7 +71,7 @@ export function I18nProvider({ children }: { children: ReactNode }) {
 
   const setLanguage = (code: string) => {
     selectLanguage(code)
-    setTexts(textsFor(code, catalogue))
+    setTexts((before) => textsFor(code, before.catalogue))
     safeStorage.local.set(LANGUAGE_KEY, code)
   }
   const textOr = (key: string, otherwise: string, parameters?: TextParameters) => {

@@ -1,13 +1,13 @@
 import { requestTranslation } from '@/core/translation/request-translation'
 
-export interface TranslatedMessage {
+interface TranslatedMessage {
   translatedText: string | null
   isTranslating: boolean
   error: string | null
   showOriginal: boolean
 }
 
-export type MessageTranslations = ReadonlyMap<string, TranslatedMessage>
+type MessageTranslations = ReadonlyMap<string, TranslatedMessage>
 
 /** The translations of one screen's messages into one language, each under its message's id. */
 export class MessageTranslator {

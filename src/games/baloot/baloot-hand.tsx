@@ -1,43 +1,32 @@
-import { type RefObject, useState } from 'react'
+import { Crown } from 'lucide-react'
+import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { BalootTable } from '@/games/baloot/baloot-table'
 import { cardName } from '@/games/baloot/baloot-texts'
 import styles from '@/games/baloot/baloot.module.css'
+import type { CardChoice } from '@/games/baloot/use-card-choice'
 import { CardFace } from '@/games/cards/card-face'
 import { cardKey, type PlayingCard } from '@/games/cards/cards'
 import { cn } from '@/kit/cn'
 
-interface BalootHandProps {
-  ref: RefObject<HTMLDivElement | null>
-  table: BalootTable
-  /** Whether the viewer is to play. */
-  isInteractive: boolean
-  playable: readonly PlayingCard[]
-  selected: PlayingCard | undefined
-  onSelect: (card: PlayingCard) => void
-  onPlay: (card: PlayingCard) => void
-  /** The key for playing was pressed on a card. */
-  onEnter: () => void
-}
-
-export function BalootHand(props: BalootHandProps) {
+export function BalootHand({ table, cards }: { table: BalootTable; cards: CardChoice }) {
   const { t } = useI18n()
-  const { ref, table, isInteractive, playable, selected, onSelect, onPlay, onEnter } = props
+  const { isOpen, playable, selected, select, play, playChosen } = cards
   return (
     <div
-      ref={ref}
+      ref={cards.hand}
       role="group"
       aria-label={t('baloot.yourHand')}
       data-testid="baloot-my-hand"
       onKeyDown={(event) => {
         if (event.key !== 'Enter' && event.key !== ' ') return
         event.preventDefault()
-        if (!event.repeat) onEnter()
+        if (!event.repeat) playChosen()
       }}
       className={cn(
         styles.hand,
         'relative min-h-25 border-t transition-[border-color,background-color] duration-200',
-        isInteractive ? 'border-success/70 bg-success/10' : 'border-white/10 bg-black/15',
+        isOpen ? 'border-success/70 bg-success/10' : 'border-white/10 bg-black/15',
       )}
     >
       {table.hand.map((card, place) => (
@@ -46,10 +35,10 @@ export function BalootHand(props: BalootHandProps) {
             card={card}
             isTrump={card.suit === table.trumpSuit}
             isSelected={card === selected}
-            isInteractive={isInteractive}
+            isInteractive={isOpen}
             isPlayable={playable.includes(card)}
-            onSelect={() => onSelect(card)}
-            onPlay={() => onPlay(card)}
+            onSelect={() => select(card)}
+            onPlay={() => play(card)}
           />
         </div>
       ))}
@@ -78,7 +67,7 @@ function HandCard({ card, isTrump, isSelected, isInteractive, isPlayable, onSele
       data-testid={`baloot-card-${cardKey(card)}`}
       aria-label={`${cardName(card, t)}${trump}${selected}`}
       aria-pressed={isSelected}
-      aria-disabled={!isPlayable}
+      data-playable={isPlayable}
       tabIndex={isInteractive ? 0 : -1}
       onFocus={isPlayable ? onSelect : undefined}
       onClick={isPlayable ? onSelect : () => setIsShaking(isInteractive)}
@@ -90,14 +79,12 @@ function HandCard({ card, isTrump, isSelected, isInteractive, isPlayable, onSele
         card={card}
         className={cn(
           'w-full',
-          !isPlayable && styles.faded,
+          !isPlayable && (isInteractive ? styles.faded : styles.waiting),
           isSelected ? 'ring-3 ring-success' : isTrump && 'ring-2 ring-[#d9a520]',
         )}
       />
       {isTrump && (
-        <span aria-hidden className="absolute -top-3 left-0.5 text-xs">
-          👑
-        </span>
+        <Crown aria-hidden className="absolute -top-3.5 left-1 size-4 fill-[#d9a520] text-[#d9a520]" />
       )}
     </button>
   )

@@ -25,20 +25,20 @@ export function BalootSeat({ table, playerId = '', position, name }: BalootSeatP
       role="group"
       aria-label={`${name} - ${count} ${t('baloot.cards')}`}
       data-testid={`baloot-opponent-${position}`}
-      className={cn('flex items-center gap-1.5', isTop ? 'flex-row' : 'w-19 flex-col')}
+      className={cn('flex items-center', isTop ? 'gap-2' : 'w-19 flex-col gap-1')}
     >
-      <div className={cn('flex min-w-0 flex-col items-center gap-1', !isTop && 'w-full')}>
-        <span
-          aria-hidden
-          className={cn(
-            'flex size-9 shrink-0 items-center justify-center rounded-full text-sm font-semibold text-white',
-            isOnMyTeam(table, playerId) ? 'bg-[#1f5f9e]' : 'bg-[#a8323a]',
-            isToPlay && 'animate-pulse ring-3 ring-warning',
-          )}
-        >
-          {(name[0] ?? 'P').toUpperCase()}
-        </span>
-        <span className={cn('flex max-w-full items-center gap-1 text-xs font-medium', isToPlay && 'text-warning')}>
+      <span
+        aria-hidden
+        className={cn(
+          'flex size-9 shrink-0 items-center justify-center rounded-full text-sm font-semibold text-white',
+          isOnMyTeam(table, playerId) ? 'bg-[#1f5f9e]' : 'bg-[#a8323a]',
+          isToPlay && 'animate-pulse ring-3 ring-warning',
+        )}
+      >
+        {(name[0] ?? 'P').toUpperCase()}
+      </span>
+      <div className={cn('flex max-w-full min-w-0 flex-col text-xs', !isTop && 'items-center')}>
+        <span className={cn('flex max-w-full items-center gap-1 font-medium', isToPlay && 'text-warning')}>
           <bdi className="max-w-24 truncate">{name}</bdi>
           {table.dealerId === playerId && (
             <abbr title={t('baloot.dealer')} className="rounded-md bg-white/15 px-1 leading-4 no-underline">
@@ -47,7 +47,7 @@ export function BalootSeat({ table, playerId = '', position, name }: BalootSeatP
           )}
           {isBot(playerId) && <span aria-hidden>🤖</span>}
         </span>
-        {isTop && <span className="text-xs text-muted-foreground">{t('baloot.partner')}</span>}
+        {isTop && <span className="text-muted-foreground">{t('baloot.partner')}</span>}
       </div>
       <CardBacks count={Math.min(count, FULL_HAND)} isRow={isTop} />
     </div>

@@ -6,6 +6,7 @@ import type { BalootTable } from '@/games/baloot/baloot-table'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
 
 interface ChoosingPanelProps {
   table: BalootTable
@@ -17,12 +18,15 @@ export function ChoosingPanel({ table, nameOf, onChoose }: ChoosingPanelProps) {
   const { t, dir } = useI18n()
   const { passCount, chooser } = table
   return (
-    <div className="pointer-events-none absolute inset-0 z-20 flex items-center justify-center p-2">
+    <div className="pointer-events-none absolute inset-x-0 top-0 -bottom-11 z-20 flex items-center justify-center p-2">
       <section
         role="dialog"
         dir={dir}
         aria-label={t('baloot.chooseGameType')}
-        className="pointer-events-auto flex max-h-full w-full max-w-sm animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover/95 p-3 shadow-xl shadow-black/40"
+        className={cn(
+          'pointer-events-auto flex max-h-full w-full animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover/95 p-3 shadow-xl shadow-black/40',
+          choosesNow(table) ? 'max-w-sm' : 'max-w-48',
+        )}
       >
         <header className="flex flex-wrap items-center justify-center gap-x-2 gap-y-1">
           <h2 className="text-base font-semibold">{t('baloot.chooseGameType')}</h2>

@@ -23,7 +23,7 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
   const factor = table.gameType === 'sun' ? ' ×2' : ''
   const isPlaying = phase === 'playing'
   return (
-    <header className="relative px-2 pt-2.5">
+    <header className="relative px-2 pt-5">
       <div className="grid grid-cols-[1fr_auto_1fr] items-start gap-x-2">
         <TeamScore
           className="items-start text-(--own-team)"
@@ -31,7 +31,7 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
           total={<Figure label={t('baloot.totalUs')}>{`${totals.own}/${targetPoints}`}</Figure>}
           isNearTarget={totals.own >= targetPoints * 0.8}
         />
-        <div className="flex min-h-12 flex-col items-center gap-0.5">
+        <div className="flex min-h-11 flex-col items-center gap-0.5">
           <GameTypeMark table={table} />
           {round !== undefined && (
             <span dir="auto" className="tabular text-xs text-muted-foreground">
@@ -46,7 +46,7 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
           isNearTarget={totals.other >= targetPoints * 0.8}
         />
       </div>
-      <div className="mt-1 flex min-h-9 flex-wrap items-center justify-center gap-1.5 text-xs text-muted-foreground">
+      <div className="flex min-h-9 flex-wrap items-center justify-center gap-1.5 text-xs text-muted-foreground">
         <Figure label={t('baloot.tricksWonCount')}>{`${tricks.own}-${tricks.other}`}</Figure>
         {isPlaying && <span className="tabular">⚔ {tricksPlayed(table)}/8</span>}
         {isPlaying && chooser && (
@@ -65,7 +65,10 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
             <History />
           </Button>
         )}
-        {projects.map(({ playerId, project }, index) => (
+      </div>
+      {projects.length > 0 && (
+        <div className="flex flex-wrap justify-center gap-1.5 pb-1">
+          {projects.map(({ playerId, project }, index) => (
           <Badge
             key={index}
             variant="outline"
@@ -75,7 +78,8 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
             {projectName(project, t)}
           </Badge>
         ))}
-      </div>
+        </div>
+      )}
     </header>
   )
 }

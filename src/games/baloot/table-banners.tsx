@@ -1,6 +1,6 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { type BalootChoice, type BalootTable, isOnMyTeam } from '@/games/baloot/baloot-table'
-import type { TableMoments } from '@/games/baloot/table-moments'
+import type { TakenTrick } from '@/games/baloot/table-moments'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { cn } from '@/kit/cn'
 
@@ -15,7 +15,7 @@ export function ChoiceBanner({ choice: { gameType, trumpSuit }, name }: ChoiceBa
     <p
       dir={dir}
       role="status"
-      className="pointer-events-none absolute top-1/2 left-1/2 z-20 flex w-max max-w-full -translate-1/2 animate-enter items-center gap-2 rounded-full border bg-popover px-5 py-2.5 text-base font-semibold shadow-xl shadow-black/40"
+      className="pointer-events-none absolute bottom-1 left-1/2 z-20 flex w-max max-w-full -translate-x-1/2 animate-enter items-center gap-2 rounded-full border bg-popover px-4 py-1.5 text-sm font-semibold shadow-xl shadow-black/40"
     >
       <bdi className="max-w-32 truncate">{name}</bdi>
       {gameType === 'sun' ? (
@@ -45,11 +45,11 @@ export function KabootBanner() {
 
 interface TrickBadgeProps {
   table: BalootTable
-  taken: NonNullable<TableMoments['taken']>
+  taken: TakenTrick
   nameOf: (playerId: string) => string
 }
 
-export function TrickBadge({ table, taken: { winner = '', points }, nameOf }: TrickBadgeProps) {
+export function TrickBadge({ table, taken: { winner, points }, nameOf }: TrickBadgeProps) {
   const { t, dir } = useI18n()
   const isOurs = isOnMyTeam(table, winner)
   return (

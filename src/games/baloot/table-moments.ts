@@ -1,11 +1,16 @@
 import { type BalootChoice, type BalootTable, tricksPlayed } from '@/games/baloot/baloot-table'
 
+export interface TakenTrick {
+  key: string
+  winner: string
+  points: number
+}
+
 /** What has just happened on the table, which a single view doesn't tell. */
 export interface TableMoments {
   tricks: number
   round: number
-  /** The trick just taken, under a key of its own. */
-  taken: { key: string; winner: string | undefined; points: number } | null
+  taken: TakenTrick | null
   /** The choice of the round that has ended. */
   endedChoice: BalootChoice | null
 }
@@ -17,13 +22,14 @@ export function followTable(moments: TableMoments, table: BalootTable): TableMom
   const tricks = tricksPlayed(table)
   const round = table.round ?? 1
   if (tricks === moments.tricks && round === moments.round) return moments
+  const { lastTrickWinner: winner = '', lastTrickPoints: points, phase, lastChoice } = table
   const isTaken = tricks > moments.tricks && moments.tricks > 0
-  const { lastTrickWinner: winner, lastTrickPoints: points } = table
+  // Once the new round's choice is made, the view no longer tells the old one.
+  const oldChoice = phase === 'choosing' ? lastChoice : null
   return {
     tricks,
     round,
     taken: isTaken ? { key: `${round}-${tricks}`, winner, points } : moments.taken,
-    // Once the new round's choice is made, the view no longer tells the old one.
-    endedChoice: round === moments.round ? moments.endedChoice : table.phase === 'choosing' ? table.lastChoice : null,
+    endedChoice: round === moments.round ? moments.endedChoice : oldChoice,
   }
 }

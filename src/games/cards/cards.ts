@@ -33,8 +33,3 @@ export function followingCards(
   const following = hand.filter(({ suit }) => suit === ledSuit)
   return following.length > 0 ? following : hand
 }
-
-/** Stand-ins for cards of which only the number is known. */
-export function placeholderCards(count: number): PlayingCard[] {
-  return Array.from({ length: count }, () => ({ suit: 'spades', rank: 'X', value: 0, hidden: true }))
-}

@@ -19,11 +19,23 @@ export function isPromotion(piece: ChessPiece | undefined, target: string): bool
   return piece?.type === 'p' && target.endsWith(piece.color === 'w' ? '8' : '1')
 }
 
-/** The position with a piece already on its target; the server's next view brings what else the move changes. */
+/** A king that castles goes two files at once, with the rook that stood beyond it. */
+function castlingRook(king: string, target: string): SquarePair | null {
+  const rank = king.charAt(1)
+  if (king === `e${rank}` && target === `g${rank}`) return { from: `h${rank}`, to: `f${rank}` }
+  return king === `e${rank}` && target === `c${rank}` ? { from: `a${rank}`, to: `d${rank}` } : null
+}
+
+/** The position as the move leaves it, drawn until the server's next view confirms it. */
 export function withMove(position: BoardPosition, { from, to, promotion }: BoardMove): BoardPosition {
   const { [from]: piece, ...others } = position
   if (piece === undefined) return position
-  return { ...others, [to]: promotion === undefined ? piece : { type: promotion, color: piece.color } }
+  const moved = { ...others, [to]: promotion === undefined ? piece : { type: promotion, color: piece.color } }
+  const rook = piece.type === 'k' ? castlingRook(from, to) : null
+  if (rook !== null) return withMove(moved, rook)
+  const takesInPassing = piece.type === 'p' && from.charAt(0) !== to.charAt(0) && position[to] === undefined
+  if (takesInPassing) delete moved[to.charAt(0) + from.charAt(1)]
+  return moved
 }
 
 export interface Slide {

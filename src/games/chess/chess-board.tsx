@@ -1,9 +1,10 @@
-import { type CSSProperties, type KeyboardEvent, type MouseEvent, useState } from 'react'
+import { type CSSProperties, type FocusEvent, type KeyboardEvent, type MouseEvent, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { type BoardMove, isPromotion, targetsOf, withMove } from '@/games/chess/board-moves'
 import { BoardSquare } from '@/games/chess/board-square'
 import {
   type BoardPosition,
+  type ChessPiece,
   type PieceColor,
   type PromotionPiece,
   type SquarePair,
@@ -84,14 +85,27 @@ export function ChessGameBoard({
   const slide = useSlide(position, lastMove, playerColor)
 
   const squares = squaresSeenBy(playerColor)
-  const canPick = !disabled && !isMovePending && currentTurn === playerColor
+  const isOnTurn = !disabled && currentTurn === playerColor
+  const canPick = isOnTurn && !isMovePending
+  const isOwn = (square: string) => position[square]?.color === playerColor
   const targets = selected === null ? [] : targetsOf(selected, validMoves)
-  const ahead = promoting ?? (isMovePending ? sentMove : null)
+  const { press, pieceRef, outlineRef, events } = usePieceDrag({
+    viewer: playerColor,
+    selected,
+    targets,
+    isAllowed: canPick,
+    canLift: isOwn,
+    onLift: select,
+    onDrop: move,
+  })
+  const lifted = press?.target === null ? press.origin : null
+  const inHand = lifted === null ? undefined : position[lifted]
+  const placed = press?.target ? { from: press.origin, to: press.target } : null
+  const ahead = placed ?? promoting ?? (isMovePending ? sentMove : null)
   const pieces = ahead === null ? position : withMove(position, ahead)
   const marked = ahead ?? lastMove
-  const isOwn = (square: string) => pieces[square]?.color === playerColor
-  const slideInto = (square: string) =>
-    slide?.to === square && !isOwn(square) ? `${slide.columns * 100}%, ${slide.rows * 100}%` : undefined
+  const slideInto = (square: string, piece?: ChessPiece) =>
+    slide?.to === square && piece?.color !== playerColor ? `${slide.columns * 100}%, ${slide.rows * 100}%` : undefined
 
   if (selected !== null && !canPick) select(null)
 
@@ -112,15 +126,10 @@ export function ChessGameBoard({
     else select(isOwn(square) && square !== selected ? square : null)
   }
 
-  const { drag, pieceRef, outlineRef, events } = usePieceDrag({
-    viewer: playerColor,
-    targets,
-    isAllowed: canPick,
-    canLift: isOwn,
-    onLift: select,
-    onDrop: move,
-  })
-  const dragged = drag === null ? undefined : pieces[drag.origin]
+  /** A press needs no tab stop, and no drawing for it. */
+  function followFocus({ target }: FocusEvent) {
+    if (target instanceof HTMLButtonElement && target.matches(':focus-visible')) setTabStop(target.value)
+  }
 
   function onClick(event: MouseEvent) {
     const square = event.target instanceof Element ? event.target.closest('button') : null
@@ -140,7 +149,7 @@ export function ChessGameBoard({
         className="grid size-full grid-cols-8 grid-rows-8"
         onClick={onClick}
         onKeyDown={followArrowKey}
-        onFocus={(event) => event.target instanceof HTMLButtonElement && setTabStop(event.target.value)}
+        onFocus={followFocus}
         {...events}
       >
         {squares.map((name, index) => {
@@ -156,18 +165,18 @@ export function ChessGameBoard({
               isSelected={name === selected}
               isLastMove={name === marked?.from || name === marked?.to}
               isChecked={isCheck && ahead === null && piece?.type === 'k' && piece.color === currentTurn}
-              isTarget={targets.includes(name)}
-              isDragged={name === drag?.origin}
-              canLift={canPick && isOwn(name)}
+              isTarget={name !== placed?.to && targets.includes(name)}
+              isDragged={name === lifted}
+              canLift={isOnTurn && piece?.color === playerColor}
               isTabStop={name === (tabStop ?? squares[0])}
               rank={column === 0 && name.charAt(1)}
               file={row === 7 && name.charAt(0)}
-              slideFrom={slideInto(name)}
+              slideFrom={slideInto(name, piece)}
             />
           )
         })}
       </div>
-      {drag && dragged && <DragLayer piece={dragged} start={drag} pieceRef={pieceRef} outlineRef={outlineRef} />}
+      {press && inHand && <DragLayer piece={inHand} start={press} pieceRef={pieceRef} outlineRef={outlineRef} />}
       {promoting && (
         <PromotionPicker
           color={playerColor}

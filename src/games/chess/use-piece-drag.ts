@@ -1,17 +1,21 @@
 import { type MouseEvent, type PointerEvent, useEffect, useRef, useState } from 'react'
 import { type PieceColor, placeOf, squareAt } from '@/games/chess/board-squares'
 
-interface Drag {
+interface Press {
+  /** The square of the piece that the press moves. */
   origin: string
+  /** Set when the press is on one of the chosen piece's targets: the piece stands there until the release decides. */
+  target: string | null
   pointerId: number
   holder: HTMLButtonElement
-  /** Where the piece was taken up, in pixels from the board's top left corner. */
+  /** In pixels from the board's top left corner. */
   x: number
   y: number
 }
 
-interface DragRules {
+interface PressRules {
   viewer: PieceColor
+  selected: string | null
   targets: readonly string[]
   isAllowed: boolean
   canLift: (square: string) => boolean
@@ -30,39 +34,44 @@ export function centredAt(x: number, y: number): string {
   return `translate(${x}px, ${y}px) translate(-50%, -50%)`
 }
 
-/** Drags a piece by pointer. While it moves, only the two elements behind the refs change, never React's tree. */
-export function usePieceDrag({ viewer, targets, isAllowed, canLift, onLift, onDrop }: DragRules) {
-  const [drag, setDrag] = useState<Drag | null>(null)
+/** Moves a piece by pointer. While it is dragged, only the two elements behind the refs change, never React's tree. */
+export function usePieceDrag({ viewer, selected, targets, isAllowed, canLift, onLift, onDrop }: PressRules) {
+  const [press, setPress] = useState<Press | null>(null)
   const pieceRef = useRef<HTMLDivElement>(null)
   const outlineRef = useRef<HTMLDivElement>(null)
-  const pressLifted = useRef(false)
+  const isAnswered = useRef(false)
 
-  if (drag !== null && !isAllowed) setDrag(null)
+  if (press !== null && !isAllowed) setPress(null)
 
   useEffect(() => {
-    if (drag === null) return
-    const end = () => setDrag(null)
+    if (press === null) return
+    const end = () => setPress(null)
     window.addEventListener('blur', end)
     return () => {
       window.removeEventListener('blur', end)
-      if (drag.holder.hasPointerCapture(drag.pointerId)) drag.holder.releasePointerCapture(drag.pointerId)
+      if (press.holder.hasPointerCapture(press.pointerId)) press.holder.releasePointerCapture(press.pointerId)
     }
-  }, [drag])
+  }, [press])
 
   function onPointerDown(event: PointerEvent<HTMLElement>) {
-    if (drag !== null) return
+    if (press !== null) return
+    isAnswered.current = false
     const holder = event.target instanceof Element ? event.target.closest('button') : null
-    pressLifted.current = holder !== null && event.button === 0 && isAllowed && canLift(holder.value)
-    if (holder === null || !pressLifted.current) return
+    if (holder === null || event.button !== 0 || !isAllowed) return
+    const square = holder.value
+    const isTarget = selected !== null && targets.includes(square)
+    if (!isTarget && !canLift(square)) return
+    isAnswered.current = true
     event.preventDefault()
     holder.setPointerCapture(event.pointerId)
     const { x, y } = pointOnBoard(event)
-    setDrag({ origin: holder.value, pointerId: event.pointerId, holder, x, y })
-    onLift(holder.value)
+    const piece = isTarget ? { origin: selected, target: square } : { origin: square, target: null }
+    setPress({ ...piece, pointerId: event.pointerId, holder, x, y })
+    if (!isTarget) onLift(square)
   }
 
   function onPointerMove(event: PointerEvent<HTMLElement>) {
-    if (event.pointerId !== drag?.pointerId || !pieceRef.current || !outlineRef.current) return
+    if (event.pointerId !== press?.pointerId || !pieceRef.current || !outlineRef.current) return
     const { x, y, width } = pointOnBoard(event)
     pieceRef.current.style.transform = centredAt(x, y)
     const square = squareAt(x, y, width, viewer)
@@ -74,23 +83,24 @@ export function usePieceDrag({ viewer, targets, isAllowed, canLift, onLift, onDr
   }
 
   function onPointerUp(event: PointerEvent<HTMLElement>) {
-    if (event.pointerId !== drag?.pointerId) return
+    if (event.pointerId !== press?.pointerId) return
     const { x, y, width } = pointOnBoard(event)
     const square = squareAt(x, y, width, viewer)
-    setDrag(null)
-    if (square !== null && targets.includes(square)) onDrop(drag.origin, square)
+    setPress(null)
+    const isMeant = press.target === null || press.target === square
+    if (square !== null && isMeant && targets.includes(square)) onDrop(press.origin, square)
   }
 
   function onPointerCancel(event: PointerEvent<HTMLElement>) {
-    if (event.pointerId === drag?.pointerId) setDrag(null)
+    if (event.pointerId === press?.pointerId) setPress(null)
   }
 
-  // After a drop the browser clicks the square that held the pointer, which would select the piece again.
+  // The browser still clicks the square that held the pointer, which would choose the piece again.
   function onClickCapture(event: MouseEvent<HTMLElement>) {
     const isByPointer = event.detail > 0
-    if (isByPointer && pressLifted.current) event.stopPropagation()
+    if (isByPointer && isAnswered.current) event.stopPropagation()
   }
 
   const events = { onPointerDown, onPointerMove, onPointerUp, onPointerCancel, onClickCapture }
-  return { drag, pieceRef, outlineRef, events }
+  return { press, pieceRef, outlineRef, events }
 }

@@ -1,4 +1,4 @@
-import { type ComponentProps, useLayoutEffect, useRef } from 'react'
+import { type ComponentProps, useEffect, useRef } from 'react'
 import { cn } from '@/kit/cn'
 import { ScrollArea } from '@/kit/scroll-area'
 
@@ -10,8 +10,10 @@ type ScrollToEndProps = Omit<ComponentProps<typeof ScrollArea>, 'ref'> & {
 /** A scrolling list that opens at its end; the reversed column keeps it there while fonts and pictures arrive. */
 export function ScrollToEnd({ newest, className, children, ...props }: ScrollToEndProps) {
   const area = useRef<HTMLDivElement>(null)
-  useLayoutEffect(() => {
-    if (area.current) area.current.scrollTop = area.current.scrollHeight
+  useEffect(() => {
+    // Asked for any sooner, it would make the browser lay out the page twice.
+    const frame = requestAnimationFrame(() => area.current?.scrollTo({ top: 0 }))
+    return () => cancelAnimationFrame(frame)
   }, [newest])
   return (
     <ScrollArea ref={area} className={cn('flex flex-col-reverse', className)} {...props}>

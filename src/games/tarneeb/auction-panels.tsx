@@ -21,7 +21,7 @@ interface AuctionPanelProps {
 function Panel({ title, children }: { title: ReactNode; children: ReactNode }) {
   const { dir } = useI18n()
   return (
-    <div className="absolute inset-0 z-10 flex items-center justify-center bg-black/35 p-2 pt-3">
+    <div className="absolute inset-0 z-10 flex items-center justify-center bg-linear-to-b from-black/45 via-black/35 to-transparent p-2 pt-3">
       <section
         dir={dir}
         className="flex max-h-full w-full max-w-sm animate-enter flex-col gap-2.5 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40"

@@ -24,7 +24,7 @@ export function BottomBar({ table, name, onPlay, onShowLastTrick }: BottomBarPro
       </Badge>
       {dealerId === playerId && <Badge variant="outline">D — {localized('Dealer', 'الموزع')}</Badge>}
       {isMyTurn && phase === 'playing' && (
-        <Badge variant="success" className="animate-pulse">
+        <Badge className="animate-pulse bg-success text-success-foreground">
           {localized('Your turn!', 'دورك!')}
         </Badge>
       )}

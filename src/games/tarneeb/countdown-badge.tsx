@@ -8,7 +8,7 @@ export const LAST_SECONDS = 15
 export function CountdownBadge({ seconds }: { seconds: number }) {
   const isLate = seconds <= LAST_SECONDS
   return (
-    <Badge role="timer" variant={isLate ? 'destructive' : 'warning'} className={cn('tabular', isLate && 'animate-pulse')}>
+    <Badge role="timer" variant={isLate ? 'destructive' : 'warning'} className={cn('tabular bg-black/40', isLate && 'animate-pulse')}>
       <Clock aria-hidden />
       {Math.floor(seconds / 60)}:{String(seconds % 60).padStart(2, '0')}
     </Badge>

@@ -50,7 +50,7 @@ export function RoundSummaryView({ ended, myTeam, onClose }: RoundSummaryViewPro
       </p>
       <p className="tabular text-center text-base">
         {localized('Total', 'المجموع')}{' '}
-        <b dir="ltr">
+        <b>
           {totals[own]} — {totals[other]}
         </b>
       </p>

@@ -1,8 +1,11 @@
 import { Eye, Flag, History, Layers, Volume2, VolumeX } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { SuitMark } from '@/games/cards/suit-mark'
+import { isGameSoundEnabled, toggleGameSound } from '@/games/match/game-sounds'
 import { CountdownBadge } from '@/games/tarneeb/countdown-badge'
+import type { TableView } from '@/games/tarneeb/table-views'
 import { contractProgress } from '@/games/tarneeb/tarneeb-rules'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { Badge } from '@/kit/badge'
@@ -10,7 +13,7 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Tooltip } from '@/kit/tooltip'
 
-export function GameBadges({ table }: { table: TarneebTable }) {
+function GameBadges({ table }: { table: TarneebTable }) {
   const { localized } = useI18n()
   const { round, targetScore, trumpSuit, phase } = table
   return (
@@ -51,50 +54,78 @@ function ContractBadge({ table }: { table: TarneebTable }) {
   )
 }
 
-export type TableView = 'last-trick' | 'history' | 'played' | 'high-cards'
-
-interface TableToolsProps {
-  phase: TarneebTable['phase']
+interface TableTopBarProps {
+  table: TarneebTable
   secondsLeft: number
-  /** The views that have something to show. */
-  views: Readonly<Record<Exclude<TableView, 'last-trick'>, boolean>>
+  /** The views that can be opened. */
+  views: readonly TableView[]
   onToggle: (view: TableView) => void
-  isSoundOn: boolean
-  onToggleSound: () => void
   /** Absent where the viewer can't resign. */
   onResign?: () => void
 }
 
-export function TableTools(props: TableToolsProps) {
-  const { phase, secondsLeft, views, onToggle, isSoundOn, onToggleSound, onResign } = props
+export function TableTopBar({ table, secondsLeft, views, onToggle, onResign }: TableTopBarProps) {
   const { localized } = useI18n()
+  const isRunning = table.phase !== 'finished'
   return (
-    <div className="ms-auto flex items-center">
-      {views['high-cards'] && (
-        <ToolButton label={localized('High cards remaining', 'الأوراق العالية المتبقية')} onClick={() => onToggle('high-cards')}>
-          <Eye />
-        </ToolButton>
-      )}
-      {views.played && (
-        <ToolButton label={localized('Played cards', 'الأوراق الملعوبة')} onClick={() => onToggle('played')}>
-          <Layers />
-        </ToolButton>
-      )}
-      {views.history && (
-        <ToolButton label={localized('Round history', 'سجل الجولات')} onClick={() => onToggle('history')}>
-          <History />
-        </ToolButton>
-      )}
-      {phase !== 'finished' && secondsLeft <= 30 && <CountdownBadge seconds={secondsLeft} />}
-      <ToolButton label={localized('Toggle sound', 'تبديل الصوت')} isPressed={isSoundOn} onClick={onToggleSound}>
-        {isSoundOn ? <Volume2 /> : <VolumeX />}
-      </ToolButton>
-      {onResign && (
-        <ToolButton label={localized('Resign', 'انسحاب')} onClick={onResign}>
-          <Flag />
-        </ToolButton>
-      )}
+    <div className="flex flex-wrap items-center gap-x-3 px-2 pt-2">
+      <GameBadges table={table} />
+      <div className="ms-auto flex items-center">
+        {views.includes('high-cards') && (
+          <ToolButton label={localized('High cards remaining', 'الأوراق العالية المتبقية')} onClick={() => onToggle('high-cards')}>
+            <Eye />
+          </ToolButton>
+        )}
+        {views.includes('played') && (
+          <ToolButton label={localized('Played cards', 'الأوراق الملعوبة')} onClick={() => onToggle('played')}>
+            <Layers />
+          </ToolButton>
+        )}
+        {views.includes('history') && (
+          <ToolButton label={localized('Round history', 'سجل الجولات')} onClick={() => onToggle('history')}>
+            <History />
+          </ToolButton>
+        )}
+        {isRunning && secondsLeft <= 30 && <CountdownBadge seconds={secondsLeft} />}
+        <SoundButton />
+        {isRunning && onResign && <ResignButton onResign={onResign} />}
+      </div>
     </div>
+  )
+}
+
+function SoundButton() {
+  const { localized } = useI18n()
+  const [isOn, setIsOn] = useState(isGameSoundEnabled)
+  return (
+    <ToolButton label={localized('Toggle sound', 'تبديل الصوت')} isPressed={isOn} onClick={() => setIsOn(toggleGameSound())}>
+      {isOn ? <Volume2 /> : <VolumeX />}
+    </ToolButton>
+  )
+}
+
+function ResignButton({ onResign }: { onResign: () => void }) {
+  const { localized } = useI18n()
+  const [isAsking, setIsAsking] = useState(false)
+  const resign = () => {
+    setIsAsking(false)
+    onResign()
+  }
+  return (
+    <>
+      <ToolButton label={localized('Resign', 'انسحاب')} onClick={() => setIsAsking(true)}>
+        <Flag />
+      </ToolButton>
+      <ConfirmDialog
+        open={isAsking}
+        title={localized('Resign? Your team will lose.', 'انسحاب؟ سيخسر فريقك.')}
+        cancelLabel={localized('Cancel', 'إلغاء')}
+        confirmLabel={localized('Resign', 'انسحاب')}
+        variant="destructive"
+        onCancel={() => setIsAsking(false)}
+        onConfirm={resign}
+      />
+    </>
   )
 }
 

@@ -14,18 +14,16 @@ interface TarneebHandProps {
   selected: PlayingCard | undefined
   /** Called for a card that can be played. */
   onPress: (card: PlayingCard) => void
-  /** The fan's units for each card. */
-  spread: number
   isAnimated: boolean
 }
 
-export function TarneebHand({ table, selected, onPress, spread, isAnimated }: TarneebHandProps) {
+export function TarneebHand({ table, selected, onPress, isAnimated }: TarneebHandProps) {
   const { localized } = useI18n()
   const { hand, otherHandCounts, playerOrder, seat, isSpectator, trumpSuit } = table
   const hiddenCount = otherHandCounts[playerOrder[seat] ?? ''] ?? 0
   const playable = playableCards(table)
   const fan: CSSProperties = {
-    ['--fan' as string]: Math.min(hand.length * spread, 340),
+    ['--fan' as string]: Math.min(hand.length * (isAnimated ? 24 : 20), 340),
     ['--gaps' as string]: Math.max(1, hand.length - 1),
   }
   return (

@@ -14,7 +14,7 @@ interface TarneebSeatProps {
 }
 
 /** A card back's width, and by how much the next one shows beside or below it. */
-const BACK = { width: 28, stepAcross: 10, height: 39, stepDown: 9 }
+const BACK = { width: 27, stepAcross: 9, height: 38, stepDown: 8 }
 
 export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProps) {
   const { localized } = useI18n()
@@ -23,7 +23,8 @@ export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProp
   const isToPlay = table.turnPlayer === playerId
   const showsTricks = table.phase === 'playing' && table.trumpSuit !== null
   const color = isToPlay ? 'text-warning' : isOurs ? 'text-success' : 'text-destructive-text'
-  const tricks = `${table.tricksWon[teamKey(team)]} ${localized('tricks', 'أكلات')}`
+  const count = table.tricksWon[teamKey(team)]
+  const tricks = `${count} ${count === 1 ? localized('trick', 'أكلة') : localized('tricks', 'أكلات')}`
   return (
     <div
       className={cn('flex min-w-0 flex-col items-center gap-1 transition-transform duration-200', isToPlay && 'scale-105')}
@@ -74,7 +75,7 @@ export function CardBacks({ count, isRow, step = BACK.stepAcross }: { count: num
           className={cn(styles.back, styles.deal)}
           style={{ [isRow ? 'left' : 'top']: place * (isRow ? step : BACK.stepDown), animationDelay: `${place * 30}ms` }}
         >
-          <CardBack className="w-7" />
+          <CardBack className="w-[27px]" />
         </span>
       ))}
     </div>

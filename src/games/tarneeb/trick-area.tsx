@@ -18,11 +18,12 @@ interface TrickAreaProps {
   isAnimated: boolean
 }
 
-const PLACES: Readonly<Record<SeatPosition, { left: string; top: string; x: number; y: number }>> = {
-  bottom: { left: '50%', top: '58%', x: 0, y: 1 },
-  left: { left: '38%', top: '50%', x: -1, y: 0 },
-  top: { left: '50%', top: '38%', x: 0, y: -1 },
-  right: { left: '62%', top: '50%', x: 1, y: 0 },
+/** The cards overlap so that each one's upper left corner shows, whatever the order of play. */
+const PLACES: Readonly<Record<SeatPosition, { left: string; top: string; x: number; y: number; zIndex: number }>> = {
+  bottom: { left: '50%', top: '58%', x: 0, y: 1, zIndex: 3 },
+  left: { left: '38%', top: '50%', x: -1, y: 0, zIndex: 1 },
+  top: { left: '50%', top: '38%', x: 0, y: -1, zIndex: 2 },
+  right: { left: '62%', top: '50%', x: 1, y: 0, zIndex: 4 },
 }
 
 function placeOf({ playerOrder, seat }: TarneebTable, { playerId }: TrickCard, index: number): SeatPosition {

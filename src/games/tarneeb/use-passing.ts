@@ -1,9 +1,6 @@
 import { useEffect, useState } from 'react'
 
-/**
- * True for a while after the key has changed, or until it is dismissed; never while there is no key. A key that comes
- * back after another one counts as new.
- */
+/** True for a while after the key has changed, or until it is dismissed; never while there is no key. */
 export function usePassing(key: string | number | null, milliseconds: number): [isOn: boolean, dismiss: () => void] {
   const [passed, setPassed] = useState<string | number | null>(null)
   useEffect(() => {

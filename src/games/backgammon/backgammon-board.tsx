@@ -1,0 +1,136 @@
+import { useState } from 'react'
+import styles from '@/games/backgammon/backgammon.module.css'
+import { BearOffTray } from '@/games/backgammon/bear-off-tray'
+import { Dice } from '@/games/backgammon/dice'
+import { DoublingCube } from '@/games/backgammon/doubling-cube'
+import { type LegalMove, pickTimeoutAction, pressPoint, targetsOf, waysOf } from '@/games/backgammon/legal-moves'
+import { PlayingArea } from '@/games/backgammon/playing-area'
+import { checkersAt, EXIT, type PerSide, type Side } from '@/games/backgammon/sides'
+import { TurnCountdown } from '@/games/backgammon/turn-countdown'
+import { TurnLine } from '@/games/backgammon/turn-line'
+import { useTurnCountdown } from '@/games/backgammon/use-turn-countdown'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+
+export interface BackgammonBoardProps {
+  /** Checkers by point: white ones positive, black ones negative. */
+  board: readonly number[]
+  bar: PerSide
+  borneOff: PerSide
+  dice: readonly number[]
+  diceUsed: readonly boolean[]
+  currentTurn: Side
+  playerColor: Side | 'spectator'
+  validMoves: readonly LegalMove[]
+  mustRoll: boolean
+  onMove: (from: number, to: number) => void
+  onRoll: () => void
+  onDouble?: () => void
+  onAcceptDouble?: () => void
+  onDeclineDouble?: () => void
+  doublingCube?: number
+  cubeOwner?: Side | null
+  cubeOffered?: boolean
+  cubeOfferedBy?: Side | null
+  disabled?: boolean
+  /** Seconds; 0 or less for a turn without end. */
+  turnTimeLimit?: number
+}
+
+/** A host may hand over a new empty list at every redraw: only the others tell of a new view. */
+const viewMark = (list: readonly unknown[]) => (list.length > 0 ? list : null)
+
+export function BackgammonBoard(props: BackgammonBoardProps) {
+  const { board, bar, borneOff, dice, diceUsed, currentTurn, playerColor, validMoves, mustRoll } = props
+  const { onMove, onRoll, onDouble, onAcceptDouble, onDeclineDouble } = props
+  const { doublingCube = 1, cubeOwner = null, cubeOffered = false, cubeOfferedBy = null } = props
+  const { disabled = false, turnTimeLimit = 30 } = props
+  const { t } = useI18n()
+  const [chosen, setChosen] = useState<number | null>(null)
+
+  const position = { board, bar, borneOff }
+  const player = playerColor === 'spectator' ? null : playerColor
+  const isMyTurn = player === currentTurn
+  const canMove = isMyTurn && !mustRoll && !disabled
+  const isAskedToDouble = cubeOffered && player !== null && cubeOfferedBy !== player
+  const owns = (point: number) => player !== null && checkersAt(position, player, point) > 0
+
+  const ways = canMove ? waysOf(validMoves) : []
+  const selected = canMove && chosen !== null && owns(chosen) ? chosen : null
+  const targets = targetsOf(ways, selected)
+
+  const press = (point: number) => {
+    if (!canMove) return
+    const { selected: next, move } = pressPoint(point, selected, owns(point), ways)
+    setChosen(next)
+    if (move) onMove(move.from, move.to)
+  }
+
+  const playForTheUser = () => {
+    if (player === null || !isMyTurn || disabled) return
+    const action = pickTimeoutAction({ board, bar, side: player, validMoves, mustRoll, isAskedToDouble })
+    if (action?.type === 'accept_double') onAcceptDouble?.()
+    else if (action?.type === 'roll') onRoll()
+    else if (action?.type === 'move') onMove(action.from, action.to)
+  }
+  const turn = [currentTurn, mustRoll, board, viewMark(dice), viewMark(diceUsed)]
+  const secondsLeft = useTurnCountdown(turnTimeLimit, turn, playForTheUser)
+
+  const tray = (side: Side) => (
+    <BearOffTray
+      side={side}
+      position={position}
+      isTarget={side === player && targets.includes(EXIT[side])}
+      onPress={() => press(EXIT[side])}
+    />
+  )
+  const mayDouble = isMyTurn && mustRoll && !cubeOffered && (cubeOwner === null || cubeOwner === player)
+  return (
+    <div dir="ltr" className="flex flex-col gap-2" data-testid="backgammon-board">
+      <div className={styles.upperRow}>
+        {tray('black')}
+        <div className="flex min-h-11 items-center gap-2 [grid-area:dice]">
+          <DoublingCube value={doublingCube} owner={cubeOwner} isOwn={player !== null && cubeOwner === player} />
+          <Dice dice={dice} diceUsed={diceUsed} side={currentTurn} />
+        </div>
+        {turnTimeLimit > 0 && <TurnCountdown seconds={secondsLeft} isMyTurn={isMyTurn} />}
+        <div className="flex items-center justify-end gap-2 [grid-area:actions]">
+          {mayDouble && onDouble && (
+            <Button variant="secondary" disabled={disabled} onClick={onDouble} data-testid="button-offer-double">
+              {t('backgammon.double')}
+            </Button>
+          )}
+          {isAskedToDouble && onDeclineDouble && (
+            <Button variant="secondary" disabled={disabled} onClick={onDeclineDouble} data-testid="button-decline-double">
+              {t('backgammon.decline')}
+            </Button>
+          )}
+          {isAskedToDouble && onAcceptDouble && (
+            <Button disabled={disabled} onClick={onAcceptDouble} data-testid="button-accept-double">
+              {t('backgammon.accept')}
+            </Button>
+          )}
+          {isMyTurn && mustRoll && (
+            <Button disabled={disabled} onClick={onRoll} data-testid="button-roll-dice">
+              {t('backgammon.rollDice')}
+            </Button>
+          )}
+        </div>
+      </div>
+      <PlayingArea
+        position={position}
+        viewer={player ?? 'white'}
+        player={player}
+        selected={selected}
+        targets={targets}
+        movable={ways.map(({ from }) => from)}
+        canUseBar={canMove && player !== null && bar[player] > 0}
+        onPress={press}
+      />
+      <div className="flex items-center justify-between gap-3">
+        {tray('white')}
+        {(player === null || !disabled) && <TurnLine currentTurn={currentTurn} player={player} />}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,107 @@
+import { BackgammonBoard } from '@/games/backgammon/backgammon-board'
+import { readBackgammonView } from '@/games/backgammon/backgammon-view'
+import { GameInfo } from '@/games/backgammon/game-info'
+import { useBackgammonSounds } from '@/games/backgammon/use-backgammon-sounds'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { backgammonMatch } from '@/games/match/match-games'
+import { matchOutcome } from '@/games/match/match-outcome'
+import { MatchRoute } from '@/games/match/match-route'
+import { MatchScreen } from '@/games/match/match-screen'
+import { ResultPanel } from '@/games/match/result-panel'
+import { useGameWebSocket } from '@/games/match/use-game-web-socket'
+import { useRefusalToast, useSpectatorToast } from '@/games/match/use-match-toasts'
+
+type BackgammonMove =
+  | { type: 'roll' | 'double' | 'accept_double' | 'decline_double' }
+  /** Points as decimal text. */
+  | { type: 'move'; from: string; to: string }
+
+const WIN_TEXTS = {
+  backgammon: 'backgammon.byBackgammon',
+  gammon: 'backgammon.byGammon',
+  normal: 'backgammon.byNormal',
+} as const
+
+const isKnownWin = (reason: string): reason is keyof typeof WIN_TEXTS => Object.hasOwn(WIN_TEXTS, reason)
+
+export default function BackgammonGame() {
+  return <MatchRoute screen={BackgammonMatch} />
+}
+
+function BackgammonMatch({ sessionId }: { sessionId: string | null }) {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const match = useGameWebSocket(sessionId)
+  const { opponent, gameResult, isSpectator, canPlayActions } = match
+  const userId = String(user?.id ?? '')
+  const view = readBackgammonView(match.gameState)
+  const isRunning = view !== null && gameResult === null && view.gamePhase !== 'finished'
+  useBackgammonSounds(view, isRunning, gameResult, userId)
+  useRefusalToast(match)
+  const tellSpectator = useSpectatorToast()
+
+  const send = (move: BackgammonMove) => {
+    if (canPlayActions) match.makeMove(move)
+    else tellSpectator()
+  }
+  return (
+    <MatchScreen
+      game={backgammonMatch}
+      sessionId={sessionId}
+      match={match}
+      hasView={view !== null}
+      intro={{ opponent: opponent ?? undefined }}
+    >
+      {view && (
+        <div className="grid gap-4 lg:grid-cols-[minmax(0,1fr)_18rem]">
+          <div className="mx-auto w-full max-w-[min(44rem,max(20rem,(100dvh-17rem)*1.1))] min-w-0">
+            <BackgammonBoard
+              board={view.board}
+              bar={view.bar}
+              borneOff={view.borneOff}
+              dice={view.dice}
+              diceUsed={view.diceUsed}
+              currentTurn={view.currentTurn}
+              playerColor={view.myColor ?? 'spectator'}
+              validMoves={view.validMoves}
+              mustRoll={view.mustRoll}
+              doublingCube={view.doublingCube}
+              cubeOwner={view.cubeOwner}
+              cubeOffered={view.cubeOffered}
+              cubeOfferedBy={view.cubeOfferedBy}
+              disabled={!isRunning || view.myColor === null || isSpectator}
+              turnTimeLimit={isRunning ? undefined : 0}
+              onMove={(from, to) => send({ type: 'move', from: String(from), to: String(to) })}
+              onRoll={() => send({ type: 'roll' })}
+              onDouble={() => send({ type: 'double' })}
+              onAcceptDouble={() => send({ type: 'accept_double' })}
+              onDeclineDouble={() => send({ type: 'decline_double' })}
+            />
+          </div>
+          <div className="flex min-w-0 flex-col gap-4 max-lg:contents">
+            <GameInfo
+              side={view.myColor}
+              username={user?.username ?? ''}
+              opponent={opponent && opponent.username}
+              bar={view.bar}
+              borneOff={view.borneOff}
+            />
+            {gameResult && (
+              <ResultPanel
+                game={backgammonMatch}
+                outcome={matchOutcome({
+                  isDraw: gameResult.winner === null,
+                  isSpectator,
+                  hasWon: gameResult.winner === userId,
+                })}
+                detail={isKnownWin(gameResult.reason) ? t(WIN_TEXTS[gameResult.reason]) : undefined}
+                className="max-lg:order-first"
+              />
+            )}
+          </div>
+        </div>
+      )}
+    </MatchScreen>
+  )
+}

@@ -1,0 +1,63 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import { seatName, shortName } from '@/games/baloot/baloot-names'
+import type { BalootMove } from '@/games/baloot/baloot-rules'
+import { BalootSeat } from '@/games/baloot/baloot-seat'
+import type { BalootTable } from '@/games/baloot/baloot-table'
+import { BalootTrickView } from '@/games/baloot/baloot-trick-view'
+import { ChoosingPanel } from '@/games/baloot/choosing-panel'
+import { EndPanel } from '@/games/baloot/end-panel'
+import { LastTrickOverlay } from '@/games/baloot/last-trick-overlay'
+import { RoundSummary } from '@/games/baloot/round-summary'
+import { ChoiceBanner, KabootBanner, TrickBadge } from '@/games/baloot/table-banners'
+import type { TableNews } from '@/games/baloot/use-table-news'
+
+interface TableCentreProps {
+  table: BalootTable
+  news: TableNews
+  playerNames: Readonly<Record<string, string>>
+  onChoose: (move: BalootMove) => void
+  isLastTrickOpen: boolean
+  onCloseLastTrick: () => void
+}
+
+const SEATS = [
+  { position: 'left', place: 1, className: 'absolute top-1/2 left-1 -translate-y-1/2 sm:left-8' },
+  { position: 'top', place: 2, className: 'absolute inset-x-0 top-0 flex justify-center' },
+  { position: 'right', place: 3, className: 'absolute top-1/2 right-1 -translate-y-1/2 sm:right-8' },
+] as const
+
+/** The other players around the trick, and what lies over them for a while. */
+export function TableCentre(props: TableCentreProps) {
+  const { table, news, playerNames, onChoose, isLastTrickOpen, onCloseLastTrick } = props
+  const { textOr, localized } = useI18n()
+  const { phase, playerOrder, seat, lastTrick, endedRound, winningTeam, myTeam } = table
+  const botName = textOr('common.bot', 'Bot')
+  const nameOf = (id: string) => shortName(id, playerNames, botName)
+  return (
+    <div className="relative min-h-0 flex-1">
+      {SEATS.map(({ position, place, className }) => {
+        const id = playerOrder[(seat + place) % 4]
+        const name = seatName(id ?? '', playerNames, localized('Bot', 'بوت'))
+        return (
+          <div key={position} className={className}>
+            <BalootSeat table={table} playerId={id} position={position} name={name} />
+          </div>
+        )
+      })}
+      {phase === 'playing' && <BalootTrickView table={table} isSweeping={news.isSweeping} />}
+      {news.takenTrick && <TrickBadge table={table} taken={news.takenTrick} nameOf={nameOf} />}
+      {news.newChoice && <ChoiceBanner choice={news.newChoice} name={nameOf(news.newChoice.playerId)} />}
+      {phase === 'choosing' && (
+        <ChoosingPanel table={table} nameOf={(id) => seatName(id, playerNames, botName)} onChoose={onChoose} />
+      )}
+      {phase === 'finished' && winningTeam !== undefined && <EndPanel table={table} />}
+      {news.isSummaryOpen && endedRound && (
+        <RoundSummary ended={endedRound} choice={news.endedChoice} myTeam={myTeam} nameOf={nameOf} onClose={news.closeSummary} />
+      )}
+      {isLastTrickOpen && lastTrick.length > 0 && (
+        <LastTrickOverlay table={table} nameOf={nameOf} onClose={onCloseLastTrick} />
+      )}
+      {news.isKabootNamed && <KabootBanner />}
+    </div>
+  )
+}

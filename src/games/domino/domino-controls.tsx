@@ -1,0 +1,40 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { DominoBoardState } from '@/games/domino/domino-board-state'
+import { isDrawAllowed, isPassAllowed, type PlayableTile } from '@/games/domino/domino-rules'
+import type { MoveKind } from '@/games/domino/use-pending-move'
+import { Button } from '@/kit/button'
+
+interface DominoControlsProps {
+  state: DominoBoardState
+  playable: readonly PlayableTile[]
+  pending: MoveKind | null
+  onDraw: () => void
+  onPass: () => void
+}
+
+/** What can be done when no tile fits. */
+export function DominoControls({ state, playable, pending, onDraw, onPass }: DominoControlsProps) {
+  const { t } = useI18n()
+  const { boneyard, drawsThisTurn = 0, maxDraws } = state
+  const drawn = maxDraws ? ` [${drawsThisTurn}/${maxDraws}]` : ''
+  return (
+    <>
+      {isDrawAllowed(state) && (
+        <Button
+          className="tabular"
+          disabled={pending === 'draw'}
+          onClick={onDraw}
+          aria-label={`${t('domino.draw')} - ${boneyard} ${t('domino.tilesRemaining')}`}
+          data-testid="button-draw"
+        >
+          {pending === 'draw' ? '...' : `${t('domino.draw')} (${boneyard})${drawn}`}
+        </Button>
+      )}
+      {isPassAllowed(state, playable) && (
+        <Button disabled={pending === 'pass'} onClick={onPass} data-testid="button-pass">
+          {pending === 'pass' ? '...' : t('domino.pass')}
+        </Button>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,26 @@
+import type { DominoBoardState } from '@/games/domino/domino-board-state'
+
+/** What the table was like when it last sounded. */
+export interface HeardTable {
+  tileCount: number
+  handSize: number
+  isMyTurn: boolean
+  action: string
+}
+
+export const NOTHING_HEARD: HeardTable = { tileCount: 0, handSize: 0, isMyTurn: false, action: '' }
+
+export type TableSound = 'placeTile' | 'yourTurn' | 'drawTile' | 'pass'
+
+/** The sounds of a new view. Whatever lay on the table before makes none. */
+export function soundsOfTable(heard: HeardTable, state: DominoBoardState, isMyTurn: boolean) {
+  const { boardTiles, myHand, lastAction } = state
+  const action = lastAction ? `${lastAction.type}-${lastAction.playerId}` : heard.action
+  const now: HeardTable = { tileCount: boardTiles.length, handSize: myHand.length, isMyTurn, action }
+  const sounds: TableSound[] = []
+  if (heard.tileCount > 0 && now.tileCount > heard.tileCount) sounds.push('placeTile')
+  if (isMyTurn && !heard.isMyTurn) sounds.push('yourTurn')
+  if (heard.handSize > 0 && now.handSize > heard.handSize) sounds.push('drawTile')
+  if (lastAction?.type === 'pass' && action !== heard.action) sounds.push('pass')
+  return { sounds, heard: now }
+}

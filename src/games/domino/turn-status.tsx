@@ -1,0 +1,68 @@
+import { Timer } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { DominoBoardState } from '@/games/domino/domino-board-state'
+import { seatLabel } from '@/games/domino/seat-label'
+import { useSecondsLeft } from '@/games/domino/use-seconds-left'
+import { cn } from '@/kit/cn'
+
+const HURRY = 5
+
+interface TurnStatusProps {
+  state: DominoBoardState
+  /** The viewer may act now. */
+  isLive: boolean
+  isFinished: boolean
+  isSpectator: boolean
+  /** Seconds. */
+  limit: number
+  startedAt: number | undefined
+}
+
+/** Whose turn it is, its time, the passes in a row and the points. */
+export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, startedAt }: TurnStatusProps) {
+  const { t } = useI18n()
+  const { passCount = 0, playerCount = 2, scores = {}, playerOrder } = state
+  const secondsLeft = useSecondsLeft({ limit, startedAt, isRunning: isLive })
+  const isHurried = isLive && secondsLeft <= HURRY
+  return (
+    <div className="flex flex-wrap items-center gap-1.5">
+      {!isFinished && !isSpectator && (
+        <Chip className={cn(isLive && 'border-primary bg-primary font-semibold text-primary-foreground')}>
+          {t(isLive ? 'domino.yourTurn' : 'domino.opponentTurn')}
+        </Chip>
+      )}
+      {!isFinished && limit > 0 && (
+        <Chip
+          live={isLive}
+          className={cn(isLive ? 'text-primary-text' : 'text-muted-foreground', isHurried && 'animate-pulse text-destructive-text')}
+        >
+          <Timer className="size-3.5" aria-hidden />
+          {`${secondsLeft}s`}
+        </Chip>
+      )}
+      {!isFinished && passCount > 0 && (
+        <Chip className={cn(passCount >= playerCount - 1 && 'border-warning/60 bg-warning/15 text-warning')}>
+          {`${t('domino.pass')}: ${passCount}/${playerCount}`}
+        </Chip>
+      )}
+      {Object.entries(scores).map(([playerId, score]) => (
+        <Chip key={playerId}>
+          {seatLabel(playerId, playerOrder, t)}
+          <b className="font-semibold">{score}</b>
+        </Chip>
+      ))}
+    </div>
+  )
+}
+
+function Chip({ live = false, className, children }: { live?: boolean; className?: string; children: ReactNode }) {
+  return (
+    <span
+      aria-live={live ? 'polite' : undefined}
+      className={cn('tabular flex h-7 items-center gap-1 rounded-full border border-white/12 bg-black/25 px-2.5 text-xs', className)}
+    >
+      {children}
+    </span>
+  )
+}

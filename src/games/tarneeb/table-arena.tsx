@@ -1,0 +1,51 @@
+import { SEAT_POSITIONS, type SeatPosition } from '@/games/cards/seats'
+import type { TableMemory } from '@/games/tarneeb/table-memory'
+import { TarneebSeat } from '@/games/tarneeb/tarneeb-seat'
+import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import styles from '@/games/tarneeb/tarneeb.module.css'
+import { TrickArea } from '@/games/tarneeb/trick-area'
+import { useTakenTrick } from '@/games/tarneeb/use-table-moments'
+import { cn } from '@/kit/cn'
+
+interface TableArenaProps {
+  table: TarneebTable
+  memory: TableMemory
+  nameOf: (playerId: string) => string
+  isAnimated: boolean
+}
+
+const PLACES: Readonly<Record<Exclude<SeatPosition, 'bottom'>, string>> = {
+  top: 'inset-x-20 top-0 flex justify-center',
+  left: 'top-1/2 left-1 w-22 -translate-y-1/2 sm:left-6',
+  right: 'top-1/2 right-1 w-22 -translate-y-1/2 sm:right-6',
+}
+
+/** The three other players around the trick. */
+export function TableArena({ table, memory, nameOf, isAnimated }: TableArenaProps) {
+  const { playerOrder, seat, phase, trick, lastTrickWinner } = table
+  const { isLeaving, isWinnerNamed } = useTakenTrick(table)
+  const hasLeavingCards = isLeaving && trick.length === 0 && memory.fullTrick.length > 0
+  return (
+    <div className="relative mt-3 min-h-0 flex-1">
+      {SEAT_POSITIONS.map((position, place) => {
+        const id = playerOrder[(seat + place) % 4]
+        if (position === 'bottom' || id === undefined || playerOrder.length < 4) return null
+        return (
+          <div key={position} className={cn('absolute', PLACES[position])}>
+            <TarneebSeat table={table} playerId={id} position={position} name={nameOf(id)} />
+          </div>
+        )
+      })}
+      {phase === 'playing' && (
+        <div className={cn(styles.trick, 'absolute inset-x-0 top-12 -bottom-8 mx-auto max-w-md')}>
+          <TrickArea
+            table={table}
+            leaving={hasLeavingCards ? memory.fullTrick : null}
+            winnerName={isWinnerNamed && lastTrickWinner ? nameOf(lastTrickWinner) : null}
+            isAnimated={isAnimated}
+          />
+        </div>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,129 @@
+import type { Page } from '@playwright/test'
+import { baloot } from '../platform/games/baloot'
+import { RANKS } from '../platform/games/baloot-cards'
+import type { BalootState, Choice } from '../platform/games/baloot-state'
+import { cardPack } from '../platform/games/card-pack'
+import type { Platform } from '../platform/start'
+import { expect, test } from './match-fixtures'
+
+const hand = (page: Page) => page.getByTestId('baloot-my-hand').getByRole('button')
+const playable = (page: Page) => page.locator('[data-testid^="baloot-card-"][data-playable="true"]')
+const sentMoves = (platform: Platform) =>
+  platform.matches.received('make_move').map((payload) => (payload as { move: { type: string } }).move)
+
+function createMatch({ matches, accounts }: Platform, target?: number) {
+  const players = [accounts.player.userId, 'bot-2', 'bot-3', 'bot-4']
+  const session = matches.create({ game: 'baloot', players, target })
+  return { session, path: `/game/baloot/${session}` }
+}
+
+const hokm: Choice = { seat: 0, gameType: 'hokm', trumpSuit: 'spades' }
+const pack = cardPack(RANKS)
+/** The player leads with all hearts; trumps are spades. */
+const onLead: Partial<BalootState> = {
+  phase: 'playing',
+  choice: hokm,
+  lastChoice: hokm,
+  turn: 0,
+  hands: [0, 1, 2, 3].map((seat) => pack.slice(seat * 8, seat * 8 + 8)),
+}
+
+test('a match is played to its target against the platform', async ({ platform, openTable }) => {
+  test.setTimeout(90_000)
+  platform.matches.thinkingTime = 0
+  // One round is worth 16 points at least.
+  const { path } = createMatch(platform, 8)
+  const page = await openTable('player', path)
+  const result = page.getByTestId('match-result')
+  const sun = page.getByTestId('button-choose-sun')
+
+  await expect(async () => {
+    if (await sun.isVisible()) await sun.click({ timeout: 500 })
+    const card = playable(page).first()
+    if (await card.isVisible()) await card.dblclick({ timeout: 500 })
+    await expect(result).toBeVisible({ timeout: 100 })
+  }).toPass({ timeout: 80_000, intervals: [50] })
+
+  await expect(result).toContainText(/Your team (won!|lost)/)
+  await expect(page.getByTestId('baloot-board')).toContainText(/\d+ rounds played/)
+  expect(sentMoves(platform).map(({ type }) => type)).toEqual(['choose', ...Array(8).fill('playCard')])
+})
+
+test('the end of a round is summed up before the next choice', async ({ platform, openTable }) => {
+  platform.matches.thinkingTime = 1e9
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  const [ace, ...others] = pack.filter(({ rank }) => rank === 'A')
+  const trick = others.map((card, seat) => ({ seat: seat + 1, card }))
+  platform.matches.arrange(session, baloot, { ...onLead, choice: { ...hokm, trumpSuit: 'hearts' }, tricks: [7, 0], trick, hands: [ace ? [ace] : [], [], [], []] })
+  await playable(page).dblclick()
+  const summary = page.getByRole('dialog', { name: 'Round Summary' })
+  await expect(summary).toContainText('Kaboot!')
+  await expect(summary).toContainText('250')
+  await summary.click()
+  await expect(summary).toBeHidden()
+  await expect(page.getByRole('dialog', { name: 'Choose Game Type' })).toBeVisible()
+})
+
+test('keys choose and play, but not from a field and not with Ctrl', async ({ platform, openTable }) => {
+  platform.matches.thinkingTime = 1e9
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  await expect(page.getByTestId('button-choose-sun')).toBeVisible()
+
+  await page.getByTestId('button-support-chat').click()
+  await page.getByTestId('input-support-message').pressSequentially('pass 12')
+  await page.keyboard.press('Escape')
+  await page.evaluate(() => document.addEventListener('keydown', (event) => event.ctrlKey && event.preventDefault()))
+  await page.keyboard.press('Control+p')
+  expect(sentMoves(platform)).toEqual([])
+  await page.getByRole('heading', { name: 'Baloot' }).click()
+  await page.keyboard.press('4')
+  await expect.poll(() => sentMoves(platform)).toEqual([{ type: 'choose', gameType: 'hokm', trumpSuit: 'spades' }])
+
+  platform.matches.arrange(session, baloot, onLead)
+  await expect(playable(page)).toHaveCount(8)
+  await page.keyboard.press('ArrowLeft')
+  await expect(page.getByRole('button', { name: '7 Hearts - selected' })).toBeFocused()
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.press('Enter')
+  await expect(hand(page)).toHaveCount(7)
+  await page.keyboard.press('Enter')
+  expect(sentMoves(platform).slice(1)).toEqual([{ type: 'playCard', card: expect.objectContaining({ suit: 'hearts', rank: 'A' }) }])
+})
+
+test('a phone shows every card, and only what may be played can be selected', async ({ platform, openTable }) => {
+  platform.matches.thinkingTime = 1e9
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  await page.setViewportSize({ width: 360, height: 740 })
+  const [ace, ten, ...rest] = pack.filter(({ rank }) => rank === 'A' || rank === '10')
+  const trick = pack.filter(({ suit, rank }) => suit === 'hearts' && rank === '7').map((card) => ({ seat: 3, card }))
+  platform.matches.arrange(session, baloot, { ...onLead, trick, hands: [[ace, ten, ...rest].flatMap((card) => card ?? []), [], [], []] })
+  await expect(playable(page)).toHaveCount(2)
+
+  const places = await hand(page).evaluateAll((cards) => cards.map((card) => card.getBoundingClientRect().left))
+  const steps = places.slice(1).map((left, place) => left - (places[place] ?? 0))
+  expect(Math.min(...steps)).toBeGreaterThan(40)
+
+  const play = page.getByTestId('button-baloot-play')
+  await page.getByTestId('baloot-card-spades-A').click()
+  await expect(play).toBeHidden()
+  await page.getByTestId('baloot-card-hearts-A').click()
+  await play.click()
+  await expect(hand(page)).toHaveCount(7)
+  await expect(play).toBeHidden()
+  expect(sentMoves(platform)).toHaveLength(1)
+})
+
+test('a spectator sees the table and no cards', async ({ platform, openTable }) => {
+  platform.matches.thinkingTime = 1e9
+  const { session, path } = createMatch(platform)
+  const page = await openTable('second', path)
+  await expect(page.getByRole('dialog', { name: 'Choose Game Type' })).toContainText('Waiting for')
+  await expect(hand(page)).toHaveCount(0)
+  await page.keyboard.press('s')
+  platform.matches.arrange(session, baloot, { ...onLead, phase: 'finished', turn: null, outcome: { winner: 'bot-2', isDraw: false, reason: 'x' } })
+  await expect(page.getByTestId('match-result')).toContainText('Match finished')
+  expect(sentMoves(platform)).toEqual([])
+})

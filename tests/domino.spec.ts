@@ -1,0 +1,115 @@
+import type { Page } from '@playwright/test'
+import { domino } from '../platform/games/domino'
+import type { DominoState } from '../platform/games/domino-state'
+import type { Platform } from '../platform/start'
+import { expect, test } from './match-fixtures'
+
+const tile = (left: number, right: number) => ({ left, right })
+
+function createMatch({ matches, accounts }: Platform, others: string[], state?: Partial<DominoState>) {
+  const session = matches.create({ game: 'domino', players: [accounts.player.userId, ...others] })
+  if (state) matches.arrange(session, domino, state)
+  return { session, path: `/game/domino/${session}` }
+}
+
+const board = (page: Page) => page.getByTestId('domino-board')
+const hand = (page: Page) => page.getByRole('region', { name: 'Your Tiles' })
+const result = (page: Page) => page.getByTestId('match-result')
+const sentMoves = ({ matches }: Platform) => matches.received('make_move').map((payload) => Object(payload).move)
+
+/** Presses what the table offers: an end for the held tile, a control, or a tile to hold up. */
+async function act(page: Page) {
+  const offers = [
+    board(page).getByRole('button'),
+    page.getByTestId('button-draw'),
+    page.getByTestId('button-pass'),
+    hand(page).getByRole('button', { name: 'playable' }),
+  ]
+  for (const offer of offers) if (await offer.first().isVisible()) return offer.first().click({ timeout: 500 })
+}
+
+for (const others of [['bot-2'], ['bot-2', 'bot-3', 'bot-4']]) {
+  test(`a game of ${others.length + 1} is played to its end`, async ({ platform, openTable }) => {
+    test.slow()
+    platform.matches.thinkingTime = 0
+    const page = await openTable('player', createMatch(platform, others).path)
+    await expect(hand(page).getByTestId(/^domino-tile/)).toHaveCount(7)
+    await expect(async () => {
+      await act(page)
+      await expect(result(page)).toBeVisible({ timeout: 50 })
+    }).toPass({ intervals: [50] })
+    await expect(result(page)).toContainText(/You (won!|lost)|Draw/)
+    await expect(page.getByText('Game Over').first()).toBeVisible()
+    await page.getByTestId('button-back').click()
+    await expect(page).toHaveURL('/challenges')
+  })
+}
+
+test('a tile with two ends waits for a choice, a tile with one is played by a second press', async ({ platform, openTable }) => {
+  const hands = [[tile(4, 6), tile(1, 4), tile(6, 5), tile(0, 0)], [tile(2, 2)]]
+  const { path } = createMatch(platform, [platform.accounts.second.userId], { hands, chain: [tile(4, 3), tile(3, 4)] })
+  const page = await openTable('player', path)
+  await expect(hand(page).getByRole('button')).toHaveCount(2)
+  await hand(page).getByTestId('domino-tile-4-6').click()
+  await hand(page).getByTestId('domino-tile-4-6').click()
+  expect(sentMoves(platform)).toEqual([])
+  await expect(page.getByRole('button', { name: 'Place on the left' }).getByTestId('domino-tile-6-4')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(board(page).getByRole('button')).toHaveCount(0)
+  await hand(page).getByTestId('domino-tile-4-6').click()
+  await page.getByRole('button', { name: 'Place on the right' }).click()
+  await expect(page.getByRole('region', { name: 'Left end: 4, Right end: 6' })).toBeVisible()
+
+  platform.matches.play(platform.matches.received('make_move').map((payload) => Object(payload).sessionId)[0], 'yasmine_farouk', { type: 'draw' })
+  expect(sentMoves(platform)).toEqual([{ type: 'play', tile: { left: 4, right: 6, id: '4-6' }, end: 'right' }])
+})
+
+test('a refused draw leaves the controls usable', async ({ platform, openTable }) => {
+  const hands = [[tile(0, 0)], [tile(2, 2)]]
+  const { session, path } = createMatch(platform, [platform.accounts.second.userId], { hands, chain: [tile(4, 3)] })
+  const page = await openTable('player', path)
+  platform.matches.failNextMove(session, { message: 'You MUST DRAW first' })
+  await page.getByTestId('button-draw').click()
+  await expect(page.getByRole('alert').filter({ hasText: 'You must first draw from the boneyard' })).toBeVisible()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByTestId('button-draw')).toHaveText('Draw (14) [0/14]')
+  await page.getByTestId('button-draw').click()
+  await expect(hand(page).getByTestId(/^domino-tile/)).toHaveCount(2)
+  expect(sentMoves(platform)).toHaveLength(2)
+})
+
+/** All 28 tiles, each end touching its like. */
+const fullChain = [
+  '00 01 11 12 22 23 33 34 44 45 55 56 66 60',
+  '02 24 46 61 13 35 50 03 36 62 25 51 14 40',
+].flatMap((row) => row.split(' ').map(([left, right]) => tile(Number(left), Number(right))))
+
+test('all 28 tiles can be told apart on a narrow phone', async ({ platform, openTable }) => {
+  const { path } = createMatch(platform, [platform.accounts.second.userId], { chain: fullChain, boneyard: [] })
+  const page = await openTable('player', path)
+  await page.setViewportSize({ width: 360, height: 740 })
+  const tiles = board(page).getByTestId(/^domino-tile/)
+  await expect(tiles).toHaveCount(28)
+  const measure = () =>
+    tiles.evaluateAll((elements) => {
+      const boxes = elements.map((element) => element.getBoundingClientRect())
+      const covered = boxes.flatMap((one, index) =>
+        boxes.slice(index + 1).map((other) =>
+          Math.min(
+            Math.min(one.right, other.right) - Math.max(one.left, other.left),
+            Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top),
+          ),
+        ),
+      )
+      const sides = boxes.map(({ width, height }) => Math.min(width, height))
+      return { covered: Math.max(...covered) < 1.5, readable: Math.min(...sides) > 16 }
+    })
+  await expect.poll(measure).toEqual({ covered: true, readable: true })
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360)
+})
+
+test('a spectator watches without a hand', async ({ platform, openTable }) => {
+  const page = await openTable('agent', createMatch(platform, [platform.accounts.second.userId]).path)
+  await expect(page.getByRole('region', { name: 'Board' })).toBeVisible()
+  await expect(hand(page)).toBeHidden()
+})

@@ -1,0 +1,132 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+
+const phone = { width: 360, height: 740 }
+
+async function swipeLeft(page: Page, up: number): Promise<void> {
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const from = { x: 200, y: phone.height - 25 }
+  await touch('touchStart', from)
+  for (const part of [0.3, 0.6, 1]) await touch('touchMove', { x: from.x - 80 * part, y: from.y - up * part })
+  await touch('touchEnd')
+}
+
+test('arrow keys go from tab to tab, but not from other pages and not out of a field', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/p2p')
+  await page.getByTestId('link-p2p').click()
+  await page.keyboard.press('ArrowRight')
+  await expect(page).toHaveURL('/')
+  await page.keyboard.press('ArrowLeft')
+  await page.keyboard.press('ArrowLeft')
+  await expect(page).toHaveURL('/challenges')
+
+  await page.getByTestId('button-language-switch').click()
+  await page.getByTestId('input-language-search').fill('arab')
+  await page.keyboard.press('ArrowLeft')
+  await expect(page.getByTestId('input-language-search')).toBeVisible()
+  await expect(page).toHaveURL('/challenges')
+  await page.getByTestId('button-lang-ar').click()
+  await expect(page.getByTestId('input-language-search')).toHaveCount(0)
+  await page.keyboard.press('ArrowLeft')
+  await expect(page).toHaveURL('/p2p')
+
+  await page.getByTestId('link-wallet').click()
+  await page.keyboard.press('ArrowRight')
+  await expect(page.getByTestId('link-wallet')).toHaveAttribute('aria-current', 'page')
+})
+
+test.describe('on a phone', () => {
+  test.use({ viewport: phone, hasTouch: true, isMobile: true })
+
+  test('the bar is swiped, and what lies over a page goes with it', async ({ page, signIn }) => {
+    await signIn()
+    await page.goto('/')
+    await expect(page.getByTestId('nav-main')).toHaveAttribute('aria-current', 'page')
+    await swipeLeft(page, 60)
+    await expect(page).toHaveURL('/games')
+    await swipeLeft(page, 70)
+    await expect(page).toHaveURL('/games')
+
+    await page.getByTestId('button-sidebar-toggle').tap()
+    await page.getByTestId('link-friends').tap()
+    await expect(page).toHaveURL('/friends')
+    await expect(page.getByTestId('link-friends')).toHaveCount(0)
+    await page.getByTestId('nav-chat').tap()
+    const backdrop = page.getByTestId('chat-overlay-backdrop')
+    await backdrop.tap({ position: { x: 180, y: 90 } })
+    await expect(backdrop).toHaveCount(0)
+    await page.getByTestId('button-sidebar-toggle').tap()
+    await page.goBack()
+    await expect(page).toHaveURL('/games')
+    await expect(page.getByTestId('link-friends')).toHaveCount(0)
+  })
+})
+
+test('a section that is switched off leaves the side navigation alone', async ({ page, platform, signIn }) => {
+  platform.fail('/api/settings/public', { body: { sections: { wallet: false, chat: 'false' } } })
+  await signIn()
+  await page.goto('/wallet')
+  await expect(page.getByTestId('link-wallet')).toHaveCount(0)
+  await expect(page.getByTestId('link-chat')).toBeVisible()
+  await expect(page.getByTestId('button-header-wallet')).toBeVisible()
+  await expect(page).toHaveURL('/wallet')
+})
+
+test('signing out keeps the address and forgets what was read for that player', async ({ page, platform, signIn }) => {
+  const config = '/api/transactions/deposit-config'
+  const answerAgain = platform.fail(config, { body: { balanceCurrency: 'EGP', usdRateByCurrency: { EGP: 50 } } })
+  await signIn()
+  await page.goto('/friends')
+  await expect(page.getByTestId('text-balance')).toContainText('EGP')
+  await page.getByTestId('button-logout').click()
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+  await expect(page).toHaveURL('/friends')
+
+  answerAgain()
+  platform.fail(config, { delay: 60_000 })
+  const { accountId, password, username } = platform.accounts.second
+  await page.getByTestId('tab-account').click()
+  await page.getByTestId('input-account-id').fill(accountId)
+  await page.getByTestId('input-account-password').fill(password)
+  await page.getByTestId('button-account-login').click()
+  await expect(page.getByText(`@${username}`)).toBeVisible()
+  await expect(page.getByTestId('text-balance')).toHaveText(/^\$.* USD$/)
+})
+
+test('a page opens at its top, and going back finds the old one where it was left', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/terms')
+  await expect(page.getByRole('heading').first()).toBeVisible()
+  await page.evaluate(() => scrollTo(0, 600))
+  await page.getByTestId('link-friends').click()
+  await expect(page).toHaveURL('/friends')
+  await page.goBack()
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(600)
+  await page.evaluate(() => history.pushState(null, '', '/privacy'))
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(0)
+})
+
+test('a page that failed to load can be tried again', async ({ page }) => {
+  const module = /assets\/terms-page/
+  await page.route(module, (route) => route.abort())
+  await page.goto('/terms')
+  const retry = page.getByTestId('button-retry')
+  await retry.click()
+  await expect(retry).toBeVisible()
+  await page.unroute(module)
+  await retry.click()
+  await expect(page.getByRole('heading', { name: 'Terms & Conditions' })).toBeVisible()
+})
+
+test('a connection that broke off once leaves the sign-in page whole', async ({ page }) => {
+  await page.route(/assets\/login-page/, (route) => route.abort(), { times: 1 })
+  await page.goto('/')
+  await page.getByTestId('tab-account').click()
+  await page.getByTestId('input-account-id').fill('newcomer77')
+  await page.getByTestId('input-account-password').fill('a long password')
+  await page.getByTestId('button-account-login').click()
+  await expect(page.getByTestId('button-confirm-create')).toBeVisible()
+})

@@ -1,0 +1,222 @@
+import type { Page } from '@playwright/test'
+import type { Platform } from '../platform/start'
+import { currentTicket, setTicketStatus, supportOf } from '../platform/support'
+import { expect, test } from './fixtures'
+
+const me = 'u-101'
+const sent = '/api/support-chat/messages'
+const LARGEST_FILE = 10_485_760
+
+const openButton = (page: Page) => page.getByTestId('button-support-chat')
+const panel = (page: Page) => page.getByTestId('support-panel')
+const field = (page: Page) => page.getByTestId('input-support-message')
+const badge = (page: Page) => page.getByTestId('badge-support-unread')
+const picture = { name: 'receipt.png', mimeType: 'image/png', buffer: Buffer.from('a picture') }
+
+const staffWrites = (page: Page) => page.request.post('/live', { form: { user: me, event: 'Support message' } })
+const translations = ({ requests }: Platform) => requests.of('POST', '/api/chat/translate')
+
+/** The browser's alert box, closed at once; answers with what it said. */
+const nextAlert = async (page: Page) => {
+  const dialog = await page.waitForEvent('dialog')
+  await dialog.accept()
+  return dialog.message()
+}
+
+async function openChat(page: Page): Promise<void> {
+  await page.goto('/')
+  await openButton(page).click()
+  await expect(panel(page)).toContainText('Perfect, thanks!')
+}
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true })
+
+  test('a player hears from support, answers with a picture and reads it in another language', async ({ page, platform, signIn }) => {
+    await page.addInitScript(() => {
+      const { start } = AudioScheduledSourceNode.prototype
+      AudioScheduledSourceNode.prototype.start = function (...when) {
+        document.documentElement.dataset.heard = 'yes'
+        start.apply(this, when)
+      }
+    })
+    await signIn()
+    await page.goto('/')
+    await expect.poll(() => platform.push(me, { type: 'hello' })).toBe(1)
+    await staffWrites(page)
+    await expect(badge(page)).toHaveText('1')
+    await expect(page.locator('html')).toHaveAttribute('data-heard', 'yes')
+
+    await openButton(page).tap()
+    await expect(panel(page)).toContainText('We have looked into it')
+    await expect(field(page)).toBeFocused()
+    await page.getByTestId('input-support-file').setInputFiles(picture)
+    await expect(page.getByTestId('support-pending-attachment')).toContainText('receipt.png')
+    await page.getByTestId('button-support-send').tap()
+    await expect(panel(page).getByRole('img', { name: 'receipt.png' })).toBeVisible()
+    await expect(page.getByTestId('support-pending-attachment')).toHaveCount(0)
+    const mediaUrl = expect.stringContaining('/uploads/')
+    const message = { content: '📷 Image', mediaType: 'image', mediaName: 'receipt.png', mediaUrl }
+    expect(platform.requests.last('POST', sent)?.body).toMatchObject(message)
+
+    await page.getByTestId('button-translation-language').tap()
+    await page.getByTestId('input-translation-language').fill('ger')
+    await page.getByRole('option', { name: 'Deutsch' }).tap()
+    await page.getByTestId('button-auto-translate').tap()
+    await expect(panel(page)).toContainText('[de] Hello! We have looked into it')
+    await expect(panel(page)).toContainText('[de] Thank you, that helps.')
+    await expect(panel(page)).not.toContainText('[de] Perfect, thanks!')
+
+    await panel(page).getByRole('button', { name: 'Close' }).tap()
+    await expect(badge(page)).toHaveCount(0)
+  })
+})
+
+test('what was not sent stays for another try', async ({ page, platform, signIn }) => {
+  await signIn()
+  await openChat(page)
+  await field(page).fill('Where is my prize?')
+  platform.fail(sent, { status: 500, times: 1 })
+  await field(page).press('Enter')
+  await expect.poll(() => platform.requests.of('POST', sent)).toHaveLength(1)
+  await expect(field(page)).toBeEditable()
+  await expect(field(page)).toHaveValue('Where is my prize?')
+
+  const attachment = page.getByTestId('support-pending-attachment')
+  await page.getByTestId('input-support-file').setInputFiles(picture)
+  await expect(attachment).toBeVisible()
+  for (const [fault, text] of [
+    [{ status: 415, body: { error: 'No such files here.' } }, 'No such files here.'],
+    [{ status: 200, body: {} }, 'No URL returned from upload'],
+    [{ drop: true }, 'Failed to fetch'],
+  ] as const) {
+    const repair = platform.fail('/api/upload', fault)
+    const alert = nextAlert(page)
+    await field(page).press('Enter')
+    expect(await alert).toBe(text)
+    repair()
+    await expect(field(page)).toBeEditable()
+  }
+  expect(platform.requests.of('POST', sent)).toHaveLength(1)
+  await page.getByRole('button', { name: 'Close' }).click()
+  await openButton(page).click()
+  await expect(attachment).toContainText('receipt.png')
+
+  platform.fail('/api/upload', { body: { fileUrl: '/uploads/elsewhere' }, times: 1 })
+  await field(page).press('Enter')
+  await expect(field(page)).toHaveValue('')
+  const message = { content: 'Where is my prize?', mediaUrl: '/uploads/elsewhere' }
+  expect(platform.requests.last('POST', sent)?.body).toMatchObject(message)
+})
+
+test('Enter that ends a composition sends nothing, and neither do blanks', async ({ page, platform, signIn }) => {
+  await signIn()
+  await openChat(page)
+  await field(page).fill('   ')
+  await expect(page.getByTestId('button-support-send')).toBeDisabled()
+  await field(page).press('Enter')
+  await field(page).fill('ありがとう')
+  await field(page).dispatchEvent('keydown', { key: 'Enter', isComposing: true })
+  await field(page).press('Shift+Enter')
+  await field(page).press('Enter')
+  await expect(field(page)).toHaveValue('')
+  expect(platform.requests.of('POST', sent).map(({ body }) => body)).toMatchObject([{ content: 'ありがとう' }])
+})
+
+test('a file may have 10 MB and not a byte more', async ({ page, signIn }) => {
+  await signIn()
+  await openChat(page)
+  const chooser = page.getByTestId('input-support-file')
+  const alert = nextAlert(page)
+  await chooser.setInputFiles({ ...picture, buffer: Buffer.alloc(LARGEST_FILE + 1) })
+  expect(await alert).toBe('File too large (max 10 MB)')
+  await expect(page.getByTestId('support-pending-attachment')).toHaveCount(0)
+  await chooser.setInputFiles({ name: 'log.zip', mimeType: 'application/zip', buffer: Buffer.alloc(LARGEST_FILE) })
+  await expect(page.getByTestId('support-pending-attachment')).toContainText('log.zip')
+})
+
+test('a closed conversation is read-only until a fresh one follows', async ({ page, platform, signIn }) => {
+  setTicketStatus(platform.world, currentTicket(platform.world, me), 'closed')
+  await page.clock.install()
+  await signIn()
+  await openChat(page)
+  await expect(panel(page)).toContainText('This conversation is closed.')
+  await expect(field(page)).toHaveCount(0)
+  await expect(page.getByTestId('button-support-attach')).toHaveCount(0)
+
+  await page.getByRole('button', { name: 'Close' }).click()
+  platform.world.clock.advance(6 * 60_000)
+  await page.clock.fastForward(61_000)
+  await openButton(page).click()
+  await expect(panel(page)).toContainText('Hello! How can we help you?')
+  await expect(field(page)).toBeVisible()
+})
+
+test('a failing translation is asked for once, and a new language never shows the old one', async ({ page, platform, signIn }) => {
+  const repair = platform.fail('/api/chat/translate', { status: 503 })
+  await page.clock.install()
+  await signIn()
+  await openChat(page)
+  const automatic = page.getByTestId('button-auto-translate')
+  await automatic.click()
+  await expect.poll(() => translations(platform)).toHaveLength(2)
+  const polls = () => platform.requests.of('GET', `${sent}/*`)
+  const before = polls().length
+  await page.clock.runFor(61_000)
+  await expect.poll(() => polls().length).toBeGreaterThan(before)
+  expect(translations(platform)).toHaveLength(2)
+  repair()
+
+  platform.fail('/api/chat/translate', { delay: 1000, times: 2 })
+  await automatic.click()
+  await automatic.click()
+  await expect.poll(() => translations(platform)).toHaveLength(4)
+  await page.getByTestId('button-translation-language').click()
+  await page.getByTestId('input-translation-language').fill('ARA')
+  await page.keyboard.press('Enter')
+  await expect(panel(page)).toContainText('[ar] Hello Omar')
+  await page.waitForTimeout(1200)
+  await expect(panel(page)).toContainText('[ar] Hello Omar')
+
+  await panel(page).getByRole('button', { name: 'Show original' }).last().click()
+  await expect(panel(page).getByRole('button', { name: 'Show translation' })).toHaveCount(1)
+  expect(translations(platform)).toHaveLength(6)
+})
+
+test('an attachment with a script for an address is only a name', async ({ page, platform, signIn }) => {
+  const [message] = supportOf(platform.world).messages
+  Object.assign(message ?? {}, { mediaUrl: 'javascript:alert(1)', mediaType: 'file', mediaName: 'invoice.pdf' })
+  await signIn()
+  await openChat(page)
+  await expect(panel(page)).toContainText('invoice.pdf')
+  await expect(panel(page).getByRole('link')).toHaveCount(0)
+})
+
+for (const [unread, shown] of [
+  [9, '9'],
+  [12, '9+'],
+] as const) {
+  test(`${unread} unread messages show as ${shown}`, async ({ page, platform, signIn }) => {
+    platform.fail('/api/support-chat/unread', { body: { unread } })
+    await signIn()
+    await page.goto('/')
+    await expect(badge(page)).toHaveText(shown)
+  })
+}
+
+test('a visitor finds the ways to reach support, and is told when there are none', async ({ page, platform }) => {
+  await page.goto('/login')
+  const button = page.getByTestId('button-support-contacts')
+  const contacts = page.getByTestId('link-support-contact')
+  await button.click()
+  await expect(contacts).toHaveCount(9)
+  await expect(contacts.filter({ hasText: '@jebo_demo_desk' })).toHaveAttribute('href', 'https://t.me/jebo_demo_desk')
+  await page.keyboard.press('Escape')
+  await expect(contacts).toHaveCount(0)
+
+  platform.fail('/api/support/contacts', { status: 404 })
+  await page.reload()
+  await button.click()
+  await expect(page.getByText('No contact method is available at the moment')).toBeVisible()
+  expect(platform.requests.of('GET', '/api/support-chat/unread')).toHaveLength(0)
+})

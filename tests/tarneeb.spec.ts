@@ -1,0 +1,112 @@
+import type { Page } from '@playwright/test'
+import { type DealtCard, cardPack } from '../platform/games/card-pack'
+import { tarneeb } from '../platform/games/tarneeb'
+import type { TarneebState } from '../platform/games/tarneeb-state'
+import type { Platform } from '../platform/start'
+import { expect, test } from './match-fixtures'
+
+function createMatch({ matches, accounts }: Platform, target?: number) {
+  matches.thinkingTime = 0
+  const session = matches.create({ game: 'tarneeb', players: [accounts.player.userId, 'bot-2', 'bot-1', 'bot-4'], target })
+  return { session, path: `/game/tarneeb/${session}` }
+}
+
+const handCards = (page: Page) => page.getByTestId('my-hand').getByRole('button')
+const playable = (page: Page) => handCards(page).and(page.locator('[aria-disabled="false"]'))
+const result = (page: Page) => page.getByTestId('match-result')
+
+/** Decides whatever the table asks for; keys without a meaning at that moment do nothing. */
+async function decide(page: Page) {
+  const trump = page.getByTestId('button-trump-spades')
+  if (await trump.isVisible()) await trump.click()
+  for (const key of ['7', 'p', 'ArrowRight', 'Enter']) await page.keyboard.press(key)
+}
+
+test('a match against the platform is played to its target', async ({ platform, openTable }) => {
+  test.setTimeout(90_000)
+  const page = await openTable('player', createMatch(platform, 7).path)
+  await expect(handCards(page)).toHaveCount(13)
+  await expect(async () => {
+    await decide(page)
+    await expect(result(page)).toBeVisible({ timeout: 50 })
+  }).toPass({ intervals: [50] })
+  await expect(result(page)).toContainText(/Your team (won!|lost)/)
+  await expect(page.getByTestId('tarneeb-board')).toContainText('Target: 7 points')
+})
+
+test('keys play at the table, but not from the chat', async ({ platform, openTable }) => {
+  const page = await openTable('player', createMatch(platform).path)
+  await expect(page.getByTestId('button-pass')).toBeVisible()
+  await page.getByRole('button', { name: 'Chat', exact: true }).click()
+  await page.getByTestId('input-game-chat').pressSequentially('pass 9')
+  await page.getByTestId('input-game-chat').press('Enter')
+  await expect.poll(() => platform.matches.received('chat')).toHaveLength(1)
+  expect(platform.matches.received('make_move')).toEqual([])
+
+  await page.getByTestId('tarneeb-board').click({ position: { x: 5, y: 200 } })
+  await page.keyboard.press('9')
+  await expect.poll(() => platform.matches.received('make_move')).toMatchObject([{ move: { type: 'bid', bid: 9 } }])
+})
+
+const pack = cardPack(['2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A'], 2)
+const cards = (...names: string[]): DealtCard[] => pack.filter(({ suit, rank }) => names.includes(`${suit}-${rank}`))
+
+/** The first player has the contract and is to lead, unless told otherwise. */
+function playing(changes: Partial<TarneebState>): Partial<TarneebState> {
+  return { phase: 'playing', contract: { seat: 0, bid: 7 }, trump: 'spades', turn: 0, trick: [], ...changes }
+}
+
+for (const language of ['en', 'ar']) {
+  test(`thirteen cards can be read and pressed on a phone (${language})`, async ({ platform, openTable }) => {
+    const { session, path } = createMatch(platform)
+    const page = await openTable('player', path)
+    await page.setViewportSize({ width: 360, height: 740 })
+    await page.evaluate((code) => localStorage.setItem('jebo_language', code), language)
+    await page.reload()
+    await page.getByRole('dialog').click()
+    platform.matches.arrange(session, tarneeb, playing({}))
+    await expect(playable(page)).toHaveCount(13)
+    expect((await handCards(page).first().boundingBox())?.width).toBeGreaterThan(20)
+    // From the last to the first: a selected card lies over the one after it.
+    for (const card of (await handCards(page).all()).reverse()) {
+      await card.click()
+      await expect(card).toHaveAttribute('aria-pressed', 'true')
+    }
+    await expect(handCards(page).last()).toBeInViewport({ ratio: 1 })
+    await handCards(page).last().click()
+    await page.getByTestId('button-play-card').click()
+    await expect(handCards(page)).toHaveCount(12)
+  })
+}
+
+test('a press of Enter on a card first selects it, then plays it', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  platform.matches.arrange(session, tarneeb, playing({}))
+  await playable(page).first().press('Enter')
+  await expect(page.getByTestId('button-play-card')).toBeVisible()
+  expect(platform.matches.received('make_move')).toEqual([])
+  await playable(page).first().press('Enter')
+  await expect(handCards(page)).toHaveCount(12)
+  expect(platform.matches.received('make_move')).toHaveLength(1)
+  await expect(page.getByTestId('button-play-card')).toBeHidden()
+})
+
+test('whoever lets the time pass on a trick and takes it still leads the next one', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  await page.clock.install()
+  await page.reload()
+  await page.getByRole('dialog').click()
+  const [two, three, four] = cards('hearts-2', 'hearts-3', 'hearts-4')
+  if (!two || !three || !four) throw new Error('The pack lacks a card.')
+  const trick = [two, three, four].map((card, index) => ({ seat: index + 1, card }))
+  const hands = [cards('hearts-K', 'hearts-A', 'clubs-A'), cards('clubs-2', 'clubs-3'), cards('clubs-4', 'clubs-5'), cards('clubs-6', 'clubs-7')]
+  platform.matches.arrange(session, tarneeb, playing({ hands, trick }))
+  await expect(playable(page)).toHaveCount(2)
+  await page.clock.runFor(31_000)
+  await expect(handCards(page)).toHaveCount(2)
+  await expect(playable(page)).toHaveCount(2)
+  await page.clock.runFor(31_000)
+  await expect(handCards(page)).toHaveCount(1)
+})
