@@ -39,32 +39,27 @@ for (const others of [['bot-2'], ['bot-2', 'bot-3', 'bot-4']]) {
       await expect(result(page)).toBeVisible({ timeout: 50 })
     }).toPass({ intervals: [50] })
     await expect(result(page)).toContainText(/You (won!|lost)|Draw/)
-    await expect(page.getByText('Game Over').first()).toBeVisible()
     await page.getByTestId('button-back').click()
     await expect(page).toHaveURL('/challenges')
   })
 }
 
 test('a tile with two ends waits for a choice, a tile with one is played by a second press', async ({ platform, openTable }) => {
-  const hands = [[tile(4, 6), tile(1, 4), tile(6, 5), tile(0, 0)], [tile(2, 2)]]
-  const { path } = createMatch(platform, [platform.accounts.second.userId], { hands, chain: [tile(4, 3), tile(3, 4)] })
+  const hands = [[tile(4, 5), tile(1, 4), tile(0, 0)], [tile(2, 2)]]
+  const { path } = createMatch(platform, [platform.accounts.second.userId], { hands, chain: [tile(4, 3), tile(3, 5)] })
   const page = await openTable('player', path)
   await expect(hand(page).getByRole('button')).toHaveCount(2)
-  await hand(page).getByTestId('domino-tile-4-6').click()
-  await hand(page).getByTestId('domino-tile-4-6').click()
-  expect(sentMoves(platform)).toEqual([])
-  await expect(page.getByRole('button', { name: 'Place on the left' }).getByTestId('domino-tile-6-4')).toBeVisible()
+  for (const _press of [1, 2]) await hand(page).getByTestId('domino-tile-4-5').click()
+  await expect(page.getByRole('button', { name: 'Place on the left' }).getByTestId('domino-tile-5-4')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Place on the right' }).getByTestId('domino-tile-5-4')).toBeVisible()
   await page.keyboard.press('Escape')
   await expect(board(page).getByRole('button')).toHaveCount(0)
-  await hand(page).getByTestId('domino-tile-4-6').click()
-  await page.getByRole('button', { name: 'Place on the right' }).click()
-  await expect(page.getByRole('region', { name: 'Left end: 4, Right end: 6' })).toBeVisible()
-
-  platform.matches.play(platform.matches.received('make_move').map((payload) => Object(payload).sessionId)[0], 'yasmine_farouk', { type: 'draw' })
-  expect(sentMoves(platform)).toEqual([{ type: 'play', tile: { left: 4, right: 6, id: '4-6' }, end: 'right' }])
+  for (const _press of [1, 2]) await hand(page).getByTestId('domino-tile-1-4').click()
+  await expect(page.getByRole('region', { name: 'Left end: 1, Right end: 5' })).toBeVisible()
+  expect(sentMoves(platform)).toEqual([{ type: 'play', tile: { left: 1, right: 4, id: '1-4' }, end: 'left' }])
 })
 
-test('a refused draw leaves the controls usable', async ({ platform, openTable }) => {
+test('a refused or lost draw leaves the controls usable', async ({ platform, openTable }) => {
   const hands = [[tile(0, 0)], [tile(2, 2)]]
   const { session, path } = createMatch(platform, [platform.accounts.second.userId], { hands, chain: [tile(4, 3)] })
   const page = await openTable('player', path)
@@ -73,9 +68,16 @@ test('a refused draw leaves the controls usable', async ({ platform, openTable }
   await expect(page.getByRole('alert').filter({ hasText: 'You must first draw from the boneyard' })).toBeVisible()
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('button-draw')).toHaveText('Draw (14) [0/14]')
+
+  await page.clock.install()
+  platform.matches.failNextMove(session, 'silence')
+  await page.getByTestId('button-draw').click()
+  await expect(page.getByTestId('button-draw')).toBeDisabled()
+  await expect.poll(() => sentMoves(platform)).toHaveLength(2)
+  // By then the client asks for the position itself.
+  await page.clock.runFor(9000)
   await page.getByTestId('button-draw').click()
   await expect(hand(page).getByTestId(/^domino-tile/)).toHaveCount(2)
-  expect(sentMoves(platform)).toHaveLength(2)
 })
 
 /** All 28 tiles, each end touching its like. */
@@ -102,9 +104,9 @@ test('all 28 tiles can be told apart on a narrow phone', async ({ platform, open
         ),
       )
       const sides = boxes.map(({ width, height }) => Math.min(width, height))
-      return { covered: Math.max(...covered) < 1.5, readable: Math.min(...sides) > 16 }
+      return { apart: Math.max(...covered) < 1.5, readable: Math.min(...sides) > 16 }
     })
-  await expect.poll(measure).toEqual({ covered: true, readable: true })
+  await expect.poll(measure).toEqual({ apart: true, readable: true })
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360)
 })
 

@@ -41,15 +41,10 @@ test('arrow keys go from tab to tab, but not from other pages and not out of a f
 test.describe('on a phone', () => {
   test.use({ viewport: phone, hasTouch: true, isMobile: true })
 
-  test('the bar is swiped, and what lies over a page goes with it', async ({ page, signIn }) => {
+  test('what lies over a page goes with it, and the bar is swiped', async ({ page, signIn }) => {
     await signIn()
     await page.goto('/')
     await expect(page.getByTestId('nav-main')).toHaveAttribute('aria-current', 'page')
-    await swipeLeft(page, 60)
-    await expect(page).toHaveURL('/games')
-    await swipeLeft(page, 70)
-    await expect(page).toHaveURL('/games')
-
     await page.getByTestId('button-sidebar-toggle').tap()
     await page.getByTestId('link-friends').tap()
     await expect(page).toHaveURL('/friends')
@@ -60,8 +55,12 @@ test.describe('on a phone', () => {
     await expect(backdrop).toHaveCount(0)
     await page.getByTestId('button-sidebar-toggle').tap()
     await page.goBack()
-    await expect(page).toHaveURL('/games')
+    await expect(page).toHaveURL('/')
     await expect(page.getByTestId('link-friends')).toHaveCount(0)
+
+    await swipeLeft(page, 70)
+    await swipeLeft(page, 60)
+    await expect(page).toHaveURL('/games')
   })
 })
 

@@ -1,4 +1,12 @@
-import { checkersAt, ENTRY, otherSide, pipCount, pipsLeft, type Position, type Side } from '../../src/games/backgammon/sides'
+import {
+  checkersAt,
+  ENTRY,
+  otherSide,
+  pipCount,
+  pipsLeft,
+  type Position,
+  type Side,
+} from '../../src/games/backgammon/sides'
 import { type CheckerMove, legalMoves, moved, without } from './backgammon-moves'
 import { type BackgammonState, diceLeft, mayDouble, mustRoll } from './backgammon-state'
 
@@ -32,8 +40,10 @@ function value(position: Position, side: Side): number {
   return points.reduce((sum, each) => sum + each, race + 6 * position.borneOff[side])
 }
 
+type Known = Map<string, number>
+
 /** The value of the best position that the dice lead to. */
-function bestValue(position: Position, side: Side, dice: readonly number[], known: Map<string, number>): number {
+function bestValue(position: Position, side: Side, dice: readonly number[], known: Known): number {
   const key = [...position.board, position.bar[side], dice.length].join()
   const before = known.get(key)
   if (before !== undefined) return before
@@ -43,15 +53,16 @@ function bestValue(position: Position, side: Side, dice: readonly number[], know
   return best
 }
 
-function valueAfter(position: Position, side: Side, dice: readonly number[], move: CheckerMove, known: Map<string, number>) {
+function valueAfter(position: Position, side: Side, dice: readonly number[], move: CheckerMove, known: Known) {
   return bestValue(moved(position, side, move), side, without(dice, move.die), known)
 }
 
 function bestMove(state: BackgammonState): CheckerMove | undefined {
   const { side } = state
   const dice = diceLeft(state)
-  const known = new Map<string, number>()
-  const rated = legalMoves(state, side, dice).map((move) => ({ move, value: valueAfter(state, side, dice, move, known) }))
+  const known: Known = new Map()
+  const worth = (move: CheckerMove) => valueAfter(state, side, dice, move, known)
+  const rated = legalMoves(state, side, dice).map((move) => ({ move, value: worth(move) }))
   return rated.sort((one, other) => other.value - one.value)[0]?.move
 }
 

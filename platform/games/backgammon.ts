@@ -133,7 +133,8 @@ export const backgammon: GameRules<BackgammonState> = {
   turn: (state) => (state.outcome === null && state.passesAt === null ? playerOf(state, state.side) : null),
 
   play(state, _player, move, now) {
-    const wanted: { type?: unknown; from?: unknown; to?: unknown } = typeof move === 'object' && move !== null ? move : {}
+    const wanted: { type?: unknown; from?: unknown; to?: unknown } =
+      typeof move === 'object' && move !== null ? move : {}
     if (wanted.type === 'accept_double' || wanted.type === 'decline_double') {
       return answerDouble(state, wanted.type === 'accept_double')
     }

@@ -1,4 +1,10 @@
-import { type ChainEnd, type DominoTile, fittingEnds, isSameTile, orientTileForEnd } from '../../src/games/domino/domino-tile'
+import {
+  type ChainEnd,
+  type DominoTile,
+  fittingEnds,
+  isSameTile,
+  orientTileForEnd,
+} from '../../src/games/domino/domino-tile'
 import { shuffled } from './card-pack'
 import { suggestDominoMove } from './domino-bot'
 import { type DominoState, HAND_SIZE, legalMoves, openEnds, pipsOf } from './domino-state'

@@ -6,11 +6,10 @@ import { DoublingCube } from '@/games/backgammon/doubling-cube'
 import { type LegalMove, pickTimeoutAction, pressPoint, targetsOf, waysOf } from '@/games/backgammon/legal-moves'
 import { PlayingArea } from '@/games/backgammon/playing-area'
 import { checkersAt, EXIT, type PerSide, type Side } from '@/games/backgammon/sides'
+import { TurnActions } from '@/games/backgammon/turn-actions'
 import { TurnCountdown } from '@/games/backgammon/turn-countdown'
 import { TurnLine } from '@/games/backgammon/turn-line'
 import { useTurnCountdown } from '@/games/backgammon/use-turn-countdown'
-import { useI18n } from '@/core/translation/i18n-provider'
-import { Button } from '@/kit/button'
 
 export interface BackgammonBoardProps {
   /** Checkers by point: white ones positive, black ones negative. */
@@ -45,7 +44,6 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const { onMove, onRoll, onDouble, onAcceptDouble, onDeclineDouble } = props
   const { doublingCube = 1, cubeOwner = null, cubeOffered = false, cubeOfferedBy = null } = props
   const { disabled = false, turnTimeLimit = 30 } = props
-  const { t } = useI18n()
   const [chosen, setChosen] = useState<number | null>(null)
 
   const position = { board, bar, borneOff }
@@ -94,28 +92,13 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
           <Dice dice={dice} diceUsed={diceUsed} side={currentTurn} />
         </div>
         {turnTimeLimit > 0 && <TurnCountdown seconds={secondsLeft} isMyTurn={isMyTurn} />}
-        <div className="flex items-center justify-end gap-2 [grid-area:actions]">
-          {mayDouble && onDouble && (
-            <Button variant="secondary" disabled={disabled} onClick={onDouble} data-testid="button-offer-double">
-              {t('backgammon.double')}
-            </Button>
-          )}
-          {isAskedToDouble && onDeclineDouble && (
-            <Button variant="secondary" disabled={disabled} onClick={onDeclineDouble} data-testid="button-decline-double">
-              {t('backgammon.decline')}
-            </Button>
-          )}
-          {isAskedToDouble && onAcceptDouble && (
-            <Button disabled={disabled} onClick={onAcceptDouble} data-testid="button-accept-double">
-              {t('backgammon.accept')}
-            </Button>
-          )}
-          {isMyTurn && mustRoll && (
-            <Button disabled={disabled} onClick={onRoll} data-testid="button-roll-dice">
-              {t('backgammon.rollDice')}
-            </Button>
-          )}
-        </div>
+        <TurnActions
+          disabled={disabled}
+          onDouble={mayDouble ? onDouble : undefined}
+          onDecline={isAskedToDouble ? onDeclineDouble : undefined}
+          onAccept={isAskedToDouble ? onAcceptDouble : undefined}
+          onRoll={isMyTurn && mustRoll ? onRoll : undefined}
+        />
       </div>
       <PlayingArea
         position={position}

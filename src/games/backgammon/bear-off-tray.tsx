@@ -1,6 +1,6 @@
+import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/backgammon/backgammon.module.css'
 import { pipCount, type Position, type Side } from '@/games/backgammon/sides'
-import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 
 interface BearOffTrayProps {
@@ -23,7 +23,8 @@ export function BearOffTray({ side, position, isTarget, onPress }: BearOffTrayPr
         onClick={onPress}
         aria-label={t('backgammon.bearOffArea', { color: side, count })}
         className={cn(
-          'flex h-11 shrink-0 items-center gap-1.5 rounded-md border bg-card px-2 text-sm transition-colors duration-200',
+          'flex h-11 shrink-0 items-center gap-1.5 rounded-md border bg-card px-2 text-sm',
+          'transition-colors duration-200',
           isTarget && 'border-success bg-success/15 ring-2 ring-success',
         )}
         data-testid={`backgammon-bearoff-${side}`}

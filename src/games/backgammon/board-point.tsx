@@ -1,7 +1,7 @@
-import styles from '@/games/backgammon/backgammon.module.css'
-import { pointLabel } from '@/games/backgammon/table-places'
-import type { Side } from '@/games/backgammon/sides'
 import { useI18n } from '@/core/translation/i18n-provider'
+import styles from '@/games/backgammon/backgammon.module.css'
+import type { Side } from '@/games/backgammon/sides'
+import { pointLabel } from '@/games/backgammon/table-places'
 
 interface BoardPointProps {
   point: number

@@ -16,7 +16,8 @@ export function rearranged(checkers: readonly Checker[], position: Position): Ch
 
 function ofSide(side: Side, checkers: readonly Checker[], position: Position): Checker[] {
   const own = checkers.filter((checker) => checker.side === side)
-  const countAt = (point: number) => (point === EXIT[side] ? position.borneOff[side] : checkersAt(position, side, point))
+  const countAt = (point: number) =>
+    point === EXIT[side] ? position.borneOff[side] : checkersAt(position, side, point)
   const staying = own.filter(({ point, level }) => level < countAt(point))
   const leaving = own.filter(({ point, level }) => level >= countAt(point))
   const places = [ENTRY[side], ...position.board.keys(), EXIT[side]].flatMap((point) => {

@@ -1,6 +1,6 @@
+import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/backgammon/backgammon.module.css'
 import type { Side } from '@/games/backgammon/sides'
-import { useI18n } from '@/core/translation/i18n-provider'
 
 interface DoublingCubeProps {
   value: number

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/backgammon/backgammon.module.css'
 import { otherSide, type PerSide, type Side } from '@/games/backgammon/sides'
-import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 

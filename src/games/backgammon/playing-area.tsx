@@ -1,9 +1,9 @@
+import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/backgammon/backgammon.module.css'
 import { BoardPoint } from '@/games/backgammon/board-point'
 import { CheckerLayer } from '@/games/backgammon/checker-layer'
 import { ENTRY, type Position, type Side } from '@/games/backgammon/sides'
 import { rowOf } from '@/games/backgammon/table-places'
-import { useI18n } from '@/core/translation/i18n-provider'
 
 interface PlayingAreaProps {
   position: Position

@@ -1,21 +1,27 @@
 import type { BackgammonView } from '@/games/backgammon/backgammon-view'
+import type { PerSide } from '@/games/backgammon/sides'
 
 export type TableSound = 'diceRoll' | 'bearOff' | 'hit' | 'move' | 'doubleOffer'
 
 /** What of the last view the next one is compared with. */
 export interface Heard {
   dice: number
-  borneOff: { white: number; black: number }
+  borneOff: PerSide
   isOffered: boolean
   /** Null until a view of the running game has been seen. */
-  table: { board: string; bar: { white: number; black: number } } | null
+  table: { board: string; bar: PerSide } | null
 }
 
 export const NOTHING_HEARD: Heard = { dice: 0, borneOff: { white: 0, black: 0 }, isOffered: false, table: null }
 
-const hasRisen = (before: Heard['borneOff'], { white, black }: Heard['borneOff']) => white > before.white || black > before.black
+const hasRisen = (before: PerSide, { white, black }: PerSide) => white > before.white || black > before.black
 
-export function tableSounds(heard: Heard, view: BackgammonView, isRunning: boolean): { heard: Heard; sounds: TableSound[] } {
+interface Hearing {
+  heard: Heard
+  sounds: TableSound[]
+}
+
+export function tableSounds(heard: Heard, view: BackgammonView, isRunning: boolean): Hearing {
   const { dice, borneOff, bar, cubeOffered } = view
   const board = view.board.join()
   const sounds: TableSound[] = []

@@ -7,7 +7,8 @@ export function TurnCountdown({ seconds, isMyTurn }: { seconds: number; isMyTurn
     <span
       role="timer"
       className={cn(
-        'tabular inline-flex h-8 min-w-12 items-center justify-center justify-self-end rounded-full px-2 text-sm font-semibold [grid-area:time] transition-colors duration-200',
+        'tabular inline-flex h-8 min-w-12 items-center justify-center justify-self-end rounded-full px-2',
+        'text-sm font-semibold transition-colors duration-200 [grid-area:time]',
         seconds <= LAST_SECONDS
           ? 'bg-destructive/12 text-destructive-text'
           : isMyTurn

@@ -1,5 +1,5 @@
-import type { Side } from '@/games/backgammon/sides'
 import { useI18n } from '@/core/translation/i18n-provider'
+import type { Side } from '@/games/backgammon/sides'
 import { cn } from '@/kit/cn'
 
 const DISCS = { white: '⚪', black: '⚫' }

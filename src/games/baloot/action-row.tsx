@@ -16,7 +16,7 @@ export function ActionRow({ table, cards: { selected, play } }: { table: BalootT
         </Button>
       ) : (
         table.isMyTurn && (
-          <Badge variant="success" className="animate-pulse text-sm">
+          <Badge className="h-8 animate-pulse bg-success px-4 text-sm text-success-foreground">
             {t('baloot.yourTurn')}!
           </Badge>
         )

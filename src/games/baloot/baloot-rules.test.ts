@@ -45,6 +45,7 @@ test('a spectator looks from a seat without acting for it', () => {
   const table = tableOf(view, '__spectator__', 0)
   expect(table).toMatchObject({ seat: 0, isSeated: false, isMyTurn: false })
   expect(choiceOfKey('s', table)).toBeNull()
+  expect(tableOf(view, 'd')).toMatchObject({ seat: 3, myTeam: 1 })
 })
 
 const after = (tricks: number, round = 1, changes: GameView = {}) =>

@@ -124,13 +124,14 @@ function readHand(view: GameView, playerId: string): PlayingCard[] {
 export function readBalootTable(view: GameView, playerId: string, playerPosition: number): BalootTable {
   const playerOrder = readIds(view.playerOrder) ?? []
   const isSeated = playerOrder.includes(playerId)
+  const seat = viewerSeat(playerOrder, playerId, playerPosition)
   const timedPlayer = readId(view.currentPlayer) || undefined
   return {
     playerId,
     playerOrder,
     isSeated,
-    seat: viewerSeat(playerOrder, playerId, playerPosition),
-    myTeam: readTeam(view.myTeam) ?? teamOfSeat(playerPosition),
+    seat,
+    myTeam: readTeam(view.myTeam) ?? teamOfSeat(seat),
     partner: readId(view.partner),
     dealerId: readId(view.dealerId),
     phase: readPhase(view.gamePhase ?? view.phase),

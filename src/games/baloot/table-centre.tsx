@@ -21,9 +21,9 @@ interface TableCentreProps {
 }
 
 const SEATS = [
-  { position: 'left', place: 1, className: 'absolute top-1/2 left-1 -translate-y-1/2 sm:left-8' },
+  { position: 'left', place: 1, className: 'absolute top-1/2 left-1 -translate-y-1/2 sm:left-[max(2rem,50%-22rem)]' },
   { position: 'top', place: 2, className: 'absolute inset-x-0 top-0 flex justify-center' },
-  { position: 'right', place: 3, className: 'absolute top-1/2 right-1 -translate-y-1/2 sm:right-8' },
+  { position: 'right', place: 3, className: 'absolute top-1/2 right-1 -translate-y-1/2 sm:right-[max(2rem,50%-22rem)]' },
 ] as const
 
 /** The other players around the trick, and what lies over them for a while. */

@@ -7,7 +7,7 @@ export interface PlacedTile {
   rotation: number
 }
 
-export interface DominoLegalMove {
+interface DominoLegalMove {
   type: string
   tile?: DominoTile
   end?: ChainEnd

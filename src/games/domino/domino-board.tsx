@@ -1,5 +1,5 @@
 import * as m from 'motion/react-m'
-import { useState } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
 import {
@@ -19,7 +19,7 @@ import { useElementWidth } from '@/games/domino/use-element-width'
 import { cn } from '@/kit/cn'
 
 /** The tile that the viewer is about to play, and where it fits. */
-export interface OfferedTile {
+interface OfferedTile {
   tile: DominoTile
   ends: readonly ChainEnd[]
 }
@@ -78,18 +78,14 @@ export function DominoBoard({ state, compact, isSpectator, isLive, isFinished, o
         const turned = orientTileForEnd(offered.tile, end, leftEnd, rightEnd)
         const laid = placeInLane(chain.placeAt(turned, end), chain, { scale, width, height, compact })
         return (
-          <button
+          <EndPreview
             key={end}
-            type="button"
-            aria-label={t(end === 'left' ? 'domino.placeLeft' : 'domino.placeRight')}
-            onClick={() => onPlace(end)}
-            className={cn(styles.place, styles.preview, 'z-10 after:absolute after:-inset-3')}
+            laid={laid}
+            compact={compact}
+            label={t(end === 'left' ? 'domino.placeLeft' : 'domino.placeRight')}
             style={placed(laid, chain, scale)}
-          >
-            <span className="block opacity-50" aria-hidden>
-              <DominoTileFace tile={turned} size={compact ? 'xs' : 'sm'} rotation={laid.rotation} />
-            </span>
-          </button>
+            onPress={() => onPlace(end)}
+          />
         )
       })}
     </div>
@@ -112,5 +108,30 @@ function ChainTile({ laid, compact, isNewest }: { laid: LaidTile; compact: boole
     >
       <DominoTileFace tile={laid.tile} size={compact ? 'xs' : 'sm'} rotation={laid.rotation} />
     </m.div>
+  )
+}
+
+interface EndPreviewProps {
+  laid: LaidTile
+  compact: boolean
+  label: string
+  style: CSSProperties
+  onPress: () => void
+}
+
+/** Where the held tile would go. */
+function EndPreview({ laid, compact, label, style, onPress }: EndPreviewProps) {
+  return (
+    <button
+      type="button"
+      aria-label={label}
+      onClick={onPress}
+      className={cn(styles.place, styles.preview, 'z-10 after:absolute after:-inset-3')}
+      style={style}
+    >
+      <span className="block opacity-50" aria-hidden>
+        <DominoTileFace tile={laid.tile} size={compact ? 'xs' : 'sm'} rotation={laid.rotation} />
+      </span>
+    </button>
   )
 }

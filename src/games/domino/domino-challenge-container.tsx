@@ -11,9 +11,9 @@ import { DominoTable, type DominoTableProps } from '@/games/domino/domino-table'
 import { ScoreCard } from '@/games/domino/score-card'
 import { Spinner } from '@/kit/spinner'
 
-type TableProps = Pick<DominoTableProps, 'currentTurn' | 'isMyTurn' | 'isSpectator' | 'status' | 'turnStartedAtMs' | 'onMove'>
+type OwnProps = 'gameState' | 'turnTimeLimit' | 'isResyncing' | 'moveError'
 
-interface DominoChallengeContainerProps extends TableProps {
+interface DominoChallengeContainerProps extends Omit<DominoTableProps, OwnProps> {
   boardState: unknown
   turnTimeLimitSeconds?: number
   /** The host is getting back into step with the server. */

@@ -82,7 +82,12 @@ function DominoMatch({ sessionId }: { sessionId: string | null }) {
         dominoMoveError={refusal}
         timeline={table.lastAction ? [actionEntry(table.lastAction, table.boardTiles.length, { nameOf, t })] : []}
         scoreRows={scoreRows(table, nameOf)}
-        endgameSummary={{ ...result, isFinished: isOver, isDraw: result?.isDraw ?? false, winnerLabel: result?.winner ? nameOf(result.winner) : undefined }}
+        endgameSummary={{
+          ...result,
+          isFinished: isOver,
+          isDraw: result?.isDraw ?? false,
+          winnerLabel: result?.winner ? nameOf(result.winner) : undefined,
+        }}
       />
       {refusal && (
         <Button variant="outline" size="sm" className="self-center" onClick={match.clearMoveError}>

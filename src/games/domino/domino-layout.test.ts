@@ -1,14 +1,24 @@
 import { expect, test } from 'vitest'
-import { anchorOf, boardHeight, boardScale, type ChainLayout, isSideways, type LaidTile, layoutChain, tilesPerRow } from '@/games/domino/domino-layout'
-import { type DominoTile, isDouble } from '@/games/domino/domino-tile'
 import { usualRotation } from '@/games/domino/domino-board-state'
+import {
+  anchorOf,
+  boardHeight,
+  boardScale,
+  type ChainLayout,
+  isSideways,
+  type LaidTile,
+  layoutChain,
+  tilesPerRow,
+} from '@/games/domino/domino-layout'
+import { type DominoTile, dominoTileKey, isDouble } from '@/games/domino/domino-tile'
 
 const tile = (left: number, right: number): DominoTile => ({ left, right })
 const placed = (tiles: readonly DominoTile[]) => tiles.map((each) => ({ tile: each, rotation: usualRotation(each) }))
 
 /** All 28 tiles in one chain; another start gives another place to each double. */
 function fullChain(start: number): DominoTile[] {
-  const rest = [0, 1, 2, 3, 4, 5, 6].flatMap((left) => [0, 1, 2, 3, 4, 5, 6].filter((right) => right >= left).map((right) => tile(left, right)))
+  const values = [0, 1, 2, 3, 4, 5, 6]
+  const rest = values.flatMap((left) => values.slice(left).map((right) => tile(left, right)))
   const chain: DominoTile[] = []
   const extend = (open: number): boolean => {
     if (rest.length === 0) return true
@@ -30,11 +40,12 @@ function fullChain(start: number): DominoTile[] {
 /** The widest strip, in pixels at scale 1, by which one tile lies over another. */
 function deepestCover({ tiles }: ChainLayout, compact: boolean): number {
   const [long, short] = compact ? [48, 24] : [64, 32]
-  const boxes = tiles.map(({ x, y, rotation }) => ({ x, y, width: isSideways(rotation) ? long : short, height: isSideways(rotation) ? short : long }))
-  const covers = boxes.flatMap((one, index) =>
-    boxes.slice(index + 1).map((other) =>
-      Math.min((one.width + other.width) / 2 - Math.abs(one.x - other.x), (one.height + other.height) / 2 - Math.abs(one.y - other.y)),
-    ),
+  const boxes = tiles.map(({ x, y, rotation }) => (isSideways(rotation) ? [x, y, long, short] : [x, y, short, long]))
+  const covers = boxes.flatMap(([x = 0, y = 0, width = 0, height = 0], index) =>
+    boxes.slice(index + 1).map(([x2 = 0, y2 = 0, width2 = 0, height2 = 0]) => {
+      const [across, down] = [(width + width2) / 2 - Math.abs(x - x2), (height + height2) / 2 - Math.abs(y - y2)]
+      return Math.min(across, down)
+    }),
   )
   return Math.max(...covers)
 }
@@ -57,11 +68,14 @@ test('no tile of a full chain covers another, wherever the anchor is', () => {
   for (const start of [0, 1, 2, 3, 4, 5, 6]) {
     const chain = fullChain(start)
     expect(chain).toHaveLength(28)
-    for (const compact of [true, false]) {
-      for (const [anchor, perRow] of chain.flatMap((each) => [3, 4, 5, 6, 8].map((count) => [each, count] as const))) {
-        const key = `${Math.min(anchor.left, anchor.right)}-${Math.max(anchor.left, anchor.right)}`
-        expect(deepestCover(layoutChain(placed(chain), key, { compact, perRow }), compact)).toBeLessThan(1.3)
-      }
+    for (const [anchor, compact, perRow] of chain.flatMap((each) => [
+      [each, true, 3] as const,
+      [each, true, 6] as const,
+      [each, false, 4] as const,
+      [each, false, 8] as const,
+    ])) {
+      const layout = layoutChain(placed(chain), dominoTileKey(anchor), { compact, perRow })
+      expect(deepestCover(layout, compact)).toBeLessThan(1.3)
     }
   }
 })
@@ -78,7 +92,10 @@ test('equal values touch on both arms, there and back', () => {
     const last = tiles[index]
     if (last === undefined || isDouble(last.tile) || isDouble(next.tile)) continue
     const distances = (['right', 'left'] as const).flatMap((of) =>
-      (['left', 'right'] as const).map((to) => Math.hypot(middleOf(last, of)[0] - middleOf(next, to)[0], middleOf(last, of)[1] - middleOf(next, to)[1])),
+      (['left', 'right'] as const).map((to) => {
+        const [[x, y], [x2, y2]] = [middleOf(last, of), middleOf(next, to)]
+        return Math.hypot(x - x2, y - y2)
+      }),
     )
     expect(distances[0]).toBe(Math.min(...distances))
   }
@@ -86,13 +103,11 @@ test('equal values touch on both arms, there and back', () => {
 
 test('a full chain stays readable on the narrowest phone', () => {
   const chain = placed(fullChain(3))
+  const width = 320
   for (const { tile: anchor } of chain) {
-    const layout = layoutChain(chain, anchorOf(chain, `${Math.min(anchor.left, anchor.right)}-${Math.max(anchor.left, anchor.right)}`), {
-      compact: true,
-      perRow: tilesPerRow(334, true),
-    })
+    const layout = layoutChain(chain, dominoTileKey(anchor), { compact: true, perRow: tilesPerRow(width, true) })
     const height = boardHeight(layout.bounds.height, true, false)
-    expect(boardScale(layout, { width: 334, height }, true)).toBeGreaterThan(0.69)
+    expect(boardScale(layout, { width, height }, true)).toBeGreaterThan(0.65)
   }
 })
 

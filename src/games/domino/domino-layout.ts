@@ -12,7 +12,7 @@ export interface LaidTile {
   rotation: number
 }
 
-export interface Size {
+interface Size {
   width: number
   height: number
 }
@@ -33,7 +33,7 @@ export interface ChainLayout {
 
 const wide = { long: 64, short: 32, overlap: 1.2, rise: 2, fewestPerRow: 4, mostPerRow: 8, margin: 44 }
 const narrow = { long: 48, short: 24, overlap: 0.8, rise: 1, fewestPerRow: 3, mostPerRow: 6, margin: 28 }
-export const measuresFor = (compact: boolean) => (compact ? narrow : wide)
+const measuresFor = (compact: boolean) => (compact ? narrow : wide)
 
 /** Each arm keeps to its side of the anchor's row and goes there and back in rows ever further out. */
 const routes: Record<ChainEnd, readonly Direction[]> = {
@@ -87,8 +87,9 @@ function isRunOver(last: Stop, tile: DominoTile, { side, compact, perRow }: Path
   const direction = directionOf(run, side)
   // A double alone would leave too little room between two rows.
   if (!isLevel(direction)) return tilesInRun >= rise && (tilesInRun > 1 || !isSideways(rotation))
-  const length = halfExtents(rotation, compact).halfWidth + 2 * halfExtents(rotationAlong(tile, direction, side), compact).halfWidth
-  return signOf(direction) * last.x + length - overlap > long * (perRow + 0.5)
+  const next = halfExtents(rotationAlong(tile, direction, side), compact)
+  const end = signOf(direction) * last.x + halfExtents(rotation, compact).halfWidth + 2 * next.halfWidth - overlap
+  return end > long * (perRow + 0.5)
 }
 
 function nextStop(last: Stop, tile: DominoTile, path: Path): Stop {
@@ -108,7 +109,7 @@ function nextStop(last: Stop, tile: DominoTile, path: Path): Stop {
 }
 
 /** Places one arm of the chain, the tile beside the anchor first. */
-export function layoutSnake(arm: readonly DominoTile[], anchorRotation: number, path: Path): LaidTile[] {
+function layoutSnake(arm: readonly DominoTile[], anchorRotation: number, path: Path): LaidTile[] {
   let stop: Stop = { x: 0, y: 0, rotation: anchorRotation, run: 0, tilesInRun: 0 }
   return arm.map((tile) => {
     stop = nextStop(stop, tile, path)
@@ -147,7 +148,8 @@ export function layoutChain(
   }
   const lay = (side: ChainEnd, joining: DominoTile[] = []) =>
     layoutSnake([...arms[side], ...joining], rotation, { side, compact, perRow })
-  const tiles = [...lay('left').toReversed(), ...(anchor ? [{ tile: anchor.tile, x: 0, y: 0, rotation }] : []), ...lay('right')]
+  const centre = anchor ? [{ tile: anchor.tile, x: 0, y: 0, rotation }] : []
+  const tiles = [...lay('left').toReversed(), ...centre, ...lay('right')]
 
   const placeAt = (tile: DominoTile, end: ChainEnd): LaidTile => {
     const first = { tile, x: 0, y: 0, rotation: isDouble(tile) ? 0 : 90 }

@@ -31,8 +31,8 @@ export interface DominoTableProps {
   /** Seconds. */
   turnTimeLimit?: number
   turnStartedAtMs?: number
-  isResyncing?: boolean
-  moveError?: string | null
+  isResyncing: boolean
+  moveError: string | null
   /** Answers whether the move went out. */
   onMove: (move: DominoTableMove) => boolean
 }
@@ -42,7 +42,7 @@ const PASS: DominoTableMove = { tileLeft: 0, tileRight: 0, placedEnd: 'left', is
 
 export function DominoTable(props: DominoTableProps) {
   const { gameState, currentTurn, isMyTurn, isSpectator, status, turnTimeLimit = 30, turnStartedAtMs } = props
-  const { isResyncing = false, moveError = null, onMove } = props
+  const { isResyncing, moveError, onMove } = props
   const { t } = useI18n()
   const compact = useIsPhone()
   const state = normalizeDominoState(gameState)
@@ -95,9 +95,9 @@ export function DominoTable(props: DominoTableProps) {
           onPlace={place}
         />
         {isFinished && (
-          <p className="animate-enter pointer-events-none absolute inset-x-0 top-1/2 -translate-y-1/2 bg-black/70 py-3 text-center text-xl font-semibold">
-            {t('domino.gameOver')}
-          </p>
+          <div className="pointer-events-none absolute inset-0 flex items-center">
+            <p className="animate-enter flex-1 bg-black/70 py-3 text-center text-xl font-semibold">{t('domino.gameOver')}</p>
+          </div>
         )}
       </div>
       {!isSpectator && (

@@ -1,6 +1,6 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { isSideways } from '@/games/domino/domino-layout'
-import type { DominoTile } from '@/games/domino/domino-tile'
+import { type DominoTile, flipDominoTile } from '@/games/domino/domino-tile'
 import styles from '@/games/domino/domino.module.css'
 import { cn } from '@/kit/cn'
 
@@ -31,18 +31,20 @@ interface DominoTileFaceProps {
   onClick?: () => void
 }
 
-export function DominoTileFace({ tile, size, rotation = 0, isSelected = false, isPlayable = false, onClick }: DominoTileFaceProps) {
+export function DominoTileFace(props: DominoTileFaceProps) {
+  const { tile, size, rotation = 0, isSelected = false, isPlayable = false, onClick } = props
   const { t } = useI18n()
   const sideways = isSideways(rotation)
   const [width, height] = sideways ? [widths[size] * 2, widths[size]] : [widths[size], widths[size] * 2]
   const name = `${t('domino.tile')} ${tile.left}-${tile.right}`
+  const label = [name, isSelected && t('domino.selected'), isPlayable && t('domino.playable')]
   const looks = {
     className: cn(styles.tile, onClick && 'after:absolute after:-inset-0.5'),
     style: { width, height },
     'data-sideways': sideways || undefined,
     'data-testid': `domino-tile-${tile.left}-${tile.right}`,
-    'aria-label': [name, isSelected && t('domino.selected'), isPlayable && t('domino.playable')].filter(Boolean).join(', '),
-    children: <Pips values={isTurnedRound(rotation) ? [tile.right, tile.left] : [tile.left, tile.right]} sideways={sideways} />,
+    'aria-label': label.filter(Boolean).join(', '),
+    children: <Pips tile={isTurnedRound(rotation) ? flipDominoTile(tile) : tile} sideways={sideways} />,
   }
   return onClick ? (
     <button type="button" aria-pressed={isSelected} onClick={onClick} {...looks} />
@@ -55,13 +57,14 @@ function isTurnedRound(rotation: number): boolean {
   return ((rotation % 360) + 360) % 360 >= 180
 }
 
-function Pips({ values: [first, second], sideways }: { values: [number, number]; sideways: boolean }) {
+function Pips({ tile, sideways }: { tile: DominoTile; sideways: boolean }) {
+  const divider = sideways ? { x: 98, y: 12, width: 4, height: 76 } : { x: 12, y: 98, width: 76, height: 4 }
   return (
     <svg viewBox={sideways ? '0 0 200 100' : '0 0 100 200'} aria-hidden>
-      <rect className={styles.divider} {...(sideways ? { x: 98, y: 12, width: 4, height: 76 } : { x: 12, y: 98, width: 76, height: 4 })} />
-      <Half value={first} />
+      <rect className={styles.divider} {...divider} />
+      <Half value={tile.left} />
       <g transform={sideways ? 'translate(100 0)' : 'translate(0 100)'}>
-        <Half value={second} />
+        <Half value={tile.right} />
       </g>
     </svg>
   )

@@ -27,7 +27,7 @@ export function orientTileForEnd(tile: DominoTile, end: ChainEnd, leftEnd: numbe
   return touching !== open && outer === open ? flipDominoTile(tile) : tile
 }
 
-export interface OpenEnds {
+interface OpenEnds {
   leftEnd: number
   rightEnd: number
   /** No tile has been played yet. */

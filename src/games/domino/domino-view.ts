@@ -38,7 +38,8 @@ export function readDominoTable(view: GameView): DominoBoardState {
   })
 }
 
-export function toDominoMove({ tileLeft, tileRight, placedEnd, isPassed }: DominoTableMove, hand: readonly DominoTile[]): DominoMove {
+export function toDominoMove(move: DominoTableMove, hand: readonly DominoTile[]): DominoMove {
+  const { tileLeft, tileRight, placedEnd, isPassed } = move
   if (tileLeft === -1 && tileRight === -1) return { type: 'draw' }
   if (isPassed) return { type: 'pass' }
   const tile = { left: tileLeft, right: tileRight }

@@ -27,7 +27,8 @@ export function OpponentTiles({ state, compact, currentTurn }: OpponentTilesProp
               key={playerId}
               aria-current={isOnTurn || undefined}
               className={cn(
-                'tabular flex items-center gap-1.5 rounded-md border border-white/12 bg-black/20 text-xs transition-colors duration-200',
+                'tabular flex items-center gap-1.5 rounded-md border border-white/12 bg-black/20 text-xs',
+                'transition-colors duration-200',
                 compact ? 'h-7 px-2' : 'h-16 px-3',
                 isOnTurn && 'border-primary bg-primary/15',
               )}

@@ -1,7 +1,7 @@
 import type { TranslationKey } from '@/core/translation/english'
 
 /** Counts from 1; somebody without a seat counts as the first. */
-export function seatNumber(playerId: string, playerOrder: readonly string[] = []): number {
+function seatNumber(playerId: string, playerOrder: readonly string[] = []): number {
   return Math.max(1, playerOrder.indexOf(playerId) + 1)
 }
 

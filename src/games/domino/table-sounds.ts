@@ -1,7 +1,7 @@
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
 
 /** What the table was like when it last sounded. */
-export interface HeardTable {
+interface HeardTable {
   tileCount: number
   handSize: number
   isMyTurn: boolean
@@ -10,7 +10,7 @@ export interface HeardTable {
 
 export const NOTHING_HEARD: HeardTable = { tileCount: 0, handSize: 0, isMyTurn: false, action: '' }
 
-export type TableSound = 'placeTile' | 'yourTurn' | 'drawTile' | 'pass'
+type TableSound = 'placeTile' | 'yourTurn' | 'drawTile' | 'pass'
 
 /** The sounds of a new view. Whatever lay on the table before makes none. */
 export function soundsOfTable(heard: HeardTable, state: DominoBoardState, isMyTurn: boolean) {

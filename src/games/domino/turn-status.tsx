@@ -35,7 +35,10 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
       {!isFinished && limit > 0 && (
         <Chip
           live={isLive}
-          className={cn(isLive ? 'text-primary-text' : 'text-muted-foreground', isHurried && 'animate-pulse text-destructive-text')}
+          className={cn(
+            isLive ? 'text-primary-text' : 'text-muted-foreground',
+            isHurried && 'animate-pulse text-destructive-text',
+          )}
         >
           <Timer className="size-3.5" aria-hidden />
           {`${secondsLeft}s`}
@@ -60,7 +63,10 @@ function Chip({ live = false, className, children }: { live?: boolean; className
   return (
     <span
       aria-live={live ? 'polite' : undefined}
-      className={cn('tabular flex h-7 items-center gap-1 rounded-full border border-white/12 bg-black/25 px-2.5 text-xs', className)}
+      className={cn(
+        'tabular flex h-7 items-center gap-1 rounded-full border border-white/12 bg-black/25 px-2.5 text-xs',
+        className,
+      )}
     >
       {children}
     </span>
