@@ -17,6 +17,10 @@ export function clientFiles(folder: string): Router {
   const assets = { immutable: true, maxAge: '1y', fallthrough: false, index: false } as const
   router.use('/assets', express.static(resolve(folder, 'assets'), assets))
   router.use(express.static(folder, { ...asTheyStand, setHeaders: (response) => response.set('Cache-Control', 'no-cache') }))
+  // Pages outside of the client that are known without their file name.
+  for (const page of ['downloads', 'guides']) {
+    router.get(`/${page}`, (_request, response) => response.set('Cache-Control', 'no-cache').sendFile(resolve(folder, page, 'index.html')))
+  }
   router.get('/{*address}', (request: Request, response: Response, next) => {
     if (!isClientAddress(request.path)) return next()
     response.set('Cache-Control', 'no-cache').sendFile(entryPage)

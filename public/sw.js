@@ -29,14 +29,13 @@ self.addEventListener('activate', (event) => event.waitUntil(takeOver()))
 async function precache() {
   const cache = await caches.open(STATIC_CACHE)
   await cache.addAll(PRECACHE)
-  await addBundles(cache)
+  await cache.addAll(await bundlesOf(await cache.match('/')))
 }
 
 /** The entry page opens offline only together with the bundles that it names. */
-async function addBundles(cache) {
-  const entryPage = await (await cache.match('/')).text()
-  const bundles = [...entryPage.matchAll(/(?:src|href)="(\/assets\/[^"]+)"/g)].map(([, path]) => path)
-  await cache.addAll(new Set(bundles))
+async function bundlesOf(entryPage) {
+  const links = (await entryPage.text()).matchAll(/(?:src|href)="(\/assets\/[^"]+)"/g)
+  return [...new Set([...links].map(([, path]) => path))]
 }
 
 async function takeOver() {
@@ -181,8 +180,9 @@ async function openTarget({ url, notificationType, soundType }) {
 
 /** The address as a path of this site, or "/" when it leads anywhere else. */
 function toOwnPath(address) {
-  if (typeof address !== 'string' || !URL.canParse(address, self.location.origin)) return '/'
-  const url = new URL(address, self.location.origin)
+  const text = typeof address === 'string' ? address.trim() : ''
+  if (/^(\/\/|\\\\)/.test(text) || !URL.canParse(text, self.location.origin)) return '/'
+  const url = new URL(text, self.location.origin)
   const path = url.pathname + url.search + url.hash
   return url.origin === self.location.origin && path.startsWith('/') && !path.startsWith('//') ? path : '/'
 }
@@ -215,21 +215,35 @@ async function refreshEntryPage() {
     const health = await fetch('/api/health')
     if (!health.ok) return
     const cache = await caches.open(DYNAMIC_CACHE)
-    await cache.put('/', await fetch('/'))
-    await addBundles(cache)
+    await putEntryPage(cache, await fetch('/'))
+    await trimCache(cache, MAX_DYNAMIC)
   } catch {
     // Offline: the next round comes by itself.
   }
+}
+
+/** The bundles come first, so that a broken connection leaves the old page, which still has its own. */
+async function putEntryPage(cache, response) {
+  if (!response.ok) return
+  await cache.addAll(await bundlesOf(response.clone()))
+  await cache.put('/', response)
 }
 
 async function refreshPrecache() {
   const cache = await caches.open(STATIC_CACHE)
   const refresh = async (path) => {
     const response = await fetch(path, { cache: 'no-cache' })
-    if (response.ok) await cache.put(path, response)
+    if (path === '/') await putEntryPage(cache, response)
+    else if (response.ok) await cache.put(path, response)
   }
   await Promise.allSettled(PRECACHE.map(refresh))
-  await addBundles(cache)
+  await dropOldBundles(cache)
+}
+
+async function dropOldBundles(cache) {
+  const current = [...PRECACHE, ...(await bundlesOf(await cache.match('/')))]
+  const outdated = (await cache.keys()).filter(({ url }) => !current.includes(new URL(url).pathname))
+  await Promise.all(outdated.map((request) => cache.delete(request)))
 }
 
 self.addEventListener('sync', (event) => {

@@ -28,6 +28,15 @@ function useCanonicalLink(path: string): void {
 const isStaffPath = (path: string) => path.startsWith('/admin') && path !== '/admin/announcements'
 const isPublicPath = (path: string) => path === '/terms' || path === '/privacy' || path.startsWith('/auth/callback')
 
+/** The frame follows while the visitor fills in the form. */
+function SignIn() {
+  useEffect(() => {
+    const timer = setTimeout(loadPlayerAppAhead, 2000)
+    return () => clearTimeout(timer)
+  }, [])
+  return <LoginPage />
+}
+
 /** Which frame and which page an address shows. */
 export function AppRouter() {
   const { user, isLoading } = useAuth()
@@ -56,7 +65,7 @@ export function AppRouter() {
   if (isPublicPath(path)) return <Pages routes={publicRoutes} />
   return (
     <OnDemand key="login">
-      <LoginPage />
+      <SignIn />
     </OnDemand>
   )
 }

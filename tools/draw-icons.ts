@@ -5,9 +5,11 @@ import { findChromium } from './find-chromium.mjs'
 const artFolder = new URL('./art/', import.meta.url)
 const publicFolder = new URL('../public/', import.meta.url)
 
-const logoSizes = [72, 96, 128, 144, 152, 192, 384, 512]
+const logoSizes = [72, 128, 144, 152, 192, 384, 512]
 const pictures = [
   ...logoSizes.map((size) => ({ art: 'logo', size, file: `icons/jebo-gaming-logo-${size}x${size}.png` })),
+  // Phones draw a notification's badge from the picture's outline, so this size has no background.
+  { art: 'mark', size: 96, file: 'icons/jebo-gaming-logo-96x96.png' },
   { art: 'shortcut-games', size: 96, file: 'icons/jebo-online-games-shortcut.png' },
   { art: 'shortcut-wallet', size: 96, file: 'icons/jebo-wallet-shortcut.png' },
   { art: 'shortcut-p2p', size: 96, file: 'icons/jebo-p2p-trading-shortcut.png' },

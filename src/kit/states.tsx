@@ -19,7 +19,7 @@ export function EmptyPanel({ icon, title, description, action, className, ...pro
     <div className={cn(panelStyle, className)} {...props}>
       <PanelIcon icon={icon} className="bg-muted text-muted-foreground" />
       <PanelText title={title} text={description} />
-      {action && <Button onClick={action.onClick}>{action.label}</Button>}
+      {action && <Button variant="outline" onClick={action.onClick}>{action.label}</Button>}
     </div>
   )
 }
@@ -55,7 +55,7 @@ export function FailedPanel({
       <PanelIcon icon={icon} className="bg-destructive/12 text-destructive-text" />
       <PanelText title={title} text={message} />
       {onRetry && (
-        <Button variant="secondary" onClick={onRetry}>
+        <Button variant="outline" onClick={onRetry}>
           {retryLabel}
         </Button>
       )}

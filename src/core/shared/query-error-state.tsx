@@ -17,7 +17,11 @@ export function QueryErrorState({ error, onRetry, compact = false, className }: 
   const Icon = navigator.onLine ? CircleAlert : WifiOff
   const message = error?.message || t('common.error')
   if (!compact) {
-    const retryLabel = t('auth.tryAgain')
+    const retryLabel = (
+      <>
+        <RotateCw aria-hidden /> {t('auth.tryAgain')}
+      </>
+    )
     const panel = { icon: Icon, title: t('common.error'), message, retryLabel, onRetry, className, dir }
     return <FailedPanel {...panel} />
   }

@@ -104,7 +104,7 @@ export function AppLayout({ children }: { children: ReactNode }) {
         />
         <div className="flex min-w-0 flex-1 flex-col">
           <Header onToggleNavigation={() => (isPhone ? setSheetOpen(!sheetOpen) : setColumnOpen(!columnOpen))} />
-          <main id="main-content" tabIndex={-1} className="flex-1 outline-none max-md:pb-24">
+          <main id="main-content" tabIndex={-1} className="flex-1 scroll-mt-14 outline-none max-md:pb-24">
             {children}
           </main>
           <SupportChatWidget isLoggedIn />

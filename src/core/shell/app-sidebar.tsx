@@ -43,7 +43,7 @@ function SidebarLink({ item, onFollow }: { item: NavigationItem; onFollow: () =>
         if (event.ctrlKey || event.metaKey || event.shiftKey) return
         event.preventDefault()
         onFollow()
-        navigate(item.url)
+        navigate(item.url, { replace: isCurrent })
       }}
       onPointerEnter={() => loadAhead(item.url)}
       aria-current={isCurrent ? 'page' : undefined}

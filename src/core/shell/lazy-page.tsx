@@ -17,18 +17,25 @@ export function forgetFailedPages(): void {
 /** A page that loads when it is first shown, and can be tried again after a failed load. */
 export function lazyPage(load: () => Promise<{ default: ComponentType }>): LazyPage {
   let module: Promise<{ default: ComponentType }> | undefined
+  let loaded: ComponentType | undefined
   const forget = () => {
     module = undefined
   }
   const start = () => {
     if (module === undefined) {
       module = load().catch(load)
-      module.catch(() => failedPages.add(forget))
+      module.then(
+        (page) => {
+          loaded = page.default
+        },
+        () => failedPages.add(forget),
+      )
     }
     return module
   }
   function Page() {
-    const Loaded = use(start()).default
+    // A page that came ahead of time shows at once, without a glimpse of the loading mark.
+    const Loaded = loaded ?? use(start()).default
     return <Loaded />
   }
   Page.preload = async () => {

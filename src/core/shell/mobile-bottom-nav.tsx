@@ -94,6 +94,7 @@ export function MobileBottomNav({ onToggleChat, isChatOpen }: MobileBottomNavPro
           <Link
             key={key}
             href={url}
+            replace={active}
             aria-current={active ? 'page' : undefined}
             className={tabLook(active)}
             data-testid={`nav-${key}`}

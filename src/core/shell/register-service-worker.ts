@@ -19,6 +19,15 @@ export function applyWebUpdate(): void {
   waiting.postMessage({ type: 'SKIP_WAITING' })
 }
 
+/** What a first visit loaded came past its worker: it goes through it once, or the next visit would need a network. */
+function keepLoadedFiles(): void {
+  for (const { name } of performance.getEntriesByType('resource')) {
+    const { origin, pathname } = new URL(name)
+    const isOwnFile = origin === location.origin && /^\/(assets|icons)\//.test(pathname)
+    if (isOwnFile) fetch(name, { cache: 'force-cache' }).catch(() => undefined)
+  }
+}
+
 /** A first visit goes on undisturbed while its worker takes over. */
 export function reloadOnNewController(): void {
   const workers = navigator.serviceWorker
@@ -26,7 +35,7 @@ export function reloadOnNewController(): void {
   workers.addEventListener('controllerchange', function follow() {
     if (!reloadsOnChange) {
       reloadsOnChange = true
-      return
+      return keepLoadedFiles()
     }
     workers.removeEventListener('controllerchange', follow)
     location.reload()

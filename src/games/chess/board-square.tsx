@@ -45,11 +45,9 @@ export function BoardSquare(square: BoardSquareProps) {
       aria-pressed={square.isSelected}
       tabIndex={square.isTabStop ? 0 : -1}
       className={cn(
-        // Contained, so that a moved piece makes the browser lay out two squares and not the page.
-        'relative cursor-default contain-layout contain-size outline-offset-[-3px] focus-visible:outline-3 focus-visible:outline-white focus-visible:shadow-[inset_0_0_0_5px_#000a]',
+        'relative cursor-default outline-offset-[-3px] focus-visible:outline-3 focus-visible:outline-white focus-visible:shadow-[inset_0_0_0_5px_#000a]',
         isLight ? 'bg-(--light) text-(--label-light)' : 'bg-(--dark) text-(--label-dark)',
         canLift && (isDragged ? 'cursor-grabbing' : 'cursor-grab'),
-        slideFrom && 'z-10',
       )}
       style={{ backgroundImage: layers(square.isSelected, square.isLastMove, square.isChecked) }}
     >

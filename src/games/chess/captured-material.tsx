@@ -1,5 +1,6 @@
-import type { PieceColor } from '@/games/chess/board-squares'
+import type { PieceColor, PieceType } from '@/games/chess/board-squares'
 import { materialBalance, strongestFirst } from '@/games/chess/material'
+import { PieceImage } from '@/games/chess/piece-image'
 import { cn } from '@/kit/cn'
 
 export interface CapturedMaterialProps {
@@ -11,27 +12,33 @@ export interface CapturedMaterialProps {
   opponentCaptured?: readonly string[]
 }
 
-/** By the side that took the piece: it holds pieces of the other colour. */
-const capturedGlyphs: Readonly<Record<PieceColor, Readonly<Record<string, string>>>> = {
-  w: { p: '♟', n: '♞', b: '♝', r: '♜', q: '♛' },
-  b: { p: '♙', n: '♘', b: '♗', r: '♖', q: '♕' },
+/** The symbols name the pieces to screen readers in every language. */
+const takenPieces: Readonly<Record<string, { type: PieceType } & Record<PieceColor, string>>> = {
+  p: { type: 'p', w: '♙', b: '♟' },
+  n: { type: 'n', w: '♘', b: '♞' },
+  b: { type: 'b', w: '♗', b: '♝' },
+  r: { type: 'r', w: '♖', b: '♜' },
+  q: { type: 'q', w: '♕', b: '♛' },
 }
 
 export function CapturedMaterial({ captured, color, compact = false, opponentCaptured = [] }: CapturedMaterialProps) {
   if (captured.length === 0) return null
   const balance = materialBalance(captured, opponentCaptured)
+  const pieceColor = color === 'w' ? 'b' : 'w'
   return (
-    <span
-      dir="ltr"
-      className={cn('inline-flex flex-wrap items-center text-muted-foreground', compact ? 'text-base' : 'text-lg')}
-    >
-      {strongestFirst(captured).map((letter, index) => (
-        <span key={index} className="leading-none [font-variant-emoji:text]">
-          {capturedGlyphs[color][letter] ?? letter}
-        </span>
-      ))}
+    <span dir="ltr" className="inline-flex items-center text-muted-foreground">
+      {strongestFirst(captured).map((letter, index) => {
+        const piece = takenPieces[letter]
+        if (piece === undefined) return letter
+        return (
+          <span key={index} className={cn('relative', compact ? '-me-1.5 size-4' : '-me-1 size-5')}>
+            <PieceImage piece={{ type: piece.type, color: pieceColor }} />
+            <span className="sr-only">{piece[pieceColor]}</span>
+          </span>
+        )
+      })}
       {balance > 0 && (
-        <span className={cn('tabular ms-1.5 font-medium', compact ? 'text-xs' : 'text-sm')}>+{balance}</span>
+        <span className={cn('tabular ms-2.5 font-medium', compact ? 'text-xs' : 'text-sm')}>+{balance}</span>
       )}
     </span>
   )

@@ -146,7 +146,8 @@ export function ChessGameBoard({
         role="group"
         aria-label={t('chess.title')}
         inert={promoting !== null}
-        className="grid size-full grid-cols-8 grid-rows-8"
+        // Contained, so that a moved piece doesn't make the browser lay out the whole page.
+        className="grid size-full grid-cols-8 grid-rows-8 contain-layout contain-size"
         onClick={onClick}
         onKeyDown={followArrowKey}
         onFocus={followFocus}

@@ -5,13 +5,13 @@ import { BoardThemePicker } from '@/games/chess/board-theme-picker'
 import type { BoardTheme } from '@/games/chess/board-themes'
 import { ChessActionBar } from '@/games/chess/chess-action-bar'
 import { ChessChatPanel } from '@/games/chess/chess-chat-panel'
-import { ChessClockPanel } from '@/games/chess/chess-clock-panel'
+import { ChessClockPanel, type ChessClockPanelProps } from '@/games/chess/chess-clock-panel'
+import { ChessClocks, useChessClocks } from '@/games/chess/chess-clocks'
 import { ChessMoveList } from '@/games/chess/chess-move-list'
 import { ChessTable } from '@/games/chess/chess-table'
 import { isChessOver, readChessView } from '@/games/chess/chess-view'
 import { DrawOfferDialog } from '@/games/chess/draw-offer-dialog'
 import { useChessMatchSounds } from '@/games/chess/use-chess-match-sounds'
-import { useLocalCountdown } from '@/games/chess/use-local-countdown'
 import { chessMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
 import { MatchRoute } from '@/games/match/match-route'
@@ -34,8 +34,6 @@ function ChessMatch({ sessionId }: { sessionId: string | null }) {
   const view = readChessView(match.gameState)
   const isActive = view !== null && gameResult === null && !isChessOver(view)
   const onMove = isActive ? view.currentTurn : null
-  const white = useLocalCountdown(view?.whiteTime ?? 0, onMove === 'w')
-  const black = useLocalCountdown(view?.blackTime ?? 0, onMove === 'b')
   useChessMatchSounds(view, gameResult, userId)
 
   const side = playerColor === 'w' || playerColor === 'b' ? playerColor : null
@@ -44,57 +42,63 @@ function ChessMatch({ sessionId }: { sessionId: string | null }) {
     setIsChoosingTheme(false)
   }
   return (
-    <MatchScreen
-      game={chessMatch}
-      sessionId={sessionId}
-      match={match}
-      hasView={view !== null}
-      intro={{ opponent: opponent ?? undefined }}
-      subtitle={opponent?.username && `vs ${opponent.username}`}
-    >
-      {gameResult && (
-        <ResultPanel
-          game={chessMatch}
-          outcome={matchOutcome({ isDraw: gameResult.winner === null, isSpectator, hasWon: gameResult.winner === userId })}
-          detail={gameResult.reason}
-        />
-      )}
-      <div className="grid gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">
-        <div className="mx-auto flex w-full max-w-[min(35rem,max(20rem,100dvh-18rem))] min-w-0 flex-col gap-2">
-          {view && side && (
-            <ChessTable match={match} view={view} side={side} onMove={onMove} times={{ w: white, b: black }} theme={theme} />
-          )}
-          <ChessActionBar
-            onResign={match.resign}
-            onOfferDraw={match.offerDraw}
-            drawOffered={match.drawOffered}
-            isGameActive={isActive}
-            canPlayActions={canPlayActions}
-            onOpenThemes={() => setIsChoosingTheme(true)}
+    <ChessClocks view={view} onMove={onMove}>
+      <MatchScreen
+        game={chessMatch}
+        sessionId={sessionId}
+        match={match}
+        hasView={view !== null}
+        intro={{ opponent: opponent ?? undefined }}
+        subtitle={opponent?.username && `vs ${opponent.username}`}
+      >
+        {gameResult && (
+          <ResultPanel
+            game={chessMatch}
+            outcome={matchOutcome({ isDraw: gameResult.winner === null, isSpectator, hasWon: gameResult.winner === userId })}
+            detail={gameResult.reason}
           />
-        </div>
-        <div className="flex min-w-0 flex-col gap-3">
-          {view && side && (
-            <ChessClockPanel
-              whiteTime={white}
-              blackTime={black}
-              currentTurn={view.currentTurn}
+        )}
+        <div className="grid gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">
+          <div className="mx-auto flex w-full max-w-[min(35rem,max(20rem,100dvh-18rem))] min-w-0 flex-col gap-2">
+            {view && side && (
+              <ChessTable match={match} view={view} side={side} onMove={onMove} theme={theme} />
+            )}
+            <ChessActionBar
+              onResign={match.resign}
+              onOfferDraw={match.offerDraw}
+              drawOffered={match.drawOffered}
               isGameActive={isActive}
-              playerColor={side}
+              canPlayActions={canPlayActions}
+              onOpenThemes={() => setIsChoosingTheme(true)}
             />
-          )}
-          {view && <ChessMoveList moves={view.moveHistory} />}
-          {user && <ChessChatPanel messages={match.chatMessages} onSendMessage={match.sendChat} currentUserId={userId} />}
+          </div>
+          <div className="flex min-w-0 flex-col gap-3">
+            {view && side && (
+              <CountedClockPanel currentTurn={view.currentTurn} isGameActive={isActive} playerColor={side} />
+            )}
+            {view && <ChessMoveList moves={view.moveHistory} />}
+            {user && <ChessChatPanel messages={match.chatMessages} onSendMessage={match.sendChat} currentUserId={userId} />}
+          </div>
         </div>
-      </div>
-      <DrawOfferDialog
-        isOpen={isActive && canPlayActions && match.drawOfferReceived}
-        onAccept={() => match.respondDraw(true)}
-        onDecline={() => match.respondDraw(false)}
-      />
-      {isChoosingTheme && (
-        <BoardThemePicker currentTheme={theme} onSelectTheme={chooseTheme} onClose={() => setIsChoosingTheme(false)} />
-      )}
-    </MatchScreen>
+        <DrawOfferDialog
+          isOpen={isActive && canPlayActions && match.drawOfferReceived}
+          onAccept={() => match.respondDraw(true)}
+          onDecline={() => match.respondDraw(false)}
+        />
+        {isChoosingTheme && (
+          <BoardThemePicker currentTheme={theme} onSelectTheme={chooseTheme} onClose={() => setIsChoosingTheme(false)} />
+        )}
+      </MatchScreen>
+    </ChessClocks>
+  )
+}
+
+/** A narrow screen has its clocks beside the players' names; the panel there only sounds the warning. */
+function CountedClockPanel(props: Omit<ChessClockPanelProps, 'whiteTime' | 'blackTime'>) {
+  const { w, b } = useChessClocks()
+  return (
+    <div className="max-lg:hidden">
+      <ChessClockPanel whiteTime={w} blackTime={b} {...props} />
+    </div>
   )
 }

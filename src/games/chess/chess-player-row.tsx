@@ -1,32 +1,32 @@
 import type { PieceColor } from '@/games/chess/board-squares'
 import { CapturedMaterial } from '@/games/chess/captured-material'
-import { formatClockShort } from '@/games/chess/chess-clock'
+import { formatChessClock, formatClockShort, isCriticalTime, isLowTime } from '@/games/chess/chess-clock'
+import { useChessClocks } from '@/games/chess/chess-clocks'
 import type { ChessView } from '@/games/chess/chess-view'
+import { PieceImage } from '@/games/chess/piece-image'
 import { cn } from '@/kit/cn'
 
 interface ChessPlayerRowProps {
   color: PieceColor
   name: string
   captured: ChessView['captured']
-  /** Seconds left. */
-  time: number
   isOnMove: boolean
 }
 
-export function ChessPlayerRow({ color, name, captured, time, isOnMove }: ChessPlayerRowProps) {
+export function ChessPlayerRow({ color, name, captured, isOnMove }: ChessPlayerRowProps) {
   return (
     <div className="flex items-center gap-3">
       <span
-        aria-hidden
         className={cn(
-          'flex size-9 shrink-0 items-center justify-center rounded-full border text-lg [font-variant-emoji:text]',
-          color === 'w' ? 'border-neutral-300 bg-white text-neutral-900' : 'border-neutral-700 bg-neutral-900 text-neutral-50',
+          'relative flex size-9 shrink-0 items-center justify-center rounded-full border p-1.5',
+          color === 'w' ? 'border-neutral-300 bg-white' : 'border-neutral-700 bg-neutral-900',
         )}
       >
-        {color === 'w' ? '♔' : '♚'}
+        <PieceImage piece={{ type: 'k', color }} />
+        <span className="sr-only">{color === 'w' ? '♔' : '♚'}</span>
       </span>
-      <div className="flex h-10 min-w-0 flex-1 flex-col justify-center">
-        <p className="truncate text-sm font-medium">{name}</p>
+      <div className="flex h-9 min-w-0 flex-1 flex-col items-start justify-center">
+        <p className="max-w-full truncate text-sm leading-5 font-medium">{name}</p>
         <CapturedMaterial
           compact
           color={color}
@@ -34,15 +34,25 @@ export function ChessPlayerRow({ color, name, captured, time, isOnMove }: ChessP
           opponentCaptured={captured[color === 'w' ? 'b' : 'w']}
         />
       </div>
-      <span
-        dir="ltr"
-        className={cn(
-          'tabular rounded-md px-3 py-1.5 font-mono text-base font-semibold transition-colors',
-          isOnMove ? 'bg-primary text-primary-foreground' : 'bg-muted text-muted-foreground',
-        )}
-      >
-        {formatClockShort(time)}
-      </span>
+      <PlayerClock color={color} isOnMove={isOnMove} />
     </div>
+  )
+}
+
+/** The only clock on a narrow screen, which then also counts the last seconds in tenths. */
+function PlayerClock({ color, isOnMove }: { color: PieceColor; isOnMove: boolean }) {
+  const time = useChessClocks()[color]
+  return (
+    <span
+      dir="ltr"
+      className={cn(
+        'tabular rounded-md px-3 py-1.5 font-mono text-base font-semibold',
+        isOnMove ? 'bg-primary text-primary-foreground' : 'bg-muted text-muted-foreground',
+        isOnMove && isLowTime(time) && 'bg-destructive text-destructive-foreground',
+      )}
+    >
+      <span className="max-lg:hidden">{formatClockShort(time)}</span>
+      <span className="lg:hidden">{formatChessClock(time, isCriticalTime(time))}</span>
+    </span>
   )
 }

@@ -15,13 +15,11 @@ interface ChessTableProps {
   side: PieceColor
   /** The side whose clock runs; null once the game is over. */
   onMove: PieceColor | null
-  /** Seconds left. */
-  times: Readonly<Record<PieceColor, number>>
   theme: BoardTheme
 }
 
 /** The board between its two players. */
-export function ChessTable({ match, view, side, onMove, times, theme }: ChessTableProps) {
+export function ChessTable({ match, view, side, onMove, theme }: ChessTableProps) {
   const { t } = useI18n()
   const { user } = useAuth()
   const { opponent, isSpectator, canPlayActions } = match
@@ -33,7 +31,6 @@ export function ChessTable({ match, view, side, onMove, times, theme }: ChessTab
       color={color}
       name={name || colourNames[color]}
       captured={view.captured}
-      time={times[color]}
       isOnMove={onMove === color}
     />
   )

@@ -15,7 +15,7 @@ interface DragLayerProps {
 export function DragLayer({ piece, start, pieceRef, outlineRef }: DragLayerProps) {
   return (
     <>
-      <div ref={outlineRef} className="pointer-events-none invisible absolute top-0 left-0 z-20 size-1/8 p-[1%]">
+      <div ref={outlineRef} className="pointer-events-none invisible absolute top-0 left-0 size-1/8 p-[1%]">
         <div className="size-full rounded-md border-2 border-(--selected)" />
       </div>
       <div

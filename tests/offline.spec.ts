@@ -1,0 +1,104 @@
+import type { BrowserContext, Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+
+test.use({ serviceWorkers: 'allow', permissions: ['notifications'] })
+
+async function openWithWorker(page: Page, path = '/'): Promise<void> {
+  await page.goto(path)
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
+}
+
+/** Raises an event that only the browser itself can send to the worker. */
+async function tellWorker(page: Page, method: 'deliverPushMessage' | 'dispatchPeriodicSyncEvent', details: object) {
+  const session = await page.context().newCDPSession(page)
+  const registered = new Promise<string>((resolve) => {
+    session.on('ServiceWorker.workerRegistrationUpdated', ({ registrations: [first] }) => first && resolve(first.registrationId))
+  })
+  await session.send('ServiceWorker.enable')
+  const origin = new URL(page.url()).origin
+  await session.send(`ServiceWorker.${method}`, { origin, registrationId: await registered, ...details } as never)
+}
+
+const shownNotifications = (page: Page) =>
+  page.evaluate(async () => {
+    const worker = await navigator.serviceWorker.ready
+    return (await worker.getNotifications()).map(({ title, body, tag, requireInteraction, data }) => {
+      return { title, body, tag, requireInteraction, url: data.url }
+    })
+  })
+
+async function pressNotification(context: BrowserContext): Promise<void> {
+  await context.serviceWorkers()[0]?.evaluate(async () => {
+    const worker = self as unknown as { registration: ServiceWorkerRegistration }
+    const [notification] = await worker.registration.getNotifications()
+    const press = Reflect.construct(Reflect.get(self, 'NotificationEvent'), ['notificationclick', { notification }])
+    self.dispatchEvent(press)
+  })
+}
+
+test('a second visit opens without a network, and a page never visited says why it does not', async ({ page, context }) => {
+  await openWithWorker(page)
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+  const missing = () =>
+    page.evaluate(async () => {
+      const loaded = performance.getEntriesByType('resource').filter(({ name }) => name.includes('/assets/'))
+      const copies = await Promise.all(loaded.map(({ name }) => caches.match(name)))
+      return copies.filter((copy) => copy === undefined).length
+    })
+  await expect.poll(missing).toBe(0)
+  const session = await context.newCDPSession(page)
+  await session.send('Network.clearBrowserCache')
+  await context.setOffline(true)
+
+  await page.goto('/?source=pwa')
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+  await page.goto('/leaderboard')
+  await expect(page.getByRole('heading')).toHaveText('أنت غير متصل بالإنترنت')
+  await context.setOffline(false)
+  await page.getByRole('button').click()
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+})
+
+test('the copies for a visit without a network lose the bundles of older releases', async ({ page }) => {
+  const bundles = () =>
+    page.evaluate(async () => {
+      const kept = await (await caches.open('jebo-static-v9')).keys()
+      return kept.map(({ url }) => new URL(url).pathname).filter((path) => path.startsWith('/assets/'))
+    })
+  await openWithWorker(page)
+  const current = await bundles()
+  expect(current).not.toEqual([])
+  await page.evaluate(async () => (await caches.open('jebo-static-v9')).put('/assets/index-old.js', new Response('')))
+  await tellWorker(page, 'dispatchPeriodicSyncEvent', { tag: 'jebo-cache-refresh' })
+  await expect.poll(async () => (await bundles()).toSorted()).toEqual(current.toSorted())
+})
+
+for (const { data, shown } of [
+  { data: '', shown: { title: 'JEBO', body: 'You have a new notification', tag: 'jebo-system', requireInteraction: false } },
+  { data: 'Good evening', shown: { title: 'JEBO', body: 'Good evening' } },
+  {
+    data: '{"title":"Cup","notificationType":"challenge","priority":"high","url":"/challenges"}',
+    shown: { title: 'Cup', tag: 'jebo-challenge', requireInteraction: true, url: '/challenges' },
+  },
+]) {
+  test(`a pushed message is shown: ${data || 'an empty one'}`, async ({ page }) => {
+    await openWithWorker(page)
+    await tellWorker(page, 'deliverPushMessage', { data })
+    await expect.poll(() => shownNotifications(page)).toMatchObject([shown])
+  })
+}
+
+for (const { url, leadsTo } of [
+  { url: '/privacy?from=push', leadsTo: '/privacy?from=push' },
+  { url: 'https://elsewhere.example/terms', leadsTo: '/' },
+  { url: '//elsewhere.example', leadsTo: '/' },
+  { url: 'javascript:alert(1)', leadsTo: '/' },
+]) {
+  test(`a press on a notification for ${url} leads to ${leadsTo}`, async ({ page, context }) => {
+    await openWithWorker(page, '/terms')
+    await tellWorker(page, 'deliverPushMessage', { data: JSON.stringify({ url }) })
+    await expect.poll(() => shownNotifications(page)).toHaveLength(1)
+    await pressNotification(context)
+    await expect(page).toHaveURL(leadsTo)
+  })
+}
