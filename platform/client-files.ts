@@ -13,17 +13,17 @@ export function isClientAddress(path: string): boolean {
 /** The built client: its files as they stand, and the entry page for every address of its own. */
 export function clientFiles(folder: string): Router {
   const router = express.Router()
-  const entryPage = resolve(folder, 'index.html')
+  const sendPage = (response: Response, file: string) =>
+    response.set('Cache-Control', 'no-cache').sendFile(resolve(folder, file))
   const assets = { immutable: true, maxAge: '1y', fallthrough: false, index: false } as const
   router.use('/assets', express.static(resolve(folder, 'assets'), assets))
   router.use(express.static(folder, { ...asTheyStand, setHeaders: (response) => response.set('Cache-Control', 'no-cache') }))
-  // Pages outside of the client that are known without their file name.
-  for (const page of ['downloads', 'guides']) {
-    router.get(`/${page}`, (_request, response) => response.set('Cache-Control', 'no-cache').sendFile(resolve(folder, page, 'index.html')))
-  }
+  // These two stand beside the client and are known without their file names.
+  router.get('/downloads', (_request, response) => sendPage(response, 'downloads/index.html'))
+  router.get('/guides', (_request, response) => sendPage(response, 'guides/index.html'))
   router.get('/{*address}', (request: Request, response: Response, next) => {
     if (!isClientAddress(request.path)) return next()
-    response.set('Cache-Control', 'no-cache').sendFile(entryPage)
+    sendPage(response, 'index.html')
   })
   return router
 }

@@ -13,6 +13,8 @@ beforeEach(async () => {
   mkdirSync(join(client, 'icons'), { recursive: true })
   writeFileSync(join(client, 'index.html'), 'the entry page')
   writeFileSync(join(client, 'icons', 'logo.svg'), '<svg/>')
+  mkdirSync(join(client, 'downloads'), { recursive: true })
+  writeFileSync(join(client, 'downloads', 'index.html'), 'the download page')
   platform = await startPlatform({ client })
 })
 
@@ -148,6 +150,7 @@ test.each([
   ['/', 200, 'the entry page'],
   ['/player/u-102', 200, 'the entry page'],
   ['/games/history', 200, 'the entry page'],
+  ['/downloads', 200, 'the download page'],
   ['/icons/logo.svg', 200, '<svg/>'],
   ['/icons/missing.png', 404, ''],
   ['/icons/missing', 404, ''],

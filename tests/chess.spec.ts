@@ -73,12 +73,26 @@ test('a promotion by drag sends the chosen piece', async ({ platform, openTable 
   ])
 })
 
+test('a piece stands on its target from the press on, and stays there only when released on it', async ({ platform, openTable }) => {
+  const page = await openTable('player', createMatch(platform).path)
+  await square(page, 'e2').click()
+  await square(page, 'e4').hover()
+  await page.mouse.down()
+  await expect(square(page, 'e4')).toHaveAccessibleName('e4, white pawn')
+  await square(page, 'h6').hover()
+  await page.mouse.up()
+  await expect(square(page, 'e2')).toHaveAccessibleName('e2, white pawn')
+  expect(platform.matches.received('make_move')).toEqual([])
+})
+
 test('a match goes on after a dropped connection and a silent server', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)
+  await page.getByTestId('input-chat-message').fill('Good luck')
   platform.matches.drop(session)
   await expect(page.getByText('Reconnecting...')).toBeVisible()
   await expect(square(page, 'e2')).toBeVisible()
+  await expect(page.getByTestId('input-chat-message')).toHaveValue('Good luck')
   await expect(page.getByRole('dialog', { name: 'Game starting' })).toBeHidden()
 
   await page.clock.install()

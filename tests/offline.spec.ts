@@ -8,15 +8,19 @@ async function openWithWorker(page: Page, path = '/'): Promise<void> {
   await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
 }
 
-/** Raises an event that only the browser itself can send to the worker. */
-async function tellWorker(page: Page, method: 'deliverPushMessage' | 'dispatchPeriodicSyncEvent', details: object) {
+/** Where the browser's own events for the worker go. */
+async function reachWorker(page: Page) {
   const session = await page.context().newCDPSession(page)
   const registered = new Promise<string>((resolve) => {
     session.on('ServiceWorker.workerRegistrationUpdated', ({ registrations: [first] }) => first && resolve(first.registrationId))
   })
   await session.send('ServiceWorker.enable')
-  const origin = new URL(page.url()).origin
-  await session.send(`ServiceWorker.${method}`, { origin, registrationId: await registered, ...details } as never)
+  return { session, worker: { origin: new URL(page.url()).origin, registrationId: await registered } }
+}
+
+async function push(page: Page, data: string): Promise<void> {
+  const { session, worker } = await reachWorker(page)
+  await session.send('ServiceWorker.deliverPushMessage', { ...worker, data })
 }
 
 const shownNotifications = (page: Page) =>
@@ -28,12 +32,9 @@ const shownNotifications = (page: Page) =>
   })
 
 async function pressNotification(context: BrowserContext): Promise<void> {
-  await context.serviceWorkers()[0]?.evaluate(async () => {
-    const worker = self as unknown as { registration: ServiceWorkerRegistration }
-    const [notification] = await worker.registration.getNotifications()
-    const press = Reflect.construct(Reflect.get(self, 'NotificationEvent'), ['notificationclick', { notification }])
-    self.dispatchEvent(press)
-  })
+  await context.serviceWorkers()[0]?.evaluate(`registration.getNotifications().then(([notification]) => {
+    dispatchEvent(new NotificationEvent('notificationclick', { notification }))
+  })`)
 }
 
 test('a second visit opens without a network, and a page never visited says why it does not', async ({ page, context }) => {
@@ -69,7 +70,8 @@ test('the copies for a visit without a network lose the bundles of older release
   const current = await bundles()
   expect(current).not.toEqual([])
   await page.evaluate(async () => (await caches.open('jebo-static-v9')).put('/assets/index-old.js', new Response('')))
-  await tellWorker(page, 'dispatchPeriodicSyncEvent', { tag: 'jebo-cache-refresh' })
+  const { session, worker } = await reachWorker(page)
+  await session.send('ServiceWorker.dispatchPeriodicSyncEvent', { ...worker, tag: 'jebo-cache-refresh' })
   await expect.poll(async () => (await bundles()).toSorted()).toEqual(current.toSorted())
 })
 
@@ -83,7 +85,7 @@ for (const { data, shown } of [
 ]) {
   test(`a pushed message is shown: ${data || 'an empty one'}`, async ({ page }) => {
     await openWithWorker(page)
-    await tellWorker(page, 'deliverPushMessage', { data })
+    await push(page, data)
     await expect.poll(() => shownNotifications(page)).toMatchObject([shown])
   })
 }
@@ -96,7 +98,7 @@ for (const { url, leadsTo } of [
 ]) {
   test(`a press on a notification for ${url} leads to ${leadsTo}`, async ({ page, context }) => {
     await openWithWorker(page, '/terms')
-    await tellWorker(page, 'deliverPushMessage', { data: JSON.stringify({ url }) })
+    await push(page, JSON.stringify({ url }))
     await expect.poll(() => shownNotifications(page)).toHaveLength(1)
     await pressNotification(context)
     await expect(page).toHaveURL(leadsTo)

@@ -67,8 +67,11 @@ async function measureChess(token) {
         }).observe(target, { attributes: true })
       }),
   )
-  await square('e4').click()
+  // Released only then, so that the server's answer isn't measured with it.
+  await square('e4').hover()
+  await page.mouse.down()
   console.log(`Chess move: drawn ${(await drawn).toFixed(0)} ms after the press`)
+  await page.mouse.up()
 
   const from = await square('d2').boundingBox()
   await page.mouse.move(from.x + 20, from.y + 20)

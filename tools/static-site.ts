@@ -8,7 +8,7 @@ import { coreSitemap, fullSitemap } from './sitemap.ts'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 const staticFolder = `${root}static/`
-const fontFolder = `${root}node_modules/@fontsource/cairo/files/`
+const fonts = ['arabic-400', 'arabic-700', 'latin-400', 'latin-700'].map((font) => `cairo-${font}-normal.woff2`)
 
 const settings = {
   origin: site.origin,
@@ -30,10 +30,10 @@ const contentTypes: Record<string, string> = {
   '.json': 'application/json',
   '.txt': 'text/plain; charset=utf-8',
   '.xml': 'application/xml',
-  '.woff2': 'font/woff2',
 }
 
 const readStatic = (file: string) => readFileSync(staticFolder + file, 'utf8')
+const readFont = (file: string) => readFileSync(`${root}node_modules/@fontsource/cairo/files/${file}`)
 
 function fillPage(file: string): string {
   return fillTemplate(readStatic(file), { ...settings, style: readStatic('_style.css') })
@@ -55,21 +55,14 @@ function fillGuide(file: string): string {
 }
 
 /** Every generated file by its address on the site, read and filled when it is asked for. */
-function listFiles(): Map<string, () => string | Uint8Array> {
-  const files = new Map<string, () => string | Uint8Array>([
+function listFiles(): Map<string, () => string> {
+  const files = new Map<string, () => string>([
     ['sitemap.xml', () => fullSitemap(site.origin)],
     ['sitemap-core.xml', () => coreSitemap(site.origin)],
   ])
   for (const file of readdirSync(staticFolder, { recursive: true, encoding: 'utf8' })) {
     if (file.startsWith('_') || !extname(file)) continue
     files.set(file, () => (file.startsWith('guides/') ? fillGuide(file) : fillPage(file)))
-  }
-  for (const script of ['arabic', 'latin']) {
-    for (const weight of [400, 700]) {
-      files.set(`fonts/cairo-${script}-${weight}.woff2`, () =>
-        readFileSync(`${fontFolder}cairo-${script}-${weight}-normal.woff2`),
-      )
-    }
   }
   if (site.verificationToken) files.set(`${site.verificationToken}.txt`, () => site.verificationToken)
   return files
@@ -82,6 +75,12 @@ export function staticSite(): Plugin {
     name: 'static-site',
     transformIndexHtml: { order: 'pre', handler: (html) => fillTemplate(html, settings) },
     configureServer(server) {
+      server.middlewares.use('/fonts', (request, response, next) => {
+        const font = fonts.find((name) => request.url === `/${name}`)
+        if (font === undefined) return next()
+        response.setHeader('Content-Type', 'font/woff2')
+        response.end(readFont(font))
+      })
       server.middlewares.use((request, response, next) => {
         const path = (request.url ?? '').split('?')[0]!.replace(/^\/|\/$/g, '')
         const file = files.has(path) ? path : `${path}/index.html`
@@ -92,7 +91,15 @@ export function staticSite(): Plugin {
       })
     },
     generateBundle() {
-      for (const [fileName, content] of files) this.emitFile({ type: 'asset', fileName, source: content() })
+      // The client's own copy of a font serves these pages too: nobody who goes from one to the other loads it twice.
+      const addresses = fonts.map((name) => {
+        const reference = this.emitFile({ type: 'asset', name, source: readFont(name) })
+        return [`/fonts/${name}`, `/${this.getFileName(reference)}`] as const
+      })
+      for (const [fileName, content] of files) {
+        const source = addresses.reduce((text, [before, after]) => text.replaceAll(before, after), content())
+        this.emitFile({ type: 'asset', fileName, source })
+      }
     },
   }
 }

@@ -113,7 +113,7 @@ export const chess: GameRules<ChessState> = {
 
   resign: (state, player, now) => end(state, now, opponentOf(state, player), 'resignation'),
 
-  agreeDraw: (state, now) => end(state, now, null, 'draw_agreement'),
+  agreeDraw: (state, now) => end(state, now, null, 'agreement'),
 
   side: (state, viewer) => (viewer !== null && viewer === playerOf(state, 'b') ? 'b' : 'w'),
 

@@ -101,7 +101,7 @@ test('an offered draw waits for the answer, also over a new connection', async (
   white.send('offer_draw')
   await black.heard('draw_offered')
   black.send('respond_draw', { accept: true })
-  expect(await white.heard('game_over')).toMatchObject({ winnerId: null, isDraw: true, reason: 'draw_agreement' })
+  expect(await white.heard('game_over')).toMatchObject({ winnerId: null, isDraw: true, reason: 'agreement' })
 })
 
 test('a flag falls while the match is shown', async () => {

@@ -19,13 +19,19 @@ export function applyWebUpdate(): void {
   waiting.postMessage({ type: 'SKIP_WAITING' })
 }
 
-/** What a first visit loaded came past its worker: it goes through it once, or the next visit would need a network. */
+function cameDirectly(entry: PerformanceEntry): boolean {
+  // Requests made by hand are left out: the ones below would call for themselves.
+  if (!(entry instanceof PerformanceResourceTiming) || entry.workerStart > 0 || entry.initiatorType === 'fetch') return false
+  const { origin, pathname } = new URL(entry.name)
+  return origin === location.origin && /^\/(assets|icons)\//.test(pathname)
+}
+
+/** A first visit loads its files past the worker. They go through it once, or the next visit would need a network. */
 function keepLoadedFiles(): void {
-  for (const { name } of performance.getEntriesByType('resource')) {
-    const { origin, pathname } = new URL(name)
-    const isOwnFile = origin === location.origin && /^\/(assets|icons)\//.test(pathname)
-    if (isOwnFile) fetch(name, { cache: 'force-cache' }).catch(() => undefined)
-  }
+  const observer = new PerformanceObserver((list) => {
+    for (const { name } of list.getEntries().filter(cameDirectly)) fetch(name, { cache: 'force-cache' }).catch(() => undefined)
+  })
+  observer.observe({ type: 'resource', buffered: true })
 }
 
 /** A first visit goes on undisturbed while its worker takes over. */

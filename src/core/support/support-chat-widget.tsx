@@ -64,7 +64,7 @@ function SupportChat() {
   const [Panel, setPanel] = useState<Panel | null>(null)
   const { data: unread = 0 } = useQuery({
     queryKey: ['support-unread'],
-    queryFn: async () => (await supportFetch<{ unread: number }>('/api/support-chat/unread')).unread,
+    queryFn: async () => (await supportFetch<{ unread?: number }>('/api/support-chat/unread')).unread ?? 0,
     refetchInterval: 60_000,
   })
 

@@ -2,11 +2,9 @@ import { readId, readIds, readTeam } from '@/games/cards/read-cards'
 import { type Team, teamOfSeat } from '@/games/cards/seats'
 import type { GameView } from '@/games/match/match-records'
 
-const isPresent = (value: unknown) => value !== undefined && value !== null
-
 /** The view as the board needs it in a match; null when it can't be drawn. */
 export function toBalootBoardState(view: GameView | null): GameView | null {
-  if (view === null || ![view.hand, view.gamePhase, view.currentTurn].every(isPresent)) return null
+  if (view === null || [view.hand, view.gamePhase, view.currentTurn].includes(undefined)) return null
   const [firstPlayer = ''] = readIds(view.playerOrder) ?? []
   return {
     ...view,

@@ -4,6 +4,7 @@ import { ActionRow } from '@/games/baloot/action-row'
 import { BalootHand } from '@/games/baloot/baloot-hand'
 import { shortName } from '@/games/baloot/baloot-names'
 import { type BalootMove, choiceOfKey } from '@/games/baloot/baloot-rules'
+import { BalootSeat } from '@/games/baloot/baloot-seat'
 import { type BalootGameType, type BalootTable, readBalootTable } from '@/games/baloot/baloot-table'
 import styles from '@/games/baloot/baloot.module.css'
 import { CountdownBar } from '@/games/baloot/countdown-bar'
@@ -63,8 +64,10 @@ export function BalootBoard(props: BalootBoardProps) {
   }
   useTableKeys(board, (key) => {
     const move = choiceOfKey(key, table)
-    if (move) choose(move)
-    if (move) return true
+    if (move) {
+      choose(move)
+      return !/\d/.test(key)
+    }
     if (key === 'Escape') return clearTable()
     if (!cards.isOpen) return false
     if (key === 'Enter' || key === ' ') cards.playChosen()
@@ -84,7 +87,7 @@ export function BalootBoard(props: BalootBoardProps) {
       data-tint={tintOf(table)}
       className={cn(
         styles.table,
-        'relative flex h-[clamp(33rem,100dvh-15rem,46rem)] touch-manipulation flex-col overflow-hidden rounded-lg',
+        'relative flex h-[clamp(32rem,100dvh-13.75rem,46rem)] touch-manipulation flex-col overflow-hidden rounded-lg',
         'max-sm:-mx-3 max-sm:rounded-none sm:h-[clamp(33rem,100dvh-10rem,48rem)]',
       )}
     >
@@ -102,7 +105,13 @@ export function BalootBoard(props: BalootBoardProps) {
         isLastTrickOpen={isLastTrickOpen}
         onCloseLastTrick={() => setOpenedIn(null)}
       />
-      <ActionRow table={table} cards={cards} />
+      {table.isSeated ? (
+        <ActionRow table={table} cards={cards} />
+      ) : (
+        <div className="flex h-13 items-center justify-center">
+          <BalootSeat table={table} position="bottom" playerNames={playerNames} />
+        </div>
+      )}
       <BalootHand table={table} cards={cards} />
       {news.isCelebrating && <Confetti count={60} />}
     </CardTable>

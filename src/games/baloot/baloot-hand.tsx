@@ -1,5 +1,5 @@
 import { Crown } from 'lucide-react'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { BalootTable } from '@/games/baloot/baloot-table'
 import { cardName } from '@/games/baloot/baloot-texts'
@@ -11,10 +11,11 @@ import { cn } from '@/kit/cn'
 
 export function BalootHand({ table, cards }: { table: BalootTable; cards: CardChoice }) {
   const { t } = useI18n()
-  const { isOpen, playable, selected, select, play, playChosen } = cards
+  const { hand, isOpen, playable, selected, select, play, playChosen } = cards
+  useEffect(() => hand.current?.scrollIntoView({ block: 'nearest' }), [hand])
   return (
     <div
-      ref={cards.hand}
+      ref={hand}
       role="group"
       aria-label={t('baloot.yourHand')}
       data-testid="baloot-my-hand"
@@ -25,7 +26,9 @@ export function BalootHand({ table, cards }: { table: BalootTable; cards: CardCh
       }}
       className={cn(
         styles.hand,
-        'relative min-h-25 border-t transition-[border-color,background-color] duration-200',
+        'relative scroll-mb-2 border-t max-md:scroll-mb-16',
+        table.isSeated && 'min-h-25',
+        'transition-[border-color,background-color] duration-200',
         isOpen ? 'border-success/70 bg-success/10' : 'border-white/10 bg-black/15',
       )}
     >
@@ -70,6 +73,8 @@ function HandCard({ card, isTrump, isSelected, isInteractive, isPlayable, onSele
       data-playable={isPlayable}
       tabIndex={isInteractive ? 0 : -1}
       onFocus={isPlayable ? onSelect : undefined}
+      // Focus would make a card that can't be played the keyboard's place.
+      onMouseDown={isPlayable ? undefined : (event) => event.preventDefault()}
       onClick={isPlayable ? onSelect : () => setIsShaking(isInteractive)}
       onDoubleClick={isPlayable ? onPlay : undefined}
       onAnimationEnd={() => setIsShaking(false)}

@@ -1,31 +1,31 @@
 import { useI18n } from '@/core/translation/i18n-provider'
-import { isBot } from '@/games/baloot/baloot-names'
+import { isBot, seatName } from '@/games/baloot/baloot-names'
 import { type BalootTable, isOnMyTeam } from '@/games/baloot/baloot-table'
 import { CardBack } from '@/games/cards/card-back'
-import type { SeatPosition } from '@/games/cards/seats'
+import { SEAT_POSITIONS, type SeatPosition } from '@/games/cards/seats'
 import { cn } from '@/kit/cn'
 
 interface BalootSeatProps {
   table: BalootTable
-  /** Undefined for a seat that nobody has taken. */
-  playerId: string | undefined
-  position: Exclude<SeatPosition, 'bottom'>
-  name: string
+  position: SeatPosition
+  playerNames: Readonly<Record<string, string>>
 }
 
 const FULL_HAND = 8
 
-export function BalootSeat({ table, playerId = '', position, name }: BalootSeatProps) {
-  const { t } = useI18n()
+export function BalootSeat({ table, position, playerNames }: BalootSeatProps) {
+  const { t, localized } = useI18n()
+  const playerId = table.playerOrder[(table.seat + SEAT_POSITIONS.indexOf(position)) % 4] ?? ''
+  const name = seatName(playerId, playerNames, localized('Bot', 'بوت'))
   const count = table.otherHandCounts[playerId] ?? FULL_HAND
   const isToPlay = playerId !== '' && table.turnPlayer === playerId
-  const isTop = position === 'top'
+  const isRow = position === 'top' || position === 'bottom'
   return (
     <div
       role="group"
       aria-label={`${name} - ${count} ${t('baloot.cards')}`}
       data-testid={`baloot-opponent-${position}`}
-      className={cn('flex items-center', isTop ? 'gap-2' : 'w-19 flex-col gap-1')}
+      className={cn('flex items-center', isRow ? 'gap-2' : 'w-19 flex-col gap-1')}
     >
       <span
         aria-hidden
@@ -37,7 +37,7 @@ export function BalootSeat({ table, playerId = '', position, name }: BalootSeatP
       >
         {(name[0] ?? 'P').toUpperCase()}
       </span>
-      <div className={cn('flex max-w-full min-w-0 flex-col text-xs', !isTop && 'items-center')}>
+      <div className={cn('flex max-w-full min-w-0 flex-col text-xs', !isRow && 'items-center')}>
         <span className={cn('flex max-w-full items-center gap-1 font-medium', isToPlay && 'text-warning')}>
           <bdi className="max-w-24 truncate">{name}</bdi>
           {table.dealerId === playerId && (
@@ -47,9 +47,9 @@ export function BalootSeat({ table, playerId = '', position, name }: BalootSeatP
           )}
           {isBot(playerId) && <span aria-hidden>🤖</span>}
         </span>
-        {isTop && <span className="text-muted-foreground">{t('baloot.partner')}</span>}
+        {position === 'top' && <span className="text-muted-foreground">{t('baloot.partner')}</span>}
       </div>
-      <CardBacks count={Math.min(count, FULL_HAND)} isRow={isTop} />
+      <CardBacks count={Math.min(count, FULL_HAND)} isRow={isRow} />
     </div>
   )
 }

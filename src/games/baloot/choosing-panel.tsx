@@ -18,14 +18,15 @@ export function ChoosingPanel({ table, nameOf, onChoose }: ChoosingPanelProps) {
   const { t, dir } = useI18n()
   const { passCount, chooser } = table
   return (
-    <div className="pointer-events-none absolute inset-x-0 top-0 -bottom-11 z-20 flex items-center justify-center p-2">
+    // Where the table leaves too little room, the panel grows over the row below.
+    <div className="pointer-events-none absolute inset-x-0 top-0 -bottom-11 z-20 flex items-start justify-center px-1">
       <section
         role="dialog"
         dir={dir}
         aria-label={t('baloot.chooseGameType')}
         className={cn(
-          'pointer-events-auto flex max-h-full w-full animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover/95 p-3 shadow-xl shadow-black/40',
-          choosesNow(table) ? 'max-w-sm' : 'max-w-48',
+          'pointer-events-auto flex max-h-full w-full animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40',
+          choosesNow(table) ? 'min-h-[calc(100%-2.75rem)] max-w-sm justify-center-safe' : 'my-auto max-w-48',
         )}
       >
         <header className="flex flex-wrap items-center justify-center gap-x-2 gap-y-1">

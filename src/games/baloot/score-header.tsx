@@ -51,7 +51,7 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
         {isPlaying && <span className="tabular">⚔ {tricksPlayed(table)}/8</span>}
         {isPlaying && chooser && (
           <span dir="auto" className="max-w-40 truncate">
-            {t('baloot.chooser')}: <bdi>{nameOf(chooser)}</bdi>
+            {t('baloot.chooser')}: <bdi className={teamColor(table, chooser)}>{nameOf(chooser)}</bdi>
           </span>
         )}
         {lastTrick.length > 0 && (
@@ -69,19 +69,18 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
       {projects.length > 0 && (
         <div className="flex flex-wrap justify-center gap-1.5 pb-1">
           {projects.map(({ playerId, project }, index) => (
-          <Badge
-            key={index}
-            variant="outline"
-            dir="auto"
-            className={cn('border-current/50', isOnMyTeam(table, playerId) ? 'text-(--own-team)' : 'text-(--other-team)')}
-          >
-            {projectName(project, t)}
-          </Badge>
-        ))}
+            <Badge key={index} variant="outline" dir="auto" className={cn('border-current/50', teamColor(table, playerId))}>
+              {projectName(project, t)}
+            </Badge>
+          ))}
         </div>
       )}
     </header>
   )
+}
+
+function teamColor(table: BalootTable, playerId: string): string {
+  return isOnMyTeam(table, playerId) ? 'text-(--own-team)' : 'text-(--other-team)'
 }
 
 /** The figure keeps its order beside a label that is read from the right. */

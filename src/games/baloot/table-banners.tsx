@@ -1,6 +1,7 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { type BalootChoice, type BalootTable, isOnMyTeam } from '@/games/baloot/baloot-table'
 import type { TakenTrick } from '@/games/baloot/table-moments'
+import { partnerOf } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { cn } from '@/kit/cn'
 
@@ -36,7 +37,7 @@ export function KabootBanner() {
     <p
       dir="auto"
       role="status"
-      className="pointer-events-none absolute inset-x-0 top-4 z-40 animate-enter text-center text-xl font-semibold text-warning drop-shadow-lg"
+      className="pointer-events-none absolute -top-9 left-1/2 z-40 w-max -translate-x-1/2 animate-enter rounded-full border border-warning/40 bg-popover px-5 text-xl leading-9 font-semibold text-warning shadow-lg shadow-black/40"
     >
       🔥 {t('baloot.kaboot')} 🔥
     </p>
@@ -63,7 +64,7 @@ export function TrickBadge({ table, taken: { winner, points }, nameOf }: TrickBa
     >
       ✓ {t('baloot.trickWon')}
       {points > 0 && <bdi dir="ltr"> +{points}</bdi>} — <bdi>{nameOf(winner)}</bdi>
-      {isOurs && winner !== table.playerId && ` (${t('baloot.partner')})`}
+      {winner === partnerOf(table.playerOrder, table.seat) && ` (${t('baloot.partner')})`}
     </p>
   )
 }

@@ -21,29 +21,25 @@ interface TableCentreProps {
 }
 
 const SEATS = [
-  { position: 'left', place: 1, className: 'absolute top-1/2 left-1 -translate-y-1/2 sm:left-[max(2rem,50%-22rem)]' },
-  { position: 'top', place: 2, className: 'absolute inset-x-0 top-0 flex justify-center' },
-  { position: 'right', place: 3, className: 'absolute top-1/2 right-1 -translate-y-1/2 sm:right-[max(2rem,50%-22rem)]' },
+  { position: 'left', className: 'absolute top-1/2 left-1 -translate-y-1/2 sm:left-[max(2rem,50%-22rem)]' },
+  { position: 'top', className: 'absolute inset-x-0 top-0 flex justify-center' },
+  { position: 'right', className: 'absolute top-1/2 right-1 -translate-y-1/2 sm:right-[max(2rem,50%-22rem)]' },
 ] as const
 
 /** The other players around the trick, and what lies over them for a while. */
 export function TableCentre(props: TableCentreProps) {
   const { table, news, playerNames, onChoose, isLastTrickOpen, onCloseLastTrick } = props
-  const { textOr, localized } = useI18n()
-  const { phase, playerOrder, seat, lastTrick, endedRound, winningTeam, myTeam } = table
+  const { textOr } = useI18n()
+  const { phase, lastTrick, endedRound, winningTeam, myTeam } = table
   const botName = textOr('common.bot', 'Bot')
   const nameOf = (id: string) => shortName(id, playerNames, botName)
   return (
     <div className="relative min-h-0 flex-1">
-      {SEATS.map(({ position, place, className }) => {
-        const id = playerOrder[(seat + place) % 4]
-        const name = seatName(id ?? '', playerNames, localized('Bot', 'بوت'))
-        return (
-          <div key={position} className={className}>
-            <BalootSeat table={table} playerId={id} position={position} name={name} />
-          </div>
-        )
-      })}
+      {SEATS.map(({ position, className }) => (
+        <div key={position} className={className}>
+          <BalootSeat table={table} position={position} playerNames={playerNames} />
+        </div>
+      ))}
       {phase === 'playing' && <BalootTrickView table={table} isSweeping={news.isSweeping} />}
       {news.takenTrick && <TrickBadge table={table} taken={news.takenTrick} nameOf={nameOf} />}
       {news.newChoice && <ChoiceBanner choice={news.newChoice} name={nameOf(news.newChoice.playerId)} />}

@@ -32,8 +32,12 @@ export function useCardChoice(table: BalootTable, onPlay: (card: PlayingCard) =>
 
   const buttons = () => [...(hand.current?.querySelectorAll('button') ?? [])]
   const focusedPlace = () => buttons().findIndex((button) => button === document.activeElement)
-  const play = (card: PlayingCard) => {
+  const clear = () => {
     setSelection(NOTHING)
+    buttons()[focusedPlace()]?.blur()
+  }
+  const play = (card: PlayingCard) => {
+    clear()
     onPlay(card)
   }
   return {
@@ -54,9 +58,6 @@ export function useCardChoice(table: BalootTable, onPlay: (card: PlayingCard) =>
       const next = place < 0 && step < 0 ? cards.length - 1 : (place + step + cards.length) % cards.length
       cards[next]?.focus()
     },
-    clear: () => {
-      setSelection(NOTHING)
-      buttons()[focusedPlace()]?.blur()
-    },
+    clear,
   }
 }

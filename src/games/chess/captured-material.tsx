@@ -24,22 +24,27 @@ const takenPieces: Readonly<Record<string, { type: PieceType } & Record<PieceCol
 export function CapturedMaterial({ captured, color, compact = false, opponentCaptured = [] }: CapturedMaterialProps) {
   if (captured.length === 0) return null
   const balance = materialBalance(captured, opponentCaptured)
-  const pieceColor = color === 'w' ? 'b' : 'w'
   return (
-    <span dir="ltr" className="inline-flex items-center text-muted-foreground">
-      {strongestFirst(captured).map((letter, index) => {
-        const piece = takenPieces[letter]
-        if (piece === undefined) return letter
-        return (
-          <span key={index} className={cn('relative', compact ? '-me-1.5 size-4' : '-me-1 size-5')}>
-            <PieceImage piece={{ type: piece.type, color: pieceColor }} />
-            <span className="sr-only">{piece[pieceColor]}</span>
+    <span dir="ltr" className="flex max-w-full items-center gap-1 text-muted-foreground">
+      <span className="flex min-w-0 overflow-hidden rounded-sm bg-stone-400 pe-1">
+        {strongestFirst(captured).map((letter, index) => (
+          <span key={index} className={cn('relative -me-1 shrink-0', compact ? 'size-4' : 'size-5')}>
+            <TakenPiece letter={letter} color={color === 'w' ? 'b' : 'w'} />
           </span>
-        )
-      })}
-      {balance > 0 && (
-        <span className={cn('tabular ms-2.5 font-medium', compact ? 'text-xs' : 'text-sm')}>+{balance}</span>
-      )}
+        ))}
+      </span>
+      {balance > 0 && <span className={cn('tabular font-medium', compact ? 'text-xs' : 'text-sm')}>+{balance}</span>}
     </span>
+  )
+}
+
+function TakenPiece({ letter, color }: { letter: string; color: PieceColor }) {
+  const piece = takenPieces[letter]
+  if (piece === undefined) return letter
+  return (
+    <>
+      <PieceImage piece={{ type: piece.type, color }} />
+      <span className="sr-only">{piece[color]}</span>
+    </>
   )
 }

@@ -19,18 +19,17 @@ export function ChessActionBar(props: ChessActionBarProps) {
   const { onResign, onOfferDraw, drawOffered, isGameActive, canPlayActions = true, onOpenThemes } = props
   const { t } = useI18n()
   const [isSoundOn, setIsSoundOn] = useState(isChessSoundEnabled)
+  const switchSound = () => {
+    toggleChessSound()
+    setIsSoundOn(isChessSoundEnabled())
+  }
   return (
     <div className="flex items-center gap-2">
       {isGameActive && canPlayActions && (
-        <div className="flex min-w-0 flex-1 flex-wrap gap-2">
+        // Some languages need two lines for what English says in one word.
+        <div className="flex min-w-0 flex-1 gap-2 *:min-w-0 *:shrink *:leading-tight *:whitespace-normal *:wrap-anywhere max-sm:*:flex-1 max-sm:*:px-2">
           <ResignButton onResign={onResign} />
-          <Button
-            variant="secondary"
-            data-testid="button-offer-draw"
-            disabled={drawOffered}
-            onClick={onOfferDraw}
-            className="max-sm:flex-1 max-sm:px-3"
-          >
+          <Button variant="secondary" data-testid="button-offer-draw" disabled={drawOffered} onClick={onOfferDraw}>
             <Handshake aria-hidden className="max-sm:hidden" />
             {drawOffered ? t('chess.drawOffered') : t('chess.offerDraw')}
           </Button>
@@ -40,7 +39,7 @@ export function ChessActionBar(props: ChessActionBarProps) {
         <IconButton
           label={isSoundOn ? t('chess.mute') : t('chess.unmute')}
           icon={isSoundOn ? <Volume2 aria-hidden /> : <VolumeX aria-hidden />}
-          onClick={() => setIsSoundOn(toggleChessSound())}
+          onClick={switchSound}
         />
         {onOpenThemes && (
           <IconButton label={t('chess.boardThemes')} icon={<Palette aria-hidden />} onClick={onOpenThemes} />

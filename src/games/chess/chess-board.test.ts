@@ -47,6 +47,15 @@ test('shows a move before the server has answered, also twice', () => {
   expect(withMove(moved, { from: 'c7', to: 'd8', promotion: 'n' })).toBe(moved)
 })
 
+test.each([
+  ['castling short', '4k3/8/8/8/8/8/8/R3K2R', 'e1', 'g1', '4k3/8/8/8/8/8/8/R4RK1'],
+  ['castling long', 'r3k2r/8/8/8/8/8/8/4K3', 'e8', 'c8', '2kr3r/8/8/8/8/8/8/4K3'],
+  ['taking in passing', '4k3/8/8/3pP3/8/8/8/4K3', 'e5', 'd6', '4k3/8/3P4/8/8/8/8/4K3'],
+  ['a step of the king', '4k3/8/8/8/8/8/8/R3K2R', 'e1', 'f1', '4k3/8/8/8/8/8/8/R4K1R'],
+])('shows all that %s changes', (_, before, from, to, after) => {
+  expect(withMove(parseFenPlacement(before), { from, to })).toEqual(parseFenPlacement(after))
+})
+
 describe('the slide of the last move', () => {
   const lastMove = { from: 'e7', to: 'e5' }
   const answered = withMove(start, lastMove)

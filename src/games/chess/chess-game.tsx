@@ -30,6 +30,7 @@ function ChessMatch({ sessionId }: { sessionId: string | null }) {
   const { opponent, gameResult, canPlayActions, isSpectator, playerColor } = match
   const [theme, setTheme] = useState(storedBoardTheme)
   const [isChoosingTheme, setIsChoosingTheme] = useState(false)
+  const [chatText, setChatText] = useState('')
 
   const view = readChessView(match.gameState)
   const isActive = view !== null && gameResult === null && !isChessOver(view)
@@ -59,7 +60,7 @@ function ChessMatch({ sessionId }: { sessionId: string | null }) {
           />
         )}
         <div className="grid gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">
-          <div className="mx-auto flex w-full max-w-[min(35rem,max(20rem,100dvh-18rem))] min-w-0 flex-col gap-2">
+          <div className="mx-auto flex w-full max-w-[min(35rem,max(20rem,100dvh-18rem))] min-w-0 flex-col gap-1 sm:gap-2">
             {view && side && (
               <ChessTable match={match} view={view} side={side} onMove={onMove} theme={theme} />
             )}
@@ -77,7 +78,15 @@ function ChessMatch({ sessionId }: { sessionId: string | null }) {
               <CountedClockPanel currentTurn={view.currentTurn} isGameActive={isActive} playerColor={side} />
             )}
             {view && <ChessMoveList moves={view.moveHistory} />}
-            {user && <ChessChatPanel messages={match.chatMessages} onSendMessage={match.sendChat} currentUserId={userId} />}
+            {user && (
+              <ChessChatPanel
+                messages={match.chatMessages}
+                onSendMessage={match.sendChat}
+                currentUserId={userId}
+                text={chatText}
+                onTextChange={setChatText}
+              />
+            )}
           </div>
         </div>
         <DrawOfferDialog

@@ -16,12 +16,7 @@ interface ChessPlayerRowProps {
 export function ChessPlayerRow({ color, name, captured, isOnMove }: ChessPlayerRowProps) {
   return (
     <div className="flex items-center gap-3">
-      <span
-        className={cn(
-          'relative flex size-9 shrink-0 items-center justify-center rounded-full border p-1.5',
-          color === 'w' ? 'border-neutral-300 bg-white' : 'border-neutral-700 bg-neutral-900',
-        )}
-      >
+      <span className="relative size-9 shrink-0 rounded-full bg-stone-400 p-1">
         <PieceImage piece={{ type: 'k', color }} />
         <span className="sr-only">{color === 'w' ? '♔' : '♚'}</span>
       </span>

@@ -20,12 +20,7 @@ export function ResignButton({ onResign }: { onResign: () => void }) {
   }
   return (
     <>
-      <Button
-        variant="outline"
-        data-testid="button-resign"
-        onClick={() => setIsAsking(true)}
-        className="max-sm:flex-1 max-sm:px-3"
-      >
+      <Button variant="outline" data-testid="button-resign" onClick={() => setIsAsking(true)}>
         <Flag aria-hidden className="max-sm:hidden" />
         {t('chess.resign')}
       </Button>

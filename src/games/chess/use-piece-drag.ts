@@ -63,6 +63,8 @@ export function usePieceDrag({ viewer, selected, targets, isAllowed, canLift, on
     if (!isTarget && !canLift(square)) return
     isAnswered.current = true
     event.preventDefault()
+    // What is prevented would also have closed a phone's keyboard over the board.
+    if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur()
     holder.setPointerCapture(event.pointerId)
     const { x, y } = pointOnBoard(event)
     const piece = isTarget ? { origin: selected, target: square } : { origin: square, target: null }

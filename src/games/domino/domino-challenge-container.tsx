@@ -11,7 +11,7 @@ import { DominoTable, type DominoTableProps } from '@/games/domino/domino-table'
 import { ScoreCard } from '@/games/domino/score-card'
 import { Spinner } from '@/kit/spinner'
 
-type OwnProps = 'gameState' | 'turnTimeLimit' | 'isResyncing' | 'moveError'
+type OwnProps = 'gameState' | 'turnTimeLimit' | 'news' | 'isResyncing' | 'moveError'
 
 interface DominoChallengeContainerProps extends Omit<DominoTableProps, OwnProps> {
   boardState: unknown
@@ -57,6 +57,8 @@ export function DominoChallengeContainer(props: DominoChallengeContainerProps) {
               {...table}
               gameState={boardState}
               turnTimeLimit={turnTimeLimitSeconds}
+              // Wide windows have a card for it.
+              news={compact ? timeline[0]?.text : undefined}
               isResyncing={dominoResyncing}
               moveError={dominoMoveError}
             />

@@ -1,5 +1,5 @@
 import * as m from 'motion/react-m'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { PlayableTile } from '@/games/domino/domino-rules'
 import { type DominoTile, dominoTileKey } from '@/games/domino/domino-tile'
@@ -20,15 +20,22 @@ interface DominoHandProps {
 
 export function DominoHand({ hand, playable, isLive, selectedIndex, onPress, children }: DominoHandProps) {
   const { t } = useI18n()
+  const section = useRef<HTMLElement>(null)
+  // The board above may have grown since the last turn.
+  useEffect(() => section.current?.scrollIntoView({ block: 'nearest' }), [isLive])
   const [size, setSize] = useState({ now: 0, before: 0 })
   if (size.now !== hand.length) setSize({ now: hand.length, before: size.now })
   return (
-    <section aria-label={t('domino.yourTiles')} className="flex flex-col gap-2">
+    <section
+      ref={section}
+      aria-label={t('domino.yourTiles')}
+      className="flex scroll-mb-6 flex-col gap-2 max-md:scroll-mb-20"
+    >
       <div className="flex min-h-11 flex-wrap items-center gap-x-2 gap-y-1">
         <h2 className="tabular text-sm font-medium">{`${t('domino.yourTiles')} (${hand.length})`}</h2>
         <Badge className="tabular">
           {playable.length}
-          <span className="max-sm:sr-only">{t('domino.playable')}</span>
+          <span className={cn(playable.length === 0 && 'max-sm:sr-only')}>{t('domino.playable')}</span>
         </Badge>
         <div className="ms-auto flex gap-2">{children}</div>
       </div>

@@ -31,6 +31,8 @@ export interface DominoTableProps {
   /** Seconds. */
   turnTimeLimit?: number
   turnStartedAtMs?: number
+  /** What happened last. */
+  news?: string
   isResyncing: boolean
   moveError: string | null
   /** Answers whether the move went out. */
@@ -42,7 +44,7 @@ const PASS: DominoTableMove = { tileLeft: 0, tileRight: 0, placedEnd: 'left', is
 
 export function DominoTable(props: DominoTableProps) {
   const { gameState, currentTurn, isMyTurn, isSpectator, status, turnTimeLimit = 30, turnStartedAtMs } = props
-  const { isResyncing, moveError, onMove } = props
+  const { news, isResyncing, moveError, onMove } = props
   const { t } = useI18n()
   const compact = useIsPhone()
   const state = normalizeDominoState(gameState)
@@ -94,6 +96,11 @@ export function DominoTable(props: DominoTableProps) {
           offered={selected && heldUp ? { tile: heldUp, ends: selected.ends } : null}
           onPlace={place}
         />
+        {news && (
+          <p aria-live="polite" className="pointer-events-none absolute inset-x-3 top-1.5 truncate text-xs text-muted-foreground">
+            {news}
+          </p>
+        )}
         {isFinished && (
           <div className="pointer-events-none absolute inset-0 flex items-center">
             <p className="animate-enter flex-1 bg-black/70 py-3 text-center text-xl font-semibold">{t('domino.gameOver')}</p>

@@ -32,7 +32,8 @@ const statuses: Record<Exclude<RealtimeStatus, 'open'>, ConnectionStatus> = {
 
 function onConnection(state: GameSocketState, status: RealtimeStatus, now: number): GameSocketStep {
   if (status === 'open') return stay({ ...state, lastPongAt: now, heartbeatAt: now + HEARTBEAT })
-  const connectionStatus = statuses[status]
+  const isComingBack = status === 'closed' && state.reconnectAt !== null
+  const connectionStatus = isComingBack ? 'connecting' : statuses[status]
   const changes = status === 'failed' ? { connectionStatus, error: CONNECTION_LOST } : { connectionStatus }
   return stay({ ...withMatch(state, changes), isJoined: false, heartbeatAt: null, askAt: null })
 }

@@ -178,6 +178,7 @@ test.each([
   vi.advanceTimersByTime(60_000)
   expect(FakeSocket.all).toHaveLength(1)
   connection.actions.forceReconnect()
+  expect(status()).toBe('connecting')
   vi.advanceTimersByTime(100)
   expect(FakeSocket.all).toHaveLength(2)
   expect(connection.snapshot()).toMatchObject({ connectionStatus: 'connecting', error: null })

@@ -26,11 +26,11 @@ export function MatchHeader({ game, match, subtitle, asksBeforeLeaving = false }
     <header className="flex flex-wrap items-center gap-x-2 gap-y-1.5">
       <LeaveButton to={game.back} asks={asksBeforeLeaving} />
       <div className="min-w-0 flex-1">
-        <h1 className="flex items-center gap-2 text-lg font-semibold">
+        <h1 className="flex items-center gap-2 text-lg leading-6 font-semibold">
           {Icon && <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />}
           <span className="truncate">{t(game.title)}</span>
         </h1>
-        {subtitle && <p className="truncate text-sm text-muted-foreground">{subtitle}</p>}
+        {subtitle && <p className="truncate text-sm leading-5 text-muted-foreground">{subtitle}</p>}
       </div>
       <div className={cn('flex flex-wrap items-center gap-1.5', !game.shareLabel && 'max-sm:order-last max-sm:basis-full')}>
         <Badge variant={match.isSpectator ? 'outline' : 'default'}>

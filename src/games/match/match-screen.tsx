@@ -41,7 +41,7 @@ export function MatchScreen(props: MatchScreenProps) {
   const showsIntro = !isIntroOver && hasView && intro !== null && match.gameResult === null
 
   return (
-    <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-3 px-3 py-3 sm:px-6 sm:py-4">
+    <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
       {stage === 'table' ? (
         <>
           {showsIntro && (

@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore } from 'react'
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { createMatchConnection } from '@/games/match/match-connection'
 import type { MatchClient } from '@/games/match/match-records'
@@ -9,7 +9,8 @@ export function useGameWebSocket(sessionId: string | null): MatchClient {
   const [connection] = useState(createMatchConnection)
   const state = useSyncExternalStore(connection.subscribe, connection.snapshot)
 
-  useEffect(() => connection.open(sessionId, token), [connection, sessionId, token])
+  // Before the first frame, which would otherwise show a table without a match.
+  useLayoutEffect(() => connection.open(sessionId, token), [connection, sessionId, token])
 
   useEffect(() => {
     const onVisible = () => {
