@@ -5,7 +5,7 @@ test.use({ serviceWorkers: 'allow', permissions: ['notifications'] })
 
 async function openWithWorker(page: Page, path = '/'): Promise<void> {
   await page.goto(path)
-  await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
+  await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated')
 }
 
 /** Where the browser's own events for the worker go. */

@@ -12,7 +12,9 @@ import { cn } from '@/kit/cn'
 export function BalootHand({ table, cards }: { table: BalootTable; cards: CardChoice }) {
   const { t } = useI18n()
   const { hand, isOpen, playable, selected, select, play, playChosen } = cards
-  useEffect(() => hand.current?.scrollIntoView({ block: 'nearest' }), [hand])
+  useEffect(() => {
+    hand.current?.scrollIntoView({ block: 'nearest' })
+  }, [hand])
   return (
     <div
       ref={hand}

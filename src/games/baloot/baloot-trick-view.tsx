@@ -32,7 +32,7 @@ export function BalootTrickView({ table, isSweeping }: BalootTrickViewProps) {
   return (
     <div className={`${styles.trick} absolute inset-0`}>
       {trick.length === 0 && (
-        <SuitMark suit="spades" className="absolute top-[calc(50%+1.375rem)] left-1/2 size-12 -translate-1/2 opacity-10" />
+        <SuitMark suit="spades" className="absolute top-[calc(50%+0.25rem)] left-1/2 size-12 -translate-1/2 opacity-10" />
       )}
       {isSweeping && (
         <div aria-hidden style={target}>

@@ -22,7 +22,9 @@ export function DominoHand({ hand, playable, isLive, selectedIndex, onPress, chi
   const { t } = useI18n()
   const section = useRef<HTMLElement>(null)
   // The board above may have grown since the last turn.
-  useEffect(() => section.current?.scrollIntoView({ block: 'nearest' }), [isLive])
+  useEffect(() => {
+    section.current?.scrollIntoView({ block: 'nearest' })
+  }, [isLive])
   const [size, setSize] = useState({ now: 0, before: 0 })
   if (size.now !== hand.length) setSize({ now: hand.length, before: size.now })
   return (
