@@ -56,7 +56,8 @@ test('the end of a round is summed up before the next choice', async ({ platform
   const [ace, ...others] = pack.filter(({ rank }) => rank === 'A')
   const trick = others.map((card, seat) => ({ seat: seat + 1, card }))
   platform.matches.arrange(session, baloot, { ...onLead, choice: { ...hokm, trumpSuit: 'hearts' }, tricks: [7, 0], trick, hands: [ace ? [ace] : [], [], [], []] })
-  await playable(page).dblclick()
+  // The first press raises the card, and its lower edge must still take the second one.
+  await playable(page).dblclick({ position: { x: 40, y: 114 }, delay: 200 })
   const summary = page.getByRole('dialog', { name: 'Round Summary' })
   await expect(summary).toContainText('Kaboot!')
   await expect(summary).toContainText('250')
@@ -96,7 +97,9 @@ test('a phone shows every card, and only what may be played can be selected', as
   platform.matches.thinkingTime = 1e9
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)
-  await page.setViewportSize({ width: 360, height: 740 })
+  await page.setViewportSize({ width: 360, height: 640 })
+  await page.reload()
+  await page.getByRole('dialog', { name: 'Game starting' }).click()
   const [ace, ten, ...rest] = pack.filter(({ rank }) => rank === 'A' || rank === '10')
   const trick = pack.filter(({ suit, rank }) => suit === 'hearts' && rank === '7').map((card) => ({ seat: 3, card }))
   platform.matches.arrange(session, baloot, { ...onLead, trick, hands: [[ace, ten, ...rest].flatMap((card) => card ?? []), [], [], []] })
@@ -107,13 +110,15 @@ test('a phone shows every card, and only what may be played can be selected', as
   expect(Math.min(...steps)).toBeGreaterThan(40)
 
   const play = page.getByTestId('button-baloot-play')
+  const place = await page.getByTestId('baloot-card-hearts-A').boundingBox()
+  // The mouse doesn't scroll: the hand must lie above the navigation from the start.
+  await page.mouse.click((place?.x ?? 0) + 20, (place?.y ?? 0) + 65)
+  await expect(play).toBeVisible()
   await page.getByTestId('baloot-card-spades-A').click()
-  await expect(play).toBeHidden()
-  await page.getByTestId('baloot-card-hearts-A').click()
   await play.click()
   await expect(hand(page)).toHaveCount(7)
   await expect(play).toBeHidden()
-  expect(sentMoves(platform)).toHaveLength(1)
+  expect(sentMoves(platform)).toEqual([{ type: 'playCard', card: expect.objectContaining({ suit: 'hearts', rank: 'A' }) }])
 })
 
 test('a spectator sees the table and no cards', async ({ platform, openTable }) => {

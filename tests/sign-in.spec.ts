@@ -153,6 +153,8 @@ test('quick registration shows the credentials, takes a nickname and signs in', 
   await open(page, '/?ref=FRIEND7')
   const register = page.getByTestId('button-one-click-register')
   await expect(register).toBeDisabled()
+  await register.click({ force: true })
+  await expect(page.getByTestId('terms-strong-visual-hint')).toBeVisible()
   await page.getByTestId('checkbox-terms').check()
   await register.click()
 
@@ -228,6 +230,9 @@ test('a forgotten password is reset with the code that was sent', async ({ page,
   await page.getByTestId('button-reset-password').click()
   await expect(page.getByText('Password reset successfully')).toBeVisible()
   expect(platform.requests.last('POST', '/api/auth/reset-password')?.body).toEqual({ token: code, newPassword: 'a new password' })
+  await page.getByTestId('button-forgot-password').click()
+  await expect(page.getByTestId('input-forgot-identifier')).toHaveValue('')
+  await page.keyboard.press('Escape')
   await enterAccount(page, accountId, 'a new password')
   await expect(signOut(page)).toBeVisible()
 })
@@ -250,7 +255,7 @@ test('a refusal without JSON, a lost connection and a wrong password each say so
   await expect(signOut(page)).toBeVisible()
 })
 
-test('the offered methods follow the operator, and a half-typed form stays', async ({ page, platform }) => {
+test('the offered methods follow the operator, and a form in use stays', async ({ page, platform }) => {
   const { signIn } = platform.world.settings
   signIn.phoneLoginEnabled = false
   let answerSettings = () => {}
@@ -265,9 +270,9 @@ test('the offered methods follow the operator, and a half-typed form stays', asy
   await expect(page.getByRole('alert')).toContainText('access_denied')
   await expect(page).toHaveURL('/?ref=FRIEND7')
   await expect(page.getByRole('tab')).toHaveCount(1)
-  await page.getByTestId('input-account-id').fill('401')
+  await page.getByTestId('input-account-id').click()
   answerSettings()
   await settled(page)
   await expect(page.getByTestId('tab-phone')).toHaveCount(0)
-  await expect(page.getByTestId('input-account-id')).toHaveValue('401')
+  await expect(page.getByTestId('input-account-id')).toBeFocused()
 })

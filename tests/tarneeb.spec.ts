@@ -79,15 +79,19 @@ for (const language of ['en', 'ar']) {
   })
 }
 
-test('a press of Enter on a card first selects it, then plays it', async ({ platform, openTable }) => {
+test('Enter selects the focused card, then plays the one that the arrows have reached', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)
   platform.matches.arrange(session, tarneeb, playing({}))
+  const second = page.getByTestId(String(await playable(page).nth(1).getAttribute('data-testid')))
   await playable(page).first().press('Enter')
   await expect(page.getByTestId('button-play-card')).toBeVisible()
   expect(platform.matches.received('make_move')).toEqual([])
-  await playable(page).first().press('Enter')
+  await page.keyboard.press('ArrowRight')
+  await expect(second).toBeFocused()
+  await page.keyboard.press('Enter')
   await expect(handCards(page)).toHaveCount(12)
+  await expect(second).toBeHidden()
   expect(platform.matches.received('make_move')).toHaveLength(1)
   await expect(page.getByTestId('button-play-card')).toBeHidden()
 })

@@ -5,7 +5,9 @@ import { Spinner } from '@/kit/spinner'
 
 export const buttonVariants = cva(
   [
-    'relative inline-flex shrink-0 items-center justify-center gap-2 rounded-md text-sm font-medium whitespace-nowrap select-none',
+    'relative inline-flex shrink-0 items-center justify-center gap-2 rounded-md text-sm font-medium text-balance select-none',
+    // Some languages need two lines for a label.
+    'max-w-full',
     'transition-[background-color,color,border-color,filter,scale] duration-150 active:scale-[0.97] active:duration-0',
     'disabled:pointer-events-none disabled:opacity-50 aria-disabled:pointer-events-none aria-disabled:opacity-50',
     '[&_svg]:shrink-0 [&_svg:not([class*=size-])]:size-5',
@@ -21,9 +23,9 @@ export const buttonVariants = cva(
         link: 'text-primary-text underline-offset-4 hover:underline active:scale-100 active:opacity-70',
       },
       size: {
-        default: 'h-11 px-4',
-        sm: 'h-9 px-3 after:absolute after:inset-x-0 after:-inset-y-1',
-        lg: 'h-12 px-6 text-base',
+        default: 'min-h-11 px-4 py-1.5',
+        sm: 'h-9 px-3 whitespace-nowrap after:absolute after:inset-x-0 after:-inset-y-1',
+        lg: 'min-h-12 px-6 py-1.5 text-base',
         icon: 'size-11',
         'icon-sm': 'size-9 after:absolute after:-inset-1',
       },

@@ -13,20 +13,20 @@ type FormRowProps = ComponentProps<'div'> & {
 export function FormRow({ label, htmlFor, hint, error, className, children, ...props }: FormRowProps) {
   const hintId = `${htmlFor}-hint`
   const errorId = `${htmlFor}-error`
-  const describedBy = [hint && hintId, error && errorId].filter(Boolean).join(' ') || undefined
+  const describedBy = [error && errorId, hint && hintId].filter(Boolean).join(' ') || undefined
   return (
     <FieldContext value={{ controlId: htmlFor, describedBy, invalid: Boolean(error) }}>
       <div className={cn('flex flex-col gap-2', className)} {...props}>
         <Label htmlFor={htmlFor}>{label}</Label>
         {children}
-        {hint && (
-          <p id={hintId} className="text-xs text-muted-foreground">
-            {hint}
-          </p>
-        )}
         {error && (
           <p id={errorId} role="alert" className="text-xs text-destructive-text">
             {error}
+          </p>
+        )}
+        {hint && (
+          <p id={hintId} className="text-xs text-muted-foreground">
+            {hint}
           </p>
         )}
       </div>

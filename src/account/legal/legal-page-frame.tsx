@@ -1,7 +1,6 @@
 import { ArrowLeft, ArrowRight } from 'lucide-react'
 import { useLocation } from 'wouter'
 import type { Bilingual, LegalBlock, LegalDocument } from '@/account/legal/legal-document'
-import { useAuth } from '@/core/session/auth-provider'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -32,7 +31,6 @@ function Block({ block, read }: { block: LegalBlock; read: Read }) {
 /** The page that both legal documents share. They are written in Arabic and English; every other language reads English. */
 export function LegalPageFrame({ document }: { document: LegalDocument }) {
   const { language, dir } = useI18n()
-  const { isAuthenticated } = useAuth()
   const [, navigate] = useLocation()
   const isArabic = language === 'ar'
   const read: Read = (text) => (isArabic ? text.ar : text.en)
@@ -45,7 +43,7 @@ export function LegalPageFrame({ document }: { document: LegalDocument }) {
         <ThemeToggle />
       </div>
       <div className="mx-auto max-w-3xl" lang={isArabic ? 'ar' : 'en'}>
-        <Button variant="ghost" size="sm" className="my-1" onClick={() => navigate(isAuthenticated ? '/' : '/login')}>
+        <Button variant="ghost" size="sm" className="my-1" onClick={() => navigate('/login')}>
           <Arrow aria-hidden />
           {isArabic ? 'العودة لتسجيل الدخول' : 'Back to Login'}
         </Button>

@@ -1,4 +1,5 @@
 import { UserX, Zap } from 'lucide-react'
+import { ButtonPair } from '@/account/sign-in/button-pair'
 import { IdentifierBox } from '@/account/sign-in/identifier-box'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
@@ -27,15 +28,15 @@ export function AccountNotFound({ accountId }: { accountId: string }) {
         <p>{t('auth.useQuickTab')}</p>
         <p>{t('auth.usePhoneEmail')}</p>
       </div>
-      <div className="grid grid-cols-2 gap-2">
-        <Button variant="outline" onClick={closeDialog} data-testid="button-close-account-not-found">
+      <ButtonPair>
+        <Button className="w-full" variant="outline" onClick={closeDialog} data-testid="button-close-account-not-found">
           {t('auth.tryAgain')}
         </Button>
-        <Button onClick={registerInstead} data-testid="button-go-to-quick">
+        <Button className="w-full" onClick={registerInstead} data-testid="button-go-to-quick">
           <Zap aria-hidden />
           {t('auth.quickRegister')}
         </Button>
-      </div>
+      </ButtonPair>
     </>
   )
 }

@@ -1,6 +1,8 @@
 import { KeyRound } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
+import { ButtonPair } from '@/account/sign-in/button-pair'
 import { CodeField } from '@/account/sign-in/code-field'
+import { LabelledValue } from '@/account/sign-in/labelled-value'
 import type { CodeChallenge } from '@/account/sign-in/sign-in-step'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
@@ -35,7 +37,10 @@ export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
       const { maskedTarget } = await requestIdentifierOtp(challengeToken, channel)
       setMethod(channel)
       if (maskedTarget) setTarget(maskedTarget)
-      toast({ title: t('common.success'), description: maskedTarget ? `${label}: ${maskedTarget}` : label })
+      toast({
+        title: t('common.success'),
+        description: maskedTarget ? <LabelledValue label={label} value={maskedTarget} /> : label,
+      })
     })
 
   return (
@@ -43,18 +48,18 @@ export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
       <StepHeading
         icon={KeyRound}
         title={label}
-        description={target ? `${label}: ${target}` : t('settings.verificationDescription')}
+        description={target ? <LabelledValue label={label} value={target} /> : t('settings.verificationDescription')}
       />
       <CodeField id="identifier-otp-code" label={label} value={code} onChange={setCode} />
       {availableMethods.length > 1 && (
         <div className="flex flex-col gap-2">
           <p className="text-sm text-muted-foreground">{t('support.chooseContact')}</p>
-          <div className="grid grid-cols-2 gap-2">
+          <ButtonPair>
             {availableMethods.map((channel) => (
               <Button
                 key={channel}
                 variant={channel === method ? 'secondary' : 'outline'}
-                className={channel === method ? 'bg-accent' : undefined}
+                className={channel === method ? 'w-full bg-accent' : 'w-full'}
                 aria-pressed={channel === method}
                 disabled={busy}
                 onClick={() => void resend(channel)}
@@ -62,17 +67,17 @@ export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
                 {t(channel === 'email' ? 'auth.email' : 'auth.phone')}
               </Button>
             ))}
-          </div>
+          </ButtonPair>
         </div>
       )}
-      <div className="grid grid-cols-2 gap-2">
-        <Button variant="outline" disabled={busy} onClick={() => void resend(method)}>
+      <ButtonPair>
+        <Button className="w-full" variant="outline" disabled={busy} onClick={() => void resend(method)}>
           {t('settings.resendCode')}
         </Button>
-        <Button type="submit" loading={busy}>
+        <Button className="w-full" type="submit" loading={busy}>
           {t('settings.verify')}
         </Button>
-      </div>
+      </ButtonPair>
     </form>
   )
 }

@@ -1,4 +1,5 @@
 import { Mail, Phone, User } from 'lucide-react'
+import { ButtonPair } from '@/account/sign-in/button-pair'
 import { createFromIdentifier } from '@/account/sign-in/create-from-identifier'
 import { IdentifierBox } from '@/account/sign-in/identifier-box'
 import type { CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
@@ -47,14 +48,14 @@ export function CreateAccount({ request }: { request: CreateFromIdentifierReques
       <StepHeading icon={icon} title={t('auth.accountNotFound')} description={t('auth.noAccountExists')} />
       <IdentifierBox label={t(label)} identifier={request.identifier} />
       <p className="text-sm text-muted-foreground">{t('auth.createAccountPrompt')}</p>
-      <div className="grid grid-cols-2 gap-2">
-        <Button variant="outline" disabled={busy} onClick={closeDialog} data-testid="button-cancel-create">
+      <ButtonPair>
+        <Button className="w-full" variant="outline" disabled={busy} onClick={closeDialog} data-testid="button-cancel-create">
           {t('common.cancel')}
         </Button>
-        <Button loading={busy} onClick={() => void run(create)} data-testid="button-confirm-create">
+        <Button className="w-full" loading={busy} onClick={() => void run(create)} data-testid="button-confirm-create">
           {t('auth.createAccount')}
         </Button>
-      </div>
+      </ButtonPair>
     </>
   )
 }

@@ -1,5 +1,6 @@
 import { Check, CircleCheck, Copy, Mail, Phone, Share2, TriangleAlert } from 'lucide-react'
 import { type ReactNode, useEffect, useState } from 'react'
+import { ButtonPair } from '@/account/sign-in/button-pair'
 import { type Credentials, openShareSheet, shareTargets } from '@/account/sign-in/share-credentials'
 import { SocialIcon } from '@/account/sign-in/social-icons'
 import { StepHeading } from '@/account/sign-in/step-heading'
@@ -56,7 +57,7 @@ export function GeneratedCredentials({ registration }: { registration: OneClickR
         <TriangleAlert className="size-5 shrink-0" aria-hidden />
         {t('auth.saveWarning')}
       </p>
-      <dl className="divide-y rounded-md border">
+      <div className="divide-y rounded-md border">
         <Credential
           caption={t('auth.accountId')}
           value={credentials.accountId}
@@ -73,17 +74,17 @@ export function GeneratedCredentials({ registration }: { registration: OneClickR
           isCopied={copied === 'password'}
           onCopy={() => void copy(credentials.password, 'password')}
         />
-      </dl>
-      <div className="grid grid-cols-2 gap-2">
-        <Button variant="outline" onClick={() => void copyAll()} data-testid="button-copy-all">
+      </div>
+      <ButtonPair>
+        <Button className="w-full" variant="outline" onClick={() => void copyAll()} data-testid="button-copy-all">
           {copied === 'all' ? <Check aria-hidden /> : <Copy aria-hidden />}
           {t(copied === 'all' ? 'auth.copied' : 'auth.copyAll')}
         </Button>
-        <Button variant="outline" onClick={() => void share()} data-testid="button-share-credentials">
+        <Button className="w-full" variant="outline" onClick={() => void share()} data-testid="button-share-credentials">
           <Share2 aria-hidden />
           {t('auth.share')}
         </Button>
-      </div>
+      </ButtonPair>
       <div className="flex items-center gap-1">
         <p className="me-auto text-sm text-muted-foreground">{t('auth.shareVia')}</p>
         <ShareTarget label="WhatsApp" address={targets.whatsapp} testId="button-share-whatsapp">
@@ -99,7 +100,12 @@ export function GeneratedCredentials({ registration }: { registration: OneClickR
           <Phone />
         </ShareTarget>
       </div>
-      <Button size="lg" onClick={() => show({ name: 'nickname', registration })} data-testid="button-credentials-saved">
+      <Button
+        className="w-full"
+        size="lg"
+        onClick={() => show({ name: 'nickname', registration })}
+        data-testid="button-credentials-saved"
+      >
         {t('auth.savedCredentials')}
       </Button>
     </>
@@ -118,14 +124,14 @@ interface CredentialProps {
 function Credential({ caption, value, valueTestId, buttonTestId, isCopied, onCopy }: CredentialProps) {
   const { t } = useI18n()
   return (
-    <div className="flex items-center gap-2 p-1 ps-3">
+    <div role="group" aria-label={caption} className="flex items-center gap-2 p-1 ps-3">
       <div className="min-w-0 flex-1 py-1">
-        <dt className="text-xs text-muted-foreground">{caption}</dt>
-        <dd className="font-mono text-base font-bold wrap-anywhere">
+        <p className="text-xs text-muted-foreground">{caption}</p>
+        <p className="font-mono text-base font-bold wrap-anywhere">
           <bdi dir="ltr" data-testid={valueTestId}>
             {value}
           </bdi>
-        </dd>
+        </p>
       </div>
       <Button
         variant="ghost"

@@ -37,6 +37,9 @@ function takeAddressError(): string | null {
   return error
 }
 
+/** The shown tab can change by more than a press on it. */
+const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+
 function preloadWhenIdle(): void {
   const whenIdle = window.requestIdleCallback ?? window.setTimeout
   whenIdle(() => void loadStepDialog().catch(() => undefined))
@@ -45,7 +48,7 @@ function preloadWhenIdle(): void {
 export default function LoginPage() {
   const { t, dir } = useI18n()
   const flow = useSignInFlow()
-  const { busy, setBusy, show, shown, selectedTab, selectTab, showError } = flow
+  const { busy, setBusy, show, shown, selectedTab, selectTab, showError, showFailure } = flow
   const signIn = usePasswordSignIn(flow)
   const { settings, platforms } = useSignInMethods()
   const [entries, setEntries] = useState(noEntries)
@@ -61,10 +64,7 @@ export default function LoginPage() {
   }, [])
 
   const openPasswordReset = () => {
-    loadStepDialog().then(
-      () => show({ name: 'password-reset' }),
-      (error: unknown) => showError(String(error)),
-    )
+    loadStepDialog().then(() => show({ name: 'password-reset' }), showFailure)
   }
 
   const requireTermsAccepted = () => {
@@ -80,11 +80,9 @@ export default function LoginPage() {
     if (isAccepted) setTermsMissing(false)
   }
 
-  const type = (method: PasswordMethod, entry: PasswordEntry) => {
-    // Whoever types has chosen: the form must not vanish when the offered methods arrive.
-    selectTab(method)
-    setEntries({ ...entries, [method]: entry })
-  }
+  const type = (method: PasswordMethod, entry: PasswordEntry) => setEntries({ ...entries, [method]: entry })
+  /** Whoever uses a form has chosen it: it must not vanish when the offered methods arrive. */
+  const keepTab = () => selectTab(tab)
 
   return (
     <SignInFlowContext value={flow}>
@@ -95,8 +93,8 @@ export default function LoginPage() {
         <header className="pt-safe">
           <div className="flex h-14 items-center justify-between px-3 sm:px-4">
             <div className="flex items-center gap-2">
-              <LanguageSwitcher />
               <SupportContactsButton />
+              <LanguageSwitcher />
             </div>
             <ThemeToggle />
           </div>
@@ -115,8 +113,9 @@ export default function LoginPage() {
                 return (
                   <TabsTrigger
                     key={name}
+                    ref={name === tab ? keepInView : undefined}
                     value={name}
-                    className="gap-1.5 px-2 max-sm:text-xs"
+                    className="gap-1.5 px-2 max-sm:gap-1 max-sm:px-1.5 max-sm:text-xs"
                     data-testid={`tab-${name}`}
                   >
                     <Icon aria-hidden />
@@ -125,7 +124,7 @@ export default function LoginPage() {
                 )
               })}
             </TabsList>
-            <TabsContent value={tab} className="flex min-h-57 flex-col">
+            <TabsContent value={tab} onFocus={keepTab} onChange={keepTab} className="flex min-h-57 flex-col">
               {tab === 'one-click' ? (
                 <QuickPanel areTermsAccepted={areTermsAccepted} requireTermsAccepted={requireTermsAccepted} />
               ) : (

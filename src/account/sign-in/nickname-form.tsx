@@ -91,6 +91,7 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
         </div>
       </FormRow>
       <Button
+        className="w-full"
         type="submit"
         loading={busy}
         disabled={nickname.length < SHORTEST}

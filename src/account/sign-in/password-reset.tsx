@@ -1,5 +1,6 @@
 import { KeyRound } from 'lucide-react'
 import type { FormEvent } from 'react'
+import { LabelledValue } from '@/account/sign-in/labelled-value'
 import { requestResetCode, resetPassword } from '@/account/sign-in/reset-requests'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
@@ -10,14 +11,14 @@ import { Input } from '@/kit/input'
 import { toast } from '@/kit/toast'
 
 export interface ResetEntry {
-  isCodeSent: boolean
+  stage: 'request' | 'new-password' | 'done'
   identifier: string
   code: string
   password: string
   confirmation: string
 }
 
-export const noReset: ResetEntry = { isCodeSent: false, identifier: '', code: '', password: '', confirmation: '' }
+export const noReset: ResetEntry = { stage: 'request', identifier: '', code: '', password: '', confirmation: '' }
 
 interface PasswordResetProps {
   entry: ResetEntry
@@ -25,7 +26,7 @@ interface PasswordResetProps {
 }
 
 export function PasswordReset(props: PasswordResetProps) {
-  return props.entry.isCodeSent ? <NewPassword {...props} /> : <ResetRequest {...props} />
+  return props.entry.stage === 'request' ? <ResetRequest {...props} /> : <NewPassword {...props} />
 }
 
 function ResetRequest({ entry, onChange }: PasswordResetProps) {
@@ -36,9 +37,12 @@ function ResetRequest({ entry, onChange }: PasswordResetProps) {
     event.preventDefault()
     void run(async () => {
       const target = await requestResetCode(entry.identifier)
-      onChange({ ...entry, isCodeSent: true, code: '' })
+      onChange({ ...entry, stage: 'new-password', code: '' })
       const sent = t('auth.resetTokenGenerated')
-      toast({ title: t('common.success'), description: target === null ? sent : `${sent}: ${target}` })
+      toast({
+        title: t('common.success'),
+        description: target === null ? sent : <LabelledValue label={sent} value={target} />,
+      })
     })
   }
 
@@ -56,11 +60,11 @@ function ResetRequest({ entry, onChange }: PasswordResetProps) {
           spellCheck={false}
           required
           dir="ltr"
-          className="rtl:text-right"
+          className="text-ellipsis placeholder:text-sm rtl:text-right"
           data-testid="input-forgot-identifier"
         />
       </FormRow>
-      <Button type="submit" loading={busy} data-testid="button-request-reset">
+      <Button className="w-full" type="submit" loading={busy} data-testid="button-request-reset">
         {t('auth.requestReset')}
       </Button>
     </form>
@@ -78,7 +82,7 @@ function NewPassword({ entry, onChange }: PasswordResetProps) {
       await resetPassword(entry.code, entry.password)
       toast({ title: t('common.success'), description: t('auth.resetSuccess') })
       closeDialog()
-      onChange(noReset)
+      onChange({ ...noReset, stage: 'done' })
     })
   }
 
@@ -124,7 +128,7 @@ function NewPassword({ entry, onChange }: PasswordResetProps) {
           data-testid="input-confirm-password"
         />
       </FormRow>
-      <Button type="submit" loading={busy} data-testid="button-reset-password">
+      <Button className="w-full" type="submit" loading={busy} data-testid="button-reset-password">
         {t('auth.resetPassword')}
       </Button>
     </form>

@@ -11,7 +11,7 @@ export function showPostSignupPrompt(t: Translate): void {
     title: t('permissions.postSignup.title'),
     description: t('permissions.postSignup.description'),
     action: (
-      <ToastAction altText={allow} onClick={() => void allowNotifications(t)}>
+      <ToastAction variant="default" altText={allow} onClick={() => void allowNotifications(t)}>
         {allow}
       </ToastAction>
     ),

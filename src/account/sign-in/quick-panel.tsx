@@ -32,17 +32,20 @@ export function QuickPanel({ areTermsAccepted, requireTermsAccepted }: QuickPane
           <p className="text-sm text-pretty text-muted-foreground">{t('auth.oneClickDesc')}</p>
         </div>
       </div>
-      <Button
-        size="lg"
-        loading={busy}
-        disabled={!areTermsAccepted}
-        onClick={register}
-        className="w-full"
-        data-testid="button-one-click-register"
-      >
-        {!busy && <Zap aria-hidden />}
-        {t('auth.registerOneClick')}
-      </Button>
+      {/* A press on the disabled button lands here, and is told what the button waits for. */}
+      <div onClick={areTermsAccepted ? undefined : requireTermsAccepted}>
+        <Button
+          className="w-full"
+          size="lg"
+          loading={busy}
+          disabled={!areTermsAccepted}
+          onClick={register}
+          data-testid="button-one-click-register"
+        >
+          {!busy && <Zap aria-hidden />}
+          {t('auth.registerOneClick')}
+        </Button>
+      </div>
       <p className="text-center text-xs text-balance text-muted-foreground">{t('auth.oneClickNote')}</p>
     </div>
   )

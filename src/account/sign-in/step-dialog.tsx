@@ -29,9 +29,11 @@ function useFocusOnNewStep(stepKey: string, isOpen: boolean) {
 export default function StepDialog({ shown }: { shown: ShownStep }) {
   const { t, dir } = useI18n()
   const { closeDialog } = useFlow()
-  const [reset, setReset] = useState(noReset)
+  const [lastReset, setReset] = useState(noReset)
   const { step, isOpen, number } = shown
-  const content = useFocusOnNewStep(`${number} ${reset.isCodeSent}`, isOpen)
+  // A completed reset stays while the dialog fades out; the next opening begins anew.
+  const reset = lastReset.stage === 'done' && isOpen ? noReset : lastReset
+  const content = useFocusOnNewStep(`${number} ${reset.stage}`, isOpen)
   return (
     <Dialog open={isOpen} onOpenChange={closeDialog} dismissible={step.name !== 'credentials'}>
       <DialogContent dir={dir} closeLabel={t('common.close')} className="max-w-md">

@@ -1,11 +1,12 @@
 import type { LucideIcon } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 import { DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'
 
 interface StepHeadingProps {
   icon: LucideIcon
   title: string
-  description: string
+  description: ReactNode
   iconClassName?: string
 }
 
@@ -16,7 +17,7 @@ export function StepHeading({ icon: Icon, title, description, iconClassName }: S
         <Icon className={cn('mt-1 size-5 shrink-0 text-primary-text', iconClassName)} aria-hidden />
         {title}
       </DialogTitle>
-      <DialogDescription>{description}</DialogDescription>
+      <DialogDescription className="wrap-anywhere">{description}</DialogDescription>
     </DialogHeader>
   )
 }

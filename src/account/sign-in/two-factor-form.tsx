@@ -34,7 +34,7 @@ export function TwoFactorForm({ challengeToken, isNewAccount }: TwoFactorFormPro
         description={t('settings.twoFactorAuthDescription')}
       />
       <CodeField id="two-factor-code" label={t('settings.twoFactorCode')} value={code} onChange={setCode} />
-      <Button type="submit" loading={busy}>
+      <Button className="w-full" type="submit" loading={busy}>
         {t('settings.verify')}
       </Button>
     </form>

@@ -37,13 +37,13 @@ export function useSignInFlow() {
   const [offers] = useState(() => new CreationOffers())
 
   const showError = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
+  const showFailure = (error: unknown) => showError(error instanceof Error ? error.message : String(error))
 
   const show = (step: SignInStep) => setShown((last) => ({ step, isOpen: true, number: (last?.number ?? 0) + 1 }))
   const closeDialog = () => setShown((last) => last && { ...last, isOpen: false })
 
   /** One request of the page: its buttons wait, and a failure ends in a toast. */
-  const run = (work: () => Promise<void>) =>
-    whileBusy(setBusy, work).catch((error: unknown) => showError(error instanceof Error ? error.message : String(error)))
+  const run = (work: () => Promise<void>) => whileBusy(setBusy, work).catch(showFailure)
 
   /** The session holds the user now, so the page may already be gone. */
   const enter = (isNewAccount: boolean) => {
@@ -59,7 +59,21 @@ export function useSignInFlow() {
     } else show({ name: 'code', challenge: result, isNewAccount })
   }
 
-  return { busy, setBusy, run, selectedTab, selectTab, shown, show, closeDialog, offers, showError, enter, handleLoginResult }
+  return {
+    busy,
+    setBusy,
+    run,
+    selectedTab,
+    selectTab,
+    shown,
+    show,
+    closeDialog,
+    offers,
+    showError,
+    showFailure,
+    enter,
+    handleLoginResult,
+  }
 }
 
 export type SignInFlow = ReturnType<typeof useSignInFlow>

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/backgammon/backgammon.module.css'
 import { BearOffTray } from '@/games/backgammon/bear-off-tray'
 import { Dice } from '@/games/backgammon/dice'
@@ -44,12 +45,13 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const { onMove, onRoll, onDouble, onAcceptDouble, onDeclineDouble } = props
   const { doublingCube = 1, cubeOwner = null, cubeOffered = false, cubeOfferedBy = null } = props
   const { disabled = false, turnTimeLimit = 30 } = props
+  const { t } = useI18n()
   const [chosen, setChosen] = useState<number | null>(null)
 
   const position = { board, bar, borneOff }
   const player = playerColor === 'spectator' ? null : playerColor
   const isMyTurn = player === currentTurn
-  const canMove = isMyTurn && !mustRoll && !disabled
+  const canMove = isMyTurn && !mustRoll && !cubeOffered && !disabled
   const isAskedToDouble = cubeOffered && player !== null && cubeOfferedBy !== player
   const owns = (point: number) => player !== null && checkersAt(position, player, point) > 0
 
@@ -90,6 +92,11 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
         <div className="flex min-h-11 items-center gap-2 [grid-area:dice]">
           <DoublingCube value={doublingCube} owner={cubeOwner} isOwn={player !== null && cubeOwner === player} />
           <Dice dice={dice} diceUsed={diceUsed} side={currentTurn} />
+          {cubeOffered && (
+            <p className="text-sm font-semibold">
+              {t('backgammon.double')}: {doublingCube * 2}
+            </p>
+          )}
         </div>
         {turnTimeLimit > 0 && <TurnCountdown seconds={secondsLeft} isMyTurn={isMyTurn} />}
         <TurnActions

@@ -54,7 +54,7 @@ function BackgammonMatch({ sessionId }: { sessionId: string | null }) {
       intro={{ opponent: opponent ?? undefined }}
     >
       {view && (
-        <div className="grid gap-4 lg:grid-cols-[minmax(0,1fr)_18rem]">
+        <div className="grid gap-4 max-sm:mt-2 lg:grid-cols-[minmax(0,1fr)_18rem]">
           <div className="mx-auto w-full max-w-[min(44rem,max(20rem,(100dvh-17rem)*1.1))] min-w-0">
             <BackgammonBoard
               board={view.board}

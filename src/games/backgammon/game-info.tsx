@@ -3,7 +3,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/backgammon/backgammon.module.css'
 import { otherSide, type PerSide, type Side } from '@/games/backgammon/sides'
 import { Badge } from '@/kit/badge'
-import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { Card, CardContent, CardHeader } from '@/kit/card'
 
 interface GameInfoProps {
   /** Null for a spectator. */
@@ -21,7 +21,7 @@ export function GameInfo({ side, username, opponent, bar, borneOff }: GameInfoPr
   return (
     <Card className="gap-3">
       <CardHeader>
-        <CardTitle>{t('backgammon.gameInfo')}</CardTitle>
+        <h2 className="text-base font-semibold">{t('backgammon.gameInfo')}</h2>
       </CardHeader>
       <CardContent className="flex flex-col gap-3 text-sm">
         <PlayerRow

@@ -16,8 +16,8 @@ import { useTurnCountdown } from '@/games/baloot/use-turn-countdown'
 import { CardTable } from '@/games/cards/card-table'
 import { isRedSuit, type PlayingCard, type Suit } from '@/games/cards/cards'
 import type { GameView } from '@/games/match/match-records'
-import { Confetti } from '@/games/tarneeb/confetti'
-import { useTableKeys } from '@/games/tarneeb/use-table-keys'
+import { Confetti } from '@/games/cards/confetti'
+import { useTableKeys } from '@/games/cards/use-table-keys'
 import { cn } from '@/kit/cn'
 
 export interface BalootBoardProps {
@@ -113,7 +113,7 @@ export function BalootBoard(props: BalootBoardProps) {
         </div>
       )}
       <BalootHand table={table} cards={cards} />
-      {news.isCelebrating && <Confetti count={60} />}
+      {news.isCelebrating && <Confetti count={60} colors={10} />}
     </CardTable>
   )
 }

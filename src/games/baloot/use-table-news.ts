@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import type { BalootChoice, BalootTable } from '@/games/baloot/baloot-table'
 import { followTable, NO_MOMENTS, type TakenTrick } from '@/games/baloot/table-moments'
 import { cardGameSounds } from '@/games/match/game-sounds'
-import { usePassing } from '@/games/tarneeb/use-passing'
+import { usePassing } from '@/games/cards/use-passing'
 
 export interface TableNews {
   /** The last trick is on its way to whoever took it. */

@@ -122,7 +122,7 @@ function Rise({ by, duration, delay = 0, scale = 1, ...props }: RiseProps) {
 function Figure({ label, value }: { label: string; value: number | string }) {
   return (
     <div className="flex min-w-0 items-center justify-between gap-2 rounded-lg border bg-card px-3 py-2">
-      <span className="min-w-0 truncate text-xs text-muted-foreground">{label}</span>
+      <span className="line-clamp-2 min-w-0 text-xs text-muted-foreground">{label}</span>
       <b className="tabular text-base font-semibold">{value}</b>
     </div>
   )

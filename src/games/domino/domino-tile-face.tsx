@@ -39,7 +39,7 @@ export function DominoTileFace(props: DominoTileFaceProps) {
   const name = `${t('domino.tile')} ${tile.left}-${tile.right}`
   const label = [name, isSelected && t('domino.selected'), isPlayable && t('domino.playable')]
   const looks = {
-    className: cn(styles.tile, onClick && 'after:absolute after:-inset-0.5'),
+    className: cn(styles.tile, onClick && 'after:absolute after:-inset-0.5 after:-bottom-2'),
     style: { width, height },
     'data-sideways': sideways || undefined,
     'data-testid': `domino-tile-${tile.left}-${tile.right}`,

@@ -11,6 +11,7 @@ import { type TarneebBid, type TarneebTable, teamOfPlayer } from '@/games/tarnee
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { ScrollArea } from '@/kit/scroll-area'
 
 interface AuctionPanelProps {
   table: TarneebTable
@@ -18,13 +19,24 @@ interface AuctionPanelProps {
   secondsLeft: number
 }
 
-function Panel({ title, children }: { title: ReactNode; children: ReactNode }) {
+interface PanelProps {
+  title: ReactNode
+  /** Whether the viewer has to decide: on a phone the buttons then get all the room there is. */
+  isAsking: boolean
+  children: ReactNode
+}
+
+function Panel({ title, isAsking, children }: PanelProps) {
   const { dir } = useI18n()
   return (
-    <div className="absolute inset-0 z-10 flex items-center justify-center bg-linear-to-b from-black/45 via-black/35 to-transparent p-2 pt-3">
+    <div className="pointer-events-none absolute inset-0 z-10 flex items-end justify-center p-2 sm:items-center">
       <section
         dir={dir}
-        className="flex max-h-full w-full max-w-sm animate-enter flex-col gap-2.5 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40"
+        className={cn(
+          'pointer-events-auto flex max-h-full w-full max-w-sm animate-enter flex-col gap-2.5 overflow-y-auto',
+          'rounded-lg border bg-popover p-3 shadow-xl shadow-black/40',
+          isAsking && 'max-sm:min-h-full',
+        )}
       >
         <header className="flex flex-wrap items-center gap-2">{title}</header>
         {children}
@@ -52,6 +64,7 @@ export function BiddingPanel({ table, nameOf, secondsLeft, onBid }: BiddingPanel
   const { bids, highestBid, isMyTurn, turnPlayer, round } = table
   return (
     <Panel
+      isAsking={isMyTurn}
       title={
         <>
           <h2 className="flex-1 text-base font-semibold">{localized('Bidding Phase', 'مرحلة المزايدة')}</h2>
@@ -79,25 +92,28 @@ export function BiddingPanel({ table, nameOf, secondsLeft, onBid }: BiddingPanel
   )
 }
 
+/** One row that starts at its end, so that the latest bid is in sight. */
 function BidList({ table, nameOf }: Pick<AuctionPanelProps, 'table' | 'nameOf'>) {
   const { localized } = useI18n()
   const text = ({ bid }: TarneebBid) => (bid !== null && bid > 0 ? bid : localized('Pass', 'باس'))
   return (
-    <ol className="flex max-h-24 flex-wrap justify-center gap-1.5 overflow-y-auto">
-      {table.bids.map((entry, index) => (
-        <li key={index} className="flex h-7 items-center gap-1.5 rounded-full bg-muted ps-2.5 pe-1 text-xs">
-          <span
-            aria-hidden
-            className={cn(
-              'size-2 rounded-full',
-              teamOfPlayer(table, entry.playerId) === table.myTeam ? 'bg-(--own-team)' : 'bg-(--other-team)',
-            )}
-          />
-          <span className="max-w-20 truncate">{nameOf(entry.playerId)}</span>
-          <b className="tabular min-w-6 rounded-full bg-background px-1.5 text-center leading-5 font-semibold">{text(entry)}</b>
-        </li>
-      ))}
-    </ol>
+    <ScrollArea className="flex shrink-0 flex-row-reverse">
+      <ol className="mx-auto flex gap-1">
+        {table.bids.map((entry, index) => (
+          <li key={index} className="flex h-7 shrink-0 items-center gap-1 rounded-full bg-muted ps-1.5 pe-0.5 text-xs">
+            <span
+              aria-hidden
+              className={cn(
+                'size-2 rounded-full',
+                teamOfPlayer(table, entry.playerId) === table.myTeam ? 'bg-(--own-team)' : 'bg-(--other-team)',
+              )}
+            />
+            <span className="max-w-16 truncate">{nameOf(entry.playerId)}</span>
+            <b className="tabular rounded-full bg-background px-1.5 leading-5 font-semibold">{text(entry)}</b>
+          </li>
+        ))}
+      </ol>
+    </ScrollArea>
   )
 }
 
@@ -107,7 +123,7 @@ function BidButtons({ table, onBid }: Pick<BiddingPanelProps, 'table' | 'onBid'>
   return (
     <>
       {suggestion !== null && <Suggestion>{suggestion}</Suggestion>}
-      <div className="grid grid-cols-4 gap-2">
+      <div className="grid flex-1 grid-cols-4 gap-2">
         {BIDS.map((bid) => (
           <Button
             key={bid}
@@ -115,12 +131,12 @@ function BidButtons({ table, onBid }: Pick<BiddingPanelProps, 'table' | 'onBid'>
             disabled={bid < lowestBid(table.highestBid)}
             onClick={() => onBid(bid)}
             data-testid={`button-bid-${bid}`}
-            className="tabular px-0 text-base"
+            className="tabular h-auto min-h-11 px-0 text-base"
           >
             {bid}
           </Button>
         ))}
-        <Button variant="outline" onClick={() => onBid(null)} data-testid="button-pass" className="px-0">
+        <Button variant="outline" onClick={() => onBid(null)} data-testid="button-pass" className="h-auto min-h-11 px-0">
           {localized('Pass ✋', 'باس ✋')}
         </Button>
       </div>
@@ -139,6 +155,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
   const suggestion = suggestTrumpSuit(table)
   return (
     <Panel
+      isAsking
       title={
         <>
           <h2 className="flex-1 text-base font-semibold">{localized('Choose Trump Suit', 'اختر الحكم')}</h2>
@@ -154,14 +171,14 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
           {nameOfSuit(suggestion)} {TARNEEB_SUITS[suggestion].symbol}
         </Suggestion>
       )}
-      <div className="grid grid-cols-2 gap-2">
+      <div className="grid flex-1 grid-cols-2 gap-2">
         {SUITS.map((suit) => (
           <Button
             key={suit}
             variant="secondary"
             onClick={() => onChoose(suit)}
             data-testid={`button-trump-${suit}`}
-            className={cn('h-14 gap-1.5 px-2', suit === suggestion && 'ring-2 ring-ring')}
+            className={cn('h-auto min-h-14 gap-1.5 px-2', suit === suggestion && 'ring-2 ring-ring')}
           >
             <SuitMark suit={suit} className="size-6" />
             {nameOfSuit(suit)}
@@ -178,7 +195,7 @@ export function TrumpWait({ table, nameOf, secondsLeft }: AuctionPanelProps) {
   const { localized, dir } = useI18n()
   const name = nameOf(table.turnPlayer)
   return (
-    <div className="pointer-events-none absolute inset-0 z-10 flex items-center justify-center p-4">
+    <div className="pointer-events-none absolute inset-x-0 top-24 bottom-0 z-10 flex items-center justify-center p-2">
       <p
         dir={dir}
         className="flex animate-enter items-center gap-2 rounded-lg border bg-popover px-4 py-3 text-sm shadow-xl shadow-black/40"

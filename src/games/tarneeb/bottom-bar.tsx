@@ -1,5 +1,6 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import styles from '@/games/tarneeb/tarneeb.module.css'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -20,11 +21,15 @@ export function BottomBar({ table, name, onPlay, onShowLastTrick }: BottomBarPro
     <div dir={dir} className="relative z-20 flex min-h-13 flex-wrap items-center gap-1.5 px-2 py-1">
       <Badge variant="secondary" className={cn(isToPlay && 'text-warning')}>
         <span className="max-w-24 truncate">{name}</span>
-        {isToPlay && <span aria-hidden>←</span>}
+        {isToPlay && (
+          <span aria-hidden className="rtl:-scale-x-100">
+            ←
+          </span>
+        )}
       </Badge>
-      {dealerId === playerId && <Badge variant="outline">D — {localized('Dealer', 'الموزع')}</Badge>}
+      {dealerId === playerId && <Badge variant="outline">{localized('D — Dealer', 'الموزع')}</Badge>}
       {isMyTurn && phase === 'playing' && (
-        <Badge className="animate-pulse bg-success text-success-foreground">
+        <Badge className={cn(styles.pulse, 'bg-success text-success-foreground')}>
           {localized('Your turn!', 'دورك!')}
         </Badge>
       )}

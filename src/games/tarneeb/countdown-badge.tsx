@@ -1,4 +1,5 @@
 import { Clock } from 'lucide-react'
+import styles from '@/games/tarneeb/tarneeb.module.css'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 
@@ -8,7 +9,7 @@ export const LAST_SECONDS = 15
 export function CountdownBadge({ seconds }: { seconds: number }) {
   const isLate = seconds <= LAST_SECONDS
   return (
-    <Badge role="timer" variant={isLate ? 'destructive' : 'warning'} className={cn('tabular bg-black/40', isLate && 'animate-pulse')}>
+    <Badge role="timer" variant={isLate ? 'destructive' : 'warning'} className={cn('tabular bg-black/40', isLate && styles.pulse)}>
       <Clock aria-hidden />
       {Math.floor(seconds / 60)}:{String(seconds % 60).padStart(2, '0')}
     </Badge>

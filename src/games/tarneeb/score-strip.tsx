@@ -33,11 +33,12 @@ function TrickBar({ color, tricks }: { color: string; tricks: number }) {
 }
 
 function Score({ color, name, total, tricks }: { color: string; name: string; total: number; tricks: number }) {
+  const { localized, dir } = useI18n()
   return (
-    <span className={cn('tabular flex h-8 items-center gap-1.5 rounded-full border border-current/40 bg-black/25 px-3', color)}>
+    <span dir={dir} className={cn('tabular flex h-8 items-center gap-1.5 rounded-full border border-current/40 bg-black/25 px-3', color)}>
       <span className="text-xs">{name}</span>
       <b className="text-base leading-none font-semibold">{total}</b>
-      <span className="text-xs">({tricks}t)</span>
+      <span className="text-xs">({localized(`${tricks}t`, `${tricks} أكلة`)})</span>
     </span>
   )
 }

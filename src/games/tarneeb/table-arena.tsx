@@ -11,7 +11,6 @@ interface TableArenaProps {
   table: TarneebTable
   memory: TableMemory
   nameOf: (playerId: string) => string
-  isAnimated: boolean
 }
 
 const PLACES: Readonly<Record<Exclude<SeatPosition, 'bottom'>, string>> = {
@@ -21,10 +20,9 @@ const PLACES: Readonly<Record<Exclude<SeatPosition, 'bottom'>, string>> = {
 }
 
 /** The three other players around the trick. */
-export function TableArena({ table, memory, nameOf, isAnimated }: TableArenaProps) {
-  const { playerOrder, seat, phase, trick, lastTrickWinner } = table
+export function TableArena({ table, memory, nameOf }: TableArenaProps) {
+  const { playerOrder, seat, phase, lastTrickWinner } = table
   const { isLeaving, isWinnerNamed } = useTakenTrick(table)
-  const hasLeavingCards = isLeaving && trick.length === 0 && memory.fullTrick.length > 0
   return (
     <div className="relative mt-3 min-h-0 flex-1">
       {SEAT_POSITIONS.map((position, place) => {
@@ -40,9 +38,8 @@ export function TableArena({ table, memory, nameOf, isAnimated }: TableArenaProp
         <div className={cn(styles.trick, 'absolute inset-x-0 top-12 -bottom-8 mx-auto max-w-md')}>
           <TrickArea
             table={table}
-            leaving={hasLeavingCards ? memory.fullTrick : null}
+            leaving={isLeaving && memory.fullTrick.length > 0 ? memory.fullTrick : null}
             winnerName={isWinnerNamed && lastTrickWinner ? nameOf(lastTrickWinner) : null}
-            isAnimated={isAnimated}
           />
         </div>
       )}

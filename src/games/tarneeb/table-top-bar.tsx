@@ -19,7 +19,7 @@ function GameBadges({ table }: { table: TarneebTable }) {
   return (
     <div className="flex flex-wrap items-center gap-1">
       <Badge variant="secondary" className="tabular">
-        R{round} • {targetScore}pt
+        {localized(`R${round} • ${targetScore}pt`, `ج${round} • ${targetScore} نقطة`)}
       </Badge>
       {trumpSuit && (
         <Badge variant="secondary">

@@ -3,7 +3,7 @@ import { RoundHistoryView, RoundSummaryView } from '@/games/tarneeb/round-views'
 import type { TableMemory } from '@/games/tarneeb/table-memory'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { HighCardsView, LastTrickView, PlayedCardsView } from '@/games/tarneeb/trick-views'
-import { usePassing } from '@/games/tarneeb/use-passing'
+import { usePassing } from '@/games/cards/use-passing'
 
 export type TableView = 'last-trick' | 'history' | 'played' | 'high-cards'
 
@@ -48,7 +48,7 @@ export function RedealBanner({ redeals }: { redeals: number }) {
   const [isRedealt] = usePassing(redeals || null, 2500)
   if (!isRedealt) return null
   return (
-    <div className="pointer-events-none absolute inset-0 z-30 flex items-center justify-center">
+    <div className="pointer-events-none absolute inset-x-0 top-14 z-30 flex justify-center">
       <p dir={dir} className="animate-bounce rounded-full bg-warning px-4 py-2 text-sm font-semibold text-warning-foreground">
         {localized('🔄 All passed — Redealing!', '🔄 الكل مرّر — إعادة التوزيع!')}
       </p>

@@ -4,7 +4,7 @@ import { CardTable } from '@/games/cards/card-table'
 import type { GameView } from '@/games/match/match-records'
 import { BiddingPanel, TrumpPanel, TrumpWait } from '@/games/tarneeb/auction-panels'
 import { BottomBar } from '@/games/tarneeb/bottom-bar'
-import { Confetti } from '@/games/tarneeb/confetti'
+import { Confetti } from '@/games/cards/confetti'
 import type { PerformanceTier } from '@/games/tarneeb/performance-tier'
 import { GameOverPanel } from '@/games/tarneeb/round-views'
 import { ScoreStrip } from '@/games/tarneeb/score-strip'
@@ -44,7 +44,6 @@ export function TarneebBoard(props: TarneebBoardProps) {
   const board = useRef<HTMLDivElement>(null)
   const [chosenView, setChosenView] = useState<TableView | null>(null)
   const tier = usePerformanceTier()
-  const isAnimated = tier !== 'lite'
 
   const table = readTarneebTable(gameState ?? {}, playerId, playerPosition)
   const { phase, playerOrder, seat, trumpSuit, isMyTurn } = table
@@ -72,21 +71,20 @@ export function TarneebBoard(props: TarneebBoardProps) {
         styles.table,
         `tarneeb-tier-${tier}`,
         'relative flex touch-manipulation flex-col overflow-hidden rounded-lg max-sm:-mx-3 max-sm:rounded-none',
-        'h-[clamp(28.5rem,100dvh-18.5rem,46rem)] sm:h-[clamp(32rem,100dvh-14.5rem,46rem)]',
-        isMyTurn && isAnimated && 'outline-2 -outline-offset-2 outline-success/50',
+        'h-[clamp(28.5rem,100dvh-17rem,46rem)] sm:h-[clamp(32rem,100dvh-14.5rem,46rem)]',
       )}
-      style={{ perspective: isAnimated ? 1200 : 860 }}
+      data-live={isMyTurn}
     >
       {phase !== 'finished' && <TimeBar seconds={secondsLeft} limit={limit} />}
       <div className="relative flex min-h-0 flex-1 flex-col">
         <TableTopBar table={table} secondsLeft={secondsLeft} views={views} onToggle={toggleView} onResign={props.onResign} />
         <ScoreStrip table={table} className="mt-1" />
-        <TableArena table={table} memory={memory} nameOf={nameOf} isAnimated={isAnimated} />
+        <TableArena table={table} memory={memory} nameOf={nameOf} />
         {phase === 'bidding' && <BiddingPanel {...auction} onBid={(bid) => act({ type: 'bid', bid })} />}
         {namesTrump(table) && <TrumpPanel {...auction} onChoose={(suit) => act({ type: 'setTrump', suit })} />}
         {phase === 'playing' && trumpSuit === null && !isMyTurn && <TrumpWait {...auction} />}
       </div>
-      <TarneebHand table={table} selected={selected} onPress={pressCard} isAnimated={isAnimated} />
+      <TarneebHand table={table} selected={selected} onPress={pressCard} />
       <BottomBar
         table={table}
         name={nameOf(playerOrder[seat] ?? playerId)}
@@ -102,7 +100,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
       />
       <RedealBanner redeals={memory.redeals} />
       {phase === 'finished' && <GameOverPanel table={table} history={memory.history} />}
-      {hasJustWon && <Confetti count={CONFETTI[tier]} />}
+      {hasJustWon && <Confetti count={CONFETTI[tier]} colors={9} />}
     </CardTable>
   )
 }

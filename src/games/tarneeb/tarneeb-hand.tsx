@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useEffect, useRef } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardFace } from '@/games/cards/card-face'
 import { cardKey, isSameCard, type PlayingCard } from '@/games/cards/cards'
@@ -14,24 +14,21 @@ interface TarneebHandProps {
   selected: PlayingCard | undefined
   /** Called for a card that can be played. */
   onPress: (card: PlayingCard) => void
-  isAnimated: boolean
 }
 
-export function TarneebHand({ table, selected, onPress, isAnimated }: TarneebHandProps) {
+export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
   const { localized } = useI18n()
-  const { hand, otherHandCounts, playerOrder, seat, isSpectator, trumpSuit } = table
+  const { hand, otherHandCounts, playerOrder, seat, isSpectator, phase, trumpSuit } = table
   const hiddenCount = otherHandCounts[playerOrder[seat] ?? ''] ?? 0
+  const count = hand.length || hiddenCount
   const playable = playableCards(table)
-  const fan: CSSProperties = {
-    ['--fan' as string]: Math.min(hand.length * (isAnimated ? 24 : 20), 340),
-    ['--gaps' as string]: Math.max(1, hand.length - 1),
-  }
+  const isInPlay = phase === 'playing' && trumpSuit !== null
   return (
     <div data-testid="my-hand" className="relative z-20 px-0.5">
       <p className="tabular text-center text-xs text-muted-foreground">
-        {hand.length || hiddenCount} {localized('cards', 'أوراق')}
+        {localized(`${count} cards`, `الأوراق: ${count}`)}
       </p>
-      <div className={styles.hand} style={fan}>
+      <div className={styles.hand} style={{ ['--cards' as string]: hand.length }}>
         {hand.map((card, index) => (
           <TarneebHandCard
             key={cardKey(card)}
@@ -39,10 +36,10 @@ export function TarneebHand({ table, selected, onPress, isAnimated }: TarneebHan
             shift={hand.length > 1 ? index / (hand.length - 1) - 0.5 : 0}
             isSelected={selected !== undefined && isSameCard(card, selected)}
             isPlayable={playable.includes(card)}
-            isFaded={playable.length > 0 && !playable.includes(card)}
+            isDimmed={isInPlay && !playable.includes(card)}
             isTrump={card.suit === trumpSuit}
             onPress={() => onPress(card)}
-            dealtAfter={isAnimated ? index * 40 : null}
+            dealtAfter={index * 40}
           />
         ))}
         {hand.length === 0 && isSpectator && (
@@ -61,25 +58,31 @@ interface TarneebHandCardProps {
   shift: number
   isSelected: boolean
   isPlayable: boolean
-  isFaded: boolean
+  isDimmed: boolean
   isTrump: boolean
   onPress: () => void
-  /** Milliseconds; null without a deal. */
-  dealtAfter: number | null
+  /** Milliseconds. */
+  dealtAfter: number
 }
 
 function TarneebHandCard(props: TarneebHandCardProps) {
-  const { card, shift, isSelected, isPlayable, isFaded, isTrump, onPress, dealtAfter } = props
+  const { card, shift, isSelected, isPlayable, isDimmed, isTrump, onPress, dealtAfter } = props
   const { localized } = useI18n()
+  const button = useRef<HTMLButtonElement>(null)
+  // The focus goes along with the arrow keys, or Enter would press the card that they have left.
+  useEffect(() => {
+    if (isSelected && button.current?.parentElement?.contains(document.activeElement)) button.current.focus()
+  }, [isSelected])
   const { nameEn, nameAr } = TARNEEB_SUITS[card.suit]
   const state = isSelected
     ? localized(' — selected', ' — محددة')
     : isPlayable
       ? ''
       : localized(' — not playable', ' — لا يمكن لعبها')
-  const style: CSSProperties = { ['--shift' as string]: shift, animationDelay: `${dealtAfter ?? 0}ms` }
+  const style: CSSProperties = { ['--shift' as string]: shift, animationDelay: `${dealtAfter}ms` }
   return (
     <button
+      ref={button}
       type="button"
       data-testid={`card-${cardKey(card)}`}
       aria-label={`${card.rank} ${localized(nameEn, nameAr)}${state}`}
@@ -87,14 +90,14 @@ function TarneebHandCard(props: TarneebHandCardProps) {
       aria-disabled={!isPlayable}
       tabIndex={isPlayable ? 0 : -1}
       onClick={isPlayable ? onPress : undefined}
-      className={cn(styles.handCard, dealtAfter !== null && styles.deal)}
+      className={cn(styles.handCard, styles.deal)}
       style={style}
     >
       <CardFace
         card={card}
         className={cn(
           styles.face,
-          isFaded && styles.faded,
+          isDimmed && styles.dimmed,
           isSelected ? 'outline-3 outline-success' : isTrump && 'outline-2 outline-warning',
         )}
       />

@@ -24,7 +24,7 @@ export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProp
   const showsTricks = table.phase === 'playing' && table.trumpSuit !== null
   const color = isToPlay ? 'text-warning' : isOurs ? 'text-success' : 'text-destructive-text'
   const count = table.tricksWon[teamKey(team)]
-  const tricks = `${count} ${count === 1 ? localized('trick', 'أكلة') : localized('tricks', 'أكلات')}`
+  const tricks = localized(`${count} ${count === 1 ? 'trick' : 'tricks'}`, `الأكلات: ${count}`)
   return (
     <div
       className={cn('flex min-w-0 flex-col items-center gap-1 transition-transform duration-200', isToPlay && 'scale-105')}
@@ -42,9 +42,9 @@ export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProp
           {isToPlay && <span aria-hidden>←</span>}
         </span>
         <span className="flex gap-1 empty:hidden">
-          {table.dealerId === playerId && <Mark label={localized('Dealer', 'الموزع')}>D</Mark>}
-          {table.botPlayers.includes(playerId) && <Mark label={localized('Bot', 'بوت')}>BOT</Mark>}
-          {isOurs && table.partner === playerId && <Mark label={localized('Partner', 'الشريك')}>P</Mark>}
+          {table.dealerId === playerId && <Mark label={localized('Dealer', 'الموزع')}>{localized('D', 'م')}</Mark>}
+          {table.botPlayers.includes(playerId) && <Mark label={localized('Bot', 'بوت')}>{localized('BOT', 'بوت')}</Mark>}
+          {isOurs && table.partner === playerId && <Mark label={localized('Partner', 'الشريك')}>{localized('P', 'ش')}</Mark>}
         </span>
         {showsTricks && position === 'top' && <span className="tabular text-xs text-muted-foreground">{tricks}</span>}
       </div>

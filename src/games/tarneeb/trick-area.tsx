@@ -15,7 +15,6 @@ interface TrickAreaProps {
   leaving: readonly TrickCard[] | null
   /** Named after a trick, until the next one begins. */
   winnerName: string | null
-  isAnimated: boolean
 }
 
 /** The cards overlap so that each one's upper left corner shows, whatever the order of play. */
@@ -30,15 +29,15 @@ function placeOf({ playerOrder, seat }: TarneebTable, { playerId }: TrickCard, i
   return playerOrder.length >= 4 ? seatPosition(playerId, playerOrder, seat) : (SEAT_POSITIONS[index] ?? 'bottom')
 }
 
-export function TrickArea({ table, leaving, winnerName, isAnimated }: TrickAreaProps) {
+export function TrickArea({ table, leaving, winnerName }: TrickAreaProps) {
   const { localized } = useI18n()
   const { lastTrickWinner, playerOrder, seat, trick } = table
   if (leaving) {
     const isKnown = lastTrickWinner !== null && playerOrder.length >= 4
     const to = PLACES[isKnown ? seatPosition(lastTrickWinner, playerOrder, seat) : 'top']
-    return <Cards table={table} trick={leaving} motion={isAnimated ? styles.leave : ''} to={to} step={40} />
+    return <Cards table={table} trick={leaving} motion={styles.leave} to={to} step={40} />
   }
-  if (trick.length > 0) return <Cards table={table} trick={trick} motion={isAnimated ? styles.play : ''} step={60} isLive />
+  if (trick.length > 0) return <Cards table={table} trick={trick} motion={styles.play} step={60} isLive />
   if (winnerName === null) return null
   const isOurs = teamOfPlayer(table, lastTrickWinner ?? '') === table.myTeam
   return (

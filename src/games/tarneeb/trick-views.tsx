@@ -92,7 +92,7 @@ function HighCardsTracker({ suit, played, table }: { suit: Suit; played: readonl
         </b>
       ))}
       <span className="mt-auto text-xs text-muted-foreground">
-        {count} {localized('left', 'باقية')}
+        {localized(`${count} left`, `الباقي: ${count}`)}
       </span>
     </>
   )

@@ -6,7 +6,7 @@ import { keyAction } from '@/games/tarneeb/tarneeb-keys'
 import { forcedCard, playableCards, type TarneebMove, timeOutMove } from '@/games/tarneeb/tarneeb-rules'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { useForcedCard } from '@/games/tarneeb/use-forced-card'
-import { useTableKeys } from '@/games/tarneeb/use-table-keys'
+import { useTableKeys } from '@/games/cards/use-table-keys'
 import { turnKey, useTurnCountdown } from '@/games/tarneeb/use-turn-countdown'
 
 export interface TableCallbacks {

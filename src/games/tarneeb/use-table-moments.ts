@@ -3,7 +3,7 @@ import { vibrate } from '@/games/cards/vibrate'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { NO_MEMORY, rememberTable, type TableMemory } from '@/games/tarneeb/table-memory'
 import { teamOfPlayer, type TarneebTable } from '@/games/tarneeb/tarneeb-table'
-import { usePassing } from '@/games/tarneeb/use-passing'
+import { usePassing } from '@/games/cards/use-passing'
 
 export function useTableMemory(table: TarneebTable): TableMemory {
   const [known, setKnown] = useState(NO_MEMORY)
