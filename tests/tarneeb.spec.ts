@@ -48,6 +48,19 @@ test('keys play at the table, but not from the chat', async ({ platform, openTab
   await expect.poll(() => platform.matches.received('make_move')).toMatchObject([{ move: { type: 'bid', bid: 9 } }])
 })
 
+test('a lost connection takes nothing from the table: half a message waits for its end', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  await page.getByRole('button', { name: 'Chat', exact: true }).click()
+  await page.getByTestId('input-game-chat').fill('Well pl')
+  platform.matches.drop(session)
+  await expect(page.getByText('Reconnecting...')).toBeVisible()
+  await expect(page.getByTestId('input-game-chat')).toHaveValue('Well pl')
+  await expect(page.getByTestId('input-game-chat')).toBeVisible()
+  await page.getByTestId('button-pass').click()
+  await expect.poll(() => platform.matches.received('make_move')).toHaveLength(1)
+})
+
 const pack = cardPack(['2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A'], 2)
 const cards = (...names: string[]): DealtCard[] => pack.filter(({ suit, rank }) => names.includes(`${suit}-${rank}`))
 

@@ -25,7 +25,7 @@ export interface OneClickRegistration extends SignedIn {
 }
 
 /** Only the channels that the client can offer, in the server's order. */
-export function codeChannels(methods: unknown): CodeChannel[] {
+function codeChannels(methods: unknown): CodeChannel[] {
   if (!Array.isArray(methods)) return []
   return methods.filter((method): method is CodeChannel => method === 'email' || method === 'phone')
 }

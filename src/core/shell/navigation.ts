@@ -33,7 +33,7 @@ export interface NavigationItem {
   icon: LucideIcon
 }
 
-export const playerItems: readonly NavigationItem[] = [
+const playerItems: readonly NavigationItem[] = [
   { key: 'dashboard', url: '/', title: 'nav.dashboard', icon: House },
   { key: 'wallet', url: '/wallet', title: 'nav.wallet', icon: Wallet },
   { key: 'multiplayer', url: '/multiplayer', title: 'nav.multiplayer', icon: Zap },

@@ -1,9 +1,9 @@
 import { ENTRY, EXIT, POINTS, type Side } from '@/games/backgammon/sides'
 
 /** Measures of the playing area; its unit is the width of a point, which is a checker's place too. */
-export const BAR_WIDTH = 1.2
-export const ROW_HEIGHT = 5.7
-export const LABEL_HEIGHT = 0.65
+const BAR_WIDTH = 1.2
+const ROW_HEIGHT = 5.7
+const LABEL_HEIGHT = 0.65
 const FIELD_HEIGHT = 2 * ROW_HEIGHT
 const STEP = 0.94
 export const MOST_DRAWN = 5

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
 import type { MatchChatMessage } from '@/games/match/match-records'
@@ -10,14 +11,11 @@ export interface ChessChatPanelProps {
   /** False: the text hasn't gone out and stays in the input. */
   onSendMessage: (message: string) => boolean | void
   currentUserId: string
-  /** What stands in the input. Its owner keeps it while the panel is away, as during a lost connection. */
-  text: string
-  onTextChange: (text: string) => void
 }
 
-export function ChessChatPanel(props: ChessChatPanelProps) {
-  const { messages, onSendMessage, currentUserId, text, onTextChange } = props
+export function ChessChatPanel({ messages, onSendMessage, currentUserId }: ChessChatPanelProps) {
   const { t } = useI18n()
+  const [text, setText] = useState('')
   return (
     <Card className="gap-2 py-3 sm:py-3">
       <CardHeader>
@@ -39,7 +37,7 @@ export function ChessChatPanel(props: ChessChatPanelProps) {
       <CardContent className="px-3 sm:px-3">
         <ChatInput
           text={text}
-          onTextChange={onTextChange}
+          onTextChange={setText}
           onSend={onSendMessage}
           placeholder={t('chess.typeMessage')}
           sendLabel={t('chat.sendMessage')}

@@ -30,7 +30,6 @@ function ChessMatch({ sessionId }: { sessionId: string | null }) {
   const { opponent, gameResult, canPlayActions, isSpectator, playerColor } = match
   const [theme, setTheme] = useState(storedBoardTheme)
   const [isChoosingTheme, setIsChoosingTheme] = useState(false)
-  const [chatText, setChatText] = useState('')
 
   const view = readChessView(match.gameState)
   const isActive = view !== null && gameResult === null && !isChessOver(view)
@@ -79,13 +78,7 @@ function ChessMatch({ sessionId }: { sessionId: string | null }) {
             )}
             {view && <ChessMoveList moves={view.moveHistory} />}
             {user && (
-              <ChessChatPanel
-                messages={match.chatMessages}
-                onSendMessage={match.sendChat}
-                currentUserId={userId}
-                text={chatText}
-                onTextChange={setChatText}
-              />
+              <ChessChatPanel messages={match.chatMessages} onSendMessage={match.sendChat} currentUserId={userId} />
             )}
           </div>
         </div>
