@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { convertFromUsd, convertToUsd, formatCurrencyAmount, formatMoney } from '@/core/money/money'
+import { convertFromUsd, convertToUsd, formatCurrencyAmount, formatMoney, formatUsd, percentText } from '@/core/money/money'
 import { coinText } from '@/core/money/project-currency'
 
 const inPounds = { balanceCurrency: 'egp', usdRateByCurrency: { EGP: 48.5 } }
@@ -14,6 +14,9 @@ describe('money', () => {
     [formatMoney(-5), '$-5.00 USD'],
     [formatMoney('1,000'), '$0.00 USD'],
     [formatMoney(' 7 '), '$7.00 USD'],
+    [formatUsd('0.1'), '$0.10'],
+    [percentText(0.07 * 100), '7%'],
+    [percentText('2.50'), '2.5%'],
   ])('reads %s', (written, expected) => expect(written).toBe(expected))
 
   test('without a usable rate dollars stay dollars, in both directions', () => {

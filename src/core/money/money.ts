@@ -77,3 +77,13 @@ export function formatCurrencyAmount(
 ): string {
   return written(currencySymbolFor(code, symbols), toNumber(amount), normalizeCurrencyCode(code), options.withCode)
 }
+
+/** An amount in US dollars as it stands: "$12.50". */
+export function formatUsd(amount: Amount): string {
+  return formatCurrencyAmount(amount, 'USD', undefined, { withCode: false })
+}
+
+/** A percentage with at most two decimals and none of the binary noise behind them: "7%", "2.5%". */
+export function percentText(percent: Amount): string {
+  return `${Number(toNumber(percent).toFixed(2))}%`
+}
