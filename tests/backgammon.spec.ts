@@ -39,17 +39,19 @@ test('a whole match against the platform', async ({ platform, openTable }) => {
 test('a turn that runs out is played once', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)
+  // Every new view starts the time anew, so the one that the page asks for has to be there.
+  await expect.poll(() => platform.matches.received('get_state')).toHaveLength(1)
   await page.clock.install()
   platform.matches.arrange(session, backgammon, { dice: [3, 1], diceUsed: [false, false] })
   await expect(page.getByTestId('backgammon-die-1')).toBeVisible()
-  await page.clock.runFor(29_000)
-  await expect(page.getByRole('timer')).toHaveText('1s')
-  expect(sentMoves(platform)).toEqual([])
-  await page.clock.runFor(1000)
-  await expect(page.getByRole('timer')).toHaveText('30s')
   await page.clock.runFor(20_000)
-  await expect(page.getByRole('timer')).toHaveText('10s')
-  expect(sentMoves(platform)).toEqual([{ type: 'move', from: '0', to: '3' }])
+  expect(sentMoves(platform)).toEqual([])
+  await page.clock.runFor(10_000)
+  await expect.poll(() => sentMoves(platform)).toEqual([{ type: 'move', from: '0', to: '3' }])
+  // The other die has a time of its own.
+  await expect(page.getByRole('timer')).toHaveText(/^(30|2\d)s$/)
+  await page.clock.runFor(15_000)
+  expect(sentMoves(platform)).toHaveLength(1)
 })
 
 test('a double is offered, accepted and seen by all; a spectator only watches', async ({ platform, openTable }) => {

@@ -31,7 +31,6 @@ const onLead: Partial<BalootState> = {
 test('a match is played to its target against the platform', async ({ platform, openTable }) => {
   test.setTimeout(90_000)
   platform.matches.thinkingTime = 0
-  // One round is worth 16 points at least.
   const { path } = createMatch(platform, 8)
   const page = await openTable('player', path)
   const result = page.getByTestId('match-result')
@@ -46,7 +45,10 @@ test('a match is played to its target against the platform', async ({ platform, 
 
   await expect(result).toContainText(/Your team (won!|lost)/)
   await expect(page.getByTestId('baloot-board')).toContainText(/\d+ rounds played/)
-  expect(sentMoves(platform).map(({ type }) => type)).toEqual(['choose', ...Array(8).fill('playCard')])
+  // Whole rounds of eight tricks, and no card twice in any of them.
+  const cards = sentMoves(platform).filter(({ type }) => type === 'playCard').map((move) => JSON.stringify(move))
+  expect(cards.length % 8).toBe(0)
+  for (let round = 0; round < cards.length; round += 8) expect(new Set(cards.slice(round, round + 8)).size).toBe(8)
 })
 
 test('the end of a round is summed up before the next choice', async ({ platform, openTable }) => {

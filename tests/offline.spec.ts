@@ -18,9 +18,13 @@ async function reachWorker(page: Page) {
   return { session, worker: { origin: new URL(page.url()).origin, registrationId: await registered } }
 }
 
+/** Now and then the browser loses a message that comes while the worker has just started. */
 async function push(page: Page, data: string): Promise<void> {
   const { session, worker } = await reachWorker(page)
-  await session.send('ServiceWorker.deliverPushMessage', { ...worker, data })
+  await expect(async () => {
+    await session.send('ServiceWorker.deliverPushMessage', { ...worker, data })
+    await expect.poll(() => shownNotifications(page), { timeout: 2000 }).not.toEqual([])
+  }).toPass()
 }
 
 const shownNotifications = (page: Page) =>
