@@ -1,4 +1,7 @@
-import { installPackages, run } from './install.mjs'
+import { installPackages } from './install.mjs'
 
 installPackages()
-run('npx', ['vite'])
+const { createServer } = await import('vite')
+const server = await createServer()
+await server.listen()
+server.printUrls()

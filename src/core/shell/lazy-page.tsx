@@ -17,25 +17,23 @@ export function forgetFailedPages(): void {
 /** A page that loads when it is first shown, and can be tried again after a failed load. */
 export function lazyPage(load: () => Promise<{ default: ComponentType }>): LazyPage {
   let module: Promise<{ default: ComponentType }> | undefined
-  let loaded: ComponentType | undefined
   const forget = () => {
     module = undefined
   }
   const start = () => {
     if (module === undefined) {
-      module = load().catch(load)
-      module.then(
-        (page) => {
-          loaded = page.default
-        },
+      const loading = load().catch(load)
+      module = loading
+      loading.then(
+        // Marked like this, a page that came ahead of time shows at once, without a glimpse of the loading mark.
+        (value) => Object.assign(loading, { status: 'fulfilled', value }),
         () => failedPages.add(forget),
       )
     }
     return module
   }
   function Page() {
-    // A page that came ahead of time shows at once, without a glimpse of the loading mark.
-    const Loaded = loaded ?? use(start()).default
+    const Loaded = use(start()).default
     return <Loaded />
   }
   Page.preload = async () => {
