@@ -7,16 +7,22 @@ type ScrollToEndProps = Omit<ComponentProps<typeof ScrollArea>, 'ref'> & {
   newest: unknown
 }
 
-/** A scrolling list that opens at its end; the reversed column keeps it there while fonts and pictures arrive. */
+/** A scrolling list that opens at its end; the reversed column keeps it there while entries arrive. */
 export function ScrollToEnd({ newest, className, children, ...props }: ScrollToEndProps) {
   const area = useRef<HTMLDivElement>(null)
+  const hasMoved = useRef(false)
   useEffect(() => {
-    // Asked for any sooner, it would make the browser lay out the page twice.
-    const frame = requestAnimationFrame(() => area.current?.scrollTo({ top: 0 }))
-    return () => cancelAnimationFrame(frame)
+    // Asking where the list stands would make the browser lay out the page, in the middle of a move.
+    if (hasMoved.current) area.current?.scrollTo({ top: 0 })
+    hasMoved.current = false
   }, [newest])
   return (
-    <ScrollArea ref={area} className={cn('flex flex-col-reverse', className)} {...props}>
+    <ScrollArea
+      ref={area}
+      onScroll={() => (hasMoved.current = true)}
+      className={cn('flex flex-col-reverse', className)}
+      {...props}
+    >
       <div className="mb-auto">{children}</div>
     </ScrollArea>
   )
