@@ -1,10 +1,10 @@
 import type { Request } from 'express'
+import { isRecord } from '../src/core/storage/is-record'
 
 /** A text from the request's JSON body; anything else counts as empty. */
 export function bodyText(request: Request, name: string): string {
   const body: unknown = request.body
-  if (typeof body !== 'object' || body === null) return ''
-  const value: unknown = Reflect.get(body, name)
+  const value = isRecord(body) ? body[name] : undefined
   return typeof value === 'string' ? value : ''
 }
 

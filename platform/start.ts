@@ -45,7 +45,6 @@ export async function startPlatform({ port = 0, client }: PlatformOptions = {}):
     server.listen(port, LOCAL_ONLY, resolve)
   })
   const { port: taken } = server.address() as AddressInfo
-  const idOf = (user: string) => world.userNamed(user)?.id ?? user
 
   return {
     url: `http://localhost:${taken}`,
@@ -55,8 +54,8 @@ export async function startPlatform({ port = 0, client }: PlatformOptions = {}):
     sockets,
     matches: new MatchControls(world),
     fail: faults.add,
-    push: (user, frame) => hub.send(idOf(user), frame),
-    notify: (user, draft) => notify({ world, hub }, idOf(user), draft),
+    push: (user, frame) => hub.send(world.idOf(user), frame),
+    notify: (user, draft) => notify({ world, hub }, world.idOf(user), draft),
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve())

@@ -48,4 +48,7 @@ export class World {
   userNamed(name: string): UserRecord | undefined {
     return this.users.get(name) ?? this.findUser((user) => user.username === name)
   }
+
+  /** The id behind an id or a username; an unknown name stays as it is. */
+  readonly idOf = (name: string): string => this.userNamed(name)?.id ?? name
 }

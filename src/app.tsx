@@ -7,7 +7,7 @@ import { AppSettingsProvider } from '@/core/shell/app-settings'
 import { ErrorBoundary } from '@/core/shell/error-boundary'
 import { ThemeProvider } from '@/core/shell/theme-provider'
 import { I18nProvider } from '@/core/translation/i18n-provider'
-import { ToastProvider, ToastViewport } from '@/kit/toast'
+import { ToastViewport } from '@/kit/toast'
 
 export function App() {
   return (
@@ -17,12 +17,10 @@ export function App() {
           <I18nProvider>
             <AppSettingsProvider>
               <AuthProvider>
-                <ToastProvider>
-                  <PopupNotificationProvider>
-                    <ToastViewport aria-label="Messages" />
-                    <AppRouter />
-                  </PopupNotificationProvider>
-                </ToastProvider>
+                <PopupNotificationProvider>
+                  <ToastViewport aria-label="Messages" />
+                  <AppRouter />
+                </PopupNotificationProvider>
               </AuthProvider>
             </AppSettingsProvider>
           </I18nProvider>

@@ -1,5 +1,6 @@
 import { generateKeyPairSync } from 'node:crypto'
 import type { Router } from 'express'
+import { isRecord } from '../../src/core/storage/is-record'
 import type { PlatformContext } from '../context'
 import { worldPart } from '../world-part'
 
@@ -17,10 +18,10 @@ export const pushOf = worldPart(() => ({
 }))
 
 function isSubscription(body: unknown): body is { endpoint: string } {
-  if (typeof body !== 'object' || body === null || !('endpoint' in body) || !('keys' in body)) return false
+  if (!isRecord(body) || !isRecord(body.keys)) return false
   const { endpoint, keys } = body
-  if (typeof endpoint !== 'string' || !URL.canParse(endpoint) || typeof keys !== 'object' || keys === null) return false
-  return 'p256dh' in keys && typeof keys.p256dh === 'string' && 'auth' in keys && typeof keys.auth === 'string'
+  const isAddress = typeof endpoint === 'string' && URL.canParse(endpoint)
+  return isAddress && typeof keys.p256dh === 'string' && typeof keys.auth === 'string'
 }
 
 export function push(router: Router, { world, requireUser, refuse }: PlatformContext): void {

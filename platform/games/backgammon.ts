@@ -1,3 +1,4 @@
+import { isRecord } from '../../src/core/storage/is-record'
 import {
   checkersAt,
   CHECKERS,
@@ -49,9 +50,8 @@ function goOn(state: BackgammonState, now: number): BackgammonState {
   return movesOf(state).length > 0 ? state : { ...state, passesAt: now + PASS_PAUSE }
 }
 
-function moveChecker(state: BackgammonState, wanted: { from?: unknown; to?: unknown }, now: number): BackgammonState {
+function moveChecker(state: BackgammonState, from: number, to: number, now: number): BackgammonState {
   if (mustRoll(state)) throw new Refusal('backgammon.mustRoll', 'Roll the dice first.')
-  const [from, to] = [readPoint(wanted.from), readPoint(wanted.to)]
   const move = movesOf(state).find((allowed) => allowed.from === from && allowed.to === to)
   if (move === undefined) throw refusalOf(state, from, to)
   const next = { ...state, ...moved(state, state.side, move), diceUsed: withUsed(state, move) }
@@ -133,15 +133,12 @@ export const backgammon: GameRules<BackgammonState> = {
   turn: (state) => (state.outcome === null && state.passesAt === null ? playerOf(state, state.side) : null),
 
   play(state, _player, move, now) {
-    const wanted: { type?: unknown; from?: unknown; to?: unknown } =
-      typeof move === 'object' && move !== null ? move : {}
-    if (wanted.type === 'accept_double' || wanted.type === 'decline_double') {
-      return answerDouble(state, wanted.type === 'accept_double')
-    }
+    const { type, from, to }: Record<string, unknown> = isRecord(move) ? move : {}
+    if (type === 'accept_double' || type === 'decline_double') return answerDouble(state, type === 'accept_double')
     if (state.offeredBy !== null) throw new Refusal('backgammon.invalidState', 'Answer the double first.')
-    if (wanted.type === 'roll') return roll(state, now)
-    if (wanted.type === 'double') return offerDouble(state)
-    if (wanted.type === 'move') return moveChecker(state, wanted, now)
+    if (type === 'roll') return roll(state, now)
+    if (type === 'double') return offerDouble(state)
+    if (type === 'move') return moveChecker(state, readPoint(from), readPoint(to), now)
     throw new Refusal('backgammon.invalidMoveType', 'This is not a backgammon move.')
   },
 

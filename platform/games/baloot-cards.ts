@@ -1,16 +1,12 @@
 import type { Suit } from '../../src/games/cards/cards'
 import type { DealtCard } from './card-pack'
+import type { PlayedCard } from './trick-table'
 
 /** From the weakest to the strongest, as every suit but the trump suit counts them. */
 export const RANKS = ['7', '8', '9', 'J', 'Q', 'K', '10', 'A']
 const TRUMP_RANKS = ['7', '8', 'Q', 'K', '10', 'A', '9', 'J']
 const POINTS: Readonly<Record<string, number>> = { A: 11, 10: 10, K: 4, Q: 3, J: 2 }
 const TRUMP_POINTS: Readonly<Record<string, number>> = { ...POINTS, J: 20, 9: 14 }
-
-export interface PlayedCard {
-  seat: number
-  card: DealtCard
-}
 
 export const pointsOf = ({ suit, rank }: DealtCard, trump: Suit | null): number =>
   (suit === trump ? TRUMP_POINTS : POINTS)[rank] ?? 0

@@ -1,6 +1,7 @@
-import { otherTeam, type Team, teamOfSeat } from '../../src/games/cards/seats'
+import { otherTeam, teamOfSeat } from '../../src/games/cards/seats'
 import { type Project, projectPoints } from './baloot-projects'
-import { type Choice, type EndedRound, type Points, TRICKS } from './baloot-state'
+import { type Choice, type EndedRound, TRICKS } from './baloot-state'
+import { forTeam, type Points, sum } from './trick-table'
 
 const KABOOT_POINTS = { sun: 220, hokm: 250 }
 
@@ -11,9 +12,6 @@ export interface PlayedRound {
   points: Points
   projects: readonly Project[]
 }
-
-export const forTeam = (team: Team, points: number): Points => (team === 0 ? [points, 0] : [0, points])
-export const sum = (one: Points, other: Points): Points => [one[0] + other[0], one[1] + other[1]]
 
 /** Whoever chose the game and falls behind loses everything to the other team. */
 export function scoreRound({ choice, tricks, points, projects }: PlayedRound): EndedRound {

@@ -1,19 +1,30 @@
-import { isSameCard, type PlayingCard, SUITS } from '../../src/games/cards/cards'
-import { otherTeam, type Team, teamOfSeat } from '../../src/games/cards/seats'
+import { isRecord } from '../../src/core/storage/is-record'
+import { isSameCard, SUITS } from '../../src/games/cards/cards'
+import { otherTeam, teamOfSeat } from '../../src/games/cards/seats'
 import { suggestBalootMove } from './baloot-bot'
 import { playableCards, pointsOf, RANKS, winningCard } from './baloot-cards'
 import { declaredProjects } from './baloot-projects'
-import { forTeam, scoreRound, sum } from './baloot-scores'
-import { type BalootState, type Choice, TRICKS } from './baloot-state'
+import { scoreRound } from './baloot-scores'
+import type { BalootState, Choice } from './baloot-state'
 import { balootView } from './baloot-view'
 import { cardPack, type DealtCard, shuffled } from './card-pack'
 import { type GameRules, Refusal, type StartOptions } from './rules'
+import {
+  dealt,
+  finished,
+  forTeam,
+  isCardLike,
+  isRoundOver,
+  nextSeat,
+  sum,
+  withCard,
+  withTrickTaken,
+} from './trick-table'
 
 const LAST_TRICK_BONUS = 10
 const DEFAULT_TARGET = 152
-/** How long a full trick lies on the table, and the table stays empty after the last one. */
+/** How long a full trick lies on the table. */
 const TRICK_PAUSE = 800
-const ROUND_PAUSE = 1500
 
 interface SentMove {
   type?: unknown
@@ -22,27 +33,17 @@ interface SentMove {
   card?: unknown
 }
 
-const next = (seat: number) => (seat + 1) % 4
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
-
 function deal({ dealer, random }: Pick<BalootState, 'dealer' | 'random'>) {
-  const pack = shuffled(cardPack(RANKS), random)
   return {
+    ...dealt(shuffled(cardPack(RANKS), random), dealer),
     phase: 'choosing' as const,
-    hands: [0, 1, 2, 3].map((seat) => pack.slice(seat * TRICKS, (seat + 1) * TRICKS)),
-    chooser: next(dealer),
+    chooser: nextSeat(dealer),
     passRound: 1 as const,
     passCount: 0,
     choice: null,
     projects: [],
-    turn: next(dealer),
-    trick: [],
-    lastTrick: [],
-    lastTrickWinner: null,
     lastTrickPoints: 0,
-    tricks: [0, 0] as const,
     points: [0, 0] as const,
-    restsUntil: null,
   }
 }
 
@@ -59,17 +60,17 @@ function requireChoosing({ phase }: BalootState): void {
 function pass(state: BalootState, seat: number): BalootState {
   requireChoosing(state)
   if (state.passRound === 2) throw new Refusal('baloot.mustChooseSecondRound', 'A choice must be made now.')
-  const chooser = next(seat)
-  const isRoundOver = state.passCount === 3
+  const chooser = nextSeat(seat)
+  const haveAllPassed = state.passCount === 3
   const passed = { ...state, chooser, turn: chooser }
-  return isRoundOver ? { ...passed, passRound: 2, passCount: 0 } : { ...passed, passCount: state.passCount + 1 }
+  return haveAllPassed ? { ...passed, passRound: 2, passCount: 0 } : { ...passed, passCount: state.passCount + 1 }
 }
 
 function choose(state: BalootState, seat: number, { gameType, trumpSuit }: SentMove): BalootState {
   requireChoosing(state)
   const choice: Choice = { seat, ...readChoice(gameType, trumpSuit) }
   const projects = declaredProjects(state.hands, choice.trumpSuit)
-  return { ...state, phase: 'playing', choice, lastChoice: choice, projects, turn: next(state.dealer) }
+  return { ...state, phase: 'playing', choice, lastChoice: choice, projects, turn: nextSeat(state.dealer) }
 }
 
 function readChoice(gameType: unknown, trumpSuit: unknown): Omit<Choice, 'seat'> {
@@ -82,10 +83,7 @@ function readChoice(gameType: unknown, trumpSuit: unknown): Omit<Choice, 'seat'>
 
 function playCard(state: BalootState, seat: number, wanted: unknown, now: number): BalootState {
   const card = findPlayable(state, seat, wanted)
-  const hands = state.hands.map((hand, owner) => (owner === seat ? hand.filter((held) => held !== card) : hand))
-  const trick = [...state.trick, { seat, card }]
-  const isFull = trick.length === 4
-  return { ...state, hands, trick, turn: isFull ? null : next(seat), restsUntil: isFull ? now + TRICK_PAUSE : null }
+  return withCard(state, seat, card, now + TRICK_PAUSE)
 }
 
 function findPlayable({ phase, hands, trick, choice }: BalootState, seat: number, wanted: unknown): DealtCard {
@@ -104,27 +102,16 @@ function findPlayable({ phase, hands, trick, choice }: BalootState, seat: number
   throw new Refusal('baloot.mustPlayTrump', 'You must play a trump.')
 }
 
-function isCardLike(value: unknown): value is PlayingCard {
-  return isObject(value) && 'suit' in value && 'rank' in value
-}
-
 function clearTrick(state: BalootState, now: number): BalootState {
-  const { trick, choice, hands } = state
+  const { trick, choice } = state
   const trump = choice?.trumpSuit ?? null
   const winner = winningCard(trick, trump)?.seat ?? 0
-  const isRoundOver = hands.every((hand) => hand.length === 0)
-  const bonus = isRoundOver ? LAST_TRICK_BONUS : 0
+  const bonus = isRoundOver(state) ? LAST_TRICK_BONUS : 0
   const points = trick.reduce((total, { card }) => total + pointsOf(card, trump), bonus)
   return {
-    ...state,
-    trick: [],
-    lastTrick: trick,
-    lastTrickWinner: winner,
+    ...withTrickTaken(state, winner, now),
     lastTrickPoints: points,
-    tricks: sum(state.tricks, forTeam(teamOfSeat(winner), 1)),
     points: sum(state.points, forTeam(teamOfSeat(winner), points)),
-    turn: isRoundOver ? null : winner,
-    restsUntil: isRoundOver ? now + ROUND_PAUSE : null,
   }
 }
 
@@ -134,15 +121,9 @@ function endRound(state: BalootState): BalootState {
   const scores = sum(state.scores, endedRound.scores)
   const ended = { ...state, endedRound, scores }
   const winner = scores[0] > scores[1] ? 0 : 1
-  if (scores[winner] >= state.target && scores[0] !== scores[1]) return finish(ended, winner, 'target_reached')
-  const dealer = next(state.dealer)
+  if (scores[winner] >= state.target && scores[0] !== scores[1]) return finished(ended, winner, 'target_reached')
+  const dealer = nextSeat(state.dealer)
   return { ...ended, dealer, round: state.round + 1, ...deal({ ...state, dealer }) }
-}
-
-function finish(state: BalootState, winner: Team, reason: string): BalootState {
-  const [team0, team1] = state.scores
-  const outcome = { winner: state.players[winner] ?? null, isDraw: false, reason, scores: { team0, team1 } }
-  return { ...state, phase: 'finished', turn: null, restsUntil: null, outcome: { ...outcome, details: { winningTeam: winner } } }
 }
 
 export const baloot: GameRules<BalootState> = {
@@ -152,14 +133,14 @@ export const baloot: GameRules<BalootState> = {
 
   play(state, player, move, now) {
     const seat = state.players.indexOf(player)
-    const sent: SentMove = isObject(move) ? move : {}
+    const sent: SentMove = isRecord(move) ? move : {}
     if (sent.type === 'pass') return pass(state, seat)
     if (sent.type === 'choose') return choose(state, seat, sent)
     if (sent.type === 'playCard') return playCard(state, seat, sent.card, now)
     throw new Refusal('baloot.invalidMoveType', 'This is not a baloot move.')
   },
 
-  resign: (state, player) => finish(state, otherTeam(teamOfSeat(state.players.indexOf(player))), 'resignation'),
+  resign: (state, player) => finished(state, otherTeam(teamOfSeat(state.players.indexOf(player))), 'resignation'),
   view: balootView,
   outcome: (state) => state.outcome,
   suggest: (state, player) => suggestBalootMove(state, state.players.indexOf(player)),

@@ -1,4 +1,5 @@
 import { Chess, type Color, DEFAULT_POSITION, type Move, type PieceSymbol } from 'chess.js'
+import { isRecord } from '../../src/core/storage/is-record'
 import { suggestChessMove } from './chess-bot'
 import { type GameRules, type Outcome, Refusal } from './rules'
 
@@ -46,11 +47,11 @@ function end(state: ChessState, now: number, winner: string | null, reason: stri
 }
 
 function readMove(move: unknown): { from: string; to: string; promotion?: string } {
-  if (typeof move === 'object' && move !== null && 'from' in move && 'to' in move) {
-    const promotion = 'promotion' in move && typeof move.promotion === 'string' ? move.promotion : undefined
-    if (typeof move.from === 'string' && typeof move.to === 'string') return { from: move.from, to: move.to, promotion }
+  const { from, to, promotion }: Record<string, unknown> = isRecord(move) ? move : {}
+  if (typeof from !== 'string' || typeof to !== 'string') {
+    throw new Refusal('chess.invalidMove', 'This is not a chess move.')
   }
-  throw new Refusal('chess.invalidMove', 'This is not a chess move.')
+  return { from, to, promotion: typeof promotion === 'string' ? promotion : undefined }
 }
 
 function tryMove(board: Chess, move: unknown): Move {

@@ -1,3 +1,4 @@
+import { isRecord } from '../../src/core/storage/is-record'
 import {
   type ChainEnd,
   type DominoTile,
@@ -119,12 +120,10 @@ export const domino: GameRules<DominoState> = {
   turn: ({ players, turn, outcome }) => (outcome === null ? (players[turn] ?? null) : null),
 
   play(state, player, move) {
-    const wanted: { type?: unknown; tile?: unknown; end?: unknown } = typeof move === 'object' && move !== null ? move : {}
-    if (wanted.type === 'draw') return drawTile(state, player)
-    if (wanted.type === 'pass') return pass(state, player)
-    if (wanted.type === 'play' && (wanted.end === 'left' || wanted.end === 'right')) {
-      return playTile(state, player, wanted.tile, wanted.end)
-    }
+    const { type, tile, end }: Record<string, unknown> = isRecord(move) ? move : {}
+    if (type === 'draw') return drawTile(state, player)
+    if (type === 'pass') return pass(state, player)
+    if (type === 'play' && (end === 'left' || end === 'right')) return playTile(state, player, tile, end)
     throw new Refusal('domino.invalidMoveType', 'Invalid move type.')
   },
 

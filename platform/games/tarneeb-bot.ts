@@ -1,7 +1,7 @@
-import { type Suit, SUITS } from '../../src/games/cards/cards'
+import { followingCards, type Suit, SUITS } from '../../src/games/cards/cards'
 import { teamOfSeat } from '../../src/games/cards/seats'
 import type { DealtCard } from './card-pack'
-import { playableCards, type TarneebState, winningCard } from './tarneeb-state'
+import { type TarneebState, winningCard } from './tarneeb-state'
 
 /** What a partner takes on average beside a strong hand. */
 const PARTNER_TRICKS = 3.5
@@ -35,9 +35,8 @@ function suggestLead(cards: readonly DealtCard[], trump: Suit | null): DealtCard
   return aces[0] ?? weakest(cards.filter(({ suit }) => suit !== trump)) ?? cards[0]
 }
 
-function suggestCard(state: TarneebState, seat: number): DealtCard | undefined {
-  const { trick, trump } = state
-  const cards = playableCards(state, seat)
+function suggestCard({ hands, trick, trump }: TarneebState, seat: number): DealtCard | undefined {
+  const cards = followingCards(hands[seat] ?? [], trick)
   if (trick.length === 0) return suggestLead(cards, trump)
   const winner = winningCard(trick, trump)
   const isPartners = winner !== undefined && teamOfSeat(winner.seat) === teamOfSeat(seat)

@@ -1,6 +1,5 @@
 import type { Suit } from '../../src/games/cards/cards'
-import type { DealtCard } from './card-pack'
-import type { Outcome } from './rules'
+import type { PlayedCard, Points, TrickTable } from './trick-table'
 
 /** Thirteen cards to each hand; whoever bids as many has bid kaboot. */
 export const TRICKS = 13
@@ -16,48 +15,20 @@ export interface Contract {
   bid: number
 }
 
-export interface PlayedCard {
-  seat: number
-  card: DealtCard
-}
-
 export interface EndedRound {
-  points: readonly [number, number]
+  points: Points
   contract: Contract
   isMade: boolean
 }
 
-export interface TarneebState {
-  players: readonly string[]
-  target: number
-  random: () => number
+export interface TarneebState extends TrickTable {
   phase: 'bidding' | 'playing' | 'finished'
-  round: number
-  dealer: number
   /** How often this round was dealt again because all four passed. */
   redeals: number
-  hands: readonly (readonly DealtCard[])[]
   bids: readonly Bid[]
   contract: Contract | null
   trump: Suit | null
-  /** The seat to act; null while the table rests. */
-  turn: number | null
-  trick: readonly PlayedCard[]
-  lastTrick: readonly PlayedCard[]
-  lastTrickWinner: number | null
-  tricks: readonly [number, number]
-  scores: readonly [number, number]
   endedRound: EndedRound | null
-  /** When the table's rest ends. */
-  restsUntil: number | null
-  outcome: Outcome | null
-}
-
-export function playableCards({ hands, trick }: TarneebState, seat: number): readonly DealtCard[] {
-  const hand = hands[seat] ?? []
-  const led = trick[0]?.card.suit
-  const following = hand.filter(({ suit }) => suit === led)
-  return following.length > 0 ? following : hand
 }
 
 /** The card that takes the trick as it lies. */

@@ -1,38 +1,33 @@
-import { isSameCard, SUITS } from '../../src/games/cards/cards'
-import { otherTeam, type Team, teamOfSeat } from '../../src/games/cards/seats'
+import { isRecord } from '../../src/core/storage/is-record'
+import { followingCards, isSameCard, SUITS } from '../../src/games/cards/cards'
+import { otherTeam, teamOfSeat } from '../../src/games/cards/seats'
 import { cardPack, type DealtCard, shuffled } from './card-pack'
 import { type GameRules, Refusal, type StartOptions } from './rules'
 import { suggestTarneebMove } from './tarneeb-bot'
-import { type Contract, type EndedRound, playableCards, type TarneebState, TRICKS, winningCard } from './tarneeb-state'
+import { type Contract, type EndedRound, type TarneebState, TRICKS, winningCard } from './tarneeb-state'
 import { tarneebView } from './tarneeb-view'
+import {
+  dealt,
+  finished,
+  forTeam,
+  isCardLike,
+  nextSeat,
+  type Points,
+  sum,
+  withCard,
+  withTrickTaken,
+} from './trick-table'
 
 const RANKS = ['2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A']
 const LOWEST_BID = 7
 const KABOOT_POINTS = 26
 const DEFAULT_TARGET = 31
-/** How long a full trick lies on the table, and the table stays empty after the last one. */
+/** How long a full trick lies on the table. */
 const TRICK_PAUSE = 700
-const ROUND_PAUSE = 1500
-
-const next = (seat: number) => (seat + 1) % 4
-const added = ([one, other]: readonly [number, number], team: Team, points: number): [number, number] =>
-  team === 0 ? [one + points, other] : [one, other + points]
 
 function deal({ dealer, random }: Pick<TarneebState, 'dealer' | 'random'>) {
-  const pack = shuffled(cardPack(RANKS, 2), random)
-  return {
-    phase: 'bidding' as const,
-    hands: [0, 1, 2, 3].map((seat) => pack.slice(seat * TRICKS, (seat + 1) * TRICKS)),
-    bids: [],
-    contract: null,
-    trump: null,
-    turn: next(dealer),
-    trick: [],
-    lastTrick: [],
-    lastTrickWinner: null,
-    tricks: [0, 0] as const,
-    restsUntil: null,
-  }
+  const table = dealt(shuffled(cardPack(RANKS, 2), random), dealer)
+  return { ...table, phase: 'bidding' as const, bids: [], contract: null, trump: null }
 }
 
 function start(players: readonly string[], { random, target = DEFAULT_TARGET }: StartOptions): TarneebState {
@@ -47,13 +42,13 @@ function placeBid(state: TarneebState, seat: number, bid: unknown): TarneebState
   const contract = typeof bid === 'number' ? { seat, bid } : state.contract
   const passes = bids.length - 1 - bids.findLastIndex((made) => made.bid !== null)
   if (contract === null && passes === 4) {
-    const dealer = next(state.dealer)
+    const dealer = nextSeat(state.dealer)
     return { ...state, dealer, redeals: state.redeals + 1, ...deal({ ...state, dealer }) }
   }
   const isOver = contract !== null && (passes === 3 || contract.bid === TRICKS)
   return isOver
     ? { ...state, bids, contract, phase: 'playing', turn: contract.seat }
-    : { ...state, bids, contract, turn: next(seat) }
+    : { ...state, bids, contract, turn: nextSeat(seat) }
 }
 
 function readBid(bid: unknown, contract: Contract | null): number | null {
@@ -75,65 +70,41 @@ function nameTrump(state: TarneebState, suit: unknown): TarneebState {
 
 function playCard(state: TarneebState, seat: number, wanted: unknown, now: number): TarneebState {
   const card = findPlayable(state, seat, wanted)
-  const hands = state.hands.map((hand, owner) => (owner === seat ? hand.filter((held) => held !== card) : hand))
-  const trick = [...state.trick, { seat, card }]
-  const isFull = trick.length === 4
-  return { ...state, hands, trick, turn: isFull ? null : next(seat), restsUntil: isFull ? now + TRICK_PAUSE : null }
+  return withCard(state, seat, card, now + TRICK_PAUSE)
 }
 
 function findPlayable(state: TarneebState, seat: number, wanted: unknown): DealtCard {
   if (state.phase !== 'playing') throw new Refusal('tarneeb.notPlayingPhase', 'No card can be played now.')
   if (state.trump === null) throw new Refusal('tarneeb.trumpNotSet', 'The trump suit is not set yet.')
-  const card = state.hands[seat]?.find((held) => isCardLike(wanted) && isSameCard(held, wanted))
+  const hand = state.hands[seat] ?? []
+  const card = hand.find((held) => isCardLike(wanted) && isSameCard(held, wanted))
   if (card === undefined) throw new Refusal('tarneeb.cardNotInHand', 'The card is not in your hand.')
-  if (!playableCards(state, seat).includes(card)) throw new Refusal('tarneeb.mustFollowSuit', 'You must follow suit.')
+  if (!followingCards(hand, state.trick).includes(card)) {
+    throw new Refusal('tarneeb.mustFollowSuit', 'You must follow suit.')
+  }
   return card
 }
 
-function isCardLike(value: unknown): value is DealtCard {
-  return typeof value === 'object' && value !== null && 'suit' in value && 'rank' in value
-}
-
-function clearTrick(state: TarneebState, now: number): TarneebState {
-  const winner = winningCard(state.trick, state.trump)?.seat ?? 0
-  const isRoundOver = state.hands.every((hand) => hand.length === 0)
-  return {
-    ...state,
-    trick: [],
-    lastTrick: state.trick,
-    lastTrickWinner: winner,
-    tricks: added(state.tricks, teamOfSeat(winner), 1),
-    turn: isRoundOver ? null : winner,
-    restsUntil: isRoundOver ? now + ROUND_PAUSE : null,
-  }
-}
-
 /** The bidders win their tricks when they have made their bid; otherwise they lose it, and the others win theirs. */
-export function scoreRound(contract: Contract, tricks: readonly [number, number]): EndedRound {
+export function scoreRound(contract: Contract, tricks: Points): EndedRound {
   const bidders = teamOfSeat(contract.seat)
   const isMade = tricks[bidders] >= contract.bid
   const won = contract.bid === TRICKS ? KABOOT_POINTS : tricks[bidders]
   const points = isMade
-    ? added([0, 0], bidders, won)
-    : added(added([0, 0], bidders, -contract.bid), otherTeam(bidders), tricks[otherTeam(bidders)])
+    ? forTeam(bidders, won)
+    : sum(forTeam(bidders, -contract.bid), forTeam(otherTeam(bidders), tricks[otherTeam(bidders)]))
   return { points, contract, isMade }
 }
 
 function endRound(state: TarneebState): TarneebState {
   if (state.contract === null) return state
   const endedRound = scoreRound(state.contract, state.tricks)
-  const scores = [state.scores[0] + endedRound.points[0], state.scores[1] + endedRound.points[1]] as const
+  const scores = sum(state.scores, endedRound.points)
   const ended = { ...state, endedRound, scores }
   const winner = scores.findIndex((score) => score >= state.target)
-  if (winner >= 0) return finish(ended, winner === 0 ? 0 : 1, 'target_reached')
-  const dealer = next(state.dealer)
+  if (winner >= 0) return finished(ended, winner === 0 ? 0 : 1, 'target_reached')
+  const dealer = nextSeat(state.dealer)
   return { ...ended, dealer, round: state.round + 1, redeals: 0, ...deal({ ...state, dealer }) }
-}
-
-function finish(state: TarneebState, winner: Team, reason: string): TarneebState {
-  const [team0, team1] = state.scores
-  const outcome = { winner: state.players[winner] ?? null, isDraw: false, reason, scores: { team0, team1 } }
-  return { ...state, phase: 'finished', turn: null, restsUntil: null, outcome: { ...outcome, details: { winningTeam: winner } } }
 }
 
 export const tarneeb: GameRules<TarneebState> = {
@@ -143,21 +114,21 @@ export const tarneeb: GameRules<TarneebState> = {
 
   play(state, player, move, now) {
     const seat = state.players.indexOf(player)
-    const wanted: { type?: unknown; bid?: unknown; suit?: unknown; card?: unknown } =
-      typeof move === 'object' && move !== null ? move : {}
-    if (wanted.type === 'bid') return placeBid(state, seat, wanted.bid)
-    if (wanted.type === 'setTrump') return nameTrump(state, wanted.suit)
-    if (wanted.type === 'playCard') return playCard(state, seat, wanted.card, now)
+    const { type, bid, suit, card }: Record<string, unknown> = isRecord(move) ? move : {}
+    if (type === 'bid') return placeBid(state, seat, bid)
+    if (type === 'setTrump') return nameTrump(state, suit)
+    if (type === 'playCard') return playCard(state, seat, card, now)
     throw new Refusal('tarneeb.invalidMoveType', 'This is not a tarneeb move.')
   },
 
-  resign: (state, player) => finish(state, otherTeam(teamOfSeat(state.players.indexOf(player))), 'resignation'),
+  resign: (state, player) => finished(state, otherTeam(teamOfSeat(state.players.indexOf(player))), 'resignation'),
   view: tarneebView,
   outcome: (state) => state.outcome,
   suggest: (state, player) => suggestTarneebMove(state, state.players.indexOf(player)),
 
   advance(state, now) {
     if (state.restsUntil === null || now < state.restsUntil) return state
-    return state.trick.length > 0 ? clearTrick(state, now) : endRound(state)
+    if (state.trick.length === 0) return endRound(state)
+    return withTrickTaken(state, winningCard(state.trick, state.trump)?.seat ?? 0, now)
   },
 }

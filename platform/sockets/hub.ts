@@ -1,3 +1,4 @@
+import { isRecord } from '../../src/core/storage/is-record'
 import type { World } from '../world'
 import type { PlatformSocket } from './socket-gate'
 
@@ -18,9 +19,7 @@ type FrameHandler = (connection: Connection, frame: Frame) => void
 function readFrame(text: string): Frame | null {
   try {
     const frame: unknown = JSON.parse(text)
-    return typeof frame === 'object' && frame !== null && 'type' in frame && typeof frame.type === 'string'
-      ? { ...frame, type: frame.type }
-      : null
+    return isRecord(frame) && typeof frame.type === 'string' ? { ...frame, type: frame.type } : null
   } catch {
     return null
   }

@@ -26,7 +26,7 @@ export class MatchControls {
 
   /** Answers the session id. The first player has the first move. */
   create({ players, ...setup }: MatchSetup): string {
-    return this.matches.create({ ...setup, players: players.map(this.idOf) }).id
+    return this.matches.create({ ...setup, players: players.map(this.world.idOf) }).id
   }
 
   /** Milliseconds until a player without a person answers. */
@@ -36,7 +36,7 @@ export class MatchControls {
 
   /** Plays a move for a player whose window isn't open. */
   play(session: string, player: string, move: unknown): void {
-    this.find(session).play(this.idOf(player), move)
+    this.find(session).play(this.world.idOf(player), move)
   }
 
   /** Replaces parts of the game's state, as its rules file describes it: position, hands, clocks. */
@@ -57,7 +57,7 @@ export class MatchControls {
   }
 
   giveGift(session: string, { from, to, gift = 'rose', quantity, message }: GivenGift): void {
-    this.host.giveGift(this.find(session), this.idOf(from), this.idOf(to), gift, quantity, message)
+    this.host.giveGift(this.find(session), this.world.idOf(from), this.world.idOf(to), gift, quantity, message)
   }
 
   /** Cuts the connections to the match, or those of one user. */
@@ -78,8 +78,6 @@ export class MatchControls {
 
   private windows(session: string, user?: string) {
     const visitors = this.host.visitorsOf(this.find(session))
-    return user === undefined ? visitors : visitors.filter((visitor) => visitor.user === this.idOf(user))
+    return user === undefined ? visitors : visitors.filter((visitor) => visitor.user === this.world.idOf(user))
   }
-
-  private readonly idOf = (user: string): string => this.world.userNamed(user)?.id ?? user
 }

@@ -1,3 +1,4 @@
+import { isRecord } from '../../src/core/storage/is-record'
 import type { Match, MatchEvent } from '../games/match'
 import type { Outcome } from '../games/rules'
 
@@ -6,10 +7,6 @@ export type Payload = Readonly<Record<string, unknown>>
 export interface MatchFrame {
   type: string
   payload: Payload
-}
-
-function isRecord(value: unknown): value is Payload {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
 }
 
 export function readMatchFrame(text: string): MatchFrame | null {

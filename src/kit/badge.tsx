@@ -24,7 +24,10 @@ export function Badge({ variant, className, ...props }: ComponentProps<'span'> &
   return <span className={cn(badgeVariants({ variant }), className)} {...props} />
 }
 
-export function CountBadge({ count, className, ...props }: ComponentProps<'span'> & { count: number }) {
+type CountBadgeProps = ComponentProps<'span'> & { count: number; most?: number }
+
+/** A count above `most` shows as that number and a plus: "99+". */
+export function CountBadge({ count, most = 99, className, ...props }: CountBadgeProps) {
   if (!(count > 0)) return null
   return (
     <span
@@ -35,7 +38,7 @@ export function CountBadge({ count, className, ...props }: ComponentProps<'span'
       )}
       {...props}
     >
-      {count > 99 ? '99+' : count}
+      {count > most ? `${most}+` : count}
     </span>
   )
 }

@@ -1,4 +1,5 @@
 import type { ReactElement, ReactNode } from 'react'
+import { createSignal } from '@/kit/create-signal'
 
 export type ToastRecord = {
   title: ReactNode
@@ -14,7 +15,7 @@ const LEAVING_MS = 200
 
 let shown: ShownToast[] = []
 let lastId = 0
-const listeners = new Set<() => void>()
+const changed = createSignal()
 
 export function toast(record: ToastRecord): void {
   lastId += 1
@@ -30,12 +31,9 @@ export function shownToasts(): ShownToast[] {
   return shown
 }
 
-export function onToastsChange(listener: () => void): () => void {
-  listeners.add(listener)
-  return () => listeners.delete(listener)
-}
+export const onToastsChange = changed.listen
 
 function show(next: ShownToast[]): void {
   shown = next
-  for (const listener of listeners) listener()
+  changed.raise()
 }

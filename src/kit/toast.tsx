@@ -1,13 +1,5 @@
 import { CircleAlert, X } from 'lucide-react'
-import {
-  createContext,
-  isValidElement,
-  use,
-  useEffect,
-  useSyncExternalStore,
-  type ComponentProps,
-  type ReactNode,
-} from 'react'
+import { isValidElement, useEffect, useSyncExternalStore, type ComponentProps, type ReactNode } from 'react'
 import { createPortal } from 'react-dom'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -16,12 +8,6 @@ import { useSwipeAway } from '@/kit/use-swipe-away'
 
 export { toast }
 
-const ToastsContext = createContext<ShownToast[]>([])
-
-export function ToastProvider({ children }: { children: ReactNode }) {
-  return <ToastsContext value={useSyncExternalStore(onToastsChange, shownToasts)}>{children}</ToastsContext>
-}
-
 export function useToast() {
   return { toast }
 }
@@ -29,7 +15,7 @@ export function useToast() {
 type ToastViewportProps = ComponentProps<'div'> & { closeLabel?: string }
 
 export function ToastViewport({ closeLabel = 'Close', className, ...props }: ToastViewportProps) {
-  const toasts = use(ToastsContext)
+  const toasts = useSyncExternalStore(onToastsChange, shownToasts)
   return createPortal(
     // Open dialogs hide everything from screen readers but live regions, and leave presses in here alone.
     <div

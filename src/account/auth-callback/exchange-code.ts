@@ -1,6 +1,6 @@
 import type { OAuthResult } from '@/account/sign-in/oauth-result'
 import { socialSignInTarget } from '@/account/sign-in/safe-redirect'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { postJson } from '@/core/api/post-json'
 import { TOKEN_KEY } from '@/core/session/stored-token'
 import { isRecord } from '@/core/storage/is-record'
 import { safeStorage } from '@/core/storage/safe-storage'
@@ -14,12 +14,7 @@ const failed = (reason: string): OAuthResult => ({ type: 'jebo_oauth_error', rea
 
 async function requestToken(code: string, attempt = 1): Promise<Response> {
   try {
-    const response = await nativeAwareFetch('/api/auth/social/exchange', {
-      method: 'POST',
-      credentials: 'include',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ code }),
-    })
+    const response = await postJson('/api/auth/social/exchange', { code }, { credentials: 'include' })
     if (response.status < 500 || attempt === ATTEMPTS) return response
   } catch (error) {
     if (attempt === ATTEMPTS) throw error

@@ -1,5 +1,5 @@
 import type { CodeChallenge, CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { postJson } from '@/core/api/post-json'
 import { readErrorBody } from '@/core/api/read-error-body'
 import { readChallenge, readSignedIn, type SignedIn } from '@/core/session/login-result'
 
@@ -15,11 +15,8 @@ export async function createFromIdentifier(
   clientId: string,
   refusal: string,
 ): Promise<Creation> {
-  const response = await nativeAwareFetch('/api/auth/create-from-identifier', {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json', 'X-JEBO-Client-ID': clientId },
-    body: JSON.stringify(request),
-  })
+  const headers = { 'X-JEBO-Client-ID': clientId }
+  const response = await postJson('/api/auth/create-from-identifier', request, { headers })
   if (!response.ok) {
     const { error, errorCode } = await readErrorBody(response, refusal)
     if (errorCode === 'AUTO_CREATE_BLOCKED') return { status: 'blocked' }

@@ -1,5 +1,6 @@
 import { toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { readJsonRecord } from '@/core/api/read-json-record'
 import { nativeBridge } from '@/core/native/native-bridge'
 import { storeToken } from '@/core/session/stored-token'
 import { isRecord } from '@/core/storage/is-record'
@@ -14,10 +15,9 @@ const presentText = (value: unknown) => (typeof value === 'string' && value.trim
 /** The answer's record; a refusal fails with the server's own word, else with the given one. */
 async function ask(path: string, init: RequestInit, refusal: string): Promise<Record<string, unknown>> {
   const response = await nativeAwareFetch(path, init)
-  const answer: unknown = await response.json().catch(() => null)
-  const record = isRecord(answer) ? answer : {}
-  if (!response.ok) throw new Error(presentText(record.error) ?? refusal)
-  return record
+  const answer = await readJsonRecord(response)
+  if (!response.ok) throw new Error(presentText(answer.error) ?? refusal)
+  return answer
 }
 
 async function readClientId(): Promise<string> {

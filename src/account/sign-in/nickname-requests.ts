@@ -1,5 +1,6 @@
 import { apiPath } from '@/core/api/api-path'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { postJson } from '@/core/api/post-json'
 import { readErrorBody } from '@/core/api/read-error-body'
 import { isRecord } from '@/core/storage/is-record'
 
@@ -11,10 +12,7 @@ export async function isNicknameFree(nickname: string): Promise<boolean> {
 
 /** The account isn't signed in yet, so its token comes along. */
 export async function saveNickname(nickname: string, token: string, refusal: string): Promise<void> {
-  const response = await nativeAwareFetch('/api/user/nickname', {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
-    body: JSON.stringify({ nickname }),
-  })
+  const headers = { Authorization: `Bearer ${token}` }
+  const response = await postJson('/api/user/nickname', { nickname }, { headers })
   if (!response.ok) throw new Error((await readErrorBody(response, refusal)).error)
 }

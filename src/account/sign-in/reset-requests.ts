@@ -1,4 +1,4 @@
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { postJson } from '@/core/api/post-json'
 import { readErrorBody } from '@/core/api/read-error-body'
 import { isRecord } from '@/core/storage/is-record'
 
@@ -12,11 +12,7 @@ export function resetIdentifiers(identifier: string) {
 }
 
 async function post(path: string, body: object): Promise<unknown> {
-  const response = await nativeAwareFetch(path, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(body),
-  })
+  const response = await postJson(path, body)
   if (!response.ok) throw new Error((await readErrorBody(response)).error)
   return response.json()
 }

@@ -12,8 +12,8 @@ import {
 import { targetFromSignInPage, toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
 import { apiPath, queryText } from '@/core/api/api-path'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { readJsonRecord } from '@/core/api/read-json-record'
 import { nativeBridge } from '@/core/native/native-bridge'
-import { isRecord } from '@/core/storage/is-record'
 import { safeStorage } from '@/core/storage/safe-storage'
 import type { I18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast'
@@ -58,9 +58,9 @@ async function readProviderAddress(platform: string, asksForConsent: boolean): P
     credentials: 'include',
     cache: 'no-store',
   })
-  const answer: unknown = await response.json().catch(() => null)
-  if (isRecord(answer) && typeof answer.url === 'string' && answer.url !== '') return answer.url
-  throw new Error(isRecord(answer) && typeof answer.error === 'string' ? answer.error : 'oauth_initiation_failed')
+  const { url, error } = await readJsonRecord(response)
+  if (typeof url === 'string' && url !== '') return url
+  throw new Error(typeof error === 'string' ? error : 'oauth_initiation_failed')
 }
 
 function openPopup(url: string): Window {

@@ -6,7 +6,7 @@ import {
 } from '@/account/sign-in/password-methods'
 import type { SignInFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
-import { SignInRefused } from '@/core/session/session'
+import { SignInRefused } from '@/core/session/post-sign-in'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 function isUnknownAccount(error: unknown): boolean {

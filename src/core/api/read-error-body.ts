@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { readJsonRecord } from '@/core/api/read-json-record'
 
 export interface ApiErrorBody {
   error: string
@@ -15,8 +15,7 @@ function textIn(body: Record<string, unknown>, name: string): string | undefined
 
 /** What a refused request says: `error`, else `message`, else the given text; an unreadable body counts as empty. */
 export async function readErrorBody(response: Response, otherwise = ''): Promise<ApiErrorBody> {
-  const body: unknown = await response.json().catch(() => null)
-  if (!isRecord(body)) return { error: otherwise }
+  const body = await readJsonRecord(response)
   return {
     error: textIn(body, 'error') ?? textIn(body, 'message') ?? otherwise,
     errorCode: textIn(body, 'errorCode'),

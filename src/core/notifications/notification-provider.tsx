@@ -56,7 +56,7 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
   const sectionCounts = useSectionCounts(isConnected ? MINUTE : 30_000)
 
   const markSectionRead = (section: string) => {
-    if (!((sectionCounts[section] ?? 0) > 0)) return
+    if ((sectionCounts[section] ?? 0) <= 0) return
     sendApiRequest('POST', '/api/notifications/read-section', { section }).then(refreshNotifications, () => undefined)
   }
   useReadOnNavigation(path, sectionCounts, markSectionRead)

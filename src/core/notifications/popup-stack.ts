@@ -1,4 +1,5 @@
 import { type ReadPopup, readPopup } from '@/core/notifications/popup-notification'
+import { createSignal } from '@/kit/create-signal'
 
 const MOST_LIVE = 4
 const LEAVING_TIME = 350
@@ -13,13 +14,9 @@ let lastNumber = 0
 /** The popup cards, newest first. Each one is live, then leaving for a moment, then gone. */
 export class PopupStack {
   private cards: readonly PopupCard[] = []
-  private readonly listeners = new Set<() => void>()
+  private readonly changed = createSignal()
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
-
+  readonly subscribe = this.changed.listen
   readonly snapshot = (): readonly PopupCard[] => this.cards
 
   readonly show = (detail: Record<string, unknown>): void => {
@@ -44,6 +41,6 @@ export class PopupStack {
 
   private set(cards: readonly PopupCard[]): void {
     this.cards = cards
-    for (const listener of this.listeners) listener()
+    this.changed.raise()
   }
 }

@@ -1,26 +1,7 @@
 import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react'
 import { dropUserReads } from '@/core/api/query-client'
-import { Session, type SessionState } from '@/core/session/session'
+import { Session } from '@/core/session/session'
 import { onSessionUserChange } from '@/core/session/session-events'
-
-type SessionActions = Pick<
-  Session,
-  | 'login'
-  | 'loginByAccount'
-  | 'loginByPhone'
-  | 'loginByEmail'
-  | 'requestIdentifierOtp'
-  | 'verifyIdentifierOtp'
-  | 'verifyTwoFactorChallenge'
-  | 'oneClickRegister'
-  | 'confirmOneClickLogin'
-  | 'register'
-  | 'logout'
-  | 'updateUser'
-  | 'refreshUser'
->
-
-export type AuthContext = SessionState & SessionActions & { isAuthenticated: boolean }
 
 const SessionContext = createContext<Session | null>(null)
 
@@ -31,7 +12,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   return <SessionContext value={session}>{children}</SessionContext>
 }
 
-export function useAuth(): AuthContext {
+export function useAuth() {
   const session = useContext(SessionContext)
   if (session === null) throw new Error('useAuth must be used within AuthProvider')
   const state = useSyncExternalStore(session.subscribe, session.snapshot)

@@ -1,17 +1,4 @@
-type Listener = () => void
-
-function createSignal() {
-  const listeners = new Set<Listener>()
-  return {
-    listen(listener: Listener): () => void {
-      listeners.add(listener)
-      return () => listeners.delete(listener)
-    },
-    raise(): void {
-      for (const listener of listeners) listener()
-    },
-  }
-}
+import { createSignal } from '@/kit/create-signal'
 
 const refreshWanted = createSignal()
 const userChanged = createSignal()

@@ -1,5 +1,5 @@
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
-import { readErrorBody } from '@/core/api/read-error-body'
+import { cacheUser, forgetCachedUser, readFreshUser } from '@/core/session/cached-user'
 import {
   type CodeChannel,
   type LoginResult,
@@ -8,61 +8,21 @@ import {
   readSignedIn,
   type SignedIn,
 } from '@/core/session/login-result'
+import { postSignIn } from '@/core/session/post-sign-in'
 import { announceSessionUserChange, onUserRefreshRequest } from '@/core/session/session-events'
 import { forgetToken, readStoredToken, storeToken, TOKEN_KEY } from '@/core/session/stored-token'
 import { isRenewable } from '@/core/session/token-expiry'
 import { isUser, type User } from '@/core/session/user'
 import { isRecord } from '@/core/storage/is-record'
-import { safeStorage } from '@/core/storage/safe-storage'
+import { createSignal } from '@/kit/create-signal'
 
-const USER_CACHE_KEY = 'qtm_user_cache'
-const USER_CACHE_LIFE = 60_000
 const TICK = 30_000
 
-export interface SessionState {
+interface SessionState {
   user: User | null
   token: string | null
   /** True from the start until the first reading of the user has ended. */
   isLoading: boolean
-}
-
-interface UserCacheEntry {
-  data: User
-  etag: string
-  cachedAt: number
-}
-
-/** A refused sign-in, with what the sign-in page branches on. */
-export class SignInRefused extends Error {
-  constructor(
-    message: string,
-    readonly errorCode?: string,
-    readonly correctMethod?: string,
-  ) {
-    super(message)
-  }
-}
-
-function isUserCacheEntry(value: unknown): value is UserCacheEntry {
-  return isRecord(value) && isUser(value.data) && typeof value.etag === 'string' && typeof value.cachedAt === 'number'
-}
-
-function readFreshUser(): UserCacheEntry | null {
-  const entry = safeStorage.local.readJson(USER_CACHE_KEY, isUserCacheEntry)
-  return entry !== null && Date.now() - entry.cachedAt < USER_CACHE_LIFE ? entry : null
-}
-
-async function post(path: string, body: unknown, refusal: string): Promise<unknown> {
-  const response = await nativeAwareFetch(path, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(body),
-  })
-  if (!response.ok) {
-    const { error, errorCode, correctMethod } = await readErrorBody(response, refusal)
-    throw new SignInRefused(error, errorCode, correctMethod)
-  }
-  return response.json().catch(() => null)
 }
 
 function complete(answer: unknown): SignedIn {
@@ -74,7 +34,7 @@ function complete(answer: unknown): SignedIn {
 /** The signed-in session: the token, the user, their renewal and their end. It lives as long as the page. */
 export class Session {
   private state: SessionState
-  private readonly listeners = new Set<() => void>()
+  private readonly changed = createSignal()
   /** Raised whenever another session begins or this one ends: answers to older questions are dropped. */
   private era = 0
   /** Raised when a page saved the profile: a record read before that is out of date. */
@@ -88,11 +48,7 @@ export class Session {
     this.state = { user: cached?.data ?? null, token, isLoading: token !== null && cached === null }
   }
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
-
+  readonly subscribe = this.changed.listen
   readonly snapshot = (): SessionState => this.state
 
   /** Reads the user and keeps the session alive until the returned function is called. */
@@ -117,7 +73,7 @@ export class Session {
     this.state = { ...before, ...change }
     if (before.token !== this.state.token) this.restartTimer()
     if (before.user !== null && before.user.id !== this.state.user?.id) announceSessionUserChange()
-    for (const listener of this.listeners) listener()
+    this.changed.raise()
   }
 
   private restartTimer(): void {
@@ -132,14 +88,14 @@ export class Session {
   }
 
   private commit(signedIn: SignedIn): void {
-    safeStorage.local.remove(USER_CACHE_KEY)
+    forgetCachedUser()
     this.begin(signedIn)
   }
 
   private end(): void {
     this.era += 1
     forgetToken()
-    safeStorage.local.remove(USER_CACHE_KEY)
+    forgetCachedUser()
     this.set({ user: null, token: null })
   }
 
@@ -182,12 +138,8 @@ export class Session {
     if (isCurrent()) storeToken(token)
     const nextToken = isCurrent() ? token : this.state.token
     if (edition !== this.edition) return this.set({ token: nextToken })
-    this.cacheUser(user, response.headers.get('ETag'))
+    cacheUser(user, response.headers.get('ETag'))
     this.set({ user, token: nextToken })
-  }
-
-  private cacheUser(data: User, etag: string | null): void {
-    if (etag) safeStorage.local.writeJson(USER_CACHE_KEY, { data, etag, cachedAt: Date.now() } satisfies UserCacheEntry)
   }
 
   private async tick(): Promise<void> {
@@ -226,24 +178,24 @@ export class Session {
   }
 
   readonly login = async (username: string, password: string): Promise<void> => {
-    this.commit(complete(await post('/api/auth/login', { username, password }, 'Login failed')))
+    this.commit(complete(await postSignIn('/api/auth/login', { username, password }, 'Login failed')))
   }
 
   readonly loginByAccount = async (accountId: string, password: string): Promise<LoginResult> =>
-    this.accept(await post('/api/auth/login-by-account', { accountId, password }, 'Login failed'))
+    this.accept(await postSignIn('/api/auth/login-by-account', { accountId, password }, 'Login failed'))
 
   readonly loginByPhone = async (phone: string, password: string): Promise<LoginResult> =>
-    this.accept(await post('/api/auth/login-by-phone', { phone, password }, 'Login failed'))
+    this.accept(await postSignIn('/api/auth/login-by-phone', { phone, password }, 'Login failed'))
 
   readonly loginByEmail = async (email: string, password: string): Promise<LoginResult> =>
-    this.accept(await post('/api/auth/login-by-email', { email, password }, 'Login failed'))
+    this.accept(await postSignIn('/api/auth/login-by-email', { email, password }, 'Login failed'))
 
   readonly requestIdentifierOtp = async (
     challengeToken: string,
     method: CodeChannel,
   ): Promise<{ maskedTarget?: string; expiresIn?: number }> => {
     const refusal = 'Failed to resend verification code'
-    const answer = await post('/api/auth/login-otp/resend', { challengeToken, method }, refusal)
+    const answer = await postSignIn('/api/auth/login-otp/resend', { challengeToken, method }, refusal)
     if (!isRecord(answer)) return {}
     return {
       maskedTarget: typeof answer.maskedTarget === 'string' && answer.maskedTarget !== '' ? answer.maskedTarget : undefined,
@@ -252,7 +204,7 @@ export class Session {
   }
 
   readonly verifyIdentifierOtp = async (challengeToken: string, code: string): Promise<LoginResult> =>
-    this.accept(await post('/api/auth/login-otp/verify', { challengeToken, code }, 'OTP verification failed'))
+    this.accept(await postSignIn('/api/auth/login-otp/verify', { challengeToken, code }, 'OTP verification failed'))
 
   readonly verifyTwoFactorChallenge = async (
     challengeToken: string,
@@ -260,13 +212,13 @@ export class Session {
     isBackupCode = false,
   ): Promise<void> => {
     const body = { challengeToken, code, isBackupCode }
-    this.commit(complete(await post('/api/auth/2fa/verify', body, 'Two-factor verification failed')))
+    this.commit(complete(await postSignIn('/api/auth/2fa/verify', body, 'Two-factor verification failed')))
   }
 
   /** Makes an account without signing it in: its credentials are shown first. */
   readonly oneClickRegister = async (referralCode?: string): Promise<OneClickRegistration> => {
     const body = referralCode ? { referralCode } : {}
-    const answer = await post('/api/auth/one-click-register', body, 'Registration failed')
+    const answer = await postSignIn('/api/auth/one-click-register', body, 'Registration failed')
     const credentials = isRecord(answer) && isRecord(answer.credentials) ? answer.credentials : {}
     return {
       ...complete(answer),
@@ -277,7 +229,7 @@ export class Session {
   readonly confirmOneClickLogin = (user: User, token: string): void => this.begin({ user, token })
 
   readonly register = async (record: Record<string, unknown>): Promise<void> => {
-    this.begin(complete(await post('/api/auth/register', record, 'Registration failed')))
+    this.begin(complete(await postSignIn('/api/auth/register', record, 'Registration failed')))
   }
 
   readonly logout = (): void => {
@@ -294,7 +246,7 @@ export class Session {
     // The answer may come after that player has signed out.
     if (user.id !== this.state.user?.id) return
     this.edition += 1
-    safeStorage.local.remove(USER_CACHE_KEY)
+    forgetCachedUser()
     this.set({ user })
   }
 

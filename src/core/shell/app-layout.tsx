@@ -85,8 +85,9 @@ function useOpenOverPage(): [boolean, (open: boolean) => void] {
 export function AppLayout({ children }: { children: ReactNode }) {
   const { dir, textOr } = useI18n()
   const isPhone = useIsPhone()
-  const [sheetOpen, setSheetOpen] = useOpenOverPage()
-  const [columnOpen, setColumnOpen] = useState(true)
+  const sheet = useOpenOverPage()
+  const column = useState(true)
+  const [navigationOpen, setNavigationOpen] = isPhone ? sheet : column
   const [chatOpen, setChatOpen] = useOpenOverPage()
 
   return (
@@ -98,12 +99,9 @@ export function AppLayout({ children }: { children: ReactNode }) {
         >
           {textOr('nav.skipToContent', 'Skip to content')}
         </a>
-        <SideNavigation
-          open={isPhone ? sheetOpen : columnOpen}
-          onOpenChange={isPhone ? setSheetOpen : setColumnOpen}
-        />
+        <SideNavigation open={navigationOpen} onOpenChange={setNavigationOpen} />
         <div className="flex min-w-0 flex-1 flex-col">
-          <Header onToggleNavigation={() => (isPhone ? setSheetOpen(!sheetOpen) : setColumnOpen(!columnOpen))} />
+          <Header onToggleNavigation={() => setNavigationOpen(!navigationOpen)} />
           <main id="main-content" tabIndex={-1} className="flex-1 scroll-mt-14 outline-none max-md:pb-24">
             {children}
           </main>

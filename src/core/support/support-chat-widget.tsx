@@ -1,37 +1,28 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Headset } from 'lucide-react'
-import { useEffect, useEffectEvent, useId, useState } from 'react'
+import { type ComponentProps, useEffect, useEffectEvent, useId, useState } from 'react'
 import { useLocation } from 'wouter'
 import { supportFetch } from '@/core/api/support-fetch'
-import { importAgain } from '@/core/shell/import-again'
+import { usePartOnDemand } from '@/core/shell/use-part-on-demand'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { CountBadge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
-import { toast } from '@/kit/toast'
 
-type PanelModule = typeof import('@/core/support/support-panel')
-type Panel = PanelModule['default']
+const loadPanel = () => import('@/core/support/support-panel')
 
-const loadPanel = () => importAgain<PanelModule>(() => import('@/core/support/support-panel'))
-const loadAhead = () => void loadPanel().catch(() => undefined)
-
-interface SupportButtonProps {
+interface SupportButtonProps extends ComponentProps<'button'> {
   unread: number
   isLoading: boolean
-  autoFocus: boolean
-  onClick: () => void
 }
 
-function SupportButton({ unread, isLoading, autoFocus, onClick }: SupportButtonProps) {
+function SupportButton({ unread, isLoading, ...props }: SupportButtonProps) {
   const { t } = useI18n()
   const badgeId = useId()
   const Icon = isLoading ? Spinner : Headset
   return (
     <button
       type="button"
-      onClick={onClick}
-      onPointerEnter={loadAhead}
-      autoFocus={autoFocus}
       aria-label={t('support.supportLabel')}
       aria-busy={isLoading}
       aria-describedby={unread > 0 ? badgeId : undefined}
@@ -40,28 +31,19 @@ function SupportButton({ unread, isLoading, autoFocus, onClick }: SupportButtonP
         unread === 0 && !isLoading && 'opacity-50 hover:opacity-100 focus-visible:opacity-100',
       )}
       data-testid="button-support-chat"
+      {...props}
     >
       {unread > 0 && <span className="absolute inset-0 -z-1 animate-ping rounded-full bg-primary/50 [animation-duration:2s]" aria-hidden />}
       <Icon className="size-6" aria-hidden />
-      {unread > 0 && (
-        <span
-          id={badgeId}
-          dir="ltr"
-          className="tabular absolute -end-1 -top-1 flex h-5 min-w-5 items-center justify-center rounded-full bg-destructive px-1.5 text-xs font-semibold text-destructive-foreground"
-          data-testid="badge-support-unread"
-        >
-          {unread > 9 ? '9+' : unread}
-        </span>
-      )}
+      <CountBadge id={badgeId} count={unread} most={9} className="absolute -end-1 -top-1" data-testid="badge-support-unread" />
     </button>
   )
 }
 
 function SupportChat() {
-  const { t } = useI18n()
   const cache = useQueryClient()
   const [isOpen, setOpen] = useState(false)
-  const [Panel, setPanel] = useState<Panel | null>(null)
+  const { Part: Panel, loadPart, loadAhead } = usePartOnDemand(loadPanel)
   const { data: unread = 0 } = useQuery({
     queryKey: ['support-unread'],
     queryFn: async () => (await supportFetch<{ unread?: number }>('/api/support-chat/unread')).unread ?? 0,
@@ -70,14 +52,7 @@ function SupportChat() {
 
   const open = () => {
     setOpen(true)
-    if (Panel !== null) return
-    loadPanel().then(
-      (module) => setPanel(() => module.default),
-      () => {
-        setOpen(false)
-        toast({ variant: 'destructive', title: t('common.error') })
-      },
-    )
+    loadPart(() => setOpen(false))
   }
   const close = () => {
     setOpen(false)
@@ -94,7 +69,13 @@ function SupportChat() {
   return (
     <>
       {(!isOpen || Panel === null) && (
-        <SupportButton unread={unread} isLoading={isOpen} autoFocus={Panel !== null} onClick={open} />
+        <SupportButton
+          unread={unread}
+          isLoading={isOpen}
+          autoFocus={Panel !== null}
+          onClick={open}
+          onPointerEnter={loadAhead}
+        />
       )}
       {Panel !== null && <Panel isOpen={isOpen} onClose={close} />}
     </>

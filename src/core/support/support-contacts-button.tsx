@@ -1,33 +1,22 @@
 import { Headset } from 'lucide-react'
 import { useState } from 'react'
-import { importAgain } from '@/core/shell/import-again'
+import { usePartOnDemand } from '@/core/shell/use-part-on-demand'
 import { useSupportContacts } from '@/core/support/support-contacts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { toast } from '@/kit/toast'
 
-type DialogModule = typeof import('@/core/support/support-contacts-dialog')
+const loadDialog = () => import('@/core/support/support-contacts-dialog')
 
-const loadDialog = () => importAgain<DialogModule>(() => import('@/core/support/support-contacts-dialog'))
-const loadAhead = () => void loadDialog().catch(() => undefined)
-
-/** Reaches support from outside a session. The list comes with the first press, so that no page waits for it. */
+/** Reaches support from outside a session. */
 export function SupportContactsButton() {
   const { t } = useI18n()
   const contacts = useSupportContacts()
   const [isOpen, setOpen] = useState(false)
-  const [Dialog, setDialog] = useState<DialogModule['default'] | null>(null)
+  const { Part: Dialog, loadPart, loadAhead } = usePartOnDemand(loadDialog)
 
   const toggle = () => {
     setOpen(!isOpen)
-    if (Dialog !== null) return
-    loadDialog().then(
-      (module) => setDialog(() => module.default),
-      () => {
-        setOpen(false)
-        toast({ variant: 'destructive', title: t('common.error') })
-      },
-    )
+    loadPart(() => setOpen(false))
   }
   return (
     <>

@@ -54,9 +54,9 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   const dir = directionOf(language)
 
   useLayoutEffect(() => {
-    document.documentElement.dir = directionOf(language)
+    document.documentElement.dir = dir
     document.documentElement.lang = language
-  }, [language])
+  }, [dir, language])
 
   useEffect(() => {
     if (!isLoading) return

@@ -1,4 +1,5 @@
 import { requestTranslation } from '@/core/translation/request-translation'
+import { createSignal } from '@/kit/create-signal'
 
 interface TranslatedMessage {
   translatedText: string | null
@@ -13,7 +14,7 @@ type MessageTranslations = ReadonlyMap<string, TranslatedMessage>
 export class MessageTranslator {
   private translations: MessageTranslations = new Map()
   private readonly requests = new Map<string, AbortController>()
-  private readonly listeners = new Set<() => void>()
+  private readonly changed = createSignal()
 
   constructor(
     readonly targetLanguage: string,
@@ -21,11 +22,7 @@ export class MessageTranslator {
   ) {}
 
   readonly read = (): MessageTranslations => this.translations
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
+  readonly subscribe = this.changed.listen
 
   /** Answers the translation, or null when it failed or a later request took its place. */
   async translate(key: string, text: string): Promise<string | null> {
@@ -62,6 +59,6 @@ export class MessageTranslator {
 
   private keep(key: string, translation: TranslatedMessage): void {
     this.translations = new Map(this.translations).set(key, translation)
-    for (const listener of this.listeners) listener()
+    this.changed.raise()
   }
 }

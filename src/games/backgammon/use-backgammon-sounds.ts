@@ -3,6 +3,7 @@ import type { BackgammonView } from '@/games/backgammon/backgammon-view'
 import { NOTHING_HEARD, tableSounds } from '@/games/backgammon/table-sounds'
 import { backgammonSounds } from '@/games/match/game-sounds'
 import type { GameResult } from '@/games/match/match-records'
+import { useGameStartSound } from '@/games/match/use-game-start-sound'
 
 /** The sounds of a whole game: its start, everything on the table and the result. */
 export function useBackgammonSounds(
@@ -12,13 +13,7 @@ export function useBackgammonSounds(
   userId: string,
 ): void {
   const heard = useRef(NOTHING_HEARD)
-  const hasStarted = useRef(false)
-
-  useEffect(() => {
-    if (!isRunning || hasStarted.current) return
-    hasStarted.current = true
-    backgammonSounds.gameStart()
-  }, [isRunning])
+  useGameStartSound(isRunning, backgammonSounds)
 
   const soundView = useEffectEvent(() => {
     if (view === null) return

@@ -1,5 +1,5 @@
-import { readId, readIds, readTeam } from '@/games/cards/read-cards'
-import { type Team, teamOfSeat } from '@/games/cards/seats'
+import { readIds, readTeam } from '@/games/cards/read-cards'
+import { type Team, teamOfPlayer } from '@/games/cards/seats'
 import type { GameView } from '@/games/match/match-records'
 
 /** The view as the board needs it in a match; null when it can't be drawn. */
@@ -16,6 +16,5 @@ export function toBalootBoardState(view: GameView | null): GameView | null {
 
 /** Without a team in the view, that of the player whom the result names. */
 export function winningTeam(view: GameView, winner: string | null): Team | undefined {
-  const seat = (readIds(view.playerOrder) ?? []).indexOf(readId(winner) ?? '')
-  return readTeam(view.winningTeam) ?? (seat < 0 ? undefined : teamOfSeat(seat))
+  return readTeam(view.winningTeam) ?? teamOfPlayer({ playerOrder: readIds(view.playerOrder) ?? [] }, winner ?? '')
 }

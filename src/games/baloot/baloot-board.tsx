@@ -15,9 +15,9 @@ import { useCardSound, useTableNews } from '@/games/baloot/use-table-news'
 import { useTurnCountdown } from '@/games/baloot/use-turn-countdown'
 import { CardTable } from '@/games/cards/card-table'
 import { isRedSuit, type PlayingCard, type Suit } from '@/games/cards/cards'
-import type { GameView } from '@/games/match/match-records'
 import { Confetti } from '@/games/cards/confetti'
 import { useTableKeys } from '@/games/cards/use-table-keys'
+import type { GameView } from '@/games/match/match-records'
 import { cn } from '@/kit/cn'
 
 export interface BalootBoardProps {
@@ -49,7 +49,7 @@ export function BalootBoard(props: BalootBoardProps) {
   const news = useTableNews(table)
   useCardSound(table.trick.length)
   const limit = Math.max(1, turnTimeLimitSeconds)
-  const secondsLeft = useTurnCountdown(table, limit, Number.isFinite(turnStartedAtMs) ? turnStartedAtMs : undefined)
+  const secondsLeft = useTurnCountdown(table, limit, turnStartedAtMs)
 
   const choose = (move: BalootMove) => {
     if (move.type === 'pass') props.onPass()

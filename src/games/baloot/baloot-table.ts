@@ -5,15 +5,14 @@ import {
   isSuit,
   readCards,
   readCounts,
-  readId,
   readIds,
-  readNumber,
   readTeam,
   readTeamScores,
   readTrick,
 } from '@/games/cards/read-cards'
-import { otherTeam, type Team, teamKey, type TeamScores, teamOfSeat, viewerSeat } from '@/games/cards/seats'
+import { type Team, type TeamScores, teamOfPlayer, teamOfSeat, viewerSeat } from '@/games/cards/seats'
 import type { GameView } from '@/games/match/match-records'
+import { readNumber, readText } from '@/games/match/read-values'
 
 export type BalootPhase = 'choosing' | 'playing' | 'finished'
 export type BalootGameType = 'sun' | 'hokm'
@@ -93,7 +92,7 @@ function readProjects(value: unknown): BalootProject[] {
   if (!Array.isArray(value)) return []
   return value.flatMap((entry) =>
     isRecord(entry) && typeof entry.project === 'string'
-      ? [{ playerId: readId(entry.playerId) ?? '', project: entry.project }]
+      ? [{ playerId: readText(entry.playerId) ?? '', project: entry.project }]
       : [],
   )
 }
@@ -101,7 +100,7 @@ function readProjects(value: unknown): BalootProject[] {
 function readChoice(value: unknown): BalootChoice | null {
   const gameType = isRecord(value) ? readGameType(value.gameType) : null
   if (!isRecord(value) || gameType === null) return null
-  return { playerId: readId(value.playerId) ?? '', gameType, trumpSuit: readSuit(value.trumpSuit) }
+  return { playerId: readText(value.playerId) ?? '', gameType, trumpSuit: readSuit(value.trumpSuit) }
 }
 
 function readEndedRound(view: GameView): EndedRound | null {
@@ -125,20 +124,20 @@ export function readBalootTable(view: GameView, playerId: string, playerPosition
   const playerOrder = readIds(view.playerOrder) ?? []
   const isSeated = playerOrder.includes(playerId)
   const seat = viewerSeat(playerOrder, playerId, playerPosition)
-  const timedPlayer = readId(view.currentPlayer) || undefined
+  const timedPlayer = readText(view.currentPlayer) || undefined
   return {
     playerId,
     playerOrder,
     isSeated,
     seat,
     myTeam: readTeam(view.myTeam) ?? teamOfSeat(seat),
-    partner: readId(view.partner),
-    dealerId: readId(view.dealerId),
+    partner: readText(view.partner),
+    dealerId: readText(view.dealerId),
     phase: readPhase(view.gamePhase ?? view.phase),
     timedPlayer,
-    turnPlayer: readId(view.currentTurn) ?? timedPlayer,
+    turnPlayer: readText(view.currentTurn) ?? timedPlayer,
     isMyTurn: isSeated && (typeof view.isMyTurn === 'boolean' ? view.isMyTurn : timedPlayer === playerId),
-    chooser: readId(view.choosingPlayer) || undefined,
+    chooser: readText(view.choosingPlayer) || undefined,
     passRound: readNumber(view.passRound) ?? 1,
     passCount: readNumber(view.passCount) ?? 0,
     gameType: readGameType(view.gameType),
@@ -147,7 +146,7 @@ export function readBalootTable(view: GameView, playerId: string, playerPosition
     otherHandCounts: readCounts(view.otherHandCounts),
     trick: readTrick(view.currentTrick) ?? [],
     lastTrick: readTrick(view.lastCompletedTrick) ?? [],
-    lastTrickWinner: readId(view.lastTrickWinner),
+    lastTrickWinner: readText(view.lastTrickWinner),
     lastTrickPoints: readNumber(view.lastTrickPoints) ?? 0,
     tricksWon: readTeamScores(view.tricksWon) ?? NO_SCORES,
     totalPoints: readTeamScores(view.totalPoints) ?? NO_SCORES,
@@ -164,12 +163,5 @@ export function readBalootTable(view: GameView, playerId: string, playerPosition
 
 export const tricksPlayed = ({ tricksWon }: Pick<BalootTable, 'tricksWon'>): number => tricksWon.team0 + tricksWon.team1
 
-/** The viewer's figure and the other team's. */
-export function bySide(scores: TeamScores, myTeam: Team): { own: number; other: number } {
-  return { own: scores[teamKey(myTeam)], other: scores[teamKey(otherTeam(myTeam))] }
-}
-
-export function isOnMyTeam({ playerOrder, myTeam }: BalootTable, playerId: string): boolean {
-  const seat = playerOrder.indexOf(playerId)
-  return seat >= 0 && teamOfSeat(seat) === myTeam
-}
+export const isOnMyTeam = (table: BalootTable, playerId: string): boolean =>
+  teamOfPlayer(table, playerId) === table.myTeam

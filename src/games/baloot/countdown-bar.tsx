@@ -1,14 +1,18 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { LAST_SECONDS } from '@/games/baloot/use-turn-countdown'
+import { formatClockShort } from '@/games/match/clock-text'
 import { cn } from '@/kit/cn'
 
 export function CountdownBar({ seconds, limit }: { seconds: number; limit: number }) {
   const { t } = useI18n()
   const share = seconds / limit
   const isLate = seconds <= LAST_SECONDS
-  const clock = `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
   return (
-    <div role="timer" aria-label={`${t('baloot.timeRemaining')}: ${clock}`} className="absolute inset-x-0 top-0 z-10">
+    <div
+      role="timer"
+      aria-label={`${t('baloot.timeRemaining')}: ${formatClockShort(seconds)}`}
+      className="absolute inset-x-0 top-0 z-10"
+    >
       <div className="h-1 overflow-hidden bg-black/30">
         <div
           className={cn(

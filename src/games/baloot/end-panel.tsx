@@ -1,5 +1,6 @@
 import { useI18n } from '@/core/translation/i18n-provider'
-import { type BalootTable, bySide } from '@/games/baloot/baloot-table'
+import type { BalootTable } from '@/games/baloot/baloot-table'
+import { bySide } from '@/games/cards/seats'
 
 export function EndPanel({ table }: { table: BalootTable }) {
   const { t, dir } = useI18n()

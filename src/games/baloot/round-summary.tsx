@@ -1,8 +1,8 @@
 import { useI18n } from '@/core/translation/i18n-provider'
-import { type BalootChoice, bySide, type EndedRound } from '@/games/baloot/baloot-table'
+import type { BalootChoice, EndedRound } from '@/games/baloot/baloot-table'
 import { projectName } from '@/games/baloot/baloot-texts'
 import { TapOverlay } from '@/games/baloot/tap-overlay'
-import type { Team } from '@/games/cards/seats'
+import { bySide, type Team } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { Badge } from '@/kit/badge'
 

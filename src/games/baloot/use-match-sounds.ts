@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import type { BalootTable } from '@/games/baloot/baloot-table'
 import { NOTHING_SOUNDED, soundsOf } from '@/games/baloot/match-sounds'
 import { cardGameSounds } from '@/games/match/game-sounds'
+import { useGameStartSound } from '@/games/match/use-game-start-sound'
 
 interface MatchFacts {
   /** Null before the first valid view. */
@@ -12,8 +13,7 @@ interface MatchFacts {
 
 export function useMatchSounds({ table, hasWon }: MatchFacts): void {
   const last = useRef(NOTHING_SOUNDED)
-  const isUnderWay = table !== null && hasWon === null
-  const hasStarted = useRef(false)
+  useGameStartSound(table !== null && hasWon === null, cardGameSounds)
 
   const follow = useEffectEvent(() => {
     if (table === null) return
@@ -21,11 +21,6 @@ export function useMatchSounds({ table, hasWon }: MatchFacts): void {
     last.current = next.last
     for (const sound of next.sounds) cardGameSounds[sound]()
   })
-  useEffect(() => {
-    if (!isUnderWay || hasStarted.current) return
-    hasStarted.current = true
-    cardGameSounds.gameStart()
-  }, [isUnderWay])
   useEffect(() => follow(), [table?.round, table?.tricksWon.team0, table?.tricksWon.team1, table?.projects.length])
   useEffect(() => {
     if (hasWon !== null) cardGameSounds[hasWon ? 'victory' : 'defeat']()

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 import type { BalootChoice, BalootTable } from '@/games/baloot/baloot-table'
 import { followTable, NO_MOMENTS, type TakenTrick } from '@/games/baloot/table-moments'
-import { cardGameSounds } from '@/games/match/game-sounds'
 import { usePassing } from '@/games/cards/use-passing'
+import { cardGameSounds } from '@/games/match/game-sounds'
 
 export interface TableNews {
   /** The last trick is on its way to whoever took it. */

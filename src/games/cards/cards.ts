@@ -25,10 +25,10 @@ export const isSameCard = (one: PlayingCard, other: PlayingCard): boolean =>
   one.suit === other.suit && one.rank === other.rank
 
 /** The cards that follow the suit led, or the whole hand when nothing is led or none of them does. */
-export function followingCards(
-  hand: readonly PlayingCard[],
-  trick: readonly TrickCard[],
-): readonly PlayingCard[] {
+export function followingCards<Card extends PlayingCard>(
+  hand: readonly Card[],
+  trick: readonly { card: PlayingCard }[],
+): readonly Card[] {
   const ledSuit = trick[0]?.card.suit
   const following = hand.filter(({ suit }) => suit === ledSuit)
   return following.length > 0 ? following : hand

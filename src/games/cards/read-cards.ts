@@ -1,18 +1,11 @@
 import { isRecord } from '@/core/storage/is-record'
 import { type PlayingCard, SUITS, type Suit, type TrickCard } from '@/games/cards/cards'
 import type { Team, TeamScores } from '@/games/cards/seats'
-
-/** Ids may come as numbers. */
-export function readId(value: unknown): string | undefined {
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
-}
+import { readNumber, readText } from '@/games/match/read-values'
 
 export function readIds(value: unknown): string[] | undefined {
-  return Array.isArray(value) ? value.map((id) => readId(id) ?? '') : undefined
+  return Array.isArray(value) ? value.map((id) => readText(id) ?? '') : undefined
 }
-
-export const readNumber = (value: unknown): number | undefined =>
-  typeof value === 'number' && Number.isFinite(value) ? value : undefined
 
 export const isSuit = (value: unknown): value is Suit => SUITS.some((suit) => suit === value)
 
@@ -30,7 +23,7 @@ export function readCards(value: unknown): PlayingCard[] | undefined {
 export function readTrick(value: unknown): TrickCard[] | undefined {
   if (!Array.isArray(value)) return undefined
   return value.flatMap((entry) =>
-    isRecord(entry) && isPlayingCard(entry.card) ? [{ playerId: readId(entry.playerId) ?? '', card: entry.card }] : [],
+    isRecord(entry) && isPlayingCard(entry.card) ? [{ playerId: readText(entry.playerId) ?? '', card: entry.card }] : [],
   )
 }
 

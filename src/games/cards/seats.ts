@@ -12,8 +12,19 @@ export const SEAT_POSITIONS = ['bottom', 'left', 'top', 'right'] as const
 export type SeatPosition = (typeof SEAT_POSITIONS)[number]
 
 export const teamOfSeat = (seat: number): Team => (seat % 2 === 0 ? 0 : 1)
+
+export function teamOfPlayer({ playerOrder }: { playerOrder: readonly string[] }, playerId: string): Team | undefined {
+  const seat = playerOrder.indexOf(playerId)
+  return seat < 0 ? undefined : teamOfSeat(seat)
+}
+
 export const otherTeam = (team: Team): Team => (team === 0 ? 1 : 0)
 export const teamKey = (team: Team): keyof TeamScores => (team === 0 ? 'team0' : 'team1')
+
+/** The viewer's figure and the other team's. */
+export function bySide(scores: TeamScores, myTeam: Team): { own: number; other: number } {
+  return { own: scores[teamKey(myTeam)], other: scores[teamKey(otherTeam(myTeam))] }
+}
 
 /** Whoever has no seat looks from the given one, when it exists. */
 export function viewerSeat(playerOrder: readonly string[], playerId: string, playerPosition: number): number {

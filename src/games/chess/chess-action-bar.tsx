@@ -19,10 +19,6 @@ export function ChessActionBar(props: ChessActionBarProps) {
   const { onResign, onOfferDraw, drawOffered, isGameActive, canPlayActions = true, onOpenThemes } = props
   const { t } = useI18n()
   const [isSoundOn, setIsSoundOn] = useState(isChessSoundEnabled)
-  const switchSound = () => {
-    toggleChessSound()
-    setIsSoundOn(isChessSoundEnabled())
-  }
   return (
     <div className="flex items-center gap-2">
       {isGameActive && canPlayActions && (
@@ -39,7 +35,7 @@ export function ChessActionBar(props: ChessActionBarProps) {
         <IconButton
           label={isSoundOn ? t('chess.mute') : t('chess.unmute')}
           icon={isSoundOn ? <Volume2 aria-hidden /> : <VolumeX aria-hidden />}
-          onClick={switchSound}
+          onClick={() => setIsSoundOn(toggleChessSound())}
         />
         {onOpenThemes && (
           <IconButton label={t('chess.boardThemes')} icon={<Palette aria-hidden />} onClick={onOpenThemes} />

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { countedDown, formatChessClock, formatClockShort, stepLowTimeWarning } from '@/games/chess/chess-clock'
+import { countedDown, formatChessClock, stepLowTimeWarning } from '@/games/chess/chess-clock'
+import { formatClockShort } from '@/games/match/clock-text'
 
 test.each([
   [600, false, '10:00'],

@@ -1,3 +1,5 @@
+import { formatClockShort } from '@/games/match/clock-text'
+
 /** From here on a clock counts as low, and its owner is warned. */
 const LOW_SECONDS = 30
 const CRITICAL_SECONDS = 10
@@ -12,11 +14,6 @@ export function isLowTime(seconds: number): boolean {
 
 export function isCriticalTime(seconds: number): boolean {
   return seconds <= CRITICAL_SECONDS
-}
-
-export function formatClockShort(seconds: number): string {
-  const whole = Math.max(0, Math.floor(seconds))
-  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`
 }
 
 /** A critical clock counts its last ten seconds in tenths. */

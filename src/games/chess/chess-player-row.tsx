@@ -1,9 +1,10 @@
 import type { PieceColor } from '@/games/chess/board-squares'
 import { CapturedMaterial } from '@/games/chess/captured-material'
-import { formatChessClock, formatClockShort, isCriticalTime, isLowTime } from '@/games/chess/chess-clock'
+import { formatChessClock, isCriticalTime, isLowTime } from '@/games/chess/chess-clock'
 import { useChessClocks } from '@/games/chess/chess-clocks'
 import type { ChessView } from '@/games/chess/chess-view'
 import { PieceImage } from '@/games/chess/piece-image'
+import { formatClockShort } from '@/games/match/clock-text'
 import { cn } from '@/kit/cn'
 
 interface ChessPlayerRowProps {

@@ -3,19 +3,13 @@ import { chessMoveSound } from '@/games/chess/chess-move-sound'
 import { chessSounds } from '@/games/chess/chess-sounds'
 import type { ChessView } from '@/games/chess/chess-view'
 import type { GameResult } from '@/games/match/match-records'
+import { useGameStartSound } from '@/games/match/use-game-start-sound'
 
 /** The sounds of a whole game: its start, each new move and the result. */
 export function useChessMatchSounds(view: ChessView | null, result: GameResult | null, userId: string): void {
   const movesHeard = useRef(0)
-  const hasStarted = useRef(false)
   const moves = view?.moveHistory.length
-  const isBeginning = moves === 0 && result === null
-
-  useEffect(() => {
-    if (!isBeginning || hasStarted.current) return
-    hasStarted.current = true
-    chessSounds.gameStart()
-  }, [isBeginning])
+  useGameStartSound(moves === 0 && result === null, chessSounds)
 
   const soundMove = useEffectEvent(() => {
     if (view === null) return

@@ -1,5 +1,7 @@
 import { isRecord } from '@/core/storage/is-record'
 import { type ChainEnd, type DominoTile, isDouble } from '@/games/domino/domino-tile'
+import { readNumber } from '@/games/match/read-values'
+import { validateGameView } from '@/games/match/validate-game-view'
 
 export interface PlacedTile {
   tile: DominoTile
@@ -49,24 +51,12 @@ const isText = (value: unknown): value is string => typeof value === 'string'
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 const unlessEmpty = <List extends readonly unknown[]>(list: List) => (list.length > 0 ? list : undefined)
 
-function readNumber<Otherwise>(value: unknown, otherwise: Otherwise): number | Otherwise {
-  return typeof value === 'number' && Number.isFinite(value) ? value : otherwise
-}
-
 function parseDominoTile(value: unknown): DominoTile | undefined {
   if (!isRecord(value)) return undefined
-  const left = readNumber(value.left, undefined)
-  const right = readNumber(value.right, undefined)
+  const left = readNumber(value.left)
+  const right = readNumber(value.right)
   if (left === undefined || right === undefined) return undefined
   return typeof value.id === 'string' ? { left, right, id: value.id } : { left, right }
-}
-
-function fromJson(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return null
-  }
 }
 
 /** How a tile lies on a straight chain: doubles stand across it. */
@@ -75,12 +65,12 @@ export const usualRotation = (tile: DominoTile) => (isDouble(tile) ? 0 : 90)
 function readPlacedTile(value: unknown): PlacedTile | undefined {
   if (!isRecord(value)) return undefined
   const tile = parseDominoTile(value.tile ?? value)
-  return tile && { tile, rotation: readNumber(value.rotation, usualRotation(tile)) }
+  return tile && { tile, rotation: readNumber(value.rotation) ?? usualRotation(tile) }
 }
 
 function readNumbers(value: unknown, isValid: (count: number) => boolean): Record<string, number> {
   const entries = Object.entries(isRecord(value) ? value : {})
-  return Object.fromEntries(entries.filter((entry): entry is [string, number] => isValid(readNumber(entry[1], NaN))))
+  return Object.fromEntries(entries.filter((entry): entry is [string, number] => isValid(readNumber(entry[1]) ?? NaN)))
 }
 
 function readLegalMove(value: unknown): DominoLegalMove[] {
@@ -97,25 +87,24 @@ function readAction(value: unknown): DominoAction | undefined {
 }
 
 function countFrom(least: number, value: unknown): number | undefined {
-  const count = readNumber(value, undefined)
+  const count = readNumber(value)
   return count !== undefined && count >= least ? count : undefined
 }
 
 /** Reads a state given as a record or as JSON text; whatever can't be read counts as absent. */
 export function normalizeDominoState(value: unknown): DominoBoardState {
-  const given = isText(value) ? fromJson(value) : value
-  const state = isRecord(given) ? given : {}
+  const state = validateGameView(value) ?? {}
   const boardTiles = listOf(state.boardTiles).flatMap((entry) => readPlacedTile(entry) ?? [])
   const scores = readNumbers(state.scores, Number.isFinite)
   const playerCount = countFrom(0, state.playerCount)
   return {
     myHand: listOf(state.myHand).flatMap((entry) => parseDominoTile(entry) ?? []),
-    opponentTileCount: readNumber(state.opponentTileCount, 0),
+    opponentTileCount: readNumber(state.opponentTileCount) ?? 0,
     opponentTileCounts: readNumbers(state.opponentTileCounts, (count) => count >= 0),
     boardTiles,
-    leftEnd: readNumber(state.leftEnd, boardTiles[0]?.tile.left ?? NO_END),
-    rightEnd: readNumber(state.rightEnd, boardTiles.at(-1)?.tile.right ?? NO_END),
-    boneyard: readNumber(state.boneyard, 0),
+    leftEnd: readNumber(state.leftEnd) ?? boardTiles[0]?.tile.left ?? NO_END,
+    rightEnd: readNumber(state.rightEnd) ?? boardTiles.at(-1)?.tile.right ?? NO_END,
+    boneyard: readNumber(state.boneyard) ?? 0,
     lastAction: readAction(state.lastAction),
     scores: Object.keys(scores).length > 0 ? scores : undefined,
     canDraw: typeof state.canDraw === 'boolean' ? state.canDraw : undefined,

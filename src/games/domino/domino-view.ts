@@ -1,5 +1,6 @@
 import { isRecord } from '@/core/storage/is-record'
 import type { TranslationKey } from '@/core/translation/english'
+import { partnerOf } from '@/games/cards/seats'
 import { type DominoAction, type DominoBoardState, normalizeDominoState } from '@/games/domino/domino-board-state'
 import type { DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import type { DominoTableMove } from '@/games/domino/domino-table'
@@ -93,6 +94,6 @@ export function scoreRows({ scores = {} }: DominoBoardState, nameOf: (playerId: 
 export function hasWonDomino(winner: string | null, userId: string, playerOrder: readonly string[] = []): boolean {
   if (winner === null) return false
   if (winner === userId) return true
-  const partner = playerOrder[(playerOrder.indexOf(winner) + 2) % 4]
-  return playerOrder.length === 4 && playerOrder.includes(winner) && partner === userId
+  const seat = playerOrder.indexOf(winner)
+  return playerOrder.length === 4 && seat >= 0 && partnerOf(playerOrder, seat) === userId
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
 import { seatLabel } from '@/games/domino/seat-label'
-import { useSecondsLeft } from '@/games/domino/use-seconds-left'
+import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import { cn } from '@/kit/cn'
 
 const HURRY = 5
@@ -23,7 +23,8 @@ interface TurnStatusProps {
 export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, startedAt }: TurnStatusProps) {
   const { t } = useI18n()
   const { passCount = 0, playerCount = 2, scores = {}, playerOrder } = state
-  const secondsLeft = useSecondsLeft({ limit, startedAt, isRunning: isLive })
+  const turn = isLive && Number.isFinite(startedAt) ? String(startedAt) : null
+  const secondsLeft = useSecondsLeft({ turn, limit, startedAt })
   const isHurried = isLive && secondsLeft <= HURRY
   return (
     <div className="flex flex-wrap items-center gap-1.5">

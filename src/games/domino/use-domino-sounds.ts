@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
 import { NOTHING_HEARD, soundsOfTable } from '@/games/domino/table-sounds'
 import { dominoSounds } from '@/games/match/game-sounds'
+import { useGameStartSound } from '@/games/match/use-game-start-sound'
 
 interface MatchFacts {
   /** Null before the first valid view. */
@@ -14,12 +15,7 @@ interface MatchFacts {
 
 export function useDominoSounds({ table, isMyTurn, isRunning, ending }: MatchFacts): void {
   const heard = useRef(NOTHING_HEARD)
-  const hasStarted = useRef(false)
-  useEffect(() => {
-    if (!isRunning || hasStarted.current) return
-    hasStarted.current = true
-    dominoSounds.gameStart()
-  }, [isRunning])
+  useGameStartSound(isRunning, dominoSounds)
 
   const follow = useEffectEvent(() => {
     if (table === null) return

@@ -42,21 +42,21 @@ export function MatchScreen(props: MatchScreenProps) {
 
   return (
     <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
-      {stage === 'table' && showsIntro && (
-        <GameStartCinematic
-          gameType={game.key}
-          player={{ id: String(user?.id ?? ''), username: user?.username ?? '' }}
-          {...intro}
-          spectatorCount={match.spectatorCount}
-          onComplete={() => setIsIntroOver(true)}
-        />
-      )}
       {stage !== 'table' && (
         <MatchNotice game={game} stage={stage} error={match.error} onReconnect={match.forceReconnect} />
       )}
       {/* A table out of sight, while a lost connection returns, keeps what was typed and seen at it. */}
       {(stage === 'table' || hasView) && (
         <Activity mode={stage === 'table' ? 'visible' : 'hidden'}>
+          {showsIntro && (
+            <GameStartCinematic
+              gameType={game.key}
+              player={{ id: String(user?.id ?? ''), username: user?.username ?? '' }}
+              {...intro}
+              spectatorCount={match.spectatorCount}
+              onComplete={() => setIsIntroOver(true)}
+            />
+          )}
           <MatchHeader game={game} match={match} subtitle={subtitle} asksBeforeLeaving={asksBeforeLeaving} />
           {hasFailed(match) && <ConnectionLine error={match.error} onReconnect={match.forceReconnect} />}
           {children}

@@ -7,25 +7,19 @@ import type {
   MatchPerson,
   MatchState,
 } from '@/games/match/match-records'
+import { readNumber, readText } from '@/games/match/read-values'
 import { validateGameView } from '@/games/match/validate-game-view'
 
 export type Payload = Readonly<Record<string, unknown>>
 
-/** Ids and names may come as numbers. */
-function text(value: unknown): string | undefined {
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
-}
-
-const number = (value: unknown): number | undefined => (typeof value === 'number' ? value : undefined)
-
 function readPerson(value: unknown): MatchPerson | undefined {
-  return isRecord(value) ? { id: text(value.id) ?? '', username: text(value.username) ?? '' } : undefined
+  return isRecord(value) ? { id: readText(value.id) ?? '', username: readText(value.username) ?? '' } : undefined
 }
 
 /** What the frame tells of the match and of the user's place in it; the rest stays as it was. */
 export function readIdentity(payload: Payload): Partial<MatchState> {
-  const gameType = text(payload.gameType)
-  const playerColor = text(payload.playerColor)
+  const gameType = readText(payload.gameType)
+  const playerColor = readText(payload.playerColor)
   const opponent = readPerson(payload.opponent)
   return { ...(gameType && { gameType }), ...(playerColor && { playerColor }), ...(opponent && { opponent }) }
 }
@@ -44,9 +38,9 @@ export function readPosition(payload: Payload): Partial<MatchState> {
 export function readChatMessage(value: Payload): MatchChatMessage {
   return {
     ...value,
-    userId: text(value.userId) ?? '',
-    username: text(value.username) ?? '',
-    timestamp: number(value.timestamp) ?? 0,
+    userId: readText(value.userId) ?? '',
+    username: readText(value.username) ?? '',
+    timestamp: readNumber(value.timestamp) ?? 0,
   }
 }
 
@@ -56,8 +50,8 @@ export function readChat({ chatMessages }: Payload): Partial<MatchState> {
 
 export function readResult(payload: Payload): GameResult {
   return {
-    winner: text(payload.winnerId) || text(payload.winner) || null,
-    reason: text(payload.reason) ?? '',
+    winner: readText(payload.winnerId) || readText(payload.winner) || null,
+    reason: readText(payload.reason) ?? '',
     isDraw: payload.isDraw === true,
     ...(isRecord(payload.scores) && { scores: payload.scores }),
     ...(typeof payload.lowestPips === 'number' && { lowestPips: payload.lowestPips }),
@@ -68,21 +62,21 @@ export function readResult(payload: Payload): GameResult {
 function readGiftItem(value: unknown): GiftItem {
   const item = isRecord(value) ? value : {}
   return {
-    id: text(item.id) ?? '',
-    name: text(item.name) ?? '',
-    nameAr: text(item.nameAr),
-    icon: text(item.icon) ?? '',
-    price: typeof item.price === 'number' ? item.price : (text(item.price) ?? ''),
+    id: readText(item.id) ?? '',
+    name: readText(item.name) ?? '',
+    nameAr: readText(item.nameAr),
+    icon: readText(item.icon) ?? '',
+    price: typeof item.price === 'number' ? item.price : (readText(item.price) ?? ''),
   }
 }
 
 export function readGift(payload: Payload): GiftEvent {
   return {
-    senderId: text(payload.senderId) ?? '',
-    senderUsername: text(payload.senderUsername) ?? '',
-    recipientId: text(payload.recipientId) ?? '',
+    senderId: readText(payload.senderId) ?? '',
+    senderUsername: readText(payload.senderUsername) ?? '',
+    recipientId: readText(payload.recipientId) ?? '',
     giftItem: readGiftItem(payload.giftItem),
-    quantity: number(payload.quantity) ?? 1,
-    message: text(payload.message),
+    quantity: readNumber(payload.quantity) ?? 1,
+    message: readText(payload.message),
   }
 }

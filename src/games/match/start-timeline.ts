@@ -35,9 +35,8 @@ export function useStartTimeline(onComplete: () => void): StartStep & { skip: ()
 
   useEffect(() => {
     if (isOver) {
-      // Not cancelled: an overlay that has ended stays ended, even if the table has just gone.
-      setTimeout(() => complete(), FADE)
-      return
+      const fading = setTimeout(() => complete(), FADE)
+      return () => clearTimeout(fading)
     }
     const timers = timeline.map(({ at, sound, ...next }) =>
       setTimeout(() => {

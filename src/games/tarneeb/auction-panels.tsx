@@ -2,12 +2,13 @@ import { Hourglass } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { type Suit, SUITS } from '@/games/cards/cards'
+import { teamOfPlayer } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { CountdownBadge } from '@/games/tarneeb/countdown-badge'
 import { BIDS, lowestBid } from '@/games/tarneeb/tarneeb-rules'
-import { TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
+import { suitName, TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
 import { suggestBid, suggestTrumpSuit } from '@/games/tarneeb/tarneeb-suggestions'
-import { type TarneebBid, type TarneebTable, teamOfPlayer } from '@/games/tarneeb/tarneeb-table'
+import type { TarneebBid, TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -150,7 +151,6 @@ interface TrumpPanelProps extends Omit<AuctionPanelProps, 'nameOf'> {
 
 export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
   const { localized } = useI18n()
-  const nameOfSuit = (suit: Suit) => localized(TARNEEB_SUITS[suit].nameEn, TARNEEB_SUITS[suit].nameAr)
   const bid = table.highestBid?.bid ?? '?'
   const suggestion = suggestTrumpSuit(table)
   return (
@@ -168,7 +168,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
       </p>
       {suggestion && (
         <Suggestion>
-          {nameOfSuit(suggestion)} {TARNEEB_SUITS[suggestion].symbol}
+          {suitName(suggestion, localized)} {TARNEEB_SUITS[suggestion].symbol}
         </Suggestion>
       )}
       <div className="grid flex-1 grid-cols-2 gap-2">
@@ -181,7 +181,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
             className={cn('h-auto min-h-14 gap-1.5 px-2', suit === suggestion && 'ring-2 ring-ring')}
           >
             <SuitMark suit={suit} className="size-6" />
-            {nameOfSuit(suit)}
+            {suitName(suit, localized)}
             <span className="tabular text-muted-foreground">({table.hand.filter((card) => card.suit === suit).length})</span>
           </Button>
         ))}

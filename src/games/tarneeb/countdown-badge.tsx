@@ -1,4 +1,5 @@
 import { Clock } from 'lucide-react'
+import { formatClockShort } from '@/games/match/clock-text'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -11,7 +12,7 @@ export function CountdownBadge({ seconds }: { seconds: number }) {
   return (
     <Badge role="timer" variant={isLate ? 'destructive' : 'warning'} className={cn('tabular bg-black/40', isLate && styles.pulse)}>
       <Clock aria-hidden />
-      {Math.floor(seconds / 60)}:{String(seconds % 60).padStart(2, '0')}
+      {formatClockShort(seconds)}
     </Badge>
   )
 }

@@ -1,5 +1,5 @@
 import { useI18n } from '@/core/translation/i18n-provider'
-import { otherTeam, type Team, teamKey } from '@/games/cards/seats'
+import { bySide, otherTeam, type Team, teamKey } from '@/games/cards/seats'
 import type { EndedRound } from '@/games/tarneeb/table-memory'
 import { TapPanel } from '@/games/tarneeb/tap-panel'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
@@ -23,8 +23,9 @@ interface RoundSummaryViewProps {
 
 export function RoundSummaryView({ ended, myTeam, onClose }: RoundSummaryViewProps) {
   const { localized } = useI18n()
-  const { round, points, totals, bid, team, isMade, isKaboot } = ended
-  const [own, other] = [teamKey(myTeam), teamKey(otherTeam(myTeam))]
+  const { round, bid, team, isMade, isKaboot } = ended
+  const points = bySide(ended.points, myTeam)
+  const totals = bySide(ended.totals, myTeam)
   return (
     <TapPanel
       title={localized(`Round ${round} Complete`, `انتهت الجولة ${round}`)}
@@ -34,11 +35,11 @@ export function RoundSummaryView({ ended, myTeam, onClose }: RoundSummaryViewPro
       <dl className="grid grid-cols-[1fr_auto] gap-2 text-base">
         <dt>{localized('Your Team', 'فريقك')}</dt>
         <dd>
-          <Points value={points[own]} isSigned />
+          <Points value={points.own} isSigned />
         </dd>
         <dt>{localized('Opponents', 'الخصوم')}</dt>
         <dd>
-          <Points value={points[other]} isSigned />
+          <Points value={points.other} isSigned />
         </dd>
       </dl>
       <p className="text-center text-sm text-muted-foreground">
@@ -51,7 +52,7 @@ export function RoundSummaryView({ ended, myTeam, onClose }: RoundSummaryViewPro
       <p className="tabular text-center text-base">
         {localized('Total', 'المجموع')}{' '}
         <b>
-          {totals[own]} — {totals[other]}
+          {totals.own} — {totals.other}
         </b>
       </p>
     </TapPanel>
@@ -66,7 +67,6 @@ interface RoundTableProps {
 
 function RoundTable({ history, myTeam, roundLabel }: RoundTableProps) {
   const { localized } = useI18n()
-  const [own, other] = [teamKey(myTeam), teamKey(otherTeam(myTeam))]
   return (
     <table className="tabular w-full text-center text-sm [&_td]:py-1">
       <thead className="text-xs text-muted-foreground">
@@ -82,10 +82,10 @@ function RoundTable({ history, myTeam, roundLabel }: RoundTableProps) {
           <tr key={round}>
             <td>#{round}</td>
             <td>
-              <Points value={points[own]} />
+              <Points value={bySide(points, myTeam).own} />
             </td>
             <td>
-              <Points value={points[other]} />
+              <Points value={bySide(points, myTeam).other} />
             </td>
             <td>
               <Badge variant={isMade ? 'success' : 'destructive'}>

@@ -1,5 +1,5 @@
 import { useI18n } from '@/core/translation/i18n-provider'
-import { otherTeam, teamKey } from '@/games/cards/seats'
+import { bySide } from '@/games/cards/seats'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { cn } from '@/kit/cn'
 
@@ -8,20 +8,21 @@ const ALL_TRICKS = 13
 export function ScoreStrip({ table, className }: { table: TarneebTable; className?: string }) {
   const { localized } = useI18n()
   const { tricksWon, totalScores, myTeam, phase, trumpSuit } = table
-  const [own, other] = [teamKey(myTeam), teamKey(otherTeam(myTeam))]
-  const showsTricks = phase === 'playing' && trumpSuit !== null && tricksWon.team0 + tricksWon.team1 > 0
+  const totals = bySide(totalScores, myTeam)
+  const tricks = bySide(tricksWon, myTeam)
+  const showsTricks = phase === 'playing' && trumpSuit !== null && tricks.own + tricks.other > 0
   return (
     <div className={cn('relative flex items-center justify-center gap-2', className)}>
-      <Score color="text-(--own-team)" name={localized('You', 'أنتم')} total={totalScores[own]} tricks={tricksWon[own]} />
+      <Score color="text-(--own-team)" name={localized('You', 'أنتم')} total={totals.own} tricks={tricks.own} />
       <span className="text-xs text-muted-foreground">{localized('vs', 'ضد')}</span>
-      <Score color="text-(--other-team)" name={localized('Opp', 'الخصم')} total={totalScores[other]} tricks={tricksWon[other]} />
+      <Score color="text-(--other-team)" name={localized('Opp', 'الخصم')} total={totals.other} tricks={tricks.other} />
       {showsTricks && (
         <div
-          title={`${tricksWon[own]} vs ${tricksWon[other]}`}
+          title={`${tricks.own} vs ${tricks.other}`}
           className="absolute inset-x-4 top-full mt-1 flex h-1 overflow-hidden rounded-full bg-black/30"
         >
-          <TrickBar color="bg-(--own-team)" tricks={tricksWon[own]} />
-          <TrickBar color="bg-(--other-team)" tricks={tricksWon[other]} />
+          <TrickBar color="bg-(--own-team)" tricks={tricks.own} />
+          <TrickBar color="bg-(--other-team)" tricks={tricks.other} />
         </div>
       )}
     </div>

@@ -1,9 +1,9 @@
 import { useI18n } from '@/core/translation/i18n-provider'
+import { usePassing } from '@/games/cards/use-passing'
 import { RoundHistoryView, RoundSummaryView } from '@/games/tarneeb/round-views'
 import type { TableMemory } from '@/games/tarneeb/table-memory'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { HighCardsView, LastTrickView, PlayedCardsView } from '@/games/tarneeb/trick-views'
-import { usePassing } from '@/games/cards/use-passing'
 
 export type TableView = 'last-trick' | 'history' | 'played' | 'high-cards'
 

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardTable } from '@/games/cards/card-table'
+import { Confetti } from '@/games/cards/confetti'
 import type { GameView } from '@/games/match/match-records'
 import { BiddingPanel, TrumpPanel, TrumpWait } from '@/games/tarneeb/auction-panels'
 import { BottomBar } from '@/games/tarneeb/bottom-bar'
-import { Confetti } from '@/games/cards/confetti'
 import type { PerformanceTier } from '@/games/tarneeb/performance-tier'
 import { GameOverPanel } from '@/games/tarneeb/round-views'
 import { ScoreStrip } from '@/games/tarneeb/score-strip'
@@ -50,8 +50,8 @@ export function TarneebBoard(props: TarneebBoardProps) {
   const memory = useTableMemory(table)
   const hasJustWon = useEndings(table, memory.history.length)
   const limit = Math.max(1, turnTimeLimitSeconds)
-  const startedAt = Number.isFinite(turnStartedAtMs) ? turnStartedAtMs : undefined
-  const { act, play, pressCard, selected, secondsLeft } = useTableActions(board, table, props, { limit, startedAt })
+  const time = { limit, startedAt: turnStartedAtMs }
+  const { act, play, pressCard, selected, secondsLeft } = useTableActions(board, table, props, time)
 
   const nameOf = (id: string) => (id === playerId ? localized('You', 'أنت') : (playerNames[id] ?? `P${id.slice(-4)}`))
   const views = availableViews(table, memory)

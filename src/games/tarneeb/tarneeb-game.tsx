@@ -1,5 +1,6 @@
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { teamOfPlayer } from '@/games/cards/seats'
 import { facingTeams, shortPlayerName } from '@/games/match/cinematic-player'
 import { GameChat } from '@/games/match/game-chat'
 import { tarneebMatch } from '@/games/match/match-games'
@@ -13,7 +14,7 @@ import { TarneebBoard } from '@/games/tarneeb/tarneeb-board'
 import { toGameChat } from '@/games/tarneeb/tarneeb-chat'
 import { TARNEEB_QUICK_MESSAGES } from '@/games/tarneeb/tarneeb-quick-messages'
 import type { TarneebMove } from '@/games/tarneeb/tarneeb-rules'
-import { readTarneebTable, type TarneebTable, teamOfPlayer } from '@/games/tarneeb/tarneeb-table'
+import { readTarneebTable, type TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { useTurnSounds } from '@/games/tarneeb/use-turn-sounds'
 
 export default function TarneebGame() {
@@ -34,7 +35,7 @@ function TarneebMatch({ sessionId }: { sessionId: string | null }) {
   const userId = String(user?.id ?? '')
   const hasView = isTarneebView(view)
   const table = readTarneebTable(view ?? {}, userId, 0)
-  useTurnSounds(hasView && gameResult === null, hasView && table.isMyTurn)
+  useTurnSounds(hasView && gameResult === null, table.isMyTurn)
 
   const botName = (id: string) => (id.endsWith('-1') ? localized('Bot 1', 'بوت ١') : localized('Bot 2', 'بوت ٢'))
   const seatName = (id: string) => {

@@ -4,7 +4,7 @@ import { CardFace } from '@/games/cards/card-face'
 import { cardKey, isSameCard, type PlayingCard } from '@/games/cards/cards'
 import { playableCards } from '@/games/tarneeb/tarneeb-rules'
 import { CardBacks } from '@/games/tarneeb/tarneeb-seat'
-import { TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
+import { suitName } from '@/games/tarneeb/tarneeb-suits'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { cn } from '@/kit/cn'
@@ -73,7 +73,6 @@ function TarneebHandCard(props: TarneebHandCardProps) {
   useEffect(() => {
     if (isSelected && button.current?.parentElement?.contains(document.activeElement)) button.current.focus()
   }, [isSelected])
-  const { nameEn, nameAr } = TARNEEB_SUITS[card.suit]
   const state = isSelected
     ? localized(' — selected', ' — محددة')
     : isPlayable
@@ -85,7 +84,7 @@ function TarneebHandCard(props: TarneebHandCardProps) {
       ref={button}
       type="button"
       data-testid={`card-${cardKey(card)}`}
-      aria-label={`${card.rank} ${localized(nameEn, nameAr)}${state}`}
+      aria-label={`${card.rank} ${suitName(card.suit, localized)}${state}`}
       aria-pressed={isSelected}
       aria-disabled={!isPlayable}
       tabIndex={isPlayable ? 0 : -1}

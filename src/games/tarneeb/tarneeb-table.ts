@@ -5,15 +5,14 @@ import {
   isSuit,
   readCards,
   readCounts,
-  readId,
   readIds,
-  readNumber,
   readTeam,
   readTeamScores,
   readTrick,
 } from '@/games/cards/read-cards'
-import { partnerOf, type Team, type TeamScores, teamOfSeat, viewerSeat } from '@/games/cards/seats'
+import { partnerOf, type Team, type TeamScores, teamOfPlayer, teamOfSeat, viewerSeat } from '@/games/cards/seats'
 import type { GameView } from '@/games/match/match-records'
+import { readNumber, readText } from '@/games/match/read-values'
 
 export interface TarneebBid {
   playerId: string
@@ -62,7 +61,7 @@ export interface TarneebTable {
 const NO_SCORES: TeamScores = { team0: 0, team1: 0 }
 
 function readBid(value: unknown): TarneebBid | null {
-  return isRecord(value) ? { playerId: readId(value.playerId) ?? '', bid: readNumber(value.bid) ?? null } : null
+  return isRecord(value) ? { playerId: readText(value.playerId) ?? '', bid: readNumber(value.bid) ?? null } : null
 }
 
 function readBids(value: unknown): TarneebBid[] {
@@ -95,17 +94,12 @@ function readEndedRound(view: GameView, highestBid: TarneebBid | null): TarneebT
   }
 }
 
-function readWinningTeam(view: GameView, playerOrder: readonly string[]): Team | undefined {
-  const seat = playerOrder.indexOf(readId(view.winner) ?? '')
-  return readTeam(view.winningTeam) ?? (seat < 0 ? undefined : teamOfSeat(seat))
-}
-
 /** Reads a view as a match or a challenge sends it; whatever it lacks gets its quietest value. */
 export function readTarneebTable(view: GameView, playerId: string, playerPosition: number): TarneebTable {
   const playerOrder = readIds(view.playerOrder) ?? []
   const isSpectator = !playerOrder.includes(playerId)
   const seat = viewerSeat(playerOrder, playerId, playerPosition)
-  const turnPlayer = readId(view.currentTurn) ?? readId(view.currentPlayer) ?? ''
+  const turnPlayer = readText(view.currentTurn) ?? readText(view.currentPlayer) ?? ''
   const dealtHand = readHand(view, playerId, isSpectator ? playerOrder[seat] : undefined)
   const trumpSuit = isSuit(view.trumpSuit) ? view.trumpSuit : null
   const highestBid = readBid(view.highestBid)
@@ -115,9 +109,9 @@ export function readTarneebTable(view: GameView, playerId: string, playerPositio
     playerOrder,
     seat,
     myTeam: readTeam(view.myTeam) ?? teamOfSeat(seat),
-    partner: readId(view.partner) ?? partnerOf(playerOrder, seat),
+    partner: readText(view.partner) ?? partnerOf(playerOrder, seat),
     botPlayers: readIds(view.botPlayers) ?? [],
-    dealerId: readId(view.dealerId) ?? playerOrder[0] ?? '',
+    dealerId: readText(view.dealerId) ?? playerOrder[0] ?? '',
     phase: readPhase(view.gamePhase ?? view.phase),
     turnPlayer,
     isMyTurn: !isSpectator && (typeof view.isMyTurn === 'boolean' ? view.isMyTurn : turnPlayer === playerId),
@@ -130,18 +124,13 @@ export function readTarneebTable(view: GameView, playerId: string, playerPositio
     trumpSuit,
     trick: readTrick(view.currentTrick) ?? [],
     lastTrick: readTrick(view.lastCompletedTrick) ?? [],
-    lastTrickWinner: readId(view.lastTrickWinner) ?? null,
+    lastTrickWinner: readText(view.lastTrickWinner) ?? null,
     tricksWon: readTeamScores(view.tricksWon) ?? NO_SCORES,
     totalScores: readTeamScores(view.totalScores) ?? readTeamScores(view.scores) ?? NO_SCORES,
     round: readNumber(view.roundNumber) ?? 1,
     targetScore: readNumber(view.targetScore) ?? 31,
     redealCount: readNumber(view.redealCount) ?? 0,
     endedRound: readEndedRound(view, highestBid),
-    winningTeam: readWinningTeam(view, playerOrder),
+    winningTeam: readTeam(view.winningTeam) ?? teamOfPlayer({ playerOrder }, readText(view.winner) ?? ''),
   }
-}
-
-export function teamOfPlayer({ playerOrder }: Pick<TarneebTable, 'playerOrder'>, playerId: string): Team | undefined {
-  const seat = playerOrder.indexOf(playerId)
-  return seat < 0 ? undefined : teamOfSeat(seat)
 }

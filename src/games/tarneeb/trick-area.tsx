@@ -2,10 +2,10 @@ import type { CSSProperties } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardFace } from '@/games/cards/card-face'
 import { cardKey, type TrickCard } from '@/games/cards/cards'
-import { SEAT_POSITIONS, type SeatPosition, seatPosition } from '@/games/cards/seats'
+import { SEAT_POSITIONS, type SeatPosition, seatPosition, teamOfPlayer } from '@/games/cards/seats'
 import { provisionalWinner } from '@/games/tarneeb/tarneeb-rules'
-import { TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
-import { teamOfPlayer, type TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import { suitName } from '@/games/tarneeb/tarneeb-suits'
+import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { cn } from '@/kit/cn'
 
@@ -90,7 +90,6 @@ function PlayedCard({ table, entry, isLead, isWinning }: PlayedCardProps) {
   const { localized } = useI18n()
   const { card, playerId } = entry
   const isOurs = playerId === table.playerId || playerId === table.partner
-  const suit = TARNEEB_SUITS[card.suit]
   return (
     <div
       className={cn(
@@ -99,7 +98,7 @@ function PlayedCard({ table, entry, isLead, isWinning }: PlayedCardProps) {
         isWinning && 'ring-3 ring-success',
       )}
     >
-      <CardFace card={card} label={`${card.rank} ${localized(suit.nameEn, suit.nameAr)}`} className="w-full" />
+      <CardFace card={card} label={`${card.rank} ${suitName(card.suit, localized)}`} className="w-full" />
       {(isLead || isWinning) && (
         <span aria-hidden className="absolute -top-3 -right-2 text-sm">
           {isLead ? '⭐' : '👑'}

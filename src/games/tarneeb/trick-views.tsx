@@ -5,7 +5,7 @@ import { cardKey, type PlayingCard, type Suit } from '@/games/cards/cards'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { playedRanks, remainingCards } from '@/games/tarneeb/table-memory'
 import { TapPanel } from '@/games/tarneeb/tap-panel'
-import { TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
+import { suitName } from '@/games/tarneeb/tarneeb-suits'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -25,7 +25,7 @@ export function LastTrickView({ table, nameOf, onClose }: LastTrickViewProps) {
           <li key={cardKey(card)} className="flex w-16 min-w-0 flex-col items-center gap-1 text-xs">
             <CardFace
               card={card}
-              label={`${card.rank} ${localized(TARNEEB_SUITS[card.suit].nameEn, TARNEEB_SUITS[card.suit].nameAr)}`}
+              label={`${card.rank} ${suitName(card.suit, localized)}`}
               className="w-full"
             />
             <span className="max-w-full truncate">{nameOf(playerId)}</span>

@@ -1,12 +1,12 @@
 import { type RefObject, useState } from 'react'
 import { isSameCard, type PlayingCard, type Suit } from '@/games/cards/cards'
+import { useTableKeys } from '@/games/cards/use-table-keys'
 import { vibrate } from '@/games/cards/vibrate'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { keyAction } from '@/games/tarneeb/tarneeb-keys'
 import { forcedCard, playableCards, type TarneebMove, timeOutMove } from '@/games/tarneeb/tarneeb-rules'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { useForcedCard } from '@/games/tarneeb/use-forced-card'
-import { useTableKeys } from '@/games/cards/use-table-keys'
 import { turnKey, useTurnCountdown } from '@/games/tarneeb/use-turn-countdown'
 
 export interface TableCallbacks {

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react'
+import { teamOfPlayer } from '@/games/cards/seats'
+import { usePassing } from '@/games/cards/use-passing'
 import { vibrate } from '@/games/cards/vibrate'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { NO_MEMORY, rememberTable, type TableMemory } from '@/games/tarneeb/table-memory'
-import { teamOfPlayer, type TarneebTable } from '@/games/tarneeb/tarneeb-table'
-import { usePassing } from '@/games/cards/use-passing'
+import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 
 export function useTableMemory(table: TarneebTable): TableMemory {
   const [known, setKnown] = useState(NO_MEMORY)

@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { serverNow } from '@/core/api/server-now'
+import { useRef } from 'react'
 import { cardKey } from '@/games/cards/cards'
+import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 
 /** Tells one turn from every other; a player may have two in a row. */
@@ -19,29 +19,16 @@ interface Countdown {
 
 /** The seconds left to whoever is to act. */
 export function useTurnCountdown(table: TarneebTable, { limit, startedAt, onTimeOut }: Countdown): number {
-  const [secondsLeft, setSecondsLeft] = useState(limit)
+  const { phase, turnPlayer, isMyTurn, highestBid, trick } = table
   const handledTurn = useRef('')
-  const isRunning = table.phase !== 'finished' && table.turnPlayer !== ''
   const turn = turnKey(table)
-  const position = [turn, table.isMyTurn, table.highestBid?.playerId, ...table.trick.map(({ card }) => cardKey(card))].join()
+  const isRunning = phase !== 'finished' && turnPlayer !== ''
+  const position = [turn, isMyTurn, highestBid?.playerId, ...trick.map(({ card }) => cardKey(card))].join()
 
-  const handleTimeOut = useEffectEvent(() => {
-    if (!table.isMyTurn || handledTurn.current === turn) return
+  const handleTimeOut = () => {
+    if (!isMyTurn || handledTurn.current === turn) return
     handledTurn.current = turn
     onTimeOut()
-  })
-  useEffect(() => {
-    if (!isRunning) return undefined
-    const now = startedAt === undefined ? Date.now : serverNow
-    const start = startedAt ?? now()
-    const tick = () => {
-      const elapsed = Math.max(0, Math.floor((now() - start) / 1000))
-      setSecondsLeft(Math.max(0, limit - elapsed))
-      if (elapsed >= limit) handleTimeOut()
-    }
-    tick()
-    const timer = setInterval(tick, 1000)
-    return () => clearInterval(timer)
-  }, [isRunning, position, limit, startedAt])
-  return isRunning ? secondsLeft : limit
+  }
+  return useSecondsLeft({ turn: isRunning ? position : null, limit, startedAt, onAlarm: handleTimeOut })
 }

@@ -1,15 +1,12 @@
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import { cardGameSounds } from '@/games/match/game-sounds'
+import { useGameStartSound } from '@/games/match/use-game-start-sound'
 
-/** The start of the match, and from then on every turn of the viewer. */
-export function useTurnSounds(isReady: boolean, isMyTurn: boolean): void {
-  const hasStarted = useRef(false)
+/** The start of the match, and every turn of the viewer. */
+export function useTurnSounds(isRunning: boolean, isMyTurn: boolean): void {
+  useGameStartSound(isRunning, cardGameSounds)
+  const isToAct = isRunning && isMyTurn
   useEffect(() => {
-    if (!isReady || hasStarted.current) return
-    hasStarted.current = true
-    cardGameSounds.gameStart()
-  }, [isReady])
-  useEffect(() => {
-    if (isMyTurn && hasStarted.current) cardGameSounds.yourTurn()
-  }, [isMyTurn])
+    if (isToAct) cardGameSounds.yourTurn()
+  }, [isToAct])
 }
