@@ -127,3 +127,21 @@ test('whoever lets the time pass on a trick and takes it still leads the next on
   await page.clock.runFor(31_000)
   await expect(handCards(page)).toHaveCount(1)
 })
+
+test('a move that the end of the time made, lost with the connection, is made again', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  await page.clock.install()
+  await page.reload()
+  await page.getByRole('dialog').click()
+  const sent = () => platform.matches.received('make_move').length
+  platform.matches.failNextMove(session, 'silence')
+  await page.clock.runFor(31_000)
+  await expect.poll(sent).toBe(1)
+  platform.matches.drop(session)
+  await expect(page.getByText('Reconnecting...')).toBeVisible()
+  await page.clock.runFor(2000)
+  await expect(handCards(page).first()).toBeVisible()
+  await page.clock.runFor(31_000)
+  await expect.poll(sent).toBe(2)
+})

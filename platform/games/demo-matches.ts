@@ -28,19 +28,17 @@ export class DemoMatches {
     const known = this.matches.find(id)
     if (known !== undefined && !this.isOver(known)) return known
     const { seats, ...options } = demo
-    const people = kind === 'demo' ? [user] : DUELLISTS.map(this.idOf)
+    const people = kind === 'demo' ? [user] : DUELLISTS.map(this.world.idOf)
     const players = [...people, ...this.company(seats - people.length)]
     return this.matches.create({ ...options, id, game, players })
   }
 
   /** Who fills the other seats: one person alone, or between two bots. */
   private company(seats: number): string[] {
-    const partner = this.idOf(PARTNER)
+    const partner = this.world.idOf(PARTNER)
     if (seats < 2) return [partner].slice(0, seats)
     return seats === 2 ? ['bot-1', 'bot-2'] : ['bot-1', partner, 'bot-2']
   }
-
-  private readonly idOf = (username: string): string => this.world.userNamed(username)?.id ?? username
 
   private isOver(match: Match): boolean {
     const endedAt = match.outcome === null ? Infinity : match.stirredAt

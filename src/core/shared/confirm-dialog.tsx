@@ -18,6 +18,8 @@ interface ConfirmDialogProps {
   variant?: 'default' | 'destructive'
   loading?: boolean
   className?: string
+  confirmTestId?: string
+  cancelTestId?: string
   onConfirm: () => void
   onCancel: () => void
 }
@@ -34,10 +36,10 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
           {description && <AlertDialogDescription>{description}</AlertDialogDescription>}
         </AlertDialogHeader>
         <AlertDialogFooter>
-          <Button variant="outline" disabled={loading} onClick={props.onCancel}>
+          <Button variant="outline" disabled={loading} onClick={props.onCancel} data-testid={props.cancelTestId}>
             {cancelLabel ?? t('common.cancel')}
           </Button>
-          <Button variant={variant} loading={loading} onClick={props.onConfirm}>
+          <Button variant={variant} loading={loading} onClick={props.onConfirm} data-testid={props.confirmTestId}>
             {confirmLabel ?? t('common.confirm')}
           </Button>
         </AlertDialogFooter>

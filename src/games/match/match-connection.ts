@@ -8,6 +8,7 @@ import {
 } from '@/games/match/game-socket-state'
 import type { MatchActions, MatchState } from '@/games/match/match-records'
 import type { Payload } from '@/games/match/read-match-payload'
+import { createSignal } from '@/kit/create-signal'
 
 const RETRIES = 5
 const LONGEST_WAIT = 30_000
@@ -36,7 +37,7 @@ export function createMatchConnection(): MatchConnection {
   let state = startOfSession(null)
   let token: string | null = null
   let alarm: ReturnType<typeof setTimeout> | undefined
-  const listeners = new Set<() => void>()
+  const news = createSignal()
 
   const socket = createRealtimeSocket({
     path: '/ws/game',
@@ -61,7 +62,7 @@ export function createMatchConnection(): MatchConnection {
     clearTimeout(alarm)
     const due = nextDue(state)
     if (due !== null) alarm = setTimeout(() => tell({ type: 'time' }), due - now)
-    if (isNews) for (const listener of listeners) listener()
+    if (isNews) news.raise()
     return step.effects.map(perform).includes(true)
   }
 
@@ -78,10 +79,7 @@ export function createMatchConnection(): MatchConnection {
       }
     },
     tell,
-    subscribe(listener) {
-      listeners.add(listener)
-      return () => listeners.delete(listener)
-    },
+    subscribe: news.listen,
     snapshot: () => state.match,
     actions: {
       makeMove: (move) => request('make_move', { move }),

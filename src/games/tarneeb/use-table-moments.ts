@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useState } from 'react'
 import { teamOfPlayer } from '@/games/cards/seats'
 import { usePassing } from '@/games/cards/use-passing'
 import { vibrate } from '@/games/cards/vibrate'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { NO_MEMORY, rememberTable, type TableMemory } from '@/games/tarneeb/table-memory'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import { useNews } from '@/games/tarneeb/use-news'
 
 export function useTableMemory(table: TarneebTable): TableMemory {
   const [known, setKnown] = useState(NO_MEMORY)
@@ -19,13 +20,10 @@ export function useTakenTrick(table: TarneebTable): { isLeaving: boolean; isWinn
   const key = lastTrickWinner && [lastTrickWinner, round, tricksWon.team0, tricksWon.team1].join()
   const [isLeaving] = usePassing(key, 500)
   const [isRecent] = usePassing(key, 2000)
-  const celebrate = useEffectEvent(() => {
+  useNews(key || null, () => {
     cardGameSounds.trickWon()
     vibrate(teamOfPlayer(table, lastTrickWinner ?? '') === table.myTeam ? [50, 30, 50] : 30)
   })
-  useEffect(() => {
-    if (key) celebrate()
-  }, [key])
   return { isLeaving, isWinnerNamed: isRecent && !isLeaving }
 }
 
@@ -33,12 +31,7 @@ export function useTakenTrick(table: TarneebTable): { isLeaving: boolean; isWinn
 export function useEndings({ phase, winningTeam, myTeam }: TarneebTable, roundsEnded: number): boolean {
   const ending = phase !== 'finished' || winningTeam === undefined ? null : winningTeam === myTeam ? 'won' : 'lost'
   const [isFresh] = usePassing(ending, 5000)
-  useEffect(() => {
-    if (roundsEnded > 0) cardGameSounds.roundEnd()
-  }, [roundsEnded])
-  useEffect(() => {
-    if (ending === 'won') cardGameSounds.victory()
-    if (ending === 'lost') cardGameSounds.defeat()
-  }, [ending])
+  useNews(roundsEnded, cardGameSounds.roundEnd)
+  useNews(ending, ending === 'won' ? cardGameSounds.victory : cardGameSounds.defeat)
   return ending === 'won' && isFresh
 }

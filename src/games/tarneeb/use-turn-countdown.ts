@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { cardKey } from '@/games/cards/cards'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
@@ -30,5 +30,12 @@ export function useTurnCountdown(table: TarneebTable, { limit, startedAt, onTime
     handledTurn.current = turn
     onTimeOut()
   }
+  useEffect(
+    () => () => {
+      // The table goes out of sight with its connection, and the move may have been lost with it.
+      handledTurn.current = ''
+    },
+    [],
+  )
   return useSecondsLeft({ turn: isRunning ? position : null, limit, startedAt, onAlarm: handleTimeOut })
 }
