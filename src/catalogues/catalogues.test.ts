@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest'
+import { englishCatalogue } from '@/core/translation/english'
+import type { TranslationCatalogue } from '@/core/translation/load-catalogue'
+
+const modules = import.meta.glob<{ default: TranslationCatalogue }>(['./*.ts', '!./*.test.ts'])
+
+/** Texts that no catalogue translates so far. */
+const englishOnly = new Set(
+  `admin.announcements.archived admin.announcements.publishConfirmDescription admin.announcements.publishConfirmTitle
+  admin.announcements.publishNow admin.announcements.published admin.announcements.saveAndPublish
+  admin.announcements.saveAsDraft admin.payments.deleteDescription admin.payments.deleteTitle challenges.numberOfPlayers
+  challenges.players common.bot common.connected common.disconnected common.leaveConfirm common.reconnect common.share
+  common.spectators game.spectatorCannotMove game.spectatorCannotOfferDraw game.spectatorCannotResign
+  game.spectatorCannotRespondDraw nav.skipToContent notifications.viewAll settings.changeCover
+  settings.coverPhotoUpdated settings.fileTooLarge settings.profilePictureUpdated settings.uploadFailed
+  wallet.freezeWindow wallet.frozenBalance wallet.lockedCurrencyNotice wallet.nextReleaseAt wallet.p2pBalancesDesc
+  wallet.p2pBalancesTitle wallet.reservedOutgoing`.split(/\s+/),
+)
+
+const sharedTexts = Object.entries<string>(englishCatalogue).filter(([key]) => !englishOnly.has(key))
+
+type Writing = {
+  /** What a text may hold beside printable ASCII and the symbols of its English text, as a character class. */
+  letters: string
+  /** What no text may hold all the same. */
+  never?: RegExp
+  /** How an amount of dollars is written, where the sign doesn't stand directly before it. */
+  dollars?: (amount: string) => string
+  /** Texts that write the product's name in another script. */
+  ownScriptName?: string[]
+}
+
+const writings: Record<string, Writing> = {
+  ar: { letters: 'ء-غف-يً-ْ،؟', never: /[,;?]/ },
+  fa: {
+    letters: 'ءآأؤئابپتثجچحخدذرزژسشصضطظعغفقکگلمنوهیً،؟«»\\u200C',
+    never: /[,;?$]/,
+    dollars: (amount) => `${amount} دلار`,
+  },
+  // A Latin full stop stands in numbers and in "..." alone.
+  ur: { letters: 'ءآأؤئابپتٹثجچحخدڈذرڑزژسشصضطظعغفقکگلمنںوہۂھیےُٰ۔،؟', never: /[,;?]|(?<![.\d])\.(?![.\w])/ },
+  hi: { letters: 'ऀ-।', ownScriptName: ['install.faq2a'] },
+  zh: { letters: '\\p{Script=Han}。，！？、：（）“”', never: /[,;!?]/ },
+  ja: { letters: '\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}ー・。、！＆～（）「」', never: /[,;]/ },
+  id: { letters: '' },
+  ru: { letters: 'А-Яа-я«»–—' },
+  tr: { letters: 'ÇĞİÖŞÜçğıöşü—' },
+  de: { letters: 'ÄÖÜäöüß„“–' },
+  fr: {
+    letters: 'ÀÂÆÇÈÉÊËÎÏÔŒÙÛÜàâæçèéêëîïôœùûüÿ«»’–\\u00A0',
+    dollars: (amount) => `\u00A0${amount}\u00A0$`,
+  },
+  es: { letters: 'ÁÉÍÑÓÚÜáéíñóúü¿¡«»' },
+}
+
+/** Texts that name a button or a tab, which has to be found under just that name. */
+const citedLabels: Record<string, string[]> = {
+  'auth.createAccountPrompt': ['auth.createAccount'],
+  'auth.useQuickTab': ['auth.quick'],
+  'auth.usePhoneEmail': ['auth.phone', 'auth.email'],
+  'permissions.gate.hintNative': ['permissions.gate.allowNotifications'],
+  'permissions.gate.hintWeb': ['permissions.gate.allowNotifications'],
+}
+
+const PLACEHOLDER = /\{\{\w+\}\}|\{\w+\}/g
+const placeholders = (text: string) => (text.match(PLACEHOLDER) ?? []).sort().join(' ')
+const named = (character: string) => `U+${character.codePointAt(0)?.toString(16).toUpperCase().padStart(4, '0')} ${character}`
+
+function faultsOf(
+  key: string,
+  english: string,
+  catalogue: TranslationCatalogue,
+  writing: Writing,
+  allowed: RegExp,
+): string[] {
+  const text = catalogue[key]
+  if (typeof text !== 'string') return ['has no text']
+  const faults: string[] = []
+  const demand = (holds: boolean, fault: string) => {
+    if (!holds) faults.push(fault)
+  }
+
+  demand(text.trim() !== '' && text !== key, 'is blank or its own key')
+  demand(text === text.trim() && !/ {2}/.test(text), 'has a blank too many')
+  demand(
+    placeholders(text) === placeholders(english) && !/[{}]/.test(text.replace(PLACEHOLDER, '')),
+    `needs the placeholders "${placeholders(english)}", once each`,
+  )
+  const amount = /\$(\{+\w+\}+)/.exec(english)?.[1]
+  const dollars = amount && (writing.dollars?.(amount) ?? `$${amount}`)
+  demand(dollars ? text.includes(dollars) : !text.includes('$'), dollars ? `needs "${dollars}"` : 'has a stray "$"')
+  demand(
+    writing.ownScriptName?.includes(key) || (/jebo/i.test(english) ? /JEBO/ : /^((?!jebo).)*$/is).test(text),
+    'names the product otherwise than English does',
+  )
+  demand(!/jebo/i.test(text.replaceAll('JEBO', '')), 'needs "JEBO" in capitals')
+  demand(
+    text.replace(/[^\n]+/g, '_') === english.replace(/[^\n]+/g, '_'),
+    'needs the line breaks of the English text',
+  )
+
+  const strange = [...text].filter((character) => !allowed.test(character) && !english.includes(character))
+  demand(strange.length === 0, `holds ${strange.map(named).join(', ')}`)
+  const forbidden = writing.never?.exec(text)
+  demand(!forbidden, `holds "${forbidden?.[0]}"`)
+  const lost = (english.match(/[^ -~\n—×]/gu) ?? []).filter((symbol) => !text.includes(symbol))
+  demand(lost.length === 0, `lacks ${lost.join(' ')}`)
+
+  for (const cited of citedLabels[key] ?? [])
+    demand(text.includes(catalogue[cited] ?? cited), `has to name ${cited} as "${catalogue[cited]}"`)
+  return faults
+}
+
+test.each(Object.keys(modules).map((path) => [path.slice(2, -3), path]))('%s', async (name, path) => {
+  const catalogue = (await modules[path]!()).default
+  const writing = writings[name]
+  if (writing === undefined) throw new Error(`Say in the table which letters "${name}" is written with`)
+  const allowed = new RegExp(`[ -~\\n${writing.letters}]`, 'u')
+  const faults = sharedTexts.flatMap(([key, english]) =>
+    faultsOf(key, english, catalogue, writing, allowed).map((fault) => `${name} ${key} ${fault}: ${catalogue[key]}`),
+  )
+  expect(faults).toEqual([])
+  expect(Object.keys(catalogue)).toEqual(sharedTexts.map(([key]) => key))
+})
