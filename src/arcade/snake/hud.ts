@@ -1,0 +1,96 @@
+import type { Weather } from './data'
+import type { Round } from './round'
+import { has, isFrozen, type Point, type Snake } from './snake'
+
+const weatherLabels: Record<Weather, string> = {
+  clear: '',
+  rain: '🌧️ مطر',
+  fog: '🌫️ ضباب',
+  storm: '⛈️ عاصفة',
+  nebula: '🌌 سديم',
+  meteor: '☄️ شهب',
+  glitch: '👾 خلل',
+  pulse: '💜 نبض',
+}
+
+const signs = [
+  ['🛡️', 'shield'],
+  ['⚡', 'speed'],
+  ['💎', 'multi'],
+  ['🧲', 'magnet'],
+  ['👻', 'ghost'],
+] as const
+
+export const byId = (id: string) => document.getElementById(id)!
+
+export function createElement(className: string, text = ''): HTMLElement {
+  const element = document.createElement('div')
+  element.className = className
+  element.textContent = text
+  return element
+}
+
+/** Sixty times a second most texts stay the same. */
+function setText(element: HTMLElement, text: string) {
+  if (element.textContent !== text) element.textContent = text
+}
+
+interface Block {
+  frame: HTMLElement
+  score: HTMLElement
+  state: HTMLElement
+}
+
+let blocks: Block[] = []
+
+export function startHUD(round: Round, roundLabel: string) {
+  blocks = round.snakes.map(({ col }) => {
+    const [frame, score, state] = [createElement('player'), createElement('score'), createElement('state')]
+    frame.style.setProperty('--dot', col.dot)
+    frame.append(score, state)
+    return { frame, score, state }
+  })
+  byId('players').replaceChildren(...blocks.map(({ frame }) => frame))
+  byId('round-label').textContent = roundLabel
+  byId('weather-label').textContent = weatherLabels[round.currentWeather]
+  byId('kill-feed').replaceChildren()
+}
+
+export function updateHUD({ snakes }: Round, now: number) {
+  for (const snake of snakes) {
+    const { frame, score, state } = blocks[snake.idx]!
+    setText(score, String(snake.score))
+    setText(state, `${snake.tier.emoji}${snake.length} ${effectSigns(snake, now)}`)
+    frame.classList.toggle('dead', !snake.alive)
+  }
+  const [first] = snakes
+  if (!first) return
+  const badge = byId('tier-badge')
+  setText(badge, `${first.tier.emoji} ${first.tier.name}`)
+  badge.style.color = first.tier.color ?? first.col.head
+  byId('dash-energy').style.transform = `scaleY(${Math.round(first.dashEnergy) / 100})`
+}
+
+function effectSigns(snake: Snake, now: number): string {
+  const active = signs.filter(([, effect]) => has(snake, effect, now)).map(([sign]) => sign)
+  return active.join('') + (isFrozen(snake, now) ? '❄️' : '')
+}
+
+function showFor(parent: HTMLElement, element: HTMLElement, duration: number) {
+  parent.append(element)
+  setTimeout(() => element.remove(), duration)
+}
+
+export function floatTxt({ x, y }: Point, text: string, color: string) {
+  const element = createElement('float', text)
+  element.style.cssText = `left: ${x}px; top: ${y}px; color: ${color}`
+  showFor(byId('game'), element, 900)
+}
+
+export const showToast = (text: string) => showFor(byId('game'), createElement('banner', text), 3000)
+
+export function addKillMsg(text: string) {
+  const feed = byId('kill-feed')
+  showFor(feed, createElement('kill', text), 3000)
+  while (feed.children.length > 5) feed.firstElementChild!.remove()
+}
