@@ -1,3 +1,4 @@
+import { ledgerOf, toCents } from './ledger'
 import type { Channel } from './outbox'
 import { hashPassword, makePassword } from './passwords'
 import { people } from './people'
@@ -30,9 +31,11 @@ type AccountName =
 
 export type Accounts = Record<AccountName, Account>
 
-interface SignInSteps {
+interface AccountOptions {
   codeBy?: Channel[]
   twoFactor?: boolean
+  /** Of the platform's coin. */
+  coins?: number
 }
 
 const DAY = 86_400_000
@@ -40,15 +43,22 @@ const BACKUP_CODES = ['4821-7730', '9054-1186', '3367-5942']
 
 /** The accounts that people and tests sign in with, and the people they meet. */
 export function seedAccounts(world: World): Accounts {
+  const ledger = ledgerOf(world)
   const password = makePassword()
   const passwordHash = hashPassword(password)
   const now = world.clock.now()
   const joined = (daysAgo: number) => new Date(now - daysAgo * DAY).toISOString()
 
-  function add(user: Omit<NewUser, 'createdAt'>, { codeBy = [], twoFactor = false }: SignInSteps = {}): Account {
+  function add(user: Omit<NewUser, 'createdAt'>, options: AccountOptions = {}): Account {
+    const { codeBy = [], twoFactor = false, coins = 0 } = options
     const record = userRecord({ emailVerified: true, phoneVerified: true, createdAt: joined(140), ...user })
     const authenticator = twoFactor ? { secret: makeTwoFactorSecret(), backupCodes: [...BACKUP_CODES] } : undefined
     world.addUser(record, { passwordHash, codeBy, twoFactor: authenticator })
+    if (coins > 0) {
+      const earned = toCents(coins) / 4
+      ledger.move(record.id, toCents(coins) - earned, { type: 'conversion', reference: 'welcome', account: 'coins' })
+      ledger.move(record.id, earned, { type: 'reward', reference: 'welcome', account: 'coins' })
+    }
     return {
       userId: record.id,
       username: record.username,
@@ -95,7 +105,7 @@ export function seedAccounts(world: World): Accounts {
       chessPlayed: 28,
       chessWon: 16,
       freePlayCount: 3,
-    }),
+    }, { coins: 260 }),
     second: add({
       id: 'u-102',
       username: 'yasmine_farouk',
@@ -117,7 +127,7 @@ export function seedAccounts(world: World): Accounts {
       chessPlayed: 12,
       chessWon: 5,
       freePlayCount: 1,
-    }),
+    }, { coins: 45 }),
     agent: add({
       id: 'u-103',
       username: 'karim_benali',

@@ -1,3 +1,4 @@
+import compression from 'compression'
 import express, { type NextFunction, type Request, type Response } from 'express'
 import { clientFiles } from './client-files'
 import { createContext } from './context'
@@ -29,9 +30,18 @@ function answerFailure(error: unknown, _request: Request, response: Response, ne
   }
 }
 
+export interface AssemblyOptions {
+  /** The folder of the built client. */
+  client?: string
+  /** Of everything that is left to chance; always the same one when absent. */
+  seed?: number
+  /** Answers go out packed, as from a real server; tests and measurements don't wait for it. */
+  compresses?: boolean
+}
+
 /** The whole platform but for the server that carries it: its own one, or that of the development build. */
-export function assemblePlatform(client?: string) {
-  const world = new World()
+export function assemblePlatform({ client, seed, compresses = false }: AssemblyOptions) {
+  const world = new World(seed)
   const accounts = seedAccounts(world)
   const hub = new Hub(world)
   const context = createContext(world, hub)
@@ -40,6 +50,7 @@ export function assemblePlatform(client?: string) {
   const faults = new Faults()
 
   const app = express().disable('x-powered-by').disable('etag')
+  if (compresses) app.use(compression())
   app.use((_request, response, next) => {
     response.set('Date', new Date(world.clock.now()).toUTCString())
     next()

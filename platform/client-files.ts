@@ -1,6 +1,29 @@
 import { resolve } from 'node:path'
 import express, { type Request, type Response, type Router } from 'express'
 
+const POLICY = [
+  "default-src 'self'",
+  "script-src 'self'",
+  "style-src 'self' 'unsafe-inline'",
+  "img-src 'self' https: data: blob:",
+  "media-src 'self' https: blob:",
+  "connect-src 'self' ws: wss:",
+  "font-src 'self'",
+  // Hosted games come from anywhere, in development from this machine.
+  "frame-src 'self' https: http://localhost:* http://127.0.0.1:*",
+  "object-src 'none'",
+  "base-uri 'none'",
+  "frame-ancestors 'self'",
+  "form-action 'self'",
+].join('; ')
+
+/** For pages only: on "/sw.js" the policy would keep the worker from fetching pictures of other hosts. */
+const PAGE_HEADERS = {
+  'Content-Security-Policy': POLICY,
+  'Referrer-Policy': 'strict-origin-when-cross-origin',
+  'X-Content-Type-Options': 'nosniff',
+}
+
 const asTheyStand = { index: false, redirect: false, dotfiles: 'allow', cacheControl: false } as const
 const FILE_FOLDERS = ['/api', '/icons', '/assets', '/uploads']
 
@@ -14,10 +37,12 @@ export function isClientAddress(path: string): boolean {
 export function clientFiles(folder: string): Router {
   const router = express.Router()
   const sendPage = (response: Response, file: string) =>
-    response.set('Cache-Control', 'no-cache').sendFile(resolve(folder, file))
+    response.set({ 'Cache-Control': 'no-cache', ...PAGE_HEADERS }).sendFile(resolve(folder, file))
   const assets = { immutable: true, maxAge: '1y', fallthrough: false, index: false } as const
   router.use('/assets', express.static(resolve(folder, 'assets'), assets))
-  router.use(express.static(folder, { ...asTheyStand, setHeaders: (response) => response.set('Cache-Control', 'no-cache') }))
+  const setHeaders = (response: Response, path: string) =>
+    response.set({ 'Cache-Control': 'no-cache', ...(path.endsWith('.html') && PAGE_HEADERS) })
+  router.use(express.static(folder, { ...asTheyStand, setHeaders }))
   // These two stand beside the client and are known without their file names.
   router.get('/downloads', (_request, response) => sendPage(response, 'downloads/index.html'))
   router.get('/guides', (_request, response) => sendPage(response, 'guides/index.html'))

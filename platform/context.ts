@@ -1,5 +1,6 @@
 import type { Request, Response } from 'express'
 import type { Clock } from './clock'
+import { type Ledger, ledgerOf } from './ledger'
 import { refuse } from './refusal'
 import { readCookie } from './request-fields'
 import type { Session } from './sessions'
@@ -15,6 +16,7 @@ export interface PlatformContext {
   world: World
   hub: Hub
   clock: Clock
+  ledger: Ledger
   /** The signed-in user. Writes need the bearer header, unless the client sends them with cookies alone. */
   requireUser(request: Request, options?: { cookieWrites?: boolean }): UserRecord
   requireStaff(request: Request): StaffRecord
@@ -39,10 +41,13 @@ export function clearSessionCookie(response: Response): void {
 }
 
 export function createContext(world: World, hub: Hub): PlatformContext {
+  const ledger = ledgerOf(world)
+  ledger.listen((userId) => hub.send(userId, { type: 'balance_update' }))
   return {
     world,
     hub,
     clock: world.clock,
+    ledger,
     refuse,
     requireUser(request, { cookieWrites = false } = {}) {
       const session = readSession(world, request, cookieWrites || READS.includes(request.method))

@@ -11,5 +11,7 @@ const matches = Object.entries(games)
 export const demoAddresses: { path: string; shows: string }[] = [
   { path: '/outbox', shows: 'the codes and mails that the platform sent' },
   { path: '/live', shows: 'messages, challenges and changes to send to a signed-in player' },
+  { path: '/challenge/c-play/play', shows: 'a running challenge of the player' },
+  { path: '/challenge/c-watch/watch', shows: 'a match of others, to watch and bet on' },
   ...matches,
 ]

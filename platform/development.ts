@@ -5,7 +5,7 @@ import { introduction } from './introduction'
 
 /** Answers with what has to run after the development server's own handlers. */
 export function mountPlatform(server: ViteDevServer): () => void {
-  const { app, accounts, sockets } = assemblePlatform()
+  const { app, accounts, sockets } = assemblePlatform({ seed: Date.now() })
   server.middlewares.use(app)
   server.httpServer?.on('upgrade', (request, stream, head) => sockets.upgrade(request, stream, head))
   server.httpServer?.once('listening', () => server.config.logger.info(introduction(accounts)))

@@ -1,22 +1,29 @@
 import type { Router } from 'express'
-import { auth } from './api/auth'
-import { live } from './api/live'
-import { messageTranslation } from './api/message-translation'
-import { money } from './api/money'
-import { notifications } from './api/notifications'
-import { outbox } from './api/outbox'
-import { passwordReset } from './api/password-reset'
-import { push } from './api/push'
-import { registration } from './api/registration'
-import { release } from './api/release'
-import { settings } from './api/settings'
-import { signInCodes } from './api/sign-in-codes'
-import { social } from './api/social'
-import { support } from './api/support'
-import { uploads } from './api/uploads'
+import { catalogue } from './catalogue/endpoints'
+import { challenges } from './challenges/endpoints'
 import type { PlatformContext } from './context'
+import { gifts } from './gifts/endpoints'
+import { live } from './live/endpoints'
+import { outboxPage } from './live/outbox-page'
+import { matchmaking } from './matchmaking/endpoints'
+import { notifications } from './notifications/endpoints'
+import { push } from './notifications/push'
+import { release } from './settings/release'
+import { settings } from './settings/endpoints'
+import { auth } from './sign-in/auth'
+import { passwordReset } from './sign-in/password-reset'
+import { registration } from './sign-in/registration'
+import { signInCodes } from './sign-in/sign-in-codes'
+import { social } from './sign-in/social'
+import { support } from './support/endpoints'
+import { messageTranslation } from './translation/endpoints'
+import { uploads } from './uploads/endpoints'
+import { users } from './users/endpoints'
+import { coins } from './wallet/coin-endpoints'
+import { wallet } from './wallet/endpoints'
+import { walletNeighbours } from './wallet/neighbours'
 
-/** Every family of endpoints; each one adds its routes to the router. */
+/** Every family of endpoints; each one adds its routes to the router. The first address that fits wins. */
 export const families: ((router: Router, context: PlatformContext) => void)[] = [
   auth,
   signInCodes,
@@ -25,12 +32,20 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   social,
   settings,
   release,
-  money,
+  wallet,
+  coins,
   notifications,
   push,
-  live,
-  outbox,
-  uploads,
   support,
   messageTranslation,
+  uploads,
+  live,
+  outboxPage,
+  challenges,
+  matchmaking,
+  catalogue,
+  gifts,
+  walletNeighbours,
+  // Last, since "/api/users/:id" fits many addresses.
+  users,
 ]

@@ -10,7 +10,13 @@ export const identifierFields = [
 
 export type IdentifierField = (typeof identifierFields)[number]['field']
 
+/** The one form in which identifiers are kept and compared: people type a number from abroad with "+" or "00". */
+export function plainIdentifier(field: IdentifierField, value: string): string {
+  if (field !== 'phone') return value.trim()
+  return value.replace(/[^0-9+]/g, '').replace(/^00/, '+')
+}
+
 export function findByIdentifier(world: World, field: IdentifierField, value: string): UserRecord | undefined {
-  const wanted = value.trim().toLowerCase()
+  const wanted = plainIdentifier(field, value).toLowerCase()
   return wanted === '' ? undefined : world.findUser((user) => user[field]?.toLowerCase() === wanted)
 }

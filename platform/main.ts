@@ -11,7 +11,7 @@ function isTaken(error: unknown): boolean {
 
 async function startFrom(port: number): Promise<Platform> {
   try {
-    return await startPlatform({ port, client })
+    return await startPlatform({ port, client, seed: Date.now(), compresses: true })
   } catch (error) {
     if (!isTaken(error)) throw error
     console.log(`Port ${port} is taken, trying ${port + 1}.`)

@@ -1,11 +1,22 @@
 import type { Request } from 'express'
-import { isRecord } from '../src/core/storage/is-record'
+import { isRecord } from '../src/core/records/read-values'
+import { toCents } from './ledger'
+import { refuse } from './refusal'
 
 /** A text from the request's JSON body; anything else counts as empty. */
 export function bodyText(request: Request, name: string): string {
   const body: unknown = request.body
   const value = isRecord(body) ? body[name] : undefined
   return typeof value === 'string' ? value : ''
+}
+
+/** A sum above zero, sent as a number or as decimal text; anything else is refused. */
+export function bodyCents(request: Request, name: string): number {
+  const body: unknown = request.body
+  const value = isRecord(body) ? body[name] : undefined
+  const amount = typeof value === 'string' && value.trim() !== '' ? Number(value) : value
+  const cents = typeof amount === 'number' ? toCents(amount) : 0
+  return Number.isSafeInteger(cents) && cents > 0 ? cents : refuse(400, 'This amount is not valid.')
 }
 
 export function queryText(request: Request, name: string): string {

@@ -50,8 +50,7 @@ test('an unchanged user is answered with 304, also when the browser asks for no 
   expect(await first.json()).toMatchObject({ username: 'omar_nasser', balance: 248.5 })
   const headers = { ...bearer(token), 'If-None-Match': first.headers.get('ETag') ?? '', 'Cache-Control': 'no-cache' }
   expect((await get('/api/auth/me', headers)).status).toBe(304)
-  const player = platform.world.userNamed('omar_nasser')
-  if (player) player.balance = 12
+  platform.ledger.move(platform.accounts.player.userId, -100, { type: 'stake', reference: 'match-1' })
   expect((await get('/api/auth/me', headers)).status).toBe(200)
 })
 
@@ -164,6 +163,15 @@ test.each([
   const answer = await response.text()
   if (status === 200) expect(answer).toBe(text)
   else expect(answer).not.toContain('the entry page')
+})
+
+test('pages carry the policy, the worker and other files do not', async () => {
+  writeFileSync(join(client, 'sw.js'), '')
+  const policyOf = async (path: string) => (await get(path)).headers.get('Content-Security-Policy')
+  for (const page of ['/', '/wallet', '/downloads', '/downloads/index.html']) {
+    expect(await policyOf(page), page).toContain("script-src 'self';")
+  }
+  for (const file of ['/sw.js', '/icons/logo.svg']) expect(await policyOf(file), file).toBeNull()
 })
 
 test('answers fail on demand', async () => {

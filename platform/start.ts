@@ -1,9 +1,11 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Accounts } from './accounts'
-import { assemblePlatform } from './assemble'
+import { type AssemblyOptions, assemblePlatform } from './assemble'
+import { ChallengeControls } from './challenges/challenge-controls'
 import type { Fault } from './faults'
-import { type NotificationDraft, notify, type UserNotification } from './notifications'
+import { type Ledger, ledgerOf } from './ledger'
+import { type NotificationDraft, notify, type UserNotification } from './notifications/notifications'
 import type { RequestLog } from './requests'
 import { MatchControls } from './sockets/match-controls'
 import type { SocketFaults } from './sockets/socket-gate'
@@ -14,10 +16,12 @@ const LOCAL_ONLY = '127.0.0.1'
 export interface Platform {
   url: string
   world: World
+  ledger: Ledger
   accounts: Accounts
   requests: RequestLog
   sockets: SocketFaults
   matches: MatchControls
+  challenges: ChallengeControls
   /** Answers go wrong at that path until the returned function is called. */
   fail(path: string, fault: Fault): () => void
   /** Sends a frame to every "/ws" connection of the user, named by id or username, and answers how many there were. */
@@ -27,15 +31,13 @@ export interface Platform {
   close(): Promise<void>
 }
 
-export interface PlatformOptions {
+export interface PlatformOptions extends AssemblyOptions {
   /** Any free one when absent. */
   port?: number
-  /** The folder of the built client. */
-  client?: string
 }
 
-export async function startPlatform({ port = 0, client }: PlatformOptions = {}): Promise<Platform> {
-  const { app, world, accounts, hub, sockets, requests, faults } = assemblePlatform(client)
+export async function startPlatform({ port = 0, ...options }: PlatformOptions = {}): Promise<Platform> {
+  const { app, world, accounts, hub, sockets, requests, faults } = assemblePlatform(options)
   const server = createServer(app)
   server.on('upgrade', (request, stream, head) => {
     if (!sockets.upgrade(request, stream, head)) stream.destroy()
@@ -49,15 +51,18 @@ export async function startPlatform({ port = 0, client }: PlatformOptions = {}):
   return {
     url: `http://localhost:${taken}`,
     world,
+    ledger: ledgerOf(world),
     accounts,
     requests,
     sockets,
     matches: new MatchControls(world),
+    challenges: new ChallengeControls(world),
     fail: faults.add,
     push: (user, frame) => hub.send(world.idOf(user), frame),
     notify: (user, draft) => notify({ world, hub }, world.idOf(user), draft),
     close: () =>
       new Promise((resolve) => {
+        world.clock.stop()
         server.close(() => resolve())
         sockets.dropAll()
         server.closeAllConnections()

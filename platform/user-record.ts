@@ -2,8 +2,8 @@ import type { User } from '../src/core/session/user'
 
 /** A user as "/api/auth/me" answers it: nothing in here is secret. */
 export interface UserRecord extends Required<User> {
-  /** In US dollars. */
-  balance: number
+  /** In US dollars. Only the ledger changes it. */
+  readonly balance: number
   totalDeposited: number
   totalWithdrawn: number
   totalWagered: number

@@ -1,12 +1,15 @@
 import { Clock } from './clock'
 import { Outbox, type Channel } from './outbox'
+import { seededRandom } from './random'
 import { Sessions } from './sessions'
-import { seedSettings } from './settings-seeds'
+import { seedSettings } from './settings/seeds'
 import type { UserRecord } from './user-record'
 
 /** What is known of a user and never answered. */
 export interface Credentials {
   passwordHash: string
+  /** Asked for where money leaves the platform; players switch it on in their settings. */
+  withdrawalPasswordHash?: string
   /** Channels of the one-time code that every sign-in asks for. */
   codeBy: Channel[]
   twoFactor?: { secret: string; backupCodes: string[] }
@@ -33,6 +36,12 @@ export class World {
   readonly staff = new Map<string, StaffRecord>()
   readonly staffSessions = new Sessions(this.clock)
   readonly settings = seedSettings(this.clock.now())
+  /** Cards, dice, prizes: everything that a game or a page leaves to chance. */
+  readonly random: () => number
+
+  constructor(seed = 1) {
+    this.random = seededRandom(seed)
+  }
 
   addUser(user: UserRecord, credentials: Credentials): UserRecord {
     this.users.set(user.id, user)

@@ -3,7 +3,7 @@ import { pipCount, type Side } from '../../src/games/backgammon/sides'
 import { backgammon } from './backgammon'
 import { legalMoves } from './backgammon-moves'
 import type { BackgammonState } from './backgammon-state'
-import { Refusal } from './rules'
+import { IllegalMove } from './rules'
 
 /** The same dice in every run. */
 function seeded(seed: number): () => number {
@@ -84,8 +84,8 @@ test('a double passes the turn to whoever answers, and the cube with it', () => 
   expect(next(offered, { type: 'decline_double' }).outcome).toMatchObject({ winner: 'w', scores: { white: 1, black: 0 } })
   const accepted = next(offered, { type: 'accept_double' })
   expect(accepted).toMatchObject({ side: 'white', cube: 2, cubeOwner: 'black', offeredBy: null })
-  expect(() => next(accepted, { type: 'double' })).toThrow(Refusal)
-  expect(() => next({ ...accepted, cubeOwner: 'white', cube: 64 }, { type: 'double' })).toThrow(Refusal)
+  expect(() => next(accepted, { type: 'double' })).toThrow(IllegalMove)
+  expect(() => next({ ...accepted, cubeOwner: 'white', cube: 64 }, { type: 'double' })).toThrow(IllegalMove)
 })
 
 const rolled = { dice: [2, 3] }

@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/storage/is-record'
+import { isRecord } from '../../src/core/records/read-values'
 import {
   checkersAt,
   CHECKERS,
@@ -12,7 +12,7 @@ import {
 import { suggestBackgammonMove } from './backgammon-bot'
 import { canBearOff, type CheckerMove, isBlocked, moved, singleMoves } from './backgammon-moves'
 import { type BackgammonState, diceLeft, mayDouble, movesOf, mustRoll } from './backgammon-state'
-import { type GameRules, Refusal } from './rules'
+import { type GameRules, IllegalMove } from './rules'
 
 const FIRST_BOARD = [2, 0, 0, 0, 0, -5, 0, -3, 0, 0, 0, 5, -5, 0, 0, 0, 3, 0, 5, 0, 0, 0, 0, -2]
 /** How long dice that allow no move stay in sight. */
@@ -36,7 +36,7 @@ function end(state: BackgammonState, winner: Side, reason: string, factor = 1): 
 }
 
 function roll(state: BackgammonState, now: number): BackgammonState {
-  if (!mustRoll(state)) throw new Refusal('backgammon.alreadyRolled', 'The dice are rolled already.')
+  if (!mustRoll(state)) throw new IllegalMove('backgammon.alreadyRolled', 'The dice are rolled already.')
   const [one, other] = [rollDie(state), rollDie(state)]
   const dice = one === other ? [one, one, one, one] : [one, other]
   return goOn({ ...state, dice, diceUsed: dice.map(() => false) }, now)
@@ -51,7 +51,7 @@ function goOn(state: BackgammonState, now: number): BackgammonState {
 }
 
 function moveChecker(state: BackgammonState, from: number, to: number, now: number): BackgammonState {
-  if (mustRoll(state)) throw new Refusal('backgammon.mustRoll', 'Roll the dice first.')
+  if (mustRoll(state)) throw new IllegalMove('backgammon.mustRoll', 'Roll the dice first.')
   const move = movesOf(state).find((allowed) => allowed.from === from && allowed.to === to)
   if (move === undefined) throw refusalOf(state, from, to)
   const next = { ...state, ...moved(state, state.side, move), diceUsed: withUsed(state, move) }
@@ -65,28 +65,28 @@ function withUsed({ dice, diceUsed }: BackgammonState, { die }: CheckerMove): bo
   return diceUsed.map((isUsed, index) => isUsed || index === played)
 }
 
-function refusalOf(state: BackgammonState, from: number, to: number): Refusal {
+function refusalOf(state: BackgammonState, from: number, to: number): IllegalMove {
   const { side, bar } = state
   const isOnBoard = (point: number) => point >= 0 && point < POINTS
-  if (!isOnBoard(from) && from !== ENTRY[side]) return new Refusal('backgammon.invalidFrom', 'There is no such point.')
-  if (!isOnBoard(to) && to !== EXIT[side]) return new Refusal('backgammon.invalidTo', 'There is no such point.')
+  if (!isOnBoard(from) && from !== ENTRY[side]) return new IllegalMove('backgammon.invalidFrom', 'There is no such point.')
+  if (!isOnBoard(to) && to !== EXIT[side]) return new IllegalMove('backgammon.invalidTo', 'There is no such point.')
   if (checkersAt(state, side, from) === 0) {
     return from === ENTRY[side]
-      ? new Refusal('backgammon.noCheckersOnBar', 'You have no checkers on the bar.')
-      : new Refusal('backgammon.noChecker', 'You have no checker there.')
+      ? new IllegalMove('backgammon.noCheckersOnBar', 'You have no checkers on the bar.')
+      : new IllegalMove('backgammon.noChecker', 'You have no checker there.')
   }
   if (bar[side] > 0 && from !== ENTRY[side]) {
-    return new Refusal('backgammon.mustMoveFromBar', 'Checkers on the bar come first.')
+    return new IllegalMove('backgammon.mustMoveFromBar', 'Checkers on the bar come first.')
   }
-  if (pipsLeft(side, to) >= pipsLeft(side, from)) return new Refusal('backgammon.wrongDirection', 'That is backwards.')
+  if (pipsLeft(side, to) >= pipsLeft(side, from)) return new IllegalMove('backgammon.wrongDirection', 'That is backwards.')
   if (to === EXIT[side] && !canBearOff(state, side)) {
-    return new Refusal('backgammon.cannotBearOff', 'Not all of your checkers are home.')
+    return new IllegalMove('backgammon.cannotBearOff', 'Not all of your checkers are home.')
   }
-  if (isBlocked(state, side, to)) return new Refusal('backgammon.pointBlocked', 'The point is blocked.')
+  if (isBlocked(state, side, to)) return new IllegalMove('backgammon.pointBlocked', 'The point is blocked.')
   const matchesDie = singleMoves(state, side, diceLeft(state)).some((move) => move.from === from && move.to === to)
   return matchesDie
-    ? new Refusal('backgammon.hasValidMoves', 'Another move uses more of the dice.')
-    : new Refusal('backgammon.noDieMatch', 'No die allows that move.')
+    ? new IllegalMove('backgammon.hasValidMoves', 'Another move uses more of the dice.')
+    : new IllegalMove('backgammon.noDieMatch', 'No die allows that move.')
 }
 
 /** A loser who has borne nothing off loses double, and triple with a checker on the bar or in the winner's home. */
@@ -101,12 +101,12 @@ function endWon(state: BackgammonState): BackgammonState {
 }
 
 function offerDouble(state: BackgammonState): BackgammonState {
-  if (!mayDouble(state)) throw new Refusal('backgammon.invalidState', 'You cannot double now.')
+  if (!mayDouble(state)) throw new IllegalMove('backgammon.invalidState', 'You cannot double now.')
   return { ...state, offeredBy: state.side, side: otherSide(state.side) }
 }
 
 function answerDouble(state: BackgammonState, accepts: boolean): BackgammonState {
-  if (state.offeredBy === null) throw new Refusal('backgammon.invalidState', 'No double is on offer.')
+  if (state.offeredBy === null) throw new IllegalMove('backgammon.invalidState', 'No double is on offer.')
   if (!accepts) return end({ ...state, offeredBy: null }, state.offeredBy, 'double_declined')
   return { ...state, cube: state.cube * 2, cubeOwner: state.side, side: state.offeredBy, offeredBy: null }
 }
@@ -135,14 +135,21 @@ export const backgammon: GameRules<BackgammonState> = {
   play(state, _player, move, now) {
     const { type, from, to }: Record<string, unknown> = isRecord(move) ? move : {}
     if (type === 'accept_double' || type === 'decline_double') return answerDouble(state, type === 'accept_double')
-    if (state.offeredBy !== null) throw new Refusal('backgammon.invalidState', 'Answer the double first.')
+    if (state.offeredBy !== null) throw new IllegalMove('backgammon.invalidState', 'Answer the double first.')
     if (type === 'roll') return roll(state, now)
     if (type === 'double') return offerDouble(state)
     if (type === 'move') return moveChecker(state, readPoint(from), readPoint(to), now)
-    throw new Refusal('backgammon.invalidMoveType', 'This is not a backgammon move.')
+    throw new IllegalMove('backgammon.invalidMoveType', 'This is not a backgammon move.')
   },
 
   resign: (state, player) => end(state, otherSide(sideOf(state, player)), 'resignation'),
+
+  agreeDraw: (state) => ({
+    ...state,
+    passesAt: null,
+    offeredBy: null,
+    outcome: { winner: null, isDraw: true, reason: 'agreement' },
+  }),
 
   side: (state, viewer) => (viewer === null ? 'spectator' : sideOf(state, viewer)),
 

@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/storage/is-record'
+import { isRecord } from '../../src/core/records/read-values'
 import { isSameCard, SUITS } from '../../src/games/cards/cards'
 import { otherTeam, teamOfSeat } from '../../src/games/cards/seats'
 import { suggestBalootMove } from './baloot-bot'
@@ -8,7 +8,7 @@ import { scoreRound } from './baloot-scores'
 import type { BalootState, Choice } from './baloot-state'
 import { balootView } from './baloot-view'
 import { cardPack, type DealtCard, shuffled } from './card-pack'
-import { type GameRules, Refusal, type StartOptions } from './rules'
+import { type GameRules, IllegalMove, type StartOptions } from './rules'
 import {
   dealt,
   finished,
@@ -54,12 +54,12 @@ function start(players: readonly string[], { random, target = DEFAULT_TARGET }: 
 }
 
 function requireChoosing({ phase }: BalootState): void {
-  if (phase !== 'choosing') throw new Refusal('baloot.notChoosingPhase', 'The game type has been chosen.')
+  if (phase !== 'choosing') throw new IllegalMove('baloot.notChoosingPhase', 'The game type has been chosen.')
 }
 
 function pass(state: BalootState, seat: number): BalootState {
   requireChoosing(state)
-  if (state.passRound === 2) throw new Refusal('baloot.mustChooseSecondRound', 'A choice must be made now.')
+  if (state.passRound === 2) throw new IllegalMove('baloot.mustChooseSecondRound', 'A choice must be made now.')
   const chooser = nextSeat(seat)
   const haveAllPassed = state.passCount === 3
   const passed = { ...state, chooser, turn: chooser }
@@ -75,9 +75,9 @@ function choose(state: BalootState, seat: number, { gameType, trumpSuit }: SentM
 
 function readChoice(gameType: unknown, trumpSuit: unknown): Omit<Choice, 'seat'> {
   if (gameType === 'sun') return { gameType, trumpSuit: null }
-  if (gameType !== 'hokm') throw new Refusal('baloot.invalidMoveType', 'The choice is sun or hokm.')
+  if (gameType !== 'hokm') throw new IllegalMove('baloot.invalidMoveType', 'The choice is sun or hokm.')
   const suit = SUITS.find((known) => known === trumpSuit)
-  if (suit === undefined) throw new Refusal('baloot.mustSpecifyTrump', 'Hokm needs a trump suit.')
+  if (suit === undefined) throw new IllegalMove('baloot.mustSpecifyTrump', 'Hokm needs a trump suit.')
   return { gameType, trumpSuit: suit }
 }
 
@@ -87,19 +87,19 @@ function playCard(state: BalootState, seat: number, wanted: unknown, now: number
 }
 
 function findPlayable({ phase, hands, trick, choice }: BalootState, seat: number, wanted: unknown): DealtCard {
-  if (phase !== 'playing') throw new Refusal('baloot.notPlayingPhase', 'No card can be played now.')
-  if (!isCardLike(wanted)) throw new Refusal('baloot.invalidCardPayload', 'This is not a card.')
+  if (phase !== 'playing') throw new IllegalMove('baloot.notPlayingPhase', 'No card can be played now.')
+  if (!isCardLike(wanted)) throw new IllegalMove('baloot.invalidCardPayload', 'This is not a card.')
   const hand = hands[seat] ?? []
   const card = hand.find((held) => isSameCard(held, wanted))
-  if (card === undefined) throw new Refusal('baloot.cardNotInHand', 'The card is not in your hand.')
+  if (card === undefined) throw new IllegalMove('baloot.cardNotInHand', 'The card is not in your hand.')
   const trump = choice?.trumpSuit ?? null
   if (playableCards(hand, trick, trump).includes(card)) return card
   const led = trick[0]?.card.suit
   if (card.suit !== led && hand.some(({ suit }) => suit === led)) {
-    throw new Refusal('baloot.mustFollowSuit', 'You must follow suit.')
+    throw new IllegalMove('baloot.mustFollowSuit', 'You must follow suit.')
   }
-  if (card.suit === trump) throw new Refusal('baloot.mustOvertake', 'You must play a higher trump.')
-  throw new Refusal('baloot.mustPlayTrump', 'You must play a trump.')
+  if (card.suit === trump) throw new IllegalMove('baloot.mustOvertake', 'You must play a higher trump.')
+  throw new IllegalMove('baloot.mustPlayTrump', 'You must play a trump.')
 }
 
 function clearTrick(state: BalootState, now: number): BalootState {
@@ -137,7 +137,7 @@ export const baloot: GameRules<BalootState> = {
     if (sent.type === 'pass') return pass(state, seat)
     if (sent.type === 'choose') return choose(state, seat, sent)
     if (sent.type === 'playCard') return playCard(state, seat, sent.card, now)
-    throw new Refusal('baloot.invalidMoveType', 'This is not a baloot move.')
+    throw new IllegalMove('baloot.invalidMoveType', 'This is not a baloot move.')
   },
 
   resign: (state, player) => finished(state, otherTeam(teamOfSeat(state.players.indexOf(player))), 'resignation'),

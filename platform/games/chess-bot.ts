@@ -3,6 +3,7 @@ import { Chess, type Color, type Move, type PieceSymbol } from 'chess.js'
 const VALUES: Record<PieceSymbol, number> = { p: 1, n: 3, b: 3, r: 5, q: 9, k: 0 }
 const MATE = 1000
 const DRAW = -5
+const REPEATED = -2
 
 /** What the opponent could win at once, taking turns on one square. */
 function loss(board: Chess, side: Color): number {
@@ -33,10 +34,13 @@ function worth(board: Chess, move: Move): number {
   return worthOfMove
 }
 
-/** Looks one move ahead: takes what is free, leaves nothing hanging, mates when it can. */
-export function suggestChessMove(fen: string): { from: string; to: string; promotion?: string } {
+/** Looks one move ahead: takes what is free, leaves nothing hanging, mates when it can, and tries something new. */
+export function suggestChessMove(fen: string, positions: readonly string[]): { from: string; to: string; promotion?: string } {
   const board = new Chess(fen)
-  const moves = board.moves({ verbose: true }).map((move) => ({ move, worth: worth(board, move) }))
+  const timesSeen = ({ after }: Move) => positions.filter((position) => after.startsWith(position)).length
+  const moves = board
+    .moves({ verbose: true })
+    .map((move) => ({ move, worth: worth(board, move) + REPEATED * timesSeen(move) }))
   const best = moves.reduce((one, other) => (other.worth > one.worth ? other : one)).move
   return { from: best.from, to: best.to, promotion: best.promotion }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { chess, type ChessState } from './chess'
-import { Refusal } from './rules'
+import { IllegalMove } from './rules'
 
 const start = (changes: Partial<ChessState> = {}): ChessState => ({
   ...chess.start(['white', 'black'], { random: Math.random, now: 0, clock: 60 }),
@@ -35,7 +35,7 @@ test('a view shows the legal moves to the player on the move only', () => {
 test.each([['illegal', { from: 'e2', to: 'e5' }], ['unreadable', 'e4'], ['without a piece', { from: 'e5', to: 'e6' }]])(
   'a move that is %s is refused with a key',
   (_, move) => {
-    expect(() => chess.play(start(), 'white', move, 0)).toThrow(Refusal)
+    expect(() => chess.play(start(), 'white', move, 0)).toThrow(IllegalMove)
   },
 )
 

@@ -1,7 +1,7 @@
 import { Chess, type Color, DEFAULT_POSITION, type Move, type PieceSymbol } from 'chess.js'
-import { isRecord } from '../../src/core/storage/is-record'
+import { isRecord } from '../../src/core/records/read-values'
 import { suggestChessMove } from './chess-bot'
-import { type GameRules, type Outcome, Refusal } from './rules'
+import { type GameRules, type Outcome, IllegalMove } from './rules'
 
 interface MoveRecord {
   moveNumber: number
@@ -18,10 +18,13 @@ export interface ChessState {
   positions: readonly string[]
   history: readonly MoveRecord[]
   lastMove: { from: string; to: string } | null
+  isLastMoveCapture: boolean
   /** What each side has taken. */
   captured: Readonly<Record<Color, readonly PieceSymbol[]>>
   /** Milliseconds left to each side at the time `since`; from then on the clock of the side to move runs. */
   clocks: Readonly<Record<Color, number> & { since: number }>
+  /** Milliseconds that a side gains with every move. */
+  increment: number
   outcome: Outcome | null
 }
 
@@ -49,7 +52,7 @@ function end(state: ChessState, now: number, winner: string | null, reason: stri
 function readMove(move: unknown): { from: string; to: string; promotion?: string } {
   const { from, to, promotion }: Record<string, unknown> = isRecord(move) ? move : {}
   if (typeof from !== 'string' || typeof to !== 'string') {
-    throw new Refusal('chess.invalidMove', 'This is not a chess move.')
+    throw new IllegalMove('chess.invalidMove', 'This is not a chess move.')
   }
   return { from, to, promotion: typeof promotion === 'string' ? promotion : undefined }
 }
@@ -59,7 +62,7 @@ function tryMove(board: Chess, move: unknown): Move {
   try {
     return board.move(wanted)
   } catch {
-    throw new Refusal('chess.invalidMove', 'This move is not allowed.')
+    throw new IllegalMove('chess.invalidMove', 'This move is not allowed.')
   }
 }
 
@@ -80,14 +83,16 @@ function flagFalls(state: ChessState, now: number): ChessState {
 export const chess: GameRules<ChessState> = {
   seats: [2],
 
-  start: (players, { now, clock = DEFAULT_CLOCK }) => ({
+  start: (players, { now, clock = DEFAULT_CLOCK, increment = 0 }) => ({
     players,
     fen: DEFAULT_POSITION,
     positions: [positionOf(DEFAULT_POSITION)],
     history: [],
     lastMove: null,
+    isLastMoveCapture: false,
     captured: { w: [], b: [] },
     clocks: { w: clock * 1000, b: clock * 1000, since: now },
+    increment: increment * 1000,
     outcome: null,
   }),
 
@@ -99,14 +104,16 @@ export const chess: GameRules<ChessState> = {
     const { color, from, to, san, captured } = tryMove(board, move)
     const fen = board.fen()
     const positions = [...state.positions, positionOf(fen)]
+    const clocks = clocksAt(state, now)
     const next: ChessState = {
       ...state,
       fen,
       positions,
       history: [...state.history, { moveNumber, notation: san, player: color }],
       lastMove: { from, to },
+      isLastMoveCapture: captured !== undefined,
       captured: captured ? { ...state.captured, [color]: [...state.captured[color], captured] } : state.captured,
-      clocks: clocksAt(state, now),
+      clocks: { ...clocks, [color]: clocks[color] + state.increment },
     }
     const ending = endingOf(board, positions)
     return ending === null ? next : end(next, now, ending === 'checkmate' ? player : null, ending)
@@ -124,10 +131,13 @@ export const chess: GameRules<ChessState> = {
     return {
       fen: state.fen,
       currentTurn: sideToMove(state),
+      isMyTurn: mayMove,
       validMoves: mayMove ? board.moves({ verbose: true }).map((move) => move.lan) : [],
       whiteTime: timeLeft(state, 'w', now) / 1000,
       blackTime: timeLeft(state, 'b', now) / 1000,
       isCheck: board.isCheck(),
+      inCheck: board.isCheck(),
+      lastMoveCapture: state.isLastMoveCapture,
       isCheckmate: board.isCheckmate(),
       isStalemate: board.isStalemate(),
       isDraw: state.outcome?.isDraw ?? false,
@@ -139,7 +149,7 @@ export const chess: GameRules<ChessState> = {
 
   outcome: (state) => state.outcome,
 
-  suggest: (state) => suggestChessMove(state.fen),
+  suggest: (state) => suggestChessMove(state.fen, state.positions),
 
   advance: (state, now) =>
     state.outcome === null && timeLeft(state, sideToMove(state), now) === 0 ? flagFalls(state, now) : state,

@@ -16,6 +16,14 @@ export interface DominoState {
   /** Passes since the last tile was played. */
   passes: number
   lastAction: { type: DominoMove['type']; playerId: string; tile?: DominoTile; end?: ChainEnd } | null
+  random: () => number
+  /** The points that end a match of several rounds; null when one round decides. */
+  target: number | null
+  /** Of the rounds so far. */
+  scores: Readonly<Record<string, number>>
+  round: number
+  /** When the next round is dealt, and the seat that opens it. */
+  nextRound: { at: number; seat: number } | null
   outcome: Outcome | null
 }
 

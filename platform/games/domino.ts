@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/storage/is-record'
+import { isRecord } from '../../src/core/records/read-values'
 import {
   type ChainEnd,
   type DominoTile,
@@ -9,9 +9,11 @@ import {
 import { shuffled } from './card-pack'
 import { suggestDominoMove } from './domino-bot'
 import { type DominoState, HAND_SIZE, legalMoves, openEnds, pipsOf } from './domino-state'
-import { type GameRules, Refusal } from './rules'
+import { type GameRules, IllegalMove } from './rules'
 
 const VALUES = [0, 1, 2, 3, 4, 5, 6]
+/** How long the end of a round stays in sight. */
+const ROUND_PAUSE = 3000
 const doubleSix: DominoTile[] = VALUES.flatMap((left) => VALUES.slice(left).map((right) => ({ left, right })))
 
 const isTeamGame = ({ players }: DominoState) => players.length === 4
@@ -28,24 +30,59 @@ function lightest(state: DominoState, seats: readonly number[]): number {
   return seats.toSorted((one, other) => pipsAt(state, one) - pipsAt(state, other))[0] ?? 0
 }
 
+interface RoundEnd {
+  /** A seat; null when nobody wins the round. */
+  winner: number | null
+  reason: string
+  details?: Record<string, number>
+}
+
 /** The winning side gets the pips that the others still hold. */
-function finish(state: DominoState, winner: number | null, reason: string, details?: Record<string, number>): DominoState {
+function withPoints(state: DominoState, winner: number | null): DominoState {
   const hasWon = (seat: number) => winner !== null && sideOf(state, seat) === sideOf(state, winner)
   const won = seatsOf(state).reduce((sum, seat) => (hasWon(seat) ? sum : sum + pipsAt(state, seat)), 0)
-  const scores = Object.fromEntries(state.players.map((player, seat) => [player, hasWon(seat) ? won : 0]))
+  const scores = state.players.map((player, seat) => [player, (state.scores[player] ?? 0) + (hasWon(seat) ? won : 0)])
+  return { ...state, scores: Object.fromEntries(scores) }
+}
+
+function finish(state: DominoState, { winner, reason, details }: RoundEnd): DominoState {
   const winnerId = winner === null ? null : (state.players[winner] ?? null)
+  const { scores } = state
   return { ...state, outcome: { winner: winnerId, isDraw: winner === null, reason, scores, details } }
 }
 
+/** Ends the match, or deals again after a pause while nobody has reached the target. */
+function endRound(state: DominoState, end: RoundEnd, now: number): DominoState {
+  const counted = withPoints(state, end.winner)
+  if (counted.target === null) return finish(counted, end)
+  const reached = end.winner !== null && (counted.scores[counted.players[end.winner] ?? ''] ?? 0) >= counted.target
+  if (reached) return finish(counted, { ...end, reason: 'target_reached' })
+  return { ...counted, nextRound: { at: now + ROUND_PAUSE, seat: end.winner ?? counted.turn } }
+}
+
+function deal({ players, random }: Pick<DominoState, 'players' | 'random'>, turn: number) {
+  const tiles = shuffled(doubleSix, random)
+  return {
+    hands: players.map((_, seat) => tiles.slice(seat * HAND_SIZE, (seat + 1) * HAND_SIZE)),
+    chain: [],
+    boneyard: tiles.slice(players.length * HAND_SIZE),
+    turn,
+    drawsThisTurn: 0,
+    passes: 0,
+    lastAction: null,
+    nextRound: null,
+  }
+}
+
 /** Nobody can go on: the fewest pips win. */
-function finishBlocked(state: DominoState): DominoState {
+function endBlocked(state: DominoState, now: number): DominoState {
   const sides = [...new Set(seatsOf(state).map((seat) => sideOf(state, seat)))]
   const pips = sides.map((side) => pipsOfSide(state, side))
   const fewest = Math.min(...pips)
   const best = sides.filter((_, index) => pips[index] === fewest)
   const winners = seatsOf(state).filter((seat) => sideOf(state, seat) === best[0])
   const details = { [isTeamGame(state) ? 'winningTeamPips' : 'lowestPips']: fewest }
-  return finish(state, best.length > 1 ? null : lightest(state, winners), 'blocked', details)
+  return endRound(state, { winner: best.length > 1 ? null : lightest(state, winners), reason: 'blocked', details }, now)
 }
 
 function passTurn(state: DominoState): DominoState {
@@ -56,13 +93,13 @@ function isTileLike(value: unknown): value is DominoTile {
   return typeof value === 'object' && value !== null && 'left' in value && 'right' in value
 }
 
-function playTile(state: DominoState, player: string, wanted: unknown, end: ChainEnd): DominoState {
+function playTile(state: DominoState, player: string, wanted: unknown, end: ChainEnd, now: number): DominoState {
   const hand = state.hands[state.turn] ?? []
   const held = hand.find((tile) => isTileLike(wanted) && isSameTile(tile, wanted))
-  if (held === undefined) throw new Refusal('domino.tileNotInHand', 'Tile not in your hand.')
+  if (held === undefined) throw new IllegalMove('domino.tileNotInHand', 'Tile not in your hand.')
   const { leftEnd, rightEnd, isEmpty } = openEnds(state)
   if (!isEmpty && !fittingEnds(held, { leftEnd, rightEnd, isEmpty }).includes(end)) {
-    throw new Refusal('domino.invalidPlacement', 'Cannot play this tile on this end.')
+    throw new IllegalMove('domino.invalidPlacement', 'Cannot play this tile on this end.')
   }
   const tile = orientTileForEnd(held, end, leftEnd, rightEnd)
   const rest = hand.filter((kept) => kept !== held)
@@ -73,15 +110,15 @@ function playTile(state: DominoState, player: string, wanted: unknown, end: Chai
     passes: 0,
     lastAction: { type: 'play', playerId: player, tile, end },
   }
-  return rest.length === 0 ? finish(played, state.turn, 'normal') : passTurn(played)
+  return rest.length === 0 ? endRound(played, { winner: state.turn, reason: 'normal' }, now) : passTurn(played)
 }
 
 function drawTile(state: DominoState, player: string): DominoState {
   const [legal] = legalMoves(state)
-  if (legal?.type === 'play') throw new Refusal('domino.cannotDraw', 'Cannot draw: you have a playable tile.')
+  if (legal?.type === 'play') throw new IllegalMove('domino.cannotDraw', 'Cannot draw: you have a playable tile.')
   const [drawn, ...boneyard] = state.boneyard
-  if (drawn === undefined) throw new Refusal('domino.boneyardEmpty', 'The boneyard is empty.')
-  if (legal?.type !== 'draw') throw new Refusal('domino.maxDrawsReached', 'Maximum draws reached.')
+  if (drawn === undefined) throw new IllegalMove('domino.boneyardEmpty', 'The boneyard is empty.')
+  if (legal?.type !== 'draw') throw new IllegalMove('domino.maxDrawsReached', 'Maximum draws reached.')
   return {
     ...state,
     hands: state.hands.with(state.turn, [...(state.hands[state.turn] ?? []), drawn]),
@@ -91,52 +128,49 @@ function drawTile(state: DominoState, player: string): DominoState {
   }
 }
 
-function pass(state: DominoState, player: string): DominoState {
+function pass(state: DominoState, player: string, now: number): DominoState {
   const [legal] = legalMoves(state)
-  if (legal?.type === 'play') throw new Refusal('domino.cannotPass', 'Cannot pass: you have a playable tile.')
-  if (legal?.type === 'draw') throw new Refusal('domino.mustDraw', 'You must draw first.')
+  if (legal?.type === 'play') throw new IllegalMove('domino.cannotPass', 'Cannot pass: you have a playable tile.')
+  if (legal?.type === 'draw') throw new IllegalMove('domino.mustDraw', 'You must draw first.')
   const passed: DominoState = { ...state, passes: state.passes + 1, lastAction: { type: 'pass', playerId: player } }
-  return passed.passes === state.players.length ? finishBlocked(passed) : passTurn(passed)
+  return passed.passes === state.players.length ? endBlocked(passed, now) : passTurn(passed)
 }
 
 export const domino: GameRules<DominoState> = {
   seats: [2, 3, 4],
 
-  start(players, { random }) {
-    const tiles = shuffled(doubleSix, random)
-    return {
-      players,
-      hands: players.map((_, seat) => tiles.slice(seat * HAND_SIZE, (seat + 1) * HAND_SIZE)),
-      chain: [],
-      boneyard: tiles.slice(players.length * HAND_SIZE),
-      turn: 0,
-      drawsThisTurn: 0,
-      passes: 0,
-      lastAction: null,
-      outcome: null,
-    }
-  },
+  start: (players, { random, target = null }) => ({
+    players,
+    random,
+    target,
+    scores: {},
+    round: 1,
+    outcome: null,
+    ...deal({ players, random }, 0),
+  }),
 
-  turn: ({ players, turn, outcome }) => (outcome === null ? (players[turn] ?? null) : null),
+  turn: ({ players, turn, nextRound, outcome }) =>
+    outcome === null && nextRound === null ? (players[turn] ?? null) : null,
 
-  play(state, player, move) {
+  play(state, player, move, now) {
     const { type, tile, end }: Record<string, unknown> = isRecord(move) ? move : {}
     if (type === 'draw') return drawTile(state, player)
-    if (type === 'pass') return pass(state, player)
-    if (type === 'play' && (end === 'left' || end === 'right')) return playTile(state, player, tile, end)
-    throw new Refusal('domino.invalidMoveType', 'Invalid move type.')
+    if (type === 'pass') return pass(state, player, now)
+    if (type === 'play' && (end === 'left' || end === 'right')) return playTile(state, player, tile, end, now)
+    throw new IllegalMove('domino.invalidMoveType', 'Invalid move type.')
   },
 
   resign(state, player) {
     const side = sideOf(state, state.players.indexOf(player))
     const others = seatsOf(state).filter((seat) => sideOf(state, seat) !== side)
-    return finish(state, lightest(state, others), 'resignation')
+    const winner = lightest(state, others)
+    return finish(state.target === null ? withPoints(state, winner) : state, { winner, reason: 'resignation' })
   },
 
   view(state, viewer) {
     const { players, hands, chain, boneyard, outcome } = state
     const seat = viewer === null ? -1 : players.indexOf(viewer)
-    const isMyTurn = outcome === null && seat === state.turn
+    const isMyTurn = viewer !== null && viewer === domino.turn(state)
     const moves = isMyTurn ? legalMoves(state) : []
     const { leftEnd, rightEnd } = openEnds(state)
     const others = players.flatMap((player, other) => (other === seat ? [] : [[player, hands[other]?.length ?? 0]]))
@@ -153,9 +187,10 @@ export const domino: GameRules<DominoState> = {
       passCount: state.passes,
       drawsThisTurn: isMyTurn ? state.drawsThisTurn : 0,
       lastAction: state.lastAction,
-      scores: outcome?.scores ?? {},
+      scores: state.scores,
       isMyTurn,
-      currentTurn: outcome === null ? players[state.turn] : null,
+      currentTurn: domino.turn(state),
+      ...(state.target !== null && { roundNumber: state.round, targetScore: state.target }),
       gamePhase: outcome === null ? 'playing' : 'finished',
     }
   },
@@ -163,4 +198,10 @@ export const domino: GameRules<DominoState> = {
   outcome: (state) => state.outcome,
 
   suggest: suggestDominoMove,
+
+  advance(state, now) {
+    const { nextRound } = state
+    if (nextRound === null || now < nextRound.at) return state
+    return { ...state, round: state.round + 1, ...deal(state, nextRound.seat) }
+  },
 }

@@ -1,16 +1,16 @@
 import { randomUUID } from 'node:crypto'
 import type { Clock } from '../clock'
-import { type GameRules, type Outcome, Refusal } from './rules'
+import type { Gift } from '../gifts/gifts'
+import type { World } from '../world'
+import { type GameRules, type Outcome, IllegalMove, type StartOptions } from './rules'
 
-export interface MatchSetup {
+export interface MatchSetup extends Omit<StartOptions, 'random' | 'now'> {
   /** Made up when absent. */
   id?: string
   /** The game's key in the registry. */
   game: string
   /** User ids in the order of their seats; seats without a person are played by the platform. */
   players: readonly string[]
-  clock?: number
-  target?: number
   /** Closed to spectators. */
   isPrivate?: boolean
 }
@@ -21,16 +21,29 @@ export interface ChatLine {
   username: string
   message: string
   timestamp: number
+  /** For a message that was chosen from a list. */
+  quickMessageKey?: string
+}
+
+export interface GivenGift {
+  id: string
+  senderId: string
+  recipientId: string
+  gift: Gift
+  quantity: number
+  message?: string
 }
 
 export type MatchEvent =
   /** Somebody made a move. */
-  | { type: 'moved' }
+  | { type: 'moved'; move: unknown }
   /** The state changed without a move. */
   | { type: 'changed' }
   | { type: 'draw-offered'; by: string }
-  | { type: 'draw-declined' }
+  /** Whoever had offered it hears of it. */
+  | { type: 'draw-declined'; offeredBy: string }
   | { type: 'said'; line: ChatLine }
+  | { type: 'given'; gift: GivenGift }
   /** Always after the event that tells of the final state. */
   | { type: 'ended'; outcome: Outcome }
 
@@ -41,6 +54,9 @@ export class Match<State = unknown> {
   readonly players: readonly string[]
   readonly isPrivate: boolean
   readonly chat: ChatLine[] = []
+  /** Milliseconds after which the platform moves for a player, where they differ from its own players' time to think. */
+  readonly paces = new Map<string, number>()
+  readonly startedAt: number
   /** Grows with every new state. */
   sequence = 0
   /** Grows with every move, and when the turn passes by itself. */
@@ -48,12 +64,15 @@ export class Match<State = unknown> {
   drawOfferedBy: string | null = null
   /** When the match last gave somebody something to answer. */
   stirredAt: number
+  /** Whoever is to move, or was before the match paused. */
+  lastTurn: { player: string; since: number }
   private state: State
+  private readonly clock: Clock
 
   constructor(
     setup: MatchSetup,
     private readonly rules: GameRules<State>,
-    private readonly clock: Clock,
+    { clock, random }: Pick<World, 'clock' | 'random'>,
     private readonly tell: (event: MatchEvent) => void,
   ) {
     const { id = randomUUID(), game, players, isPrivate = false, ...options } = setup
@@ -63,7 +82,10 @@ export class Match<State = unknown> {
     this.players = players
     this.isPrivate = isPrivate
     this.stirredAt = clock.now()
-    this.state = rules.start(players, { ...options, random: Math.random, now: this.stirredAt })
+    this.clock = clock
+    this.startedAt = this.stirredAt
+    this.state = rules.start(players, { ...options, random, now: this.stirredAt })
+    this.lastTurn = { player: rules.turn(this.state) ?? '', since: this.stirredAt }
   }
 
   get outcome(): Outcome | null {
@@ -93,20 +115,21 @@ export class Match<State = unknown> {
     return this.rules.side?.(this.state, this.seats(user) ? user : null)
   }
 
-  /** Throws a `Refusal` when the move doesn't stand, also when it answers a turn that has passed. */
+  /** Throws a `IllegalMove` when the move doesn't stand, also when it answers a turn that has passed. */
   play(player: string, move: unknown, expectedTurn = this.turnNumber): void {
     this.requirePlayer(player)
     if (expectedTurn !== this.turnNumber) this.refuse('invalidState', 'The match has moved on.')
     if (this.turn !== player) this.refuse('notYourTurn', 'It is not your turn.')
     const next = this.rules.play(this.state, player, move, this.clock.now())
-    this.drawOfferedBy = null
+    // Whoever moves on instead of answering has declined.
+    this.answerDraw(player, false)
     this.turnNumber += 1
-    this.enter(next, 'moved')
+    this.enter(next, { type: 'moved', move })
   }
 
   resign(player: string): void {
     this.requirePlayer(player)
-    this.enter(this.rules.resign(this.state, player, this.clock.now()), 'changed')
+    this.enter(this.rules.resign(this.state, player, this.clock.now()))
   }
 
   offerDraw(player: string): void {
@@ -120,16 +143,22 @@ export class Match<State = unknown> {
 
   answerDraw(player: string, accepts: boolean): void {
     this.requirePlayer(player)
-    if (!this.isAskedForDraw(player)) return
+    const offeredBy = this.drawOfferedBy
+    if (offeredBy === null || !this.isAskedForDraw(player)) return
     this.drawOfferedBy = null
-    if (!accepts || this.rules.agreeDraw === undefined) return this.tell({ type: 'draw-declined' })
-    this.enter(this.rules.agreeDraw(this.state, this.clock.now()), 'changed')
+    if (!accepts || this.rules.agreeDraw === undefined) return this.tell({ type: 'draw-declined', offeredBy })
+    this.enter(this.rules.agreeDraw(this.state, this.clock.now()))
   }
 
-  say(userId: string, username: string, message: string): void {
-    const line = { id: randomUUID(), userId, username, message, timestamp: this.clock.now() }
+  say(userId: string, username: string, message: string, quickMessageKey?: string): void {
+    const line = { id: randomUUID(), userId, username, message, timestamp: this.clock.now(), quickMessageKey }
     this.chat.push(line)
     this.tell({ type: 'said', line })
+  }
+
+  /** Everybody at the match sees the gift. */
+  show(gift: Omit<GivenGift, 'id'>): void {
+    this.tell({ type: 'given', gift: { ...gift, id: randomUUID() } })
   }
 
   /** Lets happen what happens by itself. */
@@ -137,11 +166,16 @@ export class Match<State = unknown> {
     const next = this.outcome === null ? this.rules.advance?.(this.state, this.clock.now()) : undefined
     if (next === undefined || next === this.state) return
     if (this.rules.turn(next) !== this.turn) this.turnNumber += 1
-    this.enter(next, 'changed')
+    this.enter(next)
   }
 
   suggestion(player: string): unknown {
     return this.rules.suggest(this.state, player)
+  }
+
+  /** What happens when a person lets the time pass. */
+  idleMove(player: string): unknown {
+    return this.rules.idle?.(this.state, player) ?? this.suggestion(player)
   }
 
   runs<Other>(rules: GameRules<Other>): this is Match<Other> {
@@ -151,14 +185,17 @@ export class Match<State = unknown> {
   /** Puts the match into another position. */
   arrange(changes: Partial<State>): void {
     this.turnNumber += 1
-    this.enter({ ...this.state, ...changes }, 'changed')
+    this.enter({ ...this.state, ...changes })
   }
 
-  private enter(next: State, type: 'moved' | 'changed'): void {
+  private enter(next: State, event: MatchEvent = { type: 'changed' }): void {
+    const before = this.turn
     this.state = next
     this.sequence += 1
     this.stirredAt = this.clock.now()
-    this.tell({ type })
+    const { turn } = this
+    if (turn !== null && turn !== before) this.lastTurn = { player: turn, since: this.stirredAt }
+    this.tell(event)
     const { outcome } = this
     if (outcome !== null) this.tell({ type: 'ended', outcome })
   }
@@ -170,6 +207,6 @@ export class Match<State = unknown> {
   }
 
   private refuse(reason: string, message: string): never {
-    throw new Refusal(`${this.game}.${reason}`, message)
+    throw new IllegalMove(`${this.game}.${reason}`, message)
   }
 }

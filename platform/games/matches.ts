@@ -16,7 +16,7 @@ export class Matches {
   private readonly all = new Map<string, Match>()
   private readonly listeners: Listener[] = []
   private readonly watchers = new Map<Match, number>()
-  private ticker: ReturnType<typeof setInterval> | undefined
+  private stopTicking: (() => void) | undefined
 
   constructor(private readonly world: World) {}
 
@@ -24,7 +24,7 @@ export class Matches {
   create(setup: MatchSetup): Match {
     const game = games[setup.game]
     if (game === undefined) throw new Error(`There is no game "${setup.game}".`)
-    const match: Match = new Match(setup, game.rules, this.world.clock, (event) => {
+    const match: Match = new Match(setup, game.rules, this.world, (event) => {
       for (const listener of this.listeners) listener(match, event)
     })
     this.all.set(match.id, match)
@@ -43,14 +43,14 @@ export class Matches {
   /** For every connection that shows the match; the returned function ends it. */
   watch(match: Match): () => void {
     this.watchers.set(match, (this.watchers.get(match) ?? 0) + 1)
-    this.ticker ??= setInterval(this.tick, TICK)
+    this.stopTicking ??= this.world.clock.every(TICK, this.tick)
     return () => {
       const left = (this.watchers.get(match) ?? 1) - 1
       if (left > 0) this.watchers.set(match, left)
       else this.watchers.delete(match)
       if (this.watchers.size > 0) return
-      clearInterval(this.ticker)
-      this.ticker = undefined
+      this.stopTicking?.()
+      this.stopTicking = undefined
     }
   }
 
@@ -69,16 +69,23 @@ export class Matches {
   }
 
   private playForThePlatform(match: Match): void {
-    if (this.world.clock.now() - match.stirredAt < this.thinkingTime) return
     const { turn } = match
+    const waited = this.world.clock.now() - match.stirredAt
     const asked = match.players.find((player) => !this.isPerson(player) && match.isAskedForDraw(player))
-    if (asked !== undefined) match.answerDraw(asked, match.turnNumber >= LONG_MATCH)
-    else if (turn !== null && !this.isPerson(turn)) this.moveForThePlatform(match, turn)
+    if (asked !== undefined) {
+      if (waited >= this.thinkingTime) match.answerDraw(asked, match.turnNumber >= LONG_MATCH)
+    } else if (turn !== null && waited >= this.paceOf(match, turn)) {
+      this.moveForThePlatform(match, turn)
+    }
+  }
+
+  private paceOf(match: Match, player: string): number {
+    return match.paces.get(player) ?? (this.isPerson(player) ? Infinity : this.thinkingTime)
   }
 
   private moveForThePlatform(match: Match, player: string): void {
     try {
-      match.play(player, match.suggestion(player))
+      match.play(player, this.isPerson(player) ? match.idleMove(player) : match.suggestion(player))
     } catch (error) {
       console.error(error)
       match.resign(player)
@@ -86,7 +93,7 @@ export class Matches {
   }
 
   /** Somebody who can sign in. */
-  private isPerson(player: string): boolean {
+  isPerson(player: string): boolean {
     return this.world.credentials.has(player)
   }
 }

@@ -2,6 +2,7 @@ import { backgammon } from './backgammon'
 import { baloot } from './baloot'
 import { chess } from './chess'
 import { domino } from './domino'
+import { languageduel } from './languageduel'
 import type { GameRules } from './rules'
 import { tarneeb } from './tarneeb'
 
@@ -18,4 +19,5 @@ export const games: Readonly<Record<string, Game>> = {
   domino: { rules: domino, demo: { seats: 2 } },
   tarneeb: { rules: tarneeb, demo: { seats: 4 } },
   baloot: { rules: baloot, demo: { seats: 4 } },
+  languageduel: { rules: languageduel },
 }

@@ -1,5 +1,5 @@
 /** A move that the rules don't allow: the key names the text that the player reads. */
-export class Refusal extends Error {
+export class IllegalMove extends Error {
   constructor(
     readonly errorKey: string,
     message: string,
@@ -15,6 +15,10 @@ export interface StartOptions {
   target?: number
   /** Seconds on each player's clock, for games that have one. */
   clock?: number
+  /** Seconds that a player gains with every move. */
+  increment?: number
+  /** The languages of a duel. */
+  languages?: { native: string; target: string; mode: string }
 }
 
 export interface Outcome {
@@ -37,7 +41,7 @@ export interface GameRules<State = unknown> {
   /** The player whose move the game waits for; null while it waits for nobody. */
   turn(state: State): string | null
   /**
-   * The state after a move; throws a `Refusal`. Called only on that player's turn and before the outcome; `move` comes
+   * The state after a move; throws a `IllegalMove`. Called only on that player's turn and before the outcome; `move` comes
    * as it was sent: nothing about it is certain.
    */
   play(state: State, player: string, move: unknown, now: number): State
@@ -51,6 +55,8 @@ export interface GameRules<State = unknown> {
   outcome(state: State): Outcome | null
   /** A sensible move for a player who isn't a person, asked for only on that player's turn. */
   suggest(state: State, player: string): unknown
+  /** What is played for a person who lets the time pass; a suggested move when absent. */
+  idle?(state: State, player: string): unknown
   /** What happens by itself: a flag falls, a full trick is cleared. Answers the same state when nothing did. */
   advance?(state: State, now: number): State
 }

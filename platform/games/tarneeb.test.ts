@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { cardPack } from './card-pack'
-import { Refusal } from './rules'
+import { IllegalMove } from './rules'
 import { scoreRound, tarneeb } from './tarneeb'
 import type { TarneebState } from './tarneeb-state'
 
@@ -89,7 +89,7 @@ test.each<[string, Partial<TarneebState>, object]>([
   ],
   ['tarneeb.invalidMoveType', {}, { type: 'fold' }],
 ])('%s', (errorKey, changes, move) => {
-  expect(() => tarneeb.play({ ...start(), ...changes }, 'a', move, 0)).toThrow(Refusal)
+  expect(() => tarneeb.play({ ...start(), ...changes }, 'a', move, 0)).toThrow(IllegalMove)
   expect(() => tarneeb.play({ ...start(), ...changes }, 'a', move, 0)).toThrow(expect.objectContaining({ errorKey }))
 })
 

@@ -1,8 +1,8 @@
-import { isRecord } from '../../src/core/storage/is-record'
+import { isRecord } from '../../src/core/records/read-values'
 import { followingCards, isSameCard, SUITS } from '../../src/games/cards/cards'
 import { otherTeam, teamOfSeat } from '../../src/games/cards/seats'
 import { cardPack, type DealtCard, shuffled } from './card-pack'
-import { type GameRules, Refusal, type StartOptions } from './rules'
+import { type GameRules, IllegalMove, type StartOptions } from './rules'
 import { suggestTarneebMove } from './tarneeb-bot'
 import { type Contract, type EndedRound, type TarneebState, TRICKS, winningCard } from './tarneeb-state'
 import { tarneebView } from './tarneeb-view'
@@ -37,7 +37,7 @@ function start(players: readonly string[], { random, target = DEFAULT_TARGET }: 
 }
 
 function placeBid(state: TarneebState, seat: number, bid: unknown): TarneebState {
-  if (state.phase !== 'bidding') throw new Refusal('tarneeb.notBiddingPhase', 'The auction is over.')
+  if (state.phase !== 'bidding') throw new IllegalMove('tarneeb.notBiddingPhase', 'The auction is over.')
   const bids = [...state.bids, { seat, bid: readBid(bid, state.contract) }]
   const contract = typeof bid === 'number' ? { seat, bid } : state.contract
   const passes = bids.length - 1 - bids.findLastIndex((made) => made.bid !== null)
@@ -54,16 +54,16 @@ function placeBid(state: TarneebState, seat: number, bid: unknown): TarneebState
 function readBid(bid: unknown, contract: Contract | null): number | null {
   if (bid === null) return null
   if (typeof bid !== 'number' || !Number.isInteger(bid) || bid < LOWEST_BID || bid > TRICKS) {
-    throw new Refusal('tarneeb.invalidBidRange', 'A bid is 7 to 13.')
+    throw new IllegalMove('tarneeb.invalidBidRange', 'A bid is 7 to 13.')
   }
-  if (contract !== null && bid <= contract.bid) throw new Refusal('tarneeb.bidTooLow', 'The bid is too low.')
+  if (contract !== null && bid <= contract.bid) throw new IllegalMove('tarneeb.bidTooLow', 'The bid is too low.')
   return bid
 }
 
 function nameTrump(state: TarneebState, suit: unknown): TarneebState {
   const trump = SUITS.find((known) => known === suit)
   if (state.phase !== 'playing' || state.trump !== null || trump === undefined) {
-    throw new Refusal('tarneeb.cannotSetTrump', 'The trump suit cannot be set now.')
+    throw new IllegalMove('tarneeb.cannotSetTrump', 'The trump suit cannot be set now.')
   }
   return { ...state, trump }
 }
@@ -74,13 +74,13 @@ function playCard(state: TarneebState, seat: number, wanted: unknown, now: numbe
 }
 
 function findPlayable(state: TarneebState, seat: number, wanted: unknown): DealtCard {
-  if (state.phase !== 'playing') throw new Refusal('tarneeb.notPlayingPhase', 'No card can be played now.')
-  if (state.trump === null) throw new Refusal('tarneeb.trumpNotSet', 'The trump suit is not set yet.')
+  if (state.phase !== 'playing') throw new IllegalMove('tarneeb.notPlayingPhase', 'No card can be played now.')
+  if (state.trump === null) throw new IllegalMove('tarneeb.trumpNotSet', 'The trump suit is not set yet.')
   const hand = state.hands[seat] ?? []
   const card = hand.find((held) => isCardLike(wanted) && isSameCard(held, wanted))
-  if (card === undefined) throw new Refusal('tarneeb.cardNotInHand', 'The card is not in your hand.')
+  if (card === undefined) throw new IllegalMove('tarneeb.cardNotInHand', 'The card is not in your hand.')
   if (!followingCards(hand, state.trick).includes(card)) {
-    throw new Refusal('tarneeb.mustFollowSuit', 'You must follow suit.')
+    throw new IllegalMove('tarneeb.mustFollowSuit', 'You must follow suit.')
   }
   return card
 }
@@ -118,7 +118,7 @@ export const tarneeb: GameRules<TarneebState> = {
     if (type === 'bid') return placeBid(state, seat, bid)
     if (type === 'setTrump') return nameTrump(state, suit)
     if (type === 'playCard') return playCard(state, seat, card, now)
-    throw new Refusal('tarneeb.invalidMoveType', 'This is not a tarneeb move.')
+    throw new IllegalMove('tarneeb.invalidMoveType', 'This is not a tarneeb move.')
   },
 
   resign: (state, player) => finished(state, otherTeam(teamOfSeat(state.players.indexOf(player))), 'resignation'),

@@ -1,4 +1,5 @@
-import { isRecord } from '../../src/core/storage/is-record'
+import { isRecord } from '../../src/core/records/read-values'
+import { Refusal } from '../refusal'
 import type { World } from '../world'
 import type { PlatformSocket } from './socket-gate'
 
@@ -8,6 +9,7 @@ export interface Frame {
 }
 
 export interface Connection {
+  /** Empty for somebody who hasn't signed in. */
   userId: string
   isStaff: boolean
   socket: PlatformSocket
@@ -25,11 +27,17 @@ function readFrame(text: string): Frame | null {
   }
 }
 
+function guestAt(socket: PlatformSocket): Connection {
+  return { userId: '', isStaff: false, socket, send: (frame) => socket.sendFrame(frame) }
+}
+
 /** The connections behind "/ws": the first frame says who is there, the others go to the family that knows them. */
 export class Hub {
   private readonly sockets = new Set<PlatformSocket>()
   private readonly connections = new Set<Connection>()
   private readonly handlers = new Map<string, FrameHandler[]>()
+  /** Frames that are answered without signing in. */
+  private readonly openTypes = new Set<string>()
 
   constructor(private readonly world: World) {}
 
@@ -42,10 +50,10 @@ export class Hub {
       if (frame.type === 'auth' || frame.type === 'admin_auth') {
         if (connection !== null) this.connections.delete(connection)
         connection = this.authenticate(socket, frame)
-      } else if (connection === null) {
-        socket.sendFrame({ type: 'error', code: 'unauthorized', message: 'Please sign in.' })
+      } else if (connection !== null || this.openTypes.has(frame.type)) {
+        this.handle(connection ?? guestAt(socket), frame)
       } else {
-        for (const handle of this.handlers.get(frame.type) ?? []) handle(connection, frame)
+        socket.sendFrame({ type: 'error', code: 'unauthorized', message: 'Please sign in.' })
       }
     })
     socket.on('close', () => {
@@ -54,8 +62,9 @@ export class Hub {
     })
   }
 
-  on(type: string, handler: FrameHandler): void {
+  on(type: string, handler: FrameHandler, { guests = false } = {}): void {
     this.handlers.set(type, [...(this.handlers.get(type) ?? []), handler])
+    if (guests) this.openTypes.add(type)
   }
 
   /** Answers how many connections of the user it reached. */
@@ -74,6 +83,16 @@ export class Hub {
   /** Reaches also those who never said who they are. */
   sendToEveryone(frame: object): void {
     for (const socket of this.sockets) socket.sendFrame(frame)
+  }
+
+  private handle(connection: Connection, frame: Frame): void {
+    try {
+      for (const handle of this.handlers.get(frame.type) ?? []) handle(connection, frame)
+    } catch (error) {
+      if (!(error instanceof Refusal)) console.error(error)
+      const message = error instanceof Refusal ? error.message : 'Something went wrong on the platform.'
+      connection.send({ type: 'error', message })
+    }
   }
 
   private deliver(frame: object, isMeant: (connection: Connection) => boolean): number {

@@ -1,6 +1,8 @@
+import { roomsOf } from '../challenges/rooms'
 import type { Match, MatchSetup } from '../games/match'
 import { type Matches, matchesOf } from '../games/matches'
 import type { GameRules } from '../games/rules'
+import { findGift } from '../gifts/gifts'
 import type { World } from '../world'
 import { type MatchHost, matchHostOf, type MoveFault } from './match-host'
 
@@ -8,7 +10,7 @@ interface GivenGift {
   /** Ids or usernames. */
   from: string
   to: string
-  /** A key of the gift list: "rose", "star", "fire", "crown" or "rocket". */
+  /** An id of the gift list: "rose", "fire", "crown" … */
   gift?: string
   quantity?: number
   message?: string
@@ -56,8 +58,10 @@ export class MatchControls {
     return this.windows(session, user).filter(({ socket }) => socket.sendFrame(frame)).length
   }
 
-  giveGift(session: string, { from, to, gift = 'rose', quantity, message }: GivenGift): void {
-    this.host.giveGift(this.find(session), this.world.idOf(from), this.world.idOf(to), gift, quantity, message)
+  /** Shows a gift that costs nobody anything. */
+  giveGift(session: string, { from, to, gift = 'rose', quantity = 1, message }: GivenGift): void {
+    const [senderId, recipientId] = [this.world.idOf(from), this.world.idOf(to)]
+    this.find(session).show({ senderId, recipientId, gift: findGift(this.world, gift), quantity, message })
   }
 
   /** Cuts the connections to the match, or those of one user. */
@@ -76,8 +80,11 @@ export class MatchControls {
     return match
   }
 
+  /** On both sockets that carry matches. */
   private windows(session: string, user?: string) {
-    const visitors = this.host.visitorsOf(this.find(session))
+    const match = this.find(session)
+    const inRooms = roomsOf(this.world).visitorsOf(match).map(({ userId, socket }) => ({ user: userId, socket }))
+    const visitors = [...this.host.visitorsOf(match), ...inRooms]
     return user === undefined ? visitors : visitors.filter((visitor) => visitor.user === this.world.idOf(user))
   }
 }

@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/storage/is-record'
+import { isRecord } from '../../src/core/records/read-values'
 import type { Match, MatchEvent } from '../games/match'
 import type { Outcome } from '../games/rules'
 
@@ -27,13 +27,17 @@ export function resultFrame({ winner, details, ...outcome }: Outcome): MatchFram
   return { type: 'game_over', payload: { ...outcome, winnerId: winner, ...details } }
 }
 
-/** The position as that user sees it. */
-function positionFor(match: Match, user: string): Payload {
-  return { view: match.view(user), turnNumber: match.turnNumber, sequence: match.sequence }
+type NameOf = (player: string) => string
+
+/** The position as that user sees it. Bots go without a name: each table has its own word for them. */
+function positionFor(match: Match, user: string, nameOf: NameOf): Payload {
+  const people = match.players.filter((player) => !player.startsWith('bot-'))
+  const playerNames = Object.fromEntries(people.map((player) => [player, nameOf(player)]))
+  return { view: { ...match.view(user), playerNames }, turnNumber: match.turnNumber, sequence: match.sequence }
 }
 
 /** Everything that a screen needs to begin with. */
-export function snapshotFor(match: Match, user: string, nameOf: (player: string) => string): Payload {
+export function snapshotFor(match: Match, user: string, nameOf: NameOf): Payload {
   const seat = Math.max(0, match.players.indexOf(user))
   const opponent = match.players.length === 2 ? match.players[1 - seat] : undefined
   return {
@@ -41,19 +45,25 @@ export function snapshotFor(match: Match, user: string, nameOf: (player: string)
     gameType: match.game,
     playerColor: match.side(user),
     opponent: opponent && { id: opponent, username: nameOf(opponent) },
-    ...positionFor(match, user),
+    ...positionFor(match, user, nameOf),
   }
 }
 
 /** What that user hears of an event; null when it isn't for them. */
-export function eventFrame(match: Match, event: MatchEvent, user: string): MatchFrame | null {
+export function eventFrame(match: Match, event: MatchEvent, user: string, nameOf: NameOf): MatchFrame | null {
   switch (event.type) {
     case 'moved':
-      return { type: 'move_made', payload: positionFor(match, user) }
+      return { type: 'move_made', payload: positionFor(match, user, nameOf) }
     case 'changed':
-      return { type: 'game_state', payload: positionFor(match, user) }
+      return { type: 'game_state', payload: positionFor(match, user, nameOf) }
     case 'said':
       return { type: 'chat_message', payload: { ...event.line } }
+    case 'given': {
+      const { gift, id: _event, ...given } = event.gift
+      const { id, name, nameAr, iconUrl, price } = gift
+      const giftItem = { id, name, nameAr, icon: iconUrl, price }
+      return { type: 'gift_received', payload: { ...given, senderUsername: nameOf(given.senderId), giftItem } }
+    }
     case 'draw-offered':
       return match.isAskedForDraw(user) ? { type: 'draw_offered', payload: {} } : null
     case 'draw-declined':

@@ -153,3 +153,15 @@ test('a match misbehaves on demand', async () => {
   platform.matches.drop(session, 'omar_nasser')
   await expect.poll(() => white.socket.readyState).toBe(WebSocket.CLOSED)
 })
+
+test('a gift is paid for in coins, once, and only by those who have them', async () => {
+  const { player, second } = platform.accounts
+  const white = await openMatch('player', createMatch())
+  const gift = { giftItemId: 'crown', recipientId: second.userId, idempotencyKey: 'g-1' }
+  white.send('send_gift', gift)
+  expect(await white.heard('gift_received')).toMatchObject({ giftItem: { id: 'crown' }, senderUsername: player.username })
+  white.send('send_gift', gift)
+  white.send('send_gift', { ...gift, idempotencyKey: 'g-2' })
+  expect(await white.heard('error')).toMatchObject({ code: 'project_currency_required' })
+  expect(platform.ledger.balanceOf(player.userId, 'coins')).toBe(6000)
+})

@@ -1,8 +1,9 @@
+import { findGift, spendGifts } from '../gifts/gifts'
 import { demoMatchesOf } from '../games/demo-matches'
 import type { Match } from '../games/match'
-import { matchGifts } from '../games/match-gifts'
 import { matchesOf } from '../games/matches'
-import { Refusal } from '../games/rules'
+import { IllegalMove } from '../games/rules'
+import { Refusal, refuse } from '../refusal'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
 import {
@@ -25,9 +26,10 @@ interface Visitor {
 }
 
 /** What happens to a move instead of being played. */
-export type MoveFault = 'silence' | { message: string; errorKey?: string; code?: string }
+export type MoveFault = 'silence' | { message: string; errorKey?: string; code?: string; requiresSync?: boolean }
 
 const LONGEST_MESSAGE = 500
+const MOST_GIFTS = 99
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 
@@ -47,7 +49,7 @@ export class MatchHost {
     this.demos = demoMatchesOf(world)
     this.matches.listen((match, event) => {
       for (const { user, socket } of this.visitorsOf(match)) {
-        const frame = eventFrame(match, event, user)
+        const frame = eventFrame(match, event, user, this.matches.nameOf)
         if (frame !== null) socket.sendFrame(frame)
       }
     })
@@ -68,14 +70,10 @@ export class MatchHost {
     return [...this.visitors.values()].filter((visitor) => visitor.match === match)
   }
 
-  /** False for an unknown gift, or somebody who isn't playing. */
-  giveGift(match: Match, senderId: string, recipientId: string, giftId: string, quantity = 1, message?: string): boolean {
-    const giftItem = matchGifts.find(({ id }) => id === giftId)
-    if (giftItem === undefined || !match.seats(recipientId)) return false
-    const senderUsername = this.matches.nameOf(senderId)
-    const payload = { senderId, senderUsername, recipientId, giftItem, quantity, message }
-    for (const { socket } of this.visitorsOf(match)) socket.sendFrame({ type: 'gift_received', payload })
-    return true
+  takeMoveFault(match: Match): MoveFault | undefined {
+    const fault = this.moveFaults.get(match.id)
+    this.moveFaults.delete(match.id)
+    return fault
   }
 
   private handle(socket: PlatformSocket, { type, payload }: MatchFrame): MatchFrame | { type: string } | undefined {
@@ -88,7 +86,8 @@ export class MatchHost {
     try {
       return this.act(visitor, type, payload)
     } catch (error) {
-      if (error instanceof Refusal) return refusalFrame('ACTION_REFUSED', error.message, error.errorKey)
+      if (error instanceof IllegalMove) return refusalFrame('ACTION_REFUSED', error.message, error.errorKey)
+      if (error instanceof Refusal) return refusalFrame(error.errorCode ?? 'ACTION_REFUSED', error.message)
       throw error
     }
   }
@@ -154,8 +153,7 @@ export class MatchHost {
   }
 
   private play({ match, user }: Visitor, { move, expectedTurn }: Payload): MatchFrame | undefined {
-    const fault = this.moveFaults.get(match.id)
-    this.moveFaults.delete(match.id)
+    const fault = this.takeMoveFault(match)
     if (fault === 'silence') return
     if (fault !== undefined) return refusalFrame(fault.code ?? 'ACTION_REFUSED', fault.message, fault.errorKey)
     match.play(user, move, typeof expectedTurn === 'number' ? expectedTurn : undefined)
@@ -167,15 +165,16 @@ export class MatchHost {
 
   private passGiftOn({ match, user }: Visitor, payload: Payload): MatchFrame {
     const key = textOf(payload.idempotencyKey)
-    const giftItemId = textOf(payload.giftItemId)
-    const quantity = Math.max(1, Math.trunc(Number(payload.quantity)) || 1)
-    const isNew = key === '' || !this.sentGifts.has(key)
-    const message = textOf(payload.message) || undefined
-    if (isNew && !this.giveGift(match, user, textOf(payload.recipientId), giftItemId, quantity, message)) {
-      return refusalFrame('GIFT_REFUSED', 'This gift cannot be sent.')
+    const recipientId = textOf(payload.recipientId)
+    const gift = findGift(this.world, textOf(payload.giftItemId))
+    const quantity = Math.min(MOST_GIFTS, Math.max(1, Math.trunc(Number(payload.quantity)) || 1))
+    if (!match.seats(recipientId)) refuse(400, 'Gifts go to players of this match.')
+    if (key === '' || !this.sentGifts.has(key)) {
+      spendGifts(this.world, user, gift, quantity, match.id)
+      match.show({ senderId: user, recipientId, gift, quantity, message: textOf(payload.message) || undefined })
     }
     this.sentGifts.add(key)
-    return { type: 'gift_sent', payload: { giftItemId, quantity } }
+    return { type: 'gift_sent', payload: { giftItemId: gift.id, quantity } }
   }
 
   private tellSpectators(match: Match, type: 'spectator_joined' | 'spectator_left'): void {

@@ -1,0 +1,18 @@
+import type { Router } from 'express'
+import type { PlatformContext } from '../context'
+import { queryText } from '../request-fields'
+import { catalogueOf } from './games'
+
+export function catalogue(router: Router, { world }: PlatformContext): void {
+  router.get('/api/multiplayer-games', (_request, response) => {
+    response.json(catalogueOf(world).multiplayer.filter(({ isActive, status }) => isActive && status === 'active'))
+  })
+
+  router.get('/api/games', (request, response) => {
+    const [section, status] = [queryText(request, 'section'), queryText(request, 'status')]
+    const games = catalogueOf(world).single.filter(
+      (game) => (section === '' || game.sections.includes(section)) && (status === '' || game.status === status),
+    )
+    response.json(games)
+  })
+}

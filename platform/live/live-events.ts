@@ -1,0 +1,72 @@
+import { randomUUID } from 'node:crypto'
+import { challengesOf } from '../challenges/challenges'
+import { roomTroubles } from '../challenges/room-troubles'
+import { tableWish } from '../challenges/seeds'
+import type { PlatformContext } from '../context'
+import { notify } from '../notifications/notifications'
+import type { Hub } from '../sockets/hub'
+import { decideOldestConversion } from '../wallet/coins'
+import { currentTicket, writeSupportMessage } from '../support/support'
+
+/** Staff changed settings that open pages have read. */
+export function announceChange(hub: Hub, type: 'game_config_changed' | 'p2p_settings_changed' | 'config_updated'): void {
+  hub.broadcast({ type: 'system_event', event: { type } })
+  // The staff's list of games listens without signing in.
+  if (type === 'game_config_changed') hub.sendToEveryone({ type })
+}
+
+type LiveEvent = (context: PlatformContext, userId: string) => void
+
+/** What can happen to a player while somebody watches, by the name that the page "/live" shows. */
+export const liveEvents: Record<string, LiveEvent> = {
+  'Chat message': (context, userId) => {
+    notify(context, userId, {
+      type: 'chat',
+      title: 'Huda',
+      titleAr: 'هدى',
+      message: 'Are you there? The table is free.',
+      messageAr: 'هل أنت موجود؟ الطاولة خالية.',
+      link: '/chat?user=u-201',
+      metadata: { event: 'chat_message', senderId: 'u-201' },
+    })
+  },
+  'Support message': (context, userId) => {
+    const content = 'Hello! We have looked into it: everything is fine with your account.'
+    writeSupportMessage(context, currentTicket(context.world, userId), { senderType: 'admin', content })
+  },
+  'Deposit approved': (context, userId) => {
+    context.ledger.move(userId, 2500, { type: 'deposit', reference: randomUUID() })
+    notify(context, userId, {
+      type: 'transaction',
+      title: 'Deposit approved',
+      titleAr: 'تمت الموافقة على الإيداع',
+      message: 'Your deposit of $25.00 is on your balance.',
+      messageAr: 'أضيف إيداعك بقيمة 25.00 دولارًا إلى رصيدك.',
+      link: '/wallet',
+    })
+  },
+  'A waiting conversion is approved': ({ world }, userId) => decideOldestConversion(world, userId, 'completed'),
+  'A waiting conversion is refused': ({ world }, userId) => decideOldestConversion(world, userId, 'rejected'),
+  'Urgent security warning': (context, userId) => {
+    notify(context, userId, {
+      type: 'security',
+      priority: 'urgent',
+      title: 'Somebody is trying to sign in',
+      titleAr: 'يحاول شخص ما تسجيل الدخول',
+      message: 'Five wrong passwords in a minute. Change yours if it is used elsewhere.',
+      messageAr: 'خمس كلمات مرور خاطئة في دقيقة. غيّر كلمتك إن كنت تستخدمها في مكان آخر.',
+      link: '/settings',
+    })
+  },
+  "A friend's challenge": ({ world }, userId) => {
+    const table = { game: 'backgammon', players: ['u-201'], stake: 10, account: 'coins' } as const
+    challengesOf(world).create('u-201', tableWish(world, { ...table, opponentType: 'friend', invited: userId }))
+  },
+  'A match starts': ({ hub }, userId) => {
+    hub.send(userId, { type: 'game_start', payload: { redirectUrl: '/game/chess/chess-demo', player1Id: userId } })
+  },
+  ...roomTroubles,
+  'Game settings changed': ({ hub }) => announceChange(hub, 'game_config_changed'),
+  'Trading settings changed': ({ hub }) => announceChange(hub, 'p2p_settings_changed'),
+  'Public settings changed': ({ hub }) => announceChange(hub, 'config_updated'),
+}

@@ -1,0 +1,10 @@
+import { worldPart } from '../world-part'
+
+/** Ids of each user's friends. */
+export const friendsOf = worldPart(
+  () =>
+    new Map<string, string[]>([
+      ['u-101', ['u-102', 'u-201', 'u-206', 'u-209']],
+      ['u-102', ['u-101', 'u-201']],
+    ]),
+)

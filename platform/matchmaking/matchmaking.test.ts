@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { callerOf, openRoom } from '../challenges/room-test'
+import { type Platform, startPlatform } from '../start'
+import { matchmakingOf } from './matchmaking'
+
+const [ONE, OTHER] = ['u-101', 'u-102']
+let platform: Platform
+
+beforeEach(async () => {
+  platform = await startPlatform()
+})
+
+afterEach(() => platform.close())
+
+const callers = () => [callerOf(platform, ONE), callerOf(platform, OTHER)] as const
+const search = '/games/mg-chess/matchmaking/random'
+
+test('a search lasts until somebody queues, and can be cancelled', async () => {
+  const [one] = callers()
+  const window = await openRoom(platform, 'none', ONE)
+  expect((await one('POST', search)).body).toEqual({ matched: false })
+  expect((await one('GET', '/games/matchmaking/status')).body).toMatchObject({ inQueue: { createdAt: expect.any(String) } })
+  await one('DELETE', '/games/matchmaking/cancel')
+  await window.hears('matchmaking_cancelled')
+  platform.world.clock.advance(7000)
+  expect((await one('GET', '/games/matchmaking/status')).body).toMatchObject({ inQueue: null, activeMatches: [] })
+  await one('POST', search)
+  platform.world.clock.advance(7000)
+  const { data } = await window.hears('match_found')
+  expect(data).toMatchObject({ game: { name: 'Chess' }, player1: { username: 'omar_nasser' } })
+  expect((await one('GET', '/games/matchmaking/status')).body.activeMatches).toEqual([data])
+})
+
+test('two players who search for the same game meet', async () => {
+  matchmakingOf(platform.world).opponentAfter = null
+  const [one, other] = callers()
+  const window = await openRoom(platform, 'none', ONE)
+  await one('POST', search)
+  expect((await other('POST', '/games/mg-domino/matchmaking/random')).body).toEqual({ matched: false })
+  const { match } = (await other('POST', search)).body
+  expect(await window.hears('match_found')).toMatchObject({ data: { id: match.id } })
+  expect((await one('GET', '/games/matchmaking/status')).body).toMatchObject({ inQueue: null, activeMatches: [{ id: match.id }] })
+})
+
+test('an invited friend accepts or declines', async () => {
+  const [one, other] = callers()
+  const [host, guest] = [await openRoom(platform, 'none', ONE), await openRoom(platform, 'none', OTHER)]
+  const invite = () => one('POST', '/games/mg-tarneeb/matchmaking/friend', { friendAccountId: platform.accounts.second.accountId })
+  for (const action of ['decline', 'accept']) {
+    await invite()
+    expect(await guest.hears('game_invite')).toMatchObject({ data: { sender: { username: 'omar_nasser' } } })
+    const [{ id }] = (await other('GET', '/games/matchmaking/status')).body.pendingInvites
+    await other('POST', `/games/matches/${id}/${action}`)
+    const accepted = action === 'accept'
+    expect(await host.hears('invite_response')).toMatchObject({ data: { accepted, ...(accepted && { match: { id } }) } })
+  }
+  expect((await other('GET', '/games/matchmaking/status')).body.activeMatches).toHaveLength(1)
+})

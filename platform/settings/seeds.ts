@@ -1,0 +1,81 @@
+export interface SocialPlatform {
+  id: string
+  name: string
+  displayName: string
+  displayNameAr: string
+  type: 'oauth' | 'otp' | 'both'
+  icon: string
+  isEnabled: boolean
+}
+
+export interface ReleaseRecord {
+  webVersion: string
+  releasedAt: string
+  nativeLatestVersion: string | null
+  nativeUpdateUrlAndroid: string | null
+  nativeUpdateUrlIos: string | null
+  forceNativeUpdate: boolean
+}
+
+export interface Currency {
+  code: string
+  symbol: string
+  /** Units for one US dollar. */
+  rate: number
+}
+
+export interface IceServer {
+  urls: string | string[]
+  username?: string
+  credential?: string
+}
+
+const currencies: Currency[] = [
+  { code: 'USD', symbol: '$', rate: 1 },
+  { code: 'EUR', symbol: '€', rate: 0.92 },
+  { code: 'GBP', symbol: '£', rate: 0.79 },
+  { code: 'AED', symbol: 'AED', rate: 3.6725 },
+  { code: 'SAR', symbol: 'SAR', rate: 3.75 },
+  { code: 'EGP', symbol: 'E£', rate: 48.6 },
+  { code: 'USDT', symbol: 'USDT', rate: 1 },
+]
+
+function socialPlatform(name: string, displayName: string, displayNameAr: string, icon: string): SocialPlatform {
+  return { id: `platform-${name}`, name, displayName, displayNameAr, type: 'oauth', icon, isEnabled: true }
+}
+
+/** What staff can change and every client reads. */
+export function seedSettings(now: number) {
+  const sections: Record<string, boolean> = {}
+  const iceServers: IceServer[] = []
+  const release: ReleaseRecord = {
+    webVersion: '1.0.0',
+    releasedAt: new Date(now).toISOString(),
+    nativeLatestVersion: null,
+    nativeUpdateUrlAndroid: null,
+    nativeUpdateUrlIos: null,
+    forceNativeUpdate: false,
+  }
+  return {
+    sections,
+    rtc: { iceServers, iceTransportPolicy: 'all' },
+    signIn: {
+      oneClickEnabled: true,
+      phoneLoginEnabled: true,
+      emailLoginEnabled: true,
+      googleLoginEnabled: true,
+      facebookLoginEnabled: true,
+      telegramLoginEnabled: true,
+      twitterLoginEnabled: true,
+    },
+    socialPlatforms: [
+      socialPlatform('google', 'Google', 'جوجل', 'SiGoogle'),
+      socialPlatform('facebook', 'Facebook', 'فيسبوك', 'SiFacebook'),
+      socialPlatform('telegram', 'Telegram', 'تيليجرام', 'SiTelegram'),
+      socialPlatform('twitter', 'X', 'إكس', 'SiX'),
+    ],
+    release,
+    currencies: structuredClone(currencies),
+    isBalanceCurrencyLocked: false,
+  }
+}

@@ -1,0 +1,68 @@
+import type { Router } from 'express'
+import { bearerToken, type PlatformContext, setSessionCookie } from '../context'
+import { findByIdentifier, identifierFields, plainIdentifier } from '../identifiers'
+import { makePassword } from '../passwords'
+import { registerUser } from '../register'
+import { bodyText } from '../request-fields'
+import { answerCodeNeeded, answerSignedIn } from './challenges'
+import type { World } from '../world'
+
+const SHORTEST_NICKNAME = 3
+const LONGEST_NICKNAME = 24
+
+/** Stands for whatever makes a real platform refuse: try "blocked@example.com" or a number that begins with 999. */
+const BLOCKED = /^(blocked|\+?999)/i
+
+/** Why nobody could have that nickname. */
+function nicknameProblem(nickname: string): string | undefined {
+  const { length } = nickname.trim()
+  if (length < SHORTEST_NICKNAME) return `A nickname needs at least ${SHORTEST_NICKNAME} characters.`
+  return length > LONGEST_NICKNAME ? `A nickname has at most ${LONGEST_NICKNAME} characters.` : undefined
+}
+
+function isTaken(world: World, nickname: string): boolean {
+  const wanted = nickname.trim().toLowerCase()
+  return world.findUser((user) => user.nickname?.toLowerCase() === wanted) !== undefined
+}
+
+export function registration(router: Router, context: PlatformContext): void {
+  const { world, requireUser, refuse } = context
+
+  // The new account is signed in by the client once its credentials are saved, so no cookie is set here.
+  router.post('/api/auth/one-click-register', (request, response) => {
+    if (!world.settings.signIn.oneClickEnabled) return refuse(403, 'Quick registration is switched off.')
+    const password = makePassword()
+    const user = registerUser(world, password, {}, bodyText(request, 'referralCode') || undefined)
+    const credentials = { accountId: user.accountId, password }
+    response.json({ user, token: world.sessions.start(user.id), credentials })
+  })
+
+  router.post('/api/auth/create-from-identifier', (request, response) => {
+    const identifier = bodyText(request, 'identifier').trim()
+    const password = bodyText(request, 'password')
+    const field = identifierFields.find(({ type }) => type === bodyText(request, 'type'))?.field
+    if (field === undefined || identifier === '' || password === '') return refuse(400, 'Something is missing.')
+    if (BLOCKED.test(identifier)) return refuse(403, 'No account can be created from here.', 'AUTO_CREATE_BLOCKED')
+    if (findByIdentifier(world, field, identifier)) return refuse(409, 'This account exists already.')
+    const user = registerUser(world, password, { [field]: plainIdentifier(field, identifier) })
+    if (field === 'email') answerCodeNeeded(context, response, user, ['email'])
+    else answerSignedIn(context, response, user)
+  })
+
+  router.get('/api/user/check-nickname/:nickname', (request, response) => {
+    const { nickname } = request.params
+    const error = nicknameProblem(nickname)
+    response.json({ available: error === undefined && !isTaken(world, nickname), error })
+  })
+
+  router.post('/api/user/nickname', (request, response) => {
+    const user = requireUser(request)
+    const nickname = bodyText(request, 'nickname').trim()
+    const problem = nicknameProblem(nickname)
+    if (problem !== undefined) return refuse(400, problem)
+    if (isTaken(world, nickname)) return refuse(409, 'This nickname is not available.')
+    user.nickname = nickname
+    setSessionCookie(response, bearerToken(request))
+    response.json(user)
+  })
+}

@@ -1,0 +1,91 @@
+import { randomUUID } from 'node:crypto'
+import type { PlatformContext } from '../context'
+import { supportSeeds } from './seeds'
+import type { World } from '../world'
+import { worldPart } from '../world-part'
+
+export interface SupportTicket {
+  id: string
+  userId: string
+  status: 'waiting' | 'open' | 'active' | 'closed'
+  createdAt: string
+  updatedAt: string
+  lastMessageAt?: string
+}
+
+export interface SupportMessage {
+  id: string
+  ticketId: string
+  senderType: 'user' | 'admin' | 'system'
+  content: string
+  mediaUrl?: string
+  mediaType?: string
+  mediaName?: string
+  isAutoReply?: boolean
+  createdAt: string
+  /** By the other side. */
+  isRead: boolean
+}
+
+export type SupportMessageDraft = Pick<SupportMessage, 'senderType' | 'content'> & Partial<SupportMessage>
+
+const FRESH_TICKET_AFTER = 5 * 60_000
+
+export const supportOf = worldPart((world) => {
+  const { conversations, ...rules } = supportSeeds()
+  const support = {
+    tickets: new Map<string, SupportTicket>(),
+    messages: [] as SupportMessage[],
+    ...rules,
+  }
+  for (const { userId, status, minutesAgo, messages } of conversations) {
+    const start = world.clock.now() - minutesAgo * 60_000
+    const time = (minutes: number) => new Date(start + minutes * 60_000).toISOString()
+    const last = time(messages.length)
+    const ticket = { id: randomUUID(), userId, status, createdAt: time(0), updatedAt: last, lastMessageAt: last }
+    support.tickets.set(ticket.id, ticket)
+    messages.forEach((message, index) => {
+      support.messages.push({ id: randomUUID(), ticketId: ticket.id, isRead: true, createdAt: time(index), ...message })
+    })
+  }
+  return support
+})
+
+export function messagesOf(world: World, ticketId: string): SupportMessage[] {
+  return supportOf(world).messages.filter((message) => message.ticketId === ticketId)
+}
+
+function openTicket(world: World, userId: string): SupportTicket {
+  const now = new Date(world.clock.now()).toISOString()
+  const ticket: SupportTicket = { id: randomUUID(), userId, status: 'open', createdAt: now, updatedAt: now }
+  supportOf(world).tickets.set(ticket.id, ticket)
+  return ticket
+}
+
+/** The player's newest ticket. Some minutes after it was closed a fresh one follows. */
+export function currentTicket(world: World, userId: string): SupportTicket {
+  const latest = [...supportOf(world).tickets.values()].findLast((ticket) => ticket.userId === userId)
+  if (latest === undefined) return openTicket(world, userId)
+  const isOver = latest.status === 'closed' && world.clock.now() - Date.parse(latest.updatedAt) >= FRESH_TICKET_AFTER
+  return isOver ? openTicket(world, userId) : latest
+}
+
+export function setTicketStatus(world: World, ticket: SupportTicket, status: SupportTicket['status']): void {
+  ticket.status = status
+  ticket.updatedAt = new Date(world.clock.now()).toISOString()
+}
+
+/** Adds a message to a ticket; what staff write reaches the player's open pages. */
+export function writeSupportMessage(
+  { world, hub }: Pick<PlatformContext, 'world' | 'hub'>,
+  ticket: SupportTicket,
+  draft: SupportMessageDraft,
+): SupportMessage {
+  const createdAt = new Date(world.clock.now()).toISOString()
+  const message = { id: randomUUID(), ticketId: ticket.id, createdAt, isRead: draft.senderType === 'system', ...draft }
+  supportOf(world).messages.push(message)
+  ticket.lastMessageAt = createdAt
+  setTicketStatus(world, ticket, draft.senderType === 'admin' ? 'active' : ticket.status)
+  if (draft.senderType === 'admin') hub.send(ticket.userId, { type: 'support_message', data: message })
+  return message
+}

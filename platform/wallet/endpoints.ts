@@ -1,0 +1,107 @@
+import type { Request, Router } from 'express'
+import type { PlatformContext } from '../context'
+import { centsText } from '../ledger'
+import { isPassword } from '../passwords'
+import { requireOperation } from '../payment-operations'
+import { refuse } from '../refusal'
+import { bodyCents, bodyText, queryText } from '../request-fields'
+import type { World } from '../world'
+import { decideRequest, fileRequest, mayDecide, moneyRequestsOf, transactionOf, transactionsOf } from './money-requests'
+import { paymentMethodsOf } from './payment-methods'
+
+/** The kinds of payment that the wallet offers without naming a method. */
+const KINDS = ['bank', 'card', 'ewallet', 'crypto']
+
+export function wallet(router: Router, context: PlatformContext): void {
+  const { world, requireUser } = context
+
+  router.get('/api/transactions/deposit-config', (request, response) => {
+    const { balanceCurrency } = requireUser(request)
+    const { currencies, isBalanceCurrencyLocked } = world.settings
+    const payable = currencies.filter(({ rate }) => rate > 0).map(({ code }) => code)
+    response.json({
+      balanceCurrency,
+      usdRateByCurrency: Object.fromEntries(currencies.map(({ code, rate }) => [code, rate])),
+      currencySymbolByCode: Object.fromEntries(currencies.map(({ code, symbol }) => [code, symbol])),
+      allowedDepositCurrencies: payable,
+      defaultDepositCurrency: payable.includes(balanceCurrency) ? balanceCurrency : payable[0],
+      isBalanceCurrencyLocked,
+    })
+  })
+
+  router.get('/api/payment-methods', (request, response) => {
+    const isForWithdrawal = queryText(request, 'purpose') === 'withdrawal'
+    const methods = paymentMethodsOf(world).filter((method) => method.isActive && (!isForWithdrawal || method.isWithdrawalEnabled))
+    response.json(methods.sort((one, other) => one.sortOrder - other.sortOrder))
+  })
+
+  router.get('/api/transactions', (request, response) => {
+    const all = transactionsOf(world, requireUser(request).id)
+    response.json({ data: all.slice(0, Number(queryText(request, 'pageSize')) || 20), total: all.length })
+  })
+
+  router.post('/api/transactions/deposit', (request, response) => {
+    const { id } = requireUser(request)
+    requireOperation(world, request, 'deposit')
+    const paid = bodyCents(request, 'amount')
+    const code = bodyText(request, 'currency') || 'USD'
+    const rate = world.settings.currencies.find((currency) => currency.code === code)?.rate ?? 0
+    if (!(rate > 0)) refuse(400, `Deposits in ${code} are not possible now.`)
+    const cents = Math.round(paid / rate)
+    if (cents === 0) refuse(400, 'This amount is too small.')
+    const method = bodyText(request, 'paymentMethod')
+    const catalogued = paymentMethodsOf(world).find(({ name, isActive }) => isActive && name === method)
+    if (catalogued) requireWithin(cents, catalogued)
+    else if (!KINDS.includes(method)) refuse(400, 'Choose a payment method.')
+    const referenceId = bodyText(request, 'paymentReference').trim() || refuse(400, 'Give the reference of your payment.')
+    const sender = bodyText(request, 'walletNumber')
+    const description = `${centsText(paid)} ${code} by ${method}${sender && ` from ${sender}`}`
+    response.json(transactionOf(fileRequest(context, { userId: id, type: 'deposit', cents, referenceId, description })))
+  })
+
+  router.post('/api/transactions/withdraw', (request, response) => {
+    const { id } = requireUser(request)
+    requireOperation(world, request, 'withdraw')
+    const cents = bodyCents(request, 'amount')
+    requireWithdrawalPassword(world, id, request)
+    const methodId = bodyText(request, 'paymentMethodId')
+    const method = paymentMethodsOf(world).find((known) => known.id === methodId && known.isActive && known.isWithdrawalEnabled)
+    if (method === undefined) return refuse(400, 'Choose a payment method.')
+    requireWithin(cents, method)
+    const description = `$${centsText(cents)} by ${method.name}`
+    response.json(transactionOf(fileRequest(context, { userId: id, type: 'withdrawal', cents, description })))
+  })
+
+  function requireAgent(request: Request) {
+    const user = requireUser(request)
+    return mayDecide(user) ? user : refuse(403, 'Only agents decide requests.')
+  }
+
+  router.get('/api/transactions/pending', (request, response) => {
+    const agent = requireAgent(request)
+    const waiting = [...moneyRequestsOf(world).values()].filter(({ status, userId }) => status === 'pending' && userId !== agent.id)
+    response.json(waiting.sort((one, other) => one.createdAt.localeCompare(other.createdAt)).map(transactionOf))
+  })
+
+  router.patch('/api/transactions/:id/process', (request, response) => {
+    const agent = requireAgent(request)
+    const { id } = request.params
+    if (moneyRequestsOf(world).get(id)?.userId === agent.id) refuse(403, 'Somebody else has to decide your own request.')
+    const status = bodyText(request, 'status')
+    if (status !== 'completed' && status !== 'rejected') return refuse(400, 'Approve or reject the request.')
+    response.json(transactionOf(decideRequest(context, id, status)))
+  })
+}
+
+function requireWithin(cents: number, { name, minAmount, maxAmount }: { name: string; minAmount: string; maxAmount: string }): void {
+  if (cents < Number(minAmount) * 100) refuse(400, `${name} takes $${minAmount} or more.`)
+  if (cents > Number(maxAmount) * 100) refuse(400, `${name} takes $${maxAmount} at most.`)
+}
+
+/** For whatever takes money off the platform: players can ask for a password of its own. */
+export function requireWithdrawalPassword(world: World, userId: string, request: Request): void {
+  const hash = world.credentials.get(userId)?.withdrawalPasswordHash
+  if (hash !== undefined && !isPassword(bodyText(request, 'withdrawalPassword'), hash)) {
+    refuse(403, 'The withdrawal password is wrong.', 'WITHDRAWAL_PASSWORD')
+  }
+}

@@ -1,0 +1,83 @@
+import type { PlatformContext } from '../context'
+import { centsText, ledgerOf } from '../ledger'
+import { notify } from '../notifications/notifications'
+import { refuse } from '../refusal'
+import type { UserRecord } from '../user-record'
+import type { World } from '../world'
+import { worldPart } from '../world-part'
+import { moneyRequest, type MoneyRequest, type NewMoneyRequest } from './money-request'
+import { seedMoneyRequests } from './seeds'
+
+export const moneyRequestsOf = worldPart((world) => {
+  const requests = new Map<string, MoneyRequest>()
+  for (const request of seedMoneyRequests(world)) requests.set(request.id, request)
+  return requests
+})
+
+/** Keeps a request; the money of a withdrawal leaves the balance at once. */
+export function fileRequest(context: PlatformContext, given: NewMoneyRequest): MoneyRequest {
+  const { world, ledger } = context
+  const request = moneyRequest(world, given)
+  if (request.type === 'withdrawal') ledger.hold(request.userId, request.cents, { type: 'withdrawal', reference: request.id })
+  moneyRequestsOf(world).set(request.id, request)
+  for (const agent of world.users.values()) {
+    if (mayDecide(agent) && agent.id !== request.userId) {
+      notify(context, agent.id, {
+        type: 'transaction',
+        title: request.type === 'deposit' ? 'A deposit waits for you' : 'A withdrawal waits for you',
+        titleAr: request.type === 'deposit' ? 'إيداع بانتظارك' : 'سحب بانتظارك',
+        message: `${request.publicReference}: $${centsText(request.cents)}`,
+        link: '/transactions',
+      })
+    }
+  }
+  return request
+}
+
+export const mayDecide = ({ role }: UserRecord): boolean => role === 'agent' || role === 'admin'
+
+export function decideRequest(context: PlatformContext, id: string, status: 'completed' | 'rejected'): MoneyRequest {
+  const { world, ledger } = context
+  const request = moneyRequestsOf(world).get(id) ?? refuse(404, 'There is no such request.')
+  if (request.status !== 'pending') refuse(409, 'This request has been decided already.')
+  const isApproved = status === 'completed'
+  if (request.type === 'withdrawal') {
+    if (isApproved) ledger.release(id)
+    else ledger.giveBack(id)
+  } else if (isApproved) {
+    ledger.move(request.userId, request.cents, { type: 'deposit', reference: id })
+  }
+  Object.assign(request, { status, processedAt: new Date(world.clock.now()).toISOString() })
+  const sum = `$${centsText(request.cents)}`
+  notify(context, request.userId, {
+    type: 'transaction',
+    title: `${request.type === 'deposit' ? 'Deposit' : 'Withdrawal'} ${isApproved ? 'approved' : 'refused'}`,
+    titleAr: `${isApproved ? 'تمت الموافقة على' : 'تم رفض'} ${request.type === 'deposit' ? 'الإيداع' : 'السحب'}`,
+    message: `${request.publicReference}: ${sum}`,
+    link: '/wallet',
+  })
+  return request
+}
+
+/** The dollar account of a player, newest first: requests, and what else has moved. */
+export function transactionsOf(world: World, userId: string) {
+  const requests = moneyRequestsOf(world)
+  const moved = ledgerOf(world)
+    .movementsOf(userId)
+    .filter(({ reference }) => !requests.has(reference))
+    .map(({ id, type, cents, reference, at }) => ({
+      id,
+      userId,
+      type,
+      status: 'completed',
+      amount: centsText(Math.abs(cents)),
+      createdAt: at,
+      publicReference: reference,
+    }))
+  const requested = [...requests.values()].filter((request) => request.userId === userId).map(transactionOf)
+  return [...requested, ...moved].sort((one, other) => other.createdAt.localeCompare(one.createdAt))
+}
+
+export function transactionOf({ cents, ...request }: MoneyRequest) {
+  return { ...request, amount: centsText(cents) }
+}

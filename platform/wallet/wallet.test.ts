@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { type Platform, startPlatform } from '../start'
+import { coinsOf, decideConversion } from './coins'
+import { moneyRequestsOf } from './money-requests'
+
+let platform: Platform
+
+beforeEach(async () => {
+  platform = await startPlatform()
+})
+afterEach(() => platform.close())
+
+let tokens = 0
+
+async function send(account: 'player' | 'second' | 'agent', method: string, path: string, body?: object, kind = '') {
+  const token = platform.world.sessions.start(platform.accounts[account].userId)
+  const headers = {
+    Authorization: `Bearer ${token}`,
+    'Content-Type': 'application/json',
+    'x-payment-operation': kind,
+    'x-operation-token': (tokens += 1).toString(16).padStart(64, '0'),
+  }
+  const answer = await fetch(platform.url + path, { method, headers, body: body && JSON.stringify(body) })
+  return { status: answer.status, body: await answer.json() }
+}
+
+const withdraw = (amount: unknown) =>
+  send('player', 'POST', '/api/transactions/withdraw', { amount, paymentMethodId: 'pm-usdt' }, 'withdraw')
+const convert = (amount: unknown) => send('player', 'POST', '/api/project-currency/convert', { amount }, 'convert')
+const held = () => ['dollars', 'coins'].map((account) => platform.ledger.balanceOf('u-101', account as 'dollars'))
+
+test.each(['0', '-5', 'five', '1,000', '', '248.51', null])('a withdrawal or conversion of %j moves nothing', async (amount) => {
+  expect((await withdraw(amount)).status).toBe(400)
+  expect((await convert(amount)).status).toBe(400)
+  expect(held()).toEqual([24_850, 26_000])
+})
+
+test('a refused withdrawal comes back, and is decided once, by somebody else', async () => {
+  const { body } = await withdraw('40.5')
+  expect(held()).toEqual([20_800, 26_000])
+  const process = (account: 'player' | 'agent', status: string) =>
+    send(account, 'PATCH', `/api/transactions/${body.id}/process`, { status })
+  expect((await process('player', 'completed')).status).toBe(403)
+  expect((await process('agent', 'rejected')).status).toBe(200)
+  expect((await process('agent', 'completed')).status).toBe(409)
+  expect(held()).toEqual([24_850, 26_000])
+  const { body: list } = await send('player', 'GET', '/api/transactions?pageSize=1')
+  expect(list.data).toMatchObject([{ id: body.id, type: 'withdrawal', status: 'rejected', amount: '40.50' }])
+})
+
+test('a deposit is recorded in dollars at the rate, and names what was paid', async () => {
+  const deposit = { amount: 500, currency: 'EGP', paymentMethod: 'bank', paymentReference: 'R-1' }
+  const { body } = await send('second', 'POST', '/api/transactions/deposit', deposit, 'deposit')
+  expect(body).toMatchObject({ amount: '10.29', status: 'pending', description: '500.00 EGP by bank' })
+  const egp = platform.world.settings.currencies.find(({ code }) => code === 'EGP')
+  if (egp) egp.rate = 0
+  expect((await send('second', 'POST', '/api/transactions/deposit', deposit, 'deposit')).status).toBe(400)
+  const { body: config } = await send('second', 'GET', '/api/transactions/deposit-config')
+  expect(config.allowedDepositCurrencies).not.toContain('EGP')
+})
+
+test('a conversion waits for staff where they want it, and is refunded when they refuse', async () => {
+  coinsOf(platform.world).settings.approvalMode = 'manual'
+  const [refused, approved] = [await convert('10'), await convert('20.00')]
+  expect(refused.body.status).toBe('pending')
+  expect(held()).toEqual([21_850, 26_000])
+  decideConversion(platform.world, refused.body.id, 'rejected')
+  decideConversion(platform.world, approved.body.id, 'completed')
+  expect(held()).toEqual([22_850, 26_000 + 19_600])
+  const { body: wallet } = await send('player', 'GET', '/api/project-currency/wallet')
+  expect(wallet).toEqual({ totalBalance: '456.00', purchasedBalance: '391.00', earnedBalance: '65.00' })
+  moneyRequestsOf(platform.world).clear()
+  const { body: list } = await send('player', 'GET', '/api/transactions?pageSize=3')
+  expect(list.data.map(({ type, amount }: { type: string; amount: string }) => [type, amount])).toEqual(
+    expect.arrayContaining([['refund', '10.00'], ['conversion', '20.00']]),
+  )
+})
