@@ -1,11 +1,13 @@
 import { AlertDialog as Base } from '@base-ui/react/alert-dialog'
 import type { ComponentProps, ReactNode } from 'react'
+import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
 import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
 
 type AlertDialogProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
 
 export function AlertDialog({ open, onOpenChange, children }: AlertDialogProps) {
+  useBackCloses(open, () => onOpenChange(false))
   return (
     <Base.Root open={open} onOpenChange={(next) => onOpenChange(next)}>
       {children}
@@ -16,7 +18,8 @@ export function AlertDialog({ open, onOpenChange, children }: AlertDialogProps) 
 export function AlertDialogContent({ className, children, ...props }: ComponentProps<'div'>) {
   return (
     <Base.Portal>
-      <Base.Backdrop className={backdropStyle} />
+      {/* Over another dialog too: without it a question looks like a part of what it is about. */}
+      <Base.Backdrop forceRender className={backdropStyle} />
       <Base.Viewport className={dialogPlaceStyle}>
         <Base.Popup className={dialogPopupStyle} {...props}>
           <div className={cn(dialogCardStyle, 'max-w-md', className)}>{children}</div>

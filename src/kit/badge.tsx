@@ -11,6 +11,7 @@ const badgeVariants = cva(
         secondary: 'bg-muted text-foreground',
         outline: 'border border-input text-foreground',
         success: 'bg-success/12 text-success',
+        info: 'bg-info/12 text-info',
         warning: 'bg-warning/12 text-warning',
         destructive: 'bg-destructive/12 text-destructive-text',
         coin: 'bg-coin/12 text-coin',

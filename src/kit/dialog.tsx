@@ -1,21 +1,25 @@
 import { Dialog as Base } from '@base-ui/react/dialog'
 import { X } from 'lucide-react'
 import { useRef, type ComponentProps, type ReactNode } from 'react'
+import { useBackCloses } from '@/kit/back-closes'
 import { buttonVariants } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { isToastPress } from '@/kit/is-toast-press'
+import { useKitWords } from '@/kit/kit-words'
 import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
 
 type DialogProps = {
   open: boolean
   onOpenChange: (open: boolean) => void
-  dismissible?: boolean
+  /** "deliberately": by its close control and "Back", not by Escape or a press beside it. */
+  dismissible?: boolean | 'deliberately'
   children?: ReactNode
 }
 
 export function Dialog({ open, onOpenChange, dismissible = true, children }: DialogProps) {
+  useBackCloses(open, () => dismissible && onOpenChange(false))
   function change(next: boolean, details: Base.Root.ChangeEventDetails) {
-    const refused = isToastPress(details.event) || (!dismissible && details.reason !== 'close-press')
+    const refused = isToastPress(details.event) || (dismissible !== true && details.reason !== 'close-press')
     if (refused) details.cancel()
     else onOpenChange(next)
   }
@@ -30,11 +34,12 @@ type DialogContentProps = ComponentProps<'div'> & { showClose?: boolean; closeLa
 
 export function DialogContent({
   showClose = true,
-  closeLabel = 'Close',
+  closeLabel,
   className,
   children,
   ...props
 }: DialogContentProps) {
+  const words = useKitWords()
   const popup = useRef<HTMLDivElement>(null)
   // Without a field the dialog itself: focusing the button under a long text would scroll past the text.
   const firstField = () => popup.current?.querySelector<HTMLElement>('input:enabled, textarea:enabled') ?? popup.current
@@ -53,8 +58,8 @@ export function DialogContent({
           </div>
           {showClose && (
             <Base.Close
-              aria-label={closeLabel}
-              className={cn(buttonVariants({ variant: 'ghost', size: 'icon' }), 'absolute end-2 top-2 bg-popover text-muted-foreground')}
+              aria-label={closeLabel ?? words.close}
+              className={cn(buttonVariants({ variant: 'ghost', size: 'icon' }), 'absolute end-2 top-2 bg-popover text-muted-foreground hover:bg-popover hover:text-foreground active:bg-popover')}
             >
               <X />
             </Base.Close>

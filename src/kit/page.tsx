@@ -1,10 +1,17 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 import { IconSlot, type Icon } from '@/kit/icon-slot'
+import { toneStyle, type Tone } from '@/kit/tone-style'
 
-export function Page({ className, ...props }: ComponentProps<'div'>) {
+const pageWidth = { text: 'max-w-2xl', default: 'max-w-5xl', wide: 'max-w-[100rem]' }
+
+/** `text` for reading and single forms, `wide` for tables of many columns. */
+export function Page({ width = 'default', className, ...props }: ComponentProps<'div'> & { width?: keyof typeof pageWidth }) {
   return (
-    <div className={cn('mx-auto flex w-full max-w-5xl min-w-0 flex-col gap-6 px-4 py-5 sm:px-6 sm:py-8', className)} {...props} />
+    <div
+      className={cn('mx-auto flex w-full min-w-0 flex-col gap-6 px-4 py-5 sm:px-6 sm:py-8', pageWidth[width], className)}
+      {...props}
+    />
   )
 }
 
@@ -63,21 +70,12 @@ export function Toolbar({ className, ...props }: ComponentProps<'div'>) {
   return <div className={cn('flex flex-wrap items-center gap-2', className)} {...props} />
 }
 
-const toneStyle = {
-  default: 'text-foreground',
-  primary: 'text-primary-text',
-  coin: 'text-coin',
-  success: 'text-success',
-  warning: 'text-warning',
-  destructive: 'text-destructive-text',
-}
-
 type StatTileProps = ComponentProps<'div'> & {
   label: ReactNode
   value: ReactNode
   icon?: Icon
   hint?: ReactNode
-  tone?: keyof typeof toneStyle
+  tone?: Tone
 }
 
 export function StatTile({ label, value, icon, hint, tone = 'default', className, ...props }: StatTileProps) {
@@ -121,7 +119,7 @@ export function ListRow({ media, title, description, end, onClick, className, ..
         <button
           type="button"
           onClick={onClick}
-          className="flex min-w-0 flex-1 items-center gap-3 text-start outline-none before:absolute before:inset-0 before:rounded-lg before:transition-colors before:duration-150 hover:before:bg-muted/50 focus-visible:before:outline-2 focus-visible:before:-outline-offset-2 focus-visible:before:outline-ring active:before:bg-muted active:before:duration-0"
+          className="flex min-w-0 flex-1 items-center gap-3 text-start outline-none before:absolute before:inset-0 before:rounded-lg before:transition-colors before:duration-150 hover:before:bg-muted focus-visible:before:outline-2 focus-visible:before:-outline-offset-2 focus-visible:before:outline-ring active:before:bg-accent active:before:duration-0"
         >
           {main}
         </button>

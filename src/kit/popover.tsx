@@ -1,5 +1,6 @@
 import { Popover as Base } from '@base-ui/react/popover'
 import { createContext, use, useId, type ComponentProps, type ReactNode } from 'react'
+import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
 import { floatingStyle } from '@/kit/overlay-style'
 
@@ -9,6 +10,7 @@ const TriggerIdContext = createContext<string | undefined>(undefined)
 type PopoverProps = { open?: boolean; onOpenChange?: (open: boolean) => void; children?: ReactNode }
 
 export function Popover({ open, onOpenChange, children }: PopoverProps) {
+  useBackCloses(open === true, () => onOpenChange?.(false))
   return (
     <TriggerIdContext value={useId()}>
       <Base.Root open={open} onOpenChange={(next) => onOpenChange?.(next)}>

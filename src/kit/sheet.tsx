@@ -1,14 +1,17 @@
 import { Dialog as Base } from '@base-ui/react/dialog'
 import { X } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
+import { useBackCloses } from '@/kit/back-closes'
 import { buttonVariants } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { isToastPress } from '@/kit/is-toast-press'
+import { useKitWords } from '@/kit/kit-words'
 import { backdropStyle } from '@/kit/overlay-style'
 
 type SheetProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
 
 export function Sheet({ open, onOpenChange, children }: SheetProps) {
+  useBackCloses(open, () => onOpenChange(false))
   function change(next: boolean, details: Base.Root.ChangeEventDetails) {
     if (isToastPress(details.event)) details.cancel()
     else onOpenChange(next)
@@ -29,7 +32,8 @@ const sideStyle = {
 
 type SheetContentProps = ComponentProps<'div'> & { side: keyof typeof sideStyle; closeLabel?: string }
 
-export function SheetContent({ side, closeLabel = 'Close', className, children, ...props }: SheetContentProps) {
+export function SheetContent({ side, closeLabel, className, children, ...props }: SheetContentProps) {
+  const words = useKitWords()
   return (
     <Base.Portal>
       <Base.Backdrop className={backdropStyle} />
@@ -50,10 +54,10 @@ export function SheetContent({ side, closeLabel = 'Close', className, children, 
           {children}
         </div>
         <Base.Close
-          aria-label={closeLabel}
+          aria-label={closeLabel ?? words.close}
           className={cn(
             buttonVariants({ variant: 'ghost', size: 'icon' }),
-            'absolute end-2 top-2 bg-popover text-muted-foreground',
+            'absolute end-2 top-2 bg-popover text-muted-foreground hover:bg-popover hover:text-foreground active:bg-popover',
             side !== 'bottom' && 'top-[calc(env(safe-area-inset-top)+0.5rem)]',
           )}
         >

@@ -18,7 +18,7 @@ export function TableBody({ className, ...props }: ComponentProps<'tbody'>) {
 }
 
 export function TableRow({ className, ...props }: ComponentProps<'tr'>) {
-  return <tr className={cn('transition-colors duration-150 in-[tbody]:hover:bg-muted/50', className)} {...props} />
+  return <tr className={cn('transition-colors duration-150 in-[tbody]:hover:bg-muted', className)} {...props} />
 }
 
 export function TableHead({ className, ...props }: ComponentProps<'th'>) {

@@ -27,7 +27,11 @@ export function TabsList({ className, ...props }: ComponentProps<'div'>) {
     <div
       role="tablist"
       onKeyDown={moveFocus}
-      className={cn('flex h-11 max-w-full items-center gap-1 overflow-x-auto rounded-lg border bg-card px-1 scrollbar-none', className)}
+      className={cn(
+        'flex h-11 max-w-full items-center gap-1 overflow-x-auto rounded-lg border bg-card px-1 scrollbar-none',
+        'sm:self-start sm:in-[[role=dialog]]:self-stretch',
+        className,
+      )}
       {...props}
     />
   )
@@ -41,7 +45,6 @@ export function TabsTrigger({ value, className, ...props }: ComponentProps<'butt
       type="button"
       role="tab"
       id={`${tabs.id}-tab-${value}`}
-      aria-controls={selected ? `${tabs.id}-panel-${value}` : undefined}
       aria-selected={selected}
       tabIndex={selected ? 0 : -1}
       onClick={(event) => {
@@ -65,7 +68,6 @@ export function TabsContent({ value, className, ...props }: ComponentProps<'div'
   return (
     <div
       role="tabpanel"
-      id={`${tabs.id}-panel-${value}`}
       aria-labelledby={`${tabs.id}-tab-${value}`}
       tabIndex={0}
       className={cn('min-w-0', className)}

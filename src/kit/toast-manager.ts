@@ -17,9 +17,11 @@ let shown: ShownToast[] = []
 let lastId = 0
 const changed = createSignal()
 
-export function toast(record: ToastRecord): void {
+/** Answers the id with which `dismissToast` takes it away early. */
+export function toast(record: ToastRecord): number {
   lastId += 1
   show([...shown, { ...record, id: lastId, leaving: false }].slice(-MOST_SHOWN))
+  return lastId
 }
 
 export function dismissToast(id: number): void {

@@ -3,6 +3,7 @@ import { isValidElement, useEffect, useSyncExternalStore, type ComponentProps, t
 import { createPortal } from 'react-dom'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { useKitWords } from '@/kit/kit-words'
 import { dismissToast, onToastsChange, shownToasts, toast, type ShownToast } from '@/kit/toast-manager'
 import { useSwipeAway } from '@/kit/use-swipe-away'
 
@@ -12,9 +13,7 @@ export function useToast() {
   return { toast }
 }
 
-type ToastViewportProps = ComponentProps<'div'> & { closeLabel?: string }
-
-export function ToastViewport({ closeLabel = 'Close', className, ...props }: ToastViewportProps) {
+export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
   const toasts = useSyncExternalStore(onToastsChange, shownToasts)
   return createPortal(
     // Open dialogs hide everything from screen readers but live regions, and leave presses in here alone.
@@ -32,14 +31,15 @@ export function ToastViewport({ closeLabel = 'Close', className, ...props }: Toa
       {...props}
     >
       {toasts.map((entry) => (
-        <ToastCard key={entry.id} entry={entry} closeLabel={closeLabel} />
+        <ToastCard key={entry.id} entry={entry} />
       ))}
     </div>,
     document.body,
   )
 }
 
-function ToastCard({ entry, closeLabel }: { entry: ShownToast; closeLabel: string }) {
+function ToastCard({ entry }: { entry: ShownToast }) {
+  const { close } = useKitWords()
   const { id, variant, action, leaving } = entry
   const destructive = variant === 'destructive'
   const title = shownContent(entry.title)
@@ -74,7 +74,7 @@ function ToastCard({ entry, closeLabel }: { entry: ShownToast; closeLabel: strin
           </div>
         )}
       </div>
-      <Button variant="ghost" size="icon" aria-label={closeLabel} onClick={() => dismissToast(id)}>
+      <Button variant="ghost" size="icon" aria-label={close} onClick={() => dismissToast(id)}>
         <X />
       </Button>
     </div>

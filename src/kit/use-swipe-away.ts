@@ -1,35 +1,47 @@
-import { useState, type PointerEvent } from 'react'
+import { type TouchEvent, useState } from 'react'
 
-const STARTS_AT_PX = 8
-const LEAVES_AT_PX = 64
+const LEAVES_AT = 100
+const GONE_AT = 200
 
-type Swipe = { startX: number; startY: number; x: number; y: number }
+export interface Swipe {
+  startX: number
+  startY: number
+  /** How far sideways the card has followed the finger. */
+  distance: number
+  /** The finger went up or down: the card follows no longer. */
+  stopped: boolean
+}
 
-/** Lets a finger or the mouse push an element away to either side or upwards. */
+export function followFinger(swipe: Swipe, x: number, y: number): Swipe {
+  if (swipe.stopped) return swipe
+  const across = x - swipe.startX
+  if (Math.abs(y - swipe.startY) > Math.abs(across)) return { ...swipe, stopped: true }
+  return { ...swipe, distance: across }
+}
+
+export const swipesAway = ({ distance }: Swipe) => Math.abs(distance) > LEAVES_AT
+
+/** Lets a finger push a card away to either side. */
 export function useSwipeAway(onAway: () => void) {
   const [swipe, setSwipe] = useState<Swipe | null>(null)
-
-  function follow(event: PointerEvent<HTMLElement>) {
-    if (!swipe) return
-    const x = event.clientX - swipe.startX
-    const y = Math.min(event.clientY - swipe.startY, 0)
-    if (Math.hypot(x, y) < STARTS_AT_PX && !swipe.x && !swipe.y) return
-    // Captured only now, so that a plain press still reaches the buttons inside.
-    event.currentTarget.setPointerCapture(event.pointerId)
-    setSwipe({ ...swipe, x, y })
-  }
-
-  function release() {
-    if (swipe && Math.hypot(swipe.x, swipe.y) >= LEAVES_AT_PX) onAway()
-    else setSwipe(null)
-  }
-
+  const distance = swipe?.distance ?? 0
   return {
-    onPointerDown: (event: PointerEvent<HTMLElement>) =>
-      setSwipe({ startX: event.clientX, startY: event.clientY, x: 0, y: 0 }),
-    onPointerMove: follow,
-    onPointerUp: release,
-    onPointerCancel: () => setSwipe(null),
-    style: swipe && (swipe.x || swipe.y) ? { translate: `${swipe.x}px ${swipe.y}px`, transition: 'none' } : undefined,
+    onTouchStart: ({ touches }: TouchEvent) => {
+      const finger = touches[0]
+      if (finger) setSwipe({ startX: finger.clientX, startY: finger.clientY, distance: 0, stopped: false })
+    },
+    onTouchMove: ({ touches }: TouchEvent) => {
+      const finger = touches[0]
+      if (finger && swipe) setSwipe(followFinger(swipe, finger.clientX, finger.clientY))
+    },
+    onTouchEnd: () => {
+      if (swipe && swipesAway(swipe)) onAway()
+      else setSwipe(null)
+    },
+    onTouchCancel: () => setSwipe(null),
+    style:
+      distance === 0
+        ? undefined
+        : { translate: `${distance}px`, opacity: Math.max(0, 1 - Math.abs(distance) / GONE_AT), transition: 'none' },
   }
 }

@@ -1,0 +1,164 @@
+import type { Key, MouseEvent, ReactNode } from 'react'
+import { cn } from '@/kit/cn'
+import { useKitWords } from '@/kit/kit-words'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { ListRow } from '@/kit/page'
+import { Pager, type Paging } from '@/kit/pager'
+import { Skeleton } from '@/kit/skeleton'
+import { useIsPhone } from '@/kit/use-is-phone'
+
+export type Column<Item> = {
+  label: string
+  cell: (item: Item) => ReactNode
+  /** Sums and counts stand at the end. */
+  align?: 'start' | 'end'
+  /** Where the cell goes in a phone's list: the first column is its title, the others are left out. */
+  phone?: 'title' | 'text' | 'end' | 'hidden'
+  className?: string
+}
+
+type DataTableProps<Item> = {
+  /** Names the table for screen readers. */
+  label: string
+  columns: readonly Column<Item>[]
+  items: readonly Item[]
+  keyOf: (item: Item) => Key
+  /** Opens the record: the whole row can be pressed. */
+  onOpen?: (item: Item) => void
+  /** A menu or a button at the end of each row. */
+  actions?: (item: Item) => ReactNode
+  loading?: boolean
+  /** Shown in place of rows when there are none. */
+  empty?: ReactNode
+  paging?: Paging
+  className?: string
+  rowTestId?: (item: Item) => string
+}
+
+/** Records in columns; below 768 px the same records as rows of a list. */
+export function DataTable<Item>(props: DataTableProps<Item>) {
+  const { items, loading = false, empty, paging, className } = props
+  const isPhone = useIsPhone()
+  const Rows = isPhone ? PhoneRows : WideRows
+  return (
+    <div className={cn('flex min-w-0 flex-col gap-3', className)}>
+      {!loading && items.length === 0 && empty ? <ListCard>{empty}</ListCard> : <Rows {...props} loading={loading} />}
+      {paging && paging.total > 0 && <Pager {...paging} />}
+    </div>
+  )
+}
+
+function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, rowTestId }: DataTableProps<Item>) {
+  if (loading) return <ListSkeleton media={false} />
+  const at = (place: Column<Item>['phone']) =>
+    columns.filter(({ phone }, index) => (phone ?? (index === 0 ? 'title' : 'hidden')) === place)
+  // The sum above the badge.
+  const ends = at('end').toSorted((a, b) => Number(b.align === 'end') - Number(a.align === 'end'))
+  return (
+    <ListCard role="list" aria-label={label}>
+      {items.map((item) => (
+        <ListRow
+          key={keyOf(item)}
+          role="listitem"
+          title={at('title').map(({ label, cell }) => <span key={label}>{cell(item)}</span>)}
+          description={at('text').map(({ label, cell }, index) => (
+            <span key={label}>
+              {index > 0 && ' · '}
+              {cell(item)}
+            </span>
+          ))}
+          end={
+            <>
+              <span className="flex flex-col items-end gap-1">
+                {ends.map(({ label, cell }) => (
+                  <span key={label}>{cell(item)}</span>
+                ))}
+              </span>
+              {actions?.(item)}
+            </>
+          }
+          onClick={onOpen && (() => onOpen(item))}
+          data-testid={rowTestId?.(item)}
+        />
+      ))}
+    </ListCard>
+  )
+}
+
+function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, rowTestId }: DataTableProps<Item>) {
+  const words = useKitWords()
+  return (
+    <div ref={markWhenTooWide} className="group/table rounded-lg border bg-card data-too-wide:overflow-x-auto">
+      <table aria-label={label} aria-busy={loading} className="w-full border-separate border-spacing-0 text-sm">
+        <thead className="text-xs text-muted-foreground">
+          <tr>
+            {columns.map((column) => (
+              <th key={column.label} scope="col" className={cn(headStyle, column.align === 'end' && 'text-end')}>
+                {column.label}
+              </th>
+            ))}
+            {actions && <td className={headStyle} />}
+          </tr>
+        </thead>
+        <tbody className="[&>tr:last-child>td]:border-b-0">
+          {loading &&
+            Array.from({ length: 8 }, (_, row) => (
+              <tr key={row}>
+                {columns.map(({ label }) => (
+                  <td key={label} className={cellStyle}>
+                    <Skeleton className="w-3/4" />
+                    {row === 0 && label === columns[0]?.label && <span role="status" className="sr-only">{words.loading}</span>}
+                  </td>
+                ))}
+                {actions && <td className={cellStyle} />}
+              </tr>
+            ))}
+          {!loading &&
+            items.map((item) => (
+              <tr
+                key={keyOf(item)}
+                onClick={onOpen && ((event) => isMeantForRow(event) && onOpen(item))}
+                className={cn('transition-colors duration-150 hover:bg-muted', onOpen && 'cursor-pointer active:bg-accent')}
+                data-testid={rowTestId?.(item)}
+              >
+                {columns.map(({ label, cell, align, className }, index) => (
+                  <td key={label} className={cn(cellStyle, align === 'end' && 'tabular text-end', className)}>
+                    {onOpen && index === 0 ? (
+                      <button type="button" onClick={() => onOpen(item)} className="max-w-full rounded-sm text-start font-medium">
+                        {cell(item)}
+                      </button>
+                    ) : (
+                      cell(item)
+                    )}
+                  </td>
+                ))}
+                {actions && <td className={cn(cellStyle, 'w-0 ps-0 pe-2 text-end')}>{actions(item)}</td>}
+              </tr>
+            ))}
+        </tbody>
+      </table>
+    </div>
+  )
+}
+
+// The frame says how high its fixed header is.
+const headStyle =
+  'z-10 h-10 border-b bg-card px-4 text-start font-medium whitespace-nowrap first:rounded-ss-lg last:rounded-se-lg group-not-data-too-wide/table:sticky group-not-data-too-wide/table:top-(--frame-top,0)'
+
+const cellStyle = 'h-12 max-w-72 border-b px-4 py-1'
+
+/** A box that scrolls sideways would hold the head in place inside itself, so only a table that needs it gets one. */
+function markWhenTooWide(box: HTMLDivElement | null) {
+  const table = box?.firstElementChild
+  if (!box || !table) return
+  const observer = new ResizeObserver(() => box.toggleAttribute('data-too-wide', table.scrollWidth > box.clientWidth))
+  observer.observe(box)
+  observer.observe(table)
+  return () => observer.disconnect()
+}
+
+/** Presses on a row's own buttons, in menus that they opened, and the end of marking text don't open the record. */
+function isMeantForRow({ target, currentTarget }: MouseEvent): boolean {
+  if (!(target instanceof Element) || !currentTarget.contains(target)) return false
+  return !target.closest('a, button, input, label, select') && getSelection()?.isCollapsed !== false
+}
