@@ -10,5 +10,5 @@ export function getAdminToken(): string | null {
 /** The staff console's requests, with its own token. */
 export const adminFetch = createApiClient({
   credentials: () => ({ 'x-admin-token': getAdminToken() ?? '' }),
-  failure: () => new Error('Failed to fetch'),
+  refusal: 'Failed to fetch',
 })

@@ -15,4 +15,12 @@ describe('addresses', () => {
     [['/api/admin/announcements', ''], '/api/admin/announcements'],
     [['/api/tournaments', 7], '/api/tournaments/7'],
   ])('%j', (key, address) => expect(keyToAddress(key)).toBe(address))
+
+  test.each([
+    [['/api/p2p/trades', undefined]],
+    [['/api/player', undefined, 'stats']],
+    [['/api/player', null]],
+    [['/api/tournaments', '']],
+    [['/api/leaderboard', { sortBy: 'wins' }, 'more']],
+  ])('%j names no address', (key) => expect(() => keyToAddress(key)).toThrow())
 })

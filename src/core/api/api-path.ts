@@ -24,15 +24,20 @@ export function queryText(parameters: Record<string, unknown>): string {
   return text === '' ? '' : `?${text}`
 }
 
-/** The address that a query key names: its first element as it stands, then segments, filters or a ready query. */
-export function keyToAddress(key: readonly unknown[]): string {
-  const [base, ...rest] = key
-  let address = String(base ?? '')
-  rest.forEach((element, index) => {
-    if (element === undefined || element === null) return
-    if (typeof element === 'object') address += queryText(element as Record<string, unknown>)
-    else if (typeof element === 'string' && element.startsWith('?')) address += element
-    else if (element !== '' || index < rest.length - 1) address += `/${segment(String(element))}`
-  })
-  return address
+/** The one key that ends with a ready query text, which may be empty. */
+const READY_QUERY = '/api/admin/announcements'
+
+function keyElement(element: unknown, isLast: boolean, base: unknown): string {
+  if (isLast && typeof element === 'object' && element !== null) return queryText(element as Record<string, unknown>)
+  if (isLast && base === READY_QUERY && typeof element === 'string' && /^(\?|$)/.test(element)) return element
+  if (typeof element === 'string' || typeof element === 'number') return `/${segment(element)}`
+  throw new Error(`${JSON.stringify(element)} in the key of ${String(base)} names no address`)
+}
+
+/**
+ * The address that a query key names: the fixed path, ids as segments, then one record of filters.
+ * An absent id throws, since the address without it would read something else.
+ */
+export function keyToAddress([base, ...rest]: readonly unknown[]): string {
+  return String(base) + rest.map((element, index) => keyElement(element, index === rest.length - 1, base)).join('')
 }

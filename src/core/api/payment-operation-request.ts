@@ -9,12 +9,13 @@ export type PaymentOperationKind =
   | 'p2p_trade_confirm'
 
 const TOKEN_LENGTH = 64
+export const NO_SECURE_RANDOM = 'Secure random generator is unavailable in this environment.'
 
 /** 64 hexadecimal digits, new for every operation. */
 export function createOperationToken(): string {
   const source = globalThis.crypto
   if (typeof source?.getRandomValues !== 'function') {
-    throw new Error('Secure random generator is unavailable in this environment.')
+    throw new Error(NO_SECURE_RANDOM)
   }
   const uuid = typeof source.randomUUID === 'function' ? source.randomUUID().replaceAll('-', '') : ''
   const bytes = Array.from(source.getRandomValues(new Uint8Array(32)), (byte) => byte.toString(16).padStart(2, '0'))

@@ -1,11 +1,12 @@
 import { type DefaultError, type InvalidateOptions, type InvalidateQueryFilters, QueryClient, type QueryKey } from '@tanstack/react-query'
 import { keyToAddress } from '@/core/api/api-path'
-import { RequestFailure, sendApiRequest } from '@/core/api/send-api-request'
+import { readJson } from '@/core/api/read-json'
+import { isRefusal } from '@/core/api/request-failure'
+import { sendApiRequest } from '@/core/api/send-api-request'
 import { requestUserRefresh } from '@/core/session/session-events'
 
 export async function defaultQueryFetcher({ queryKey }: { queryKey: QueryKey }): Promise<unknown> {
-  const response = await sendApiRequest('GET', keyToAddress(queryKey))
-  return response.json()
+  return readJson(await sendApiRequest('GET', keyToAddress(queryKey)))
 }
 
 const SESSION_USER_KEYS: unknown[] = ['/api/auth/me', '/api/user']
@@ -22,8 +23,7 @@ class ClientCache extends QueryClient {
 }
 
 function mayRetry(failures: number, error: DefaultError): boolean {
-  const refused = error instanceof RequestFailure && error.status >= 400 && error.status < 500
-  return !refused && failures < 1
+  return !isRefusal(error) && failures < 1
 }
 
 export const queryClient = new ClientCache({

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 /** The answer's JSON object; an unreadable body or any other value counts as an empty one. */
 export async function readJsonRecord(response: Response): Promise<Record<string, unknown>> {

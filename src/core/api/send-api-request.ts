@@ -1,18 +1,9 @@
 import { getAdminToken } from '@/core/api/admin-fetch'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { RequestFailure } from '@/core/api/request-failure'
 import { readStoredToken } from '@/core/session/stored-token'
 
 export type ApiMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
-
-/** Message: the status, a colon, a blank and the answer's body, from which screens read the refusal. */
-export class RequestFailure extends Error {
-  constructor(
-    readonly status: number,
-    readonly body: string,
-  ) {
-    super(`${status}: ${body}`)
-  }
-}
 
 function credentials(url: string): Record<string, string> {
   const headers: Record<string, string> = {}

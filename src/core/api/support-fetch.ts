@@ -5,5 +5,5 @@ import { safeStorage } from '@/core/storage/safe-storage'
 /** The support chat's requests, with the player's token. */
 export const supportFetch = createApiClient({
   credentials: () => ({ Authorization: `Bearer ${safeStorage.local.get(TOKEN_KEY) ?? ''}` }),
-  failure: () => new Error('Failed'),
+  refusal: 'Failed',
 })

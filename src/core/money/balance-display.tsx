@@ -6,6 +6,7 @@ import { useHiddenBalance } from '@/core/money/hidden-balance'
 import { formatMoney } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { Money } from '@/kit/money'
 
 interface BalanceDisplayProps {
   /** In US dollars. */
@@ -60,13 +61,16 @@ export function BalanceDisplay({ balance, variant = 'header', showDeposit = fals
     )
   }
   return (
-    <div className="flex flex-wrap items-center gap-2">
-      <Wallet className="size-5 text-muted-foreground" aria-hidden />
-      <span className="text-sm text-muted-foreground">{t('common.balance')}:</span>
-      <span className="tabular font-semibold" dir="ltr" data-testid="text-header-balance">
-        {amount}
+    <div className="flex flex-wrap items-center gap-x-3 gap-y-1">
+      <span className="flex items-center gap-2 text-sm text-muted-foreground">
+        <Wallet className="size-5" aria-hidden /> {t('common.balance')}:
       </span>
-      <HideToggle testId="button-toggle-balance" />
+      <span className="flex min-w-0 items-center gap-2">
+        <Money className="text-xl font-semibold sm:text-2xl" data-testid="text-header-balance">
+          {amount}
+        </Money>
+        <HideToggle testId="button-toggle-balance" />
+      </span>
       {showDeposit && (
         <Button size="sm" onClick={() => navigate('/wallet')} data-testid="button-quick-deposit">
           {t('common.deposit')}

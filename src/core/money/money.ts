@@ -4,6 +4,9 @@ export interface DepositConfig {
   /** Units of a currency for one US dollar. */
   usdRateByCurrency?: Record<string, number>
   currencySymbolByCode?: Record<string, string>
+  allowedDepositCurrencies?: string[]
+  defaultDepositCurrency?: string
+  isBalanceCurrencyLocked?: boolean
 }
 
 type SymbolMap = Record<string, string> | undefined
@@ -40,9 +43,9 @@ export function currencySymbolFor(code: unknown, symbols?: SymbolMap): string {
 
 function usableRate(config: DepositConfig | undefined): { currency: string; rate: number } {
   const currency = normalizeCurrencyCode(config?.balanceCurrency)
-  const rate = Number(config?.usdRateByCurrency?.[currency])
+  const rate = currencyRate(currency, config)
   // Without a rate the amount stays in dollars, and has to say so.
-  return Number.isFinite(rate) && rate > 0 ? { currency, rate } : { currency: 'USD', rate: 1 }
+  return rate === undefined ? { currency: 'USD', rate: 1 } : { currency, rate }
 }
 
 export function convertFromUsd(amount: Amount, config?: DepositConfig) {
@@ -56,6 +59,34 @@ export function convertFromUsd(amount: Amount, config?: DepositConfig) {
 
 export function convertToUsd(amount: Amount, config?: DepositConfig): number {
   return round2(toNumber(amount) / usableRate(config).rate)
+}
+
+/** What somebody typed as a sum of money; nothing for what could be read in two ways, such as "1,000". */
+export function typedSum(text: string): number | undefined {
+  return /^-?(\d+(\.\d{0,2})?|\.\d{1,2})$/.test(text.trim()) ? Number(text) : undefined
+}
+
+/** Units of a currency for one dollar, where there is a usable rate. */
+export function currencyRate(code: unknown, config?: DepositConfig): number | undefined {
+  const rate = Number(config?.usdRateByCurrency?.[normalizeCurrencyCode(code)])
+  return Number.isFinite(rate) && rate > 0 ? rate : undefined
+}
+
+// Sums carry binary noise behind their cents.
+const NOISE = 1e-6
+
+export const roundedUp = (amount: number): number => Math.ceil(amount * 100 - NOISE) / 100
+export const roundedDown = (amount: number): number => Math.floor(amount * 100 + NOISE) / 100
+
+/**
+ * The dollars that a request names for a sum typed in the balance currency. The sum has kept its limits there;
+ * rounded into dollars it could step over them, so it is held within them.
+ */
+export function dollarsToSend(typed: string, config: DepositConfig | undefined, limits: { least?: number; most: number }): string {
+  const isInDollars = convertFromUsd(0, config).currency === 'USD'
+  const dollars = isInDollars ? toNumber(typed) : convertToUsd(typed, config)
+  const held = Math.min(Math.max(dollars, roundedUp(limits.least ?? dollars)), roundedDown(limits.most))
+  return isInDollars && held === dollars ? typed.trim() : held.toFixed(2)
 }
 
 function written(symbol: string, amount: number, code: string, withCode = true): string {

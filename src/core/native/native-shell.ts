@@ -2,7 +2,7 @@ import { App } from '@capacitor/app'
 import { Browser } from '@capacitor/browser'
 import { Capacitor } from '@capacitor/core'
 import type { NativeBridge } from '@/core/native/native-bridge'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 /** Some shells add an operation to the app plugin that its own types don't know. */
 const app: typeof App & { openSettings?: () => Promise<void> } = App

@@ -1,8 +1,9 @@
 import { openExternal } from '@/core/links/external-links'
 import { nativeBridge } from '@/core/native/native-bridge'
 import { site } from '@/core/site'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 import { safeStorage } from '@/core/storage/safe-storage'
+import { createSignal } from '@/kit/create-signal'
 
 export type PermissionState = 'granted' | 'denied' | 'prompt' | 'unavailable'
 
@@ -23,6 +24,7 @@ interface PushPlugin extends NativePermissionPlugin {
   register(): Promise<void>
 }
 
+const ASKED_KEY = 'jebo_notifications_asked'
 const SUMMARY_KEY = 'jebo_startup_permission_summary_v1'
 const REFUSALS = ['NotAllowedError', 'PermissionDeniedError', 'SecurityError']
 
@@ -133,13 +135,29 @@ export async function requestStartupPermissions({
 }
 
 let running: Promise<StartupPermissionSummary> | null = null
+const allowed = createSignal()
 
-/** Asks once, however many callers ask at the same time. */
+/** The player has just allowed notifications in this page. */
+export const onNotificationsAllowed = allowed.listen
+
+/** Asks once, however many callers ask at the same time. Call it from a press: browsers ignore or punish any other question. */
 export function requestNotificationPermissions(): Promise<StartupPermissionSummary> {
-  running ??= requestStartupPermissions({ requestNotificationPermission: true }).finally(() => {
-    running = null
-  })
+  safeStorage.local.set(ASKED_KEY, 'true')
+  running ??= requestStartupPermissions({ requestNotificationPermission: true })
+    .then((summary) => {
+      if (summary.notifications === 'granted') allowed.raise()
+      return summary
+    })
+    .finally(() => {
+      running = null
+    })
   return running
+}
+
+/** The same, if this device was never asked. */
+export function askForNotificationsOnce(): void {
+  const mayAsk = 'Notification' in window && Notification.permission === 'default'
+  if (mayAsk && safeStorage.local.get(ASKED_KEY) === null) void requestNotificationPermissions().catch(() => undefined)
 }
 
 export async function openAppSettings(): Promise<void> {

@@ -1,5 +1,5 @@
 import { toSafeInternalPath } from '@/core/links/internal-links'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 /** Where a starting match leads one of its players; null for everybody else. */
 export function matchAddress(payload: unknown, userId: string): string | null {

@@ -1,5 +1,6 @@
 import { Bell, BellRing } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
+import { askForNotificationsOnce } from '@/core/native/startup-permissions'
 import { NotificationList } from '@/core/notifications/notification-list'
 import { useUnreadCount } from '@/core/notifications/unread-counts'
 import { playSound } from '@/core/sound/sound-settings'
@@ -43,6 +44,7 @@ export function NotificationBell() {
   return (
     <Popover open={isOpen} onOpenChange={setOpen}>
       <PopoverTrigger
+        onClick={askForNotificationsOnce}
         render={<Button variant="ghost" size="icon" aria-label="Notifications" data-testid="button-notification-bell" />}
       >
         <BellIcon className={cn(isRinging && 'animate-bounce text-primary-text')} aria-hidden />

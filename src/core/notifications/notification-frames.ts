@@ -1,16 +1,17 @@
 import type { QueryKey } from '@tanstack/react-query'
 import { queryClient } from '@/core/api/query-client'
+import { vibrate } from '@/core/native/vibrate'
 import { isShown, matchAddress } from '@/core/notifications/game-start'
+import { isMatchRunning } from '@/core/notifications/running-match'
 import { raisePopup } from '@/core/notifications/popup-notification'
-import { presentNotification, vibrate } from '@/core/notifications/present-notification'
+import { presentNotification } from '@/core/notifications/present-notification'
 import type { RecentNotifications } from '@/core/notifications/recent-notifications'
 import { refreshNotifications } from '@/core/notifications/refresh-notifications'
-import { shownText } from '@/core/notifications/shown-text'
+import { isRecord, readText, shownText } from '@/core/records/read-values'
 import { showSupportReply } from '@/core/notifications/system-notification'
 import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { playSound } from '@/core/sound/sound-settings'
-import { isRecord } from '@/core/storage/is-record'
 
 /** What a frame is judged against at the moment when it arrives. */
 export interface Scene {
@@ -27,12 +28,21 @@ function markStale(...keys: QueryKey[]): void {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey })
 }
 
+/** The lists that change with the balance, or when somebody decided a request. */
+const moneyReads = [
+  ['/api/transactions'],
+  ['/api/transactions/pending'],
+  ['/api/project-currency/wallet'],
+  ['/api/project-currency/conversions'],
+]
+
 const isBadgeAward = ({ type, metadata }: UserNotification) => type === 'success' && metadata.event === 'badge_assigned'
 
 function receiveNotification({ data }: Frame, { userId, language, recent, refreshUser }: Scene): void {
   refreshNotifications()
   if (!isRecord(data)) return
   const notification = readNotification(data)
+  if (notification.type === 'transaction') markStale(...moneyReads)
   if (isBadgeAward(notification)) {
     markStale(['/api/me/stats'], ['/api/player', userId, 'stats'])
     void refreshUser()
@@ -75,6 +85,8 @@ function followSettings({ event }: Frame): void {
 
 function followChallenge({ eventType, data }: Frame, { userId }: Scene): void {
   markStale(['/api/challenges/public'], ['/api/challenges/available'], ['/api/challenges/my'])
+  const changed = isRecord(data) ? readText(data.id) : undefined
+  if (changed) markStale(['/api/challenges', changed])
   if (eventType !== 'created' || !isRecord(data)) return
   if (data.opponentType !== 'friend' || data.player2Id !== userId) return
   const challenger = shownText(data.player1Name)
@@ -95,17 +107,16 @@ function openMatch({ payload }: Frame, { userId }: Scene): void {
   const path = matchAddress(payload, userId)
   if (path === null) return
   playSound('level_up')
-  raisePopup({
-    type: 'game',
-    priority: 'high',
-    title: 'Game Started!',
-    titleAr: 'بدأت المباراة!',
-    message: 'Redirecting to game...',
-    messageAr: 'جاري الانتقال إلى اللعبة...',
-    duration: 3000,
-  })
+  const started = { type: 'game', priority: 'high', title: 'Game Started!', titleAr: 'بدأت المباراة!' } as const
+  if (isMatchRunning() && !isShown(path, location)) {
+    const message = 'Another match of yours has begun.'
+    return raisePopup({ ...started, message, messageAr: 'بدأت مباراة أخرى لك.', link: path })
+  }
+  raisePopup({ ...started, message: 'Redirecting to game...', messageAr: 'جاري الانتقال إلى اللعبة...', duration: 3000 })
   setTimeout(() => {
-    if (!isShown(path, location)) location.assign(path)
+    // Whoever waits there already only needs to hear that it has begun.
+    if (isShown(path, location)) markStale(['/api/challenges'])
+    else location.assign(path)
   }, MATCH_OPENS_AFTER)
 }
 
@@ -138,7 +149,10 @@ const handlers: Readonly<Record<string, (frame: Frame, scene: Scene) => void>> =
   challenge_update: followChallenge,
   game_start: openMatch,
   support_message: receiveSupportReply,
-  balance_update: (_frame, { refreshUser }) => void refreshUser(),
+  balance_update: (_frame, { refreshUser }) => {
+    markStale(...moneyReads)
+    void refreshUser()
+  },
 }
 
 export function followFrame(frame: Frame, scene: Scene): void {

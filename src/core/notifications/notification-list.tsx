@@ -1,12 +1,13 @@
-import { useMutation, useQuery } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { Bell } from 'lucide-react'
 import { Fragment } from 'react'
 import { useLocation } from 'wouter'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
 import { toSafeInternalPath } from '@/core/links/internal-links'
 import { listIcon } from '@/core/notifications/notification-icons'
-import { refreshNotifications } from '@/core/notifications/refresh-notifications'
+import { notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
 import { readNotifications, type UserNotification } from '@/core/notifications/user-notification'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -94,18 +95,13 @@ interface NotificationListProps {
 export function NotificationList({ unreadCount, onLeave }: NotificationListProps) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
-  const { data, dataUpdatedAt, isError, refetch } = useQuery({
+  const { data, dataUpdatedAt, error, refetch } = useQuery({
     queryKey: ['/api/notifications'],
     select: readNotifications,
   })
   const latest = data?.slice(0, MOST_LISTED) ?? []
-  const markRead = useMutation({
-    mutationFn: (id: string) => sendApiRequest('POST', apiPath`/api/notifications/${id}/read`),
-    onSuccess: refreshNotifications,
-  })
-  const markAllRead = useMutation({
-    mutationFn: () => sendApiRequest('POST', '/api/notifications/read-all'),
-    onSuccess: refreshNotifications,
+  const markAllRead = useApiAction(() => sendApiRequest('POST', '/api/notifications/read-all'), {
+    refreshes: notificationReads,
   })
 
   const leaveFor = (path: string) => {
@@ -113,7 +109,7 @@ export function NotificationList({ unreadCount, onLeave }: NotificationListProps
     onLeave()
   }
   const open = ({ id, isRead, link }: UserNotification) => {
-    if (!isRead) markRead.mutate(id)
+    if (!isRead) sendApiRequest('POST', apiPath`/api/notifications/${id}/read`).then(refreshNotifications, () => undefined)
     const path = toSafeInternalPath(link)
     if (path !== null) leaveFor(path)
   }
@@ -127,7 +123,7 @@ export function NotificationList({ unreadCount, onLeave }: NotificationListProps
             variant="ghost"
             size="sm"
             disabled={markAllRead.isPending}
-            onClick={() => markAllRead.mutate()}
+            onClick={() => markAllRead.run()}
             data-testid="button-mark-all-read"
           >
             {t('notifications.markAllRead')}
@@ -136,10 +132,10 @@ export function NotificationList({ unreadCount, onLeave }: NotificationListProps
       </div>
       <Separator />
       <ScrollArea className="h-[300px]" aria-label={t('notifications.title')} role="group">
-        {data === undefined && !isError && (
+        {data === undefined && error === null && (
           <p className="p-8 text-center text-sm text-muted-foreground">{t('common.loading')}</p>
         )}
-        {data === undefined && isError && <QueryErrorState error={null} onRetry={() => void refetch()} />}
+        {data === undefined && error !== null && <QueryErrorState error={error} onRetry={() => void refetch()} />}
         {data?.length === 0 && <NothingYet />}
         {latest.map((notification, index) => (
           <Fragment key={notification.id}>

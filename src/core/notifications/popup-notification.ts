@@ -1,6 +1,6 @@
 import { isValidElement, type ReactElement } from 'react'
 import { toSafeInternalPath } from '@/core/links/internal-links'
-import { shownText } from '@/core/notifications/shown-text'
+import { shownText } from '@/core/records/read-values'
 import { type Priority, readPriority } from '@/core/notifications/user-notification'
 
 export const POPUP_EVENT = 'jebo-show-popup'

@@ -11,7 +11,7 @@ import { POPUP_EVENT, type PopupNotification } from '@/core/notifications/popup-
 import type { PopupRegionProps } from '@/core/notifications/popup-region'
 import { PopupStack } from '@/core/notifications/popup-stack'
 import { importAgain } from '@/core/shell/import-again'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 /** The cards' look comes on demand, so that the first page doesn't wait for it. */
 export const loadPopupRegion = () => importAgain(() => import('@/core/notifications/popup-region'))

@@ -6,7 +6,7 @@ import { popupIcon } from '@/core/notifications/notification-icons'
 import { popupAge } from '@/core/notifications/popup-age'
 import { popupColours } from '@/core/notifications/popup-colours'
 import type { PopupCard } from '@/core/notifications/popup-stack'
-import { usePopupSwipe } from '@/core/notifications/use-popup-swipe'
+import { useSwipeAway } from '@/kit/use-swipe-away'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -34,7 +34,7 @@ function Icon({ card: { icon, type, priority } }: { card: PopupCard }) {
 function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
   const { language, localized } = useI18n()
   const [drawnAt] = useState(Date.now)
-  const { style, ...swipe } = usePopupSwipe(onDismiss)
+  const { style, ...swipe } = useSwipeAway(onDismiss)
   const accent = cn('absolute inset-x-0 bg-linear-to-r', popupColours(card.type).accent)
 
   const open = () => {

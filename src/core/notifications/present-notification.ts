@@ -1,13 +1,10 @@
 import { toSafeInternalPath } from '@/core/links/internal-links'
+import { vibrate } from '@/core/native/vibrate'
 import { raisePopup } from '@/core/notifications/popup-notification'
 import { isBeingRead, popupDuration, soundOf, vibration } from '@/core/notifications/presentation-rules'
 import { showSystemNotification } from '@/core/notifications/system-notification'
 import type { UserNotification } from '@/core/notifications/user-notification'
 import { playSound } from '@/core/sound/sound-settings'
-
-export function vibrate(pattern: number[]): void {
-  if ('vibrate' in navigator) navigator.vibrate(pattern)
-}
 
 /** Lets the player hear, see and feel a new notification. */
 export function presentNotification(notification: UserNotification, language: string): void {

@@ -1,8 +1,12 @@
 import { queryClient } from '@/core/api/query-client'
 
-/** What is unread has changed: the lists and counts are read again. */
+/** The lists and counts that change with what is unread. */
+export const notificationReads = [
+  ['/api/notifications'],
+  ['/api/notifications/unread-count'],
+  ['/api/notifications/section-counts'],
+]
+
 export function refreshNotifications(): void {
-  for (const name of ['', '/unread-count', '/section-counts']) {
-    void queryClient.invalidateQueries({ queryKey: [`/api/notifications${name}`] })
-  }
+  for (const queryKey of notificationReads) void queryClient.invalidateQueries({ queryKey })
 }

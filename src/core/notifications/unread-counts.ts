@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useAuth } from '@/core/session/auth-provider'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 function readCount(answer: unknown): number {
   return isRecord(answer) && typeof answer.count === 'number' ? answer.count : 0

@@ -1,12 +1,17 @@
-import { useEffect, useRef } from 'react'
-import { cancelWebPush, registerWebPush } from '@/core/notifications/web-push'
+import { useEffect, useRef, useState } from 'react'
+import { onNotificationsAllowed } from '@/core/native/startup-permissions'
+import { cancelWebPush } from '@/core/notifications/cancel-web-push'
+import { registerWebPush } from '@/core/notifications/web-push'
 import { onSessionUserChange } from '@/core/session/session-events'
 
-const ASKS_AFTER = 2000
+const REGISTERS_AFTER = 2000
 
 /** Keeps the device reachable for the signed-in player, and for nobody who has left. */
 export function useWebPush(token: string | null): void {
   const attempt = useRef<Promise<unknown> | null>(null)
+  const [permissions, setPermissions] = useState(0)
+
+  useEffect(() => onNotificationsAllowed(() => setPermissions((before) => before + 1)), [])
 
   useEffect(() => {
     if (token === null || attempt.current !== null) return
@@ -14,16 +19,14 @@ export function useWebPush(token: string | null): void {
       attempt.current = registerWebPush(token).finally(() => {
         attempt.current = null
       })
-    }, ASKS_AFTER)
+    }, REGISTERS_AFTER)
     return () => clearTimeout(timer)
-  }, [token])
+  }, [token, permissions])
 
   useEffect(
     () =>
-      onSessionUserChange(() => {
-        void cancelWebPush()
-        void attempt.current?.then(cancelWebPush)
-      }),
+      // What is registered by then is cancelled with the session.
+      onSessionUserChange(() => void attempt.current?.then(cancelWebPush)),
     [],
   )
 }

@@ -1,5 +1,4 @@
-import { shownText } from '@/core/notifications/shown-text'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord, shownText } from '@/core/records/read-values'
 
 const PRIORITIES = ['low', 'normal', 'high', 'urgent'] as const
 

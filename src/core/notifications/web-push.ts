@@ -1,5 +1,5 @@
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 function requestInit(token?: string): RequestInit {
   const headers: Record<string, string> = { 'Content-Type': 'application/json' }
@@ -7,10 +7,10 @@ function requestInit(token?: string): RequestInit {
   return { credentials: 'include', headers }
 }
 
-async function mayNotify(): Promise<boolean> {
+/** Browsers want their question to follow a press, so nothing is asked here. */
+function mayNotify(): boolean {
   if (!('serviceWorker' in navigator) || !('PushManager' in window) || !('Notification' in window)) return false
-  if (Notification.permission !== 'default') return Notification.permission === 'granted'
-  return (await Notification.requestPermission()) === 'granted'
+  return Notification.permission === 'granted'
 }
 
 function decodeKey(text: string): Uint8Array<ArrayBuffer> {
@@ -54,7 +54,7 @@ export async function registerWebPush(token?: string): Promise<ServiceWorkerRegi
   // The development server has no worker: a cached page would hide every change.
   if (import.meta.env.DEV) return null
   try {
-    if (!(await mayNotify())) return null
+    if (!mayNotify()) return null
     const worker = await navigator.serviceWorker.register('/sw.js')
     const key = await readPublicKey(token)
     const first = key && (await subscribe(worker, key))
@@ -64,16 +64,5 @@ export async function registerWebPush(token?: string): Promise<ServiceWorkerRegi
     return second === null || (await handOver(second, token)) ? worker : null
   } catch {
     return null
-  }
-}
-
-/** After sign-out this device shows that player's messages no more. */
-export async function cancelWebPush(): Promise<void> {
-  try {
-    const worker = await navigator.serviceWorker?.getRegistration()
-    const subscription = await worker?.pushManager.getSubscription()
-    await subscription?.unsubscribe()
-  } catch {
-    // Without push there is nothing to cancel.
   }
 }

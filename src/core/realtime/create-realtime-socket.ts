@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 export type Frame = Record<string, unknown> & { type: string }
 
@@ -8,6 +8,8 @@ export interface RealtimeSocketOptions {
   /** Runs on every open, before anything else is sent: the first frames authenticate. */
   onOpen: (socket: RealtimeSocket) => void
   onFrame: (frame: Frame) => void
+  /** For messages that are no frames; without it they are passed over. */
+  onUnreadable?: () => void
   /** After an end that the client didn't ask for; answers the wait before the next try, or null to give up. */
   retryDelay: (failures: number, closeCode: number) => number | null
   onStatus?: (status: RealtimeStatus) => void
@@ -59,8 +61,10 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
       options.onOpen(socket)
     })
     connection.addEventListener('message', ({ data }) => {
-      const frame = connection === current ? parseFrame(data) : null
-      if (frame !== null) options.onFrame(frame)
+      if (connection !== current) return
+      const frame = parseFrame(data)
+      if (frame === null) options.onUnreadable?.()
+      else options.onFrame(frame)
     })
     connection.addEventListener('close', ({ code }) => {
       if (connection === current) lose(code)

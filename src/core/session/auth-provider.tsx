@@ -1,14 +1,23 @@
-import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react'
+import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import { dropUserReads } from '@/core/api/query-client'
+import { cancelWebPush } from '@/core/notifications/cancel-web-push'
 import { Session } from '@/core/session/session'
-import { onSessionUserChange } from '@/core/session/session-events'
+import { onSessionEnd, onSessionUserChange } from '@/core/session/session-events'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast-manager'
 
 const SessionContext = createContext<Session | null>(null)
 
 export function AuthProvider({ children }: { children: ReactNode }) {
+  const { localized } = useI18n()
   const [session] = useState(() => new Session())
-  useEffect(() => session.start(), [session])
+  const tellEnd = useEffectEvent(() =>
+    toast({ title: localized('Your session has ended. Please sign in again.', 'انتهت جلستك. يرجى تسجيل الدخول مرة أخرى.') }),
+  )
   useEffect(() => onSessionUserChange(dropUserReads), [])
+  useEffect(() => onSessionUserChange(() => void cancelWebPush()), [])
+  useEffect(() => onSessionEnd(() => tellEnd()), [])
+  useEffect(() => session.start(), [session])
   return <SessionContext value={session}>{children}</SessionContext>
 }
 
@@ -19,18 +28,12 @@ export function useAuth() {
   return {
     ...state,
     isAuthenticated: state.user !== null,
-    login: session.login,
-    loginByAccount: session.loginByAccount,
-    loginByPhone: session.loginByPhone,
-    loginByEmail: session.loginByEmail,
-    requestIdentifierOtp: session.requestIdentifierOtp,
-    verifyIdentifierOtp: session.verifyIdentifierOtp,
-    verifyTwoFactorChallenge: session.verifyTwoFactorChallenge,
-    oneClickRegister: session.oneClickRegister,
+    ...session.calls,
     confirmOneClickLogin: session.confirmOneClickLogin,
-    register: session.register,
     logout: session.logout,
     updateUser: session.updateUser,
     refreshUser: session.refreshUser,
+    tryAgain: session.tryAgain,
+    holdPage: session.holdPage,
   }
 }

@@ -1,5 +1,5 @@
 import { isUser, type User } from '@/core/session/user'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 export type CodeChannel = 'email' | 'phone'
 

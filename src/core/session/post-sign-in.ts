@@ -1,23 +1,20 @@
 import { postJson } from '@/core/api/post-json'
-import { readErrorBody } from '@/core/api/read-error-body'
+import { spokenRefusal } from '@/core/api/request-failure'
+import { within } from '@/core/api/within'
 
-/** A refused sign-in, with what the sign-in page branches on. */
-export class SignInRefused extends Error {
-  constructor(
-    message: string,
-    readonly errorCode?: string,
-    readonly correctMethod?: string,
-  ) {
-    super(message)
-  }
-}
+/** How long a sign-in may wait for the server: after that no late answer signs anybody in. */
+export const SIGN_IN_PATIENCE = 20_000
 
 /** One step of a sign-in or registration; answers the parsed body, or null for an unreadable one. */
-export async function postSignIn(path: string, body: unknown, refusal: string): Promise<unknown> {
-  const response = await postJson(path, body)
-  if (!response.ok) {
-    const { error, errorCode, correctMethod } = await readErrorBody(response, refusal)
-    throw new SignInRefused(error, errorCode, correctMethod)
-  }
-  return response.json().catch(() => null)
+export function postSignIn(
+  path: string,
+  body: unknown,
+  refusal: string,
+  headers?: Record<string, string>,
+): Promise<unknown> {
+  return within(SIGN_IN_PATIENCE, async (signal) => {
+    const response = await postJson(path, body, { headers, signal })
+    if (!response.ok) throw await spokenRefusal(response, refusal)
+    return response.json().catch(() => null)
+  })
 }

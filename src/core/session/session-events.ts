@@ -2,6 +2,8 @@ import { createSignal } from '@/kit/create-signal'
 
 const refreshWanted = createSignal()
 const userChanged = createSignal()
+const playerLeft = createSignal()
+const sessionEnded = createSignal()
 
 /** Somebody changed the signed-in user's data on the server. */
 export const requestUserRefresh = refreshWanted.raise
@@ -10,3 +12,11 @@ export const onUserRefreshRequest = refreshWanted.listen
 /** The signed-in user left or became another one: drop whatever was kept for that user. */
 export const onSessionUserChange = userChanged.listen
 export const announceSessionUserChange = userChanged.raise
+
+/** The player signed out, or somebody else signed in: what waited for that player's return goes too. */
+export const onPlayerLeft = playerLeft.listen
+export const announcePlayerLeft = playerLeft.raise
+
+/** The server ended the session, which nobody here asked for. */
+export const onSessionEnd = sessionEnded.listen
+export const announceSessionEnd = sessionEnded.raise

@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { Session } from '@/core/session/session'
 
 test('a profile that is saved only after its player has left signs nobody in', () => {
+  vi.stubGlobal('fetch', async () => new Response('{}'))
   const session = new Session()
   const user = { id: 'u-1', username: 'omar' }
   session.confirmOneClickLogin(user, 'token')

@@ -1,51 +1,65 @@
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
-import { cacheUser, forgetCachedUser, readFreshUser } from '@/core/session/cached-user'
+import { within } from '@/core/api/within'
+import { cacheUser, forgetCachedUser, readFreshUser, readLastUser } from '@/core/session/cached-user'
+import { endOnServer } from '@/core/session/end-on-server'
+import type { SignedIn } from '@/core/session/login-result'
 import {
-  type CodeChannel,
-  type LoginResult,
-  type OneClickRegistration,
-  readChallenge,
-  readSignedIn,
-  type SignedIn,
-} from '@/core/session/login-result'
-import { postSignIn } from '@/core/session/post-sign-in'
-import { announceSessionUserChange, onUserRefreshRequest } from '@/core/session/session-events'
-import { forgetToken, readStoredToken, storeToken, TOKEN_KEY } from '@/core/session/stored-token'
+  announcePlayerLeft,
+  announceSessionEnd,
+  announceSessionUserChange,
+  onUserRefreshRequest,
+} from '@/core/session/session-events'
+import { signInCalls } from '@/core/session/sign-in-calls'
+import {
+  beginSignIn,
+  currentSignIn,
+  forgetToken,
+  readStoredToken,
+  storeToken,
+  TOKEN_KEY,
+} from '@/core/session/stored-token'
 import { isRenewable } from '@/core/session/token-expiry'
 import { isUser, type User } from '@/core/session/user'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
+import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 
 const TICK = 30_000
+const ANSWERS_WITHIN = 10_000
+const SECOND_TRY_AFTER = 1500
 
 interface SessionState {
   user: User | null
   token: string | null
-  /** True from the start until the first reading of the user has ended. */
+  /** True while it isn't known whose token it is. After that a token without a user means that the server can't be reached. */
   isLoading: boolean
 }
 
-function complete(answer: unknown): SignedIn {
-  const signedIn = readSignedIn(answer)
-  if (signedIn === null) throw new Error('Authentication payload is incomplete')
-  return signedIn
-}
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** The signed-in session: the token, the user, their renewal and their end. It lives as long as the page. */
 export class Session {
   private state: SessionState
   private readonly changed = createSignal()
+  /** The sign-in that the token comes from, as all tabs name it. */
+  private signIn = currentSignIn()
   /** Raised whenever another session begins or this one ends: answers to older questions are dropped. */
   private era = 0
   /** Raised when a page saved the profile: a record read before that is out of date. */
   private edition = 0
   private renewing = false
+  /** When this page got its token; unknown for one that it found. */
+  private tokenReceivedAt: number | undefined
+  /** Whoever was here last, and may come back. */
+  private lastPlayer: string | undefined
+  private heldPages = 0
   private timer: ReturnType<typeof setInterval> | undefined
 
   constructor() {
     const token = readStoredToken()
     const cached = token === null ? null : readFreshUser()
     this.state = { user: cached?.data ?? null, token, isLoading: token !== null && cached === null }
+    this.lastPlayer = cached?.data.id
   }
 
   readonly subscribe = this.changed.listen
@@ -56,23 +70,32 @@ export class Session {
     const { token } = this.state
     if (token !== null) {
       storeToken(token)
-      void this.readUser(token, readFreshUser()?.etag)
+      void this.restore(token, readFreshUser()?.etag)
     }
     this.restartTimer()
     const stopListening = onUserRefreshRequest(() => void this.refreshUser())
     window.addEventListener('storage', this.followOtherTabs)
+    window.addEventListener('pageshow', this.comeBack)
+    window.addEventListener('online', this.readAgain)
     return () => {
       clearInterval(this.timer)
       stopListening()
       window.removeEventListener('storage', this.followOtherTabs)
+      window.removeEventListener('pageshow', this.comeBack)
+      window.removeEventListener('online', this.readAgain)
     }
   }
 
   private set(change: Partial<SessionState>): void {
     const before = this.state
     this.state = { ...before, ...change }
-    if (before.token !== this.state.token) this.restartTimer()
-    if (before.user !== null && before.user.id !== this.state.user?.id) announceSessionUserChange()
+    const { user, token } = this.state
+    if (before.token !== token) this.restartTimer()
+    if (before.user !== null && before.user.id !== user?.id) announceSessionUserChange()
+    if (user !== null && user.id !== this.lastPlayer) {
+      if (this.lastPlayer !== undefined) announcePlayerLeft()
+      this.lastPlayer = user.id
+    }
     this.changed.raise()
   }
 
@@ -83,63 +106,140 @@ export class Session {
 
   private begin({ user, token }: SignedIn): void {
     this.era += 1
-    storeToken(token)
-    this.set({ user, token })
-  }
-
-  private commit(signedIn: SignedIn): void {
     forgetCachedUser()
-    this.begin(signedIn)
+    beginSignIn()
+    this.signIn = currentSignIn()
+    this.tokenReceivedAt = Date.now()
+    storeToken(token)
+    this.set({ user, token, isLoading: false })
   }
 
   private end(): void {
+    const isUserKnown = this.state.user !== null
     this.era += 1
     forgetToken()
     forgetCachedUser()
-    this.set({ user: null, token: null })
+    this.set({ user: null, token: null, isLoading: false })
+    // A token can be refused before its user was ever seen here.
+    if (!isUserKnown) announceSessionUserChange()
+  }
+
+  /** The player wants to go, here or in another tab: nothing waits for a return. */
+  private leave(): void {
+    this.end()
+    this.lastPlayer = undefined
+    announcePlayerLeft()
   }
 
   private readonly followOtherTabs = (event: StorageEvent): void => {
     if (event.storageArea !== localStorage || (event.key !== TOKEN_KEY && event.key !== null)) return
-    const token = event.key === null ? null : event.newValue
-    if (token === this.state.token) return
-    if (!token) return this.end()
-    this.era += 1
-    storeToken(token)
-    this.set({ token })
-    void this.readUser(token)
+    // What is stored now, not what the event brings: two tabs that renewed at once would chase each other.
+    this.follow(safeStorage.local.get(TOKEN_KEY))
   }
 
-  private async readUser(token: string, etag?: string): Promise<void> {
-    try {
-      await this.revalidate(token, etag)
-    } catch {
-      // Without an answer the session stays as it is; the next tick asks again.
-    } finally {
-      if (this.state.isLoading) this.set({ isLoading: false })
+  /** A page that "Back" wakes from its sleep has heard nothing of the other tabs. */
+  private readonly comeBack = ({ persisted }: PageTransitionEvent): void => {
+    if (persisted) this.follow(readStoredToken())
+  }
+
+  private follow(token: string | null): void {
+    if (this.heldPages > 0) return
+    if ((token || null) === this.state.token) this.signIn = currentSignIn()
+    else if (token) void this.adopt(token)
+    else if (this.signIn === currentSignIn()) this.expire()
+    else this.leave()
+  }
+
+  /** The token that another tab or window has stored: a renewed one, or that of another sign-in. */
+  private async adopt(token: string): Promise<void> {
+    const isRenewed = this.signIn === currentSignIn()
+    this.era += 1
+    this.signIn = currentSignIn()
+    this.tokenReceivedAt = Date.now()
+    storeToken(token)
+    if (this.state.token !== null) {
+      this.set(isRenewed ? { token } : { token, user: null, isLoading: true })
+    }
+    await this.restore(token)
+  }
+
+  /**
+   * While a page shows what can't be shown again, no session of another tab takes it over.
+   * The returned function lets them in again.
+   */
+  readonly holdPage = (): (() => void) => {
+    this.heldPages += 1
+    this.era += 1
+    return () => {
+      this.heldPages -= 1
+      this.follow(readStoredToken())
     }
   }
 
-  private async revalidate(token: string, etag?: string): Promise<void> {
-    const { era, edition } = this
+  /** Finds out whose token it is. While the server can't say, the user last known for it stands in. */
+  private async restore(token: string, etag?: string): Promise<void> {
+    const { era } = this
+    if (await this.readUser(token, etag)) return
+    await wait(SECOND_TRY_AFTER)
+    if (era !== this.era || (await this.readUser(this.state.token ?? token)) || era !== this.era) return
+    const user = this.state.user ?? readLastUser()?.data ?? null
+    this.set({ user, token: this.state.token ?? token, isLoading: false })
+  }
+
+  readonly tryAgain = async (): Promise<void> => {
+    const { token } = this.state
+    if (token === null) return
+    this.set({ isLoading: this.state.user === null })
+    await this.restore(token)
+  }
+
+  private readonly readAgain = (): void => {
+    const { token } = this.state
+    if (token !== null) void this.readUser(token)
+  }
+
+  /** Answers whether the server has spoken. Until then the session stays as it is. */
+  private readUser(token: string, etag?: string): Promise<boolean> {
+    return within(ANSWERS_WITHIN, (signal) => this.revalidate(token, etag, signal)).catch(() => false)
+  }
+
+  private async revalidate(token: string, etag: string | undefined, signal: AbortSignal): Promise<boolean> {
+    const { era, edition, signIn } = this
     const heldToken = this.state.token
     const headers: Record<string, string> = { Authorization: `Bearer ${token}` }
     if (etag) headers['If-None-Match'] = etag
-    const response = await nativeAwareFetch('/api/auth/me', { headers })
+    const response = await nativeAwareFetch('/api/auth/me', { headers, signal })
     const isCurrent = () => era === this.era && heldToken === this.state.token
-    if (response.status === 304 && etag) return
+    if (this.isOvertaken(signIn) || (response.status === 304 && etag)) return true
     if (response.status === 401 || response.status === 403) {
-      if (isCurrent()) this.end()
-      return
+      if (isCurrent()) this.expire()
+      return true
     }
-    if (!response.ok) return
+    if (!response.ok) return false
     const user: unknown = await response.json()
-    if (era !== this.era || !isUser(user)) return
+    if (!isUser(user)) return false
+    if (signal.aborted || era !== this.era || this.isOvertaken(signIn)) return true
     if (isCurrent()) storeToken(token)
     const nextToken = isCurrent() ? token : this.state.token
-    if (edition !== this.edition) return this.set({ token: nextToken })
-    cacheUser(user, response.headers.get('ETag'))
-    this.set({ user, token: nextToken })
+    if (edition !== this.edition) this.set({ token: nextToken, isLoading: false })
+    else {
+      cacheUser(user, response.headers.get('ETag'), signIn)
+      this.set({ user, token: nextToken, isLoading: false })
+    }
+    return true
+  }
+
+  /** Another tab has signed out or in since the question was sent, and this one hears of it only now. */
+  private isOvertaken(signIn: string | null): boolean {
+    if (signIn === currentSignIn()) return false
+    this.follow(readStoredToken())
+    return true
+  }
+
+  /** The server refuses the token. */
+  private expire(): void {
+    this.end()
+    announceSessionEnd()
   }
 
   private async tick(): Promise<void> {
@@ -150,7 +250,7 @@ export class Session {
 
   private async renew(): Promise<void> {
     const { token } = this.state
-    if (token === null || this.renewing || !isRenewable(token, Date.now())) return
+    if (token === null || this.renewing || !isRenewable(token, Date.now(), this.tokenReceivedAt)) return
     const { era } = this
     this.renewing = true
     try {
@@ -160,6 +260,7 @@ export class Session {
       })
       const answer: unknown = response.ok ? await response.json() : null
       if (era === this.era && isRecord(answer) && typeof answer.token === 'string') {
+        this.tokenReceivedAt = Date.now()
         storeToken(answer.token)
         this.set({ token: answer.token })
       }
@@ -170,75 +271,16 @@ export class Session {
     }
   }
 
-  private accept(answer: unknown): LoginResult {
-    const challenge = readChallenge(answer)
-    if (challenge !== null) return challenge
-    this.commit(complete(answer))
-    return { status: 'authenticated' }
-  }
-
-  readonly login = async (username: string, password: string): Promise<void> => {
-    this.commit(complete(await postSignIn('/api/auth/login', { username, password }, 'Login failed')))
-  }
-
-  readonly loginByAccount = async (accountId: string, password: string): Promise<LoginResult> =>
-    this.accept(await postSignIn('/api/auth/login-by-account', { accountId, password }, 'Login failed'))
-
-  readonly loginByPhone = async (phone: string, password: string): Promise<LoginResult> =>
-    this.accept(await postSignIn('/api/auth/login-by-phone', { phone, password }, 'Login failed'))
-
-  readonly loginByEmail = async (email: string, password: string): Promise<LoginResult> =>
-    this.accept(await postSignIn('/api/auth/login-by-email', { email, password }, 'Login failed'))
-
-  readonly requestIdentifierOtp = async (
-    challengeToken: string,
-    method: CodeChannel,
-  ): Promise<{ maskedTarget?: string; expiresIn?: number }> => {
-    const refusal = 'Failed to resend verification code'
-    const answer = await postSignIn('/api/auth/login-otp/resend', { challengeToken, method }, refusal)
-    if (!isRecord(answer)) return {}
-    return {
-      maskedTarget: typeof answer.maskedTarget === 'string' && answer.maskedTarget !== '' ? answer.maskedTarget : undefined,
-      expiresIn: typeof answer.expiresIn === 'number' ? answer.expiresIn : undefined,
-    }
-  }
-
-  readonly verifyIdentifierOtp = async (challengeToken: string, code: string): Promise<LoginResult> =>
-    this.accept(await postSignIn('/api/auth/login-otp/verify', { challengeToken, code }, 'OTP verification failed'))
-
-  readonly verifyTwoFactorChallenge = async (
-    challengeToken: string,
-    code: string,
-    isBackupCode = false,
-  ): Promise<void> => {
-    const body = { challengeToken, code, isBackupCode }
-    this.commit(complete(await postSignIn('/api/auth/2fa/verify', body, 'Two-factor verification failed')))
-  }
-
-  /** Makes an account without signing it in: its credentials are shown first. */
-  readonly oneClickRegister = async (referralCode?: string): Promise<OneClickRegistration> => {
-    const body = referralCode ? { referralCode } : {}
-    const answer = await postSignIn('/api/auth/one-click-register', body, 'Registration failed')
-    const credentials = isRecord(answer) && isRecord(answer.credentials) ? answer.credentials : {}
-    return {
-      ...complete(answer),
-      credentials: { accountId: String(credentials.accountId ?? ''), password: String(credentials.password ?? '') },
-    }
-  }
+  readonly calls = signInCalls((signedIn) => this.begin(signedIn))
 
   readonly confirmOneClickLogin = (user: User, token: string): void => this.begin({ user, token })
 
-  readonly register = async (record: Record<string, unknown>): Promise<void> => {
-    this.begin(complete(await postSignIn('/api/auth/register', record, 'Registration failed')))
-  }
-
   readonly logout = (): void => {
     const { token } = this.state
-    if (token !== null) {
-      const headers = { Authorization: `Bearer ${token}` }
-      nativeAwareFetch('/api/auth/logout', { method: 'POST', headers, keepalive: true }).catch(() => undefined)
-    }
-    this.end()
+    // Copies of the token in sleeping tabs are void from here on.
+    beginSignIn()
+    this.leave()
+    if (token !== null) void endOnServer(token, () => this.state.token !== null)
   }
 
   /** Takes over the record that a page has just saved. */
@@ -252,7 +294,8 @@ export class Session {
 
   readonly refreshUser = async (): Promise<void> => {
     const token = readStoredToken()
-    if (token === null) return
+    if (token === null || this.heldPages > 0) return
+    if (token !== this.state.token) return this.adopt(token)
     storeToken(token)
     await this.readUser(token)
   }

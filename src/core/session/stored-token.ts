@@ -2,14 +2,32 @@ import { safeStorage } from '@/core/storage/safe-storage'
 
 export const TOKEN_KEY = 'qtm_token'
 const BACKUP_KEY = 'qtm_token_backup'
+const SIGN_IN_KEY = 'qtm_sign_in'
 
-export function readStoredToken(): string | null {
-  return safeStorage.local.get(TOKEN_KEY) || safeStorage.tab.get(BACKUP_KEY) || null
+/** Names the sign-in that the stored token comes from. A renewed token keeps it; a sign-out changes it too. */
+export function currentSignIn(): string | null {
+  return safeStorage.local.get(SIGN_IN_KEY)
 }
 
-export function storeToken(token: string): void {
-  safeStorage.local.set(TOKEN_KEY, token)
+/** From now on, every copy that a tab has kept of an older token is void. */
+export function beginSignIn(): void {
+  safeStorage.local.set(SIGN_IN_KEY, `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`)
+}
+
+function copyOfThisTab(): string | null {
+  const signIn = currentSignIn()
+  return signIn === null || signIn === safeStorage.tab.get(SIGN_IN_KEY) ? safeStorage.tab.get(BACKUP_KEY) : null
+}
+
+export function readStoredToken(): string | null {
+  return safeStorage.local.get(TOKEN_KEY) || copyOfThisTab() || null
+}
+
+/** Answers whether every tab can find it. */
+export function storeToken(token: string): boolean {
   safeStorage.tab.set(BACKUP_KEY, token)
+  safeStorage.tab.set(SIGN_IN_KEY, currentSignIn() ?? '')
+  return safeStorage.local.set(TOKEN_KEY, token)
 }
 
 export function forgetToken(): void {

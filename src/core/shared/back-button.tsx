@@ -6,6 +6,12 @@ import { cn } from '@/kit/cn'
 
 const ARROW_POINTS_RIGHT = ['ar', 'fa', 'ur', 'he']
 
+/** Whether nothing lies behind this page. What was closed above it, such as a dialog, still counts in the history's length. */
+function isFirstPage(): boolean {
+  if (history.length <= 1 || !('navigation' in window)) return history.length <= 1
+  return !navigation.canGoBack && navigation.entries().length === history.length
+}
+
 interface BackButtonProps {
   fallbackPath?: string
   className?: string
@@ -14,7 +20,7 @@ interface BackButtonProps {
 export function BackButton({ fallbackPath = '/', className }: BackButtonProps) {
   const { t, language } = useI18n()
   const [, navigate] = useLocation()
-  const goBack = () => (history.length > 1 ? history.back() : navigate(fallbackPath))
+  const goBack = () => (isFirstPage() ? navigate(fallbackPath) : history.back())
   return (
     <Button variant="ghost" size="sm" onClick={goBack} className={className} data-testid="button-back">
       <ArrowLeft className={cn(ARROW_POINTS_RIGHT.includes(language) && 'rotate-180')} aria-hidden />

@@ -8,12 +8,12 @@ import { ChatOverlay } from '@/core/shell/chat-overlay'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { MobileBottomNav } from '@/core/shell/mobile-bottom-nav'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
-import { useIsPhone } from '@/core/shell/use-is-phone'
 import { SupportChatWidget } from '@/core/support/support-chat-widget'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
+import { useIsPhone } from '@/kit/use-is-phone'
 
 function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (open: boolean) => void }) {
   const { dir, textOr } = useI18n()
@@ -92,7 +92,7 @@ export function AppLayout({ children }: { children: ReactNode }) {
 
   return (
     <NotificationProvider>
-      <div dir={dir} className="flex min-h-dvh overflow-x-clip">
+      <div dir={dir} className="flex min-h-dvh overflow-x-clip [--frame-top:calc(env(safe-area-inset-top)+3.5rem+1px)]">
         <a
           href="#main-content"
           className="sr-only z-60 rounded-md bg-primary px-4 py-2 text-primary-foreground focus:not-sr-only focus:fixed focus:start-4 focus:top-4"

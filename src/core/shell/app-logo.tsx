@@ -17,7 +17,8 @@ export function AppLogo({ size = 32, className = '', alt = 'JEBO' }: AppLogoProp
       draggable={false}
       decoding="async"
       loading={size <= 48 ? 'eager' : 'lazy'}
-      className={cn('shrink-0 rounded-md object-contain', className)}
+      // On dark surfaces the even darker tile vanishes and the mark, now alone, takes its room.
+      className={cn('shrink-0 rounded-md object-contain dark:scale-125 dark:mix-blend-lighten', className)}
       style={{ width: size, height: size }}
     />
   )

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { createContext, type ReactNode, useContext } from 'react'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 export interface PublicSettings {
   sections?: Record<string, unknown>

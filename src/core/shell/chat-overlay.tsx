@@ -4,12 +4,14 @@ import { NotFoundPage } from '@/core/shell/not-found-page'
 import { PageLoader } from '@/core/shell/page-loader'
 import { PageModulesContext } from '@/core/shell/page-modules'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { useBackCloses } from '@/kit/back-closes'
 
 /** The direct messages over any page of a phone, above the tab bar that closes them again. */
 export function ChatOverlay({ onClose }: { onClose: () => void }) {
   const { chat: ChatPage } = useContext(PageModulesContext)
   const { textOr } = useI18n()
   const close = useEffectEvent(onClose)
+  useBackCloses(true, onClose)
 
   useEffect(() => {
     const closeOnEscape = (event: KeyboardEvent) => event.key === 'Escape' && !event.defaultPrevented && close()

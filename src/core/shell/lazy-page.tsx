@@ -1,7 +1,7 @@
 import { type ComponentType, use } from 'react'
 
-export interface LazyPage {
-  (): React.JSX.Element
+export interface LazyPage<Props = object> {
+  (props: Props): React.JSX.Element
   /** Loads the page's module ahead of time. */
   preload: () => Promise<void>
 }
@@ -14,9 +14,9 @@ export function forgetFailedPages(): void {
   failedPages.clear()
 }
 
-/** A page that loads when it is first shown, and can be tried again after a failed load. */
-export function lazyPage(load: () => Promise<{ default: ComponentType }>): LazyPage {
-  let module: Promise<{ default: ComponentType }> | undefined
+/** A page, or a large part of one, that loads when it is first shown, and can be tried again after a failed load. */
+export function lazyPage<Props extends object = object>(load: () => Promise<{ default: ComponentType<Props> }>): LazyPage<Props> {
+  let module: Promise<{ default: ComponentType<Props> }> | undefined
   const forget = () => {
     module = undefined
   }
@@ -32,9 +32,9 @@ export function lazyPage(load: () => Promise<{ default: ComponentType }>): LazyP
     }
     return module
   }
-  function Page() {
+  function Page(props: Props) {
     const Loaded = use(start()).default
-    return <Loaded />
+    return <Loaded {...props} />
   }
   Page.preload = async () => {
     try {

@@ -10,6 +10,8 @@ import { Button } from '@/kit/button'
 export function PublicLayout({ children }: { children: ReactNode }) {
   const { t, dir } = useI18n()
   const [, navigate] = useLocation()
+  // Who signs in from here comes back here.
+  const signIn = () => navigate('/', { state: { wanted: location.pathname + location.search } })
   return (
     <div dir={dir} className="min-h-dvh">
       <header className="pt-safe sticky top-0 z-30 border-b bg-background">
@@ -21,7 +23,7 @@ export function PublicLayout({ children }: { children: ReactNode }) {
           <span className="flex-1" />
           <ThemeToggle />
           <LanguageSwitcher />
-          <Button size="sm" onClick={() => navigate('/')} data-testid="button-login">
+          <Button size="sm" onClick={signIn} data-testid="button-login">
             {t('auth.login')}
           </Button>
         </div>

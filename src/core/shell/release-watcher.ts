@@ -3,7 +3,7 @@ import { nativeBridge } from '@/core/native/native-bridge'
 import { compareVersions } from '@/core/shell/compare-versions'
 import { applyWebUpdate } from '@/core/shell/register-service-worker'
 import { showForceUpdateGate, showUpdateBanner } from '@/core/shell/update-banner'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord, shownText } from '@/core/records/read-values'
 
 const CHECK_EVERY = 60_000
 
@@ -16,17 +16,16 @@ interface ReleaseInfo {
   forceNativeUpdate: boolean
 }
 
-const toText = (value: unknown) => String(value ?? '')
 
 function readRelease(answer: unknown): ReleaseInfo | null {
   const release = isRecord(answer) ? answer.release : null
-  if (!isRecord(release) || toText(release.webVersion) === '') return null
+  if (!isRecord(release) || shownText(release.webVersion) === '') return null
   return {
-    webVersion: toText(release.webVersion),
-    releasedAt: toText(release.releasedAt),
-    nativeLatestVersion: toText(release.nativeLatestVersion) || null,
-    nativeUpdateUrlAndroid: toText(release.nativeUpdateUrlAndroid) || null,
-    nativeUpdateUrlIos: toText(release.nativeUpdateUrlIos) || null,
+    webVersion: shownText(release.webVersion),
+    releasedAt: shownText(release.releasedAt),
+    nativeLatestVersion: shownText(release.nativeLatestVersion) || null,
+    nativeUpdateUrlAndroid: shownText(release.nativeUpdateUrlAndroid) || null,
+    nativeUpdateUrlIos: shownText(release.nativeUpdateUrlIos) || null,
     forceNativeUpdate: release.forceNativeUpdate === true,
   }
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { type SoundName, soundLibrary } from '@/core/sound/sound-library'
 import { playTone, type Tone } from '@/core/sound/synth'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const SETTINGS_KEY = 'jebo_sound_settings'

@@ -7,6 +7,8 @@ export interface Tone {
   waveform: Waveform
   gain: number
   delay?: number
+  /** Where the frequency glides to. */
+  glidesTo?: number
 }
 
 export interface Noise {
@@ -45,10 +47,14 @@ function withContext(play: (audio: AudioContext) => void): void {
   }
 }
 
-export function playTone({ frequency, duration, waveform, gain, delay = 0 }: Tone): void {
+export function playTone({ frequency, duration, waveform, gain, delay = 0, glidesTo }: Tone): void {
   withContext((audio) => {
     const start = audio.currentTime + delay
     const oscillator = new OscillatorNode(audio, { type: waveform, frequency })
+    if (glidesTo !== undefined) {
+      oscillator.frequency.setValueAtTime(frequency, start)
+      oscillator.frequency.linearRampToValueAtTime(glidesTo, start + duration)
+    }
     const level = new GainNode(audio, { gain: 0 })
     level.gain.setValueAtTime(gain, start)
     level.gain.exponentialRampToValueAtTime(SILENCE, start + duration)

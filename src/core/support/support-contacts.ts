@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { spokenRefusal } from '@/core/api/request-failure'
 
 /** A way to reach support outside the client. */
 export interface SupportContact {
@@ -29,7 +30,7 @@ export function buildContactLink(type: string, value: string): string {
 
 async function readContacts(): Promise<SupportContact[]> {
   const response = await nativeAwareFetch('/api/support/contacts')
-  if (!response.ok) throw new Error('Failed')
+  if (!response.ok) throw await spokenRefusal(response, 'Failed')
   return response.json()
 }
 

@@ -1,37 +1,10 @@
-import { FileText } from 'lucide-react'
-import { safeExternalUrl } from '@/core/links/external-links'
+import { AttachmentView } from '@/core/files/attachment-view'
 import type { SupportMessage } from '@/core/support/support-records'
-import { attachmentTexts } from '@/core/support/use-support-composer'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'
 import { Button } from '@/kit/button'
-import { cn } from '@/kit/cn'
+import { ChatBubble, ChatText } from '@/kit/chat'
 import { Spinner } from '@/kit/spinner'
-
-function Attachment({ message: { mediaUrl, mediaType, mediaName } }: { message: SupportMessage }) {
-  const { t } = useI18n()
-  const name = mediaName || t(attachmentTexts[mediaType ?? 'file'])
-  const address = safeExternalUrl(mediaUrl)
-  const label = (
-    <span className="flex min-h-11 items-center gap-2">
-      <FileText className="size-5 shrink-0" aria-hidden />
-      <span className="min-w-0 break-words" dir="auto">
-        {name}
-      </span>
-    </span>
-  )
-  if (address === null) return label
-  if (mediaType === 'video') return <video src={address} controls preload="metadata" className="h-44 w-60 max-w-full rounded-md bg-black" />
-  return (
-    <a href={address} target="_blank" rel="noopener noreferrer" className="block max-w-full underline underline-offset-2">
-      {mediaType === 'image' ? (
-        <img src={address} alt={name} loading="lazy" className="h-44 w-60 max-w-full rounded-md bg-muted object-cover" />
-      ) : (
-        label
-      )}
-    </a>
-  )
-}
 
 function OtherVersion({ id, message, translation }: { id: string; message: SupportMessage; translation: MessageTranslation }) {
   const { t } = useI18n()
@@ -68,11 +41,7 @@ function timeText(time: string): string {
   return Number.isNaN(date.getTime()) ? '' : date.toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })
 }
 
-const looks = {
-  user: 'self-end rounded-ee-none bg-primary/15',
-  admin: 'self-start rounded-es-none bg-muted',
-  system: 'self-start rounded-es-none border border-dashed text-muted-foreground italic',
-}
+const sides = { user: 'own', admin: 'other', system: 'system' } as const
 
 interface SupportMessageBubbleProps {
   message: SupportMessage
@@ -81,25 +50,19 @@ interface SupportMessageBubbleProps {
 
 export function SupportMessageBubble({ message, translation }: SupportMessageBubbleProps) {
   const { t } = useI18n()
-  const { senderType, isAutoReply, content, mediaUrl, createdAt } = message
+  const { senderType, isAutoReply, content, mediaUrl, mediaType, mediaName, createdAt } = message
   const id = String(message.id)
+  const authors = { user: null, admin: t('support.supportLabel'), system: isAutoReply ? t('support.autoReply') : null }
   return (
-    <li
-      className={cn('flex max-w-[85%] flex-col gap-1.5 rounded-lg px-3 py-2 text-sm', looks[senderType])}
+    <ChatBubble
+      from={sides[senderType]}
+      author={authors[senderType]}
+      time={<time dateTime={createdAt}>{timeText(createdAt)}</time>}
       data-testid={`support-message-${id}`}
     >
-      {senderType === 'admin' && <span className="text-xs font-medium text-primary-text">{t('support.supportLabel')}</span>}
-      {senderType === 'system' && isAutoReply && <span className="text-xs font-medium">{t('support.autoReply')}</span>}
-      {mediaUrl && <Attachment message={message} />}
-      {content && (
-        <p className="break-words whitespace-pre-wrap" dir="auto">
-          {translation.getDisplayText(id, content)}
-        </p>
-      )}
+      {mediaUrl && <AttachmentView url={mediaUrl} kind={mediaType ?? 'file'} name={mediaName} />}
+      {content && <ChatText>{translation.getDisplayText(id, content)}</ChatText>}
       <OtherVersion id={id} message={message} translation={translation} />
-      <time dateTime={createdAt} dir="auto" className="tabular self-end text-xs text-muted-foreground not-italic">
-        {timeText(createdAt)}
-      </time>
-    </li>
+    </ChatBubble>
   )
 }

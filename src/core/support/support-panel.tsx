@@ -1,7 +1,6 @@
 import { Languages, X } from 'lucide-react'
 import { type ReactNode, useId } from 'react'
-import { useIsPhone } from '@/core/shell/use-is-phone'
-import { SupportComposerForm } from '@/core/support/support-composer-form'
+import { Composer } from '@/core/shared/composer'
 import { SupportMessageList } from '@/core/support/support-message-list'
 import { useAutomaticTranslation } from '@/core/support/use-automatic-translation'
 import { useSupportComposer } from '@/core/support/use-support-composer'
@@ -13,6 +12,16 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Sheet, SheetContent } from '@/kit/sheet'
 import { Tooltip } from '@/kit/tooltip'
+import { useIsPhone } from '@/kit/use-is-phone'
+
+const OFFERED_FILES = 'image/*,video/*,.pdf,.doc,.docx,.txt,.zip,.rar'
+const composerTestIds = {
+  field: 'input-support-message',
+  send: 'button-support-send',
+  attach: 'button-support-attach',
+  file: 'input-support-file',
+  attachment: 'support-pending-attachment',
+}
 
 interface PanelHeaderProps {
   titleId: string
@@ -72,7 +81,20 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
         {isClosed ? (
           <p className="p-2 text-center text-sm text-muted-foreground">{t('support.conversationClosed')}</p>
         ) : (
-          <SupportComposerForm composer={composer} mayAttach={mayAttach} />
+          <Composer
+            text={composer.text}
+            onTextChange={composer.setText}
+            onSend={composer.send}
+            isSending={composer.isSending}
+            placeholder={t('support.typeMessage')}
+            maxLength={2000}
+            attachment={composer.attachment}
+            onAttach={mayAttach ? (file) => void composer.attach(file) : undefined}
+            onDropAttachment={composer.dropAttachment}
+            accept={OFFERED_FILES}
+            takesFocus
+            testIds={composerTestIds}
+          />
         )}
       </footer>
     </>
@@ -85,7 +107,6 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
           side="bottom"
           dir={dir}
           aria-labelledby={titleId}
-          closeLabel={t('common.close')}
           className="h-[85dvh] flex-none gap-0 overflow-hidden p-0"
           data-testid="support-panel"
         >

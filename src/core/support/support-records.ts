@@ -1,10 +1,10 @@
+import type { AttachmentKind } from '@/core/files/attachment'
+
 /** The player's conversation with the support staff. */
 export interface SupportTicket {
   id: string
   status: 'waiting' | 'open' | 'active' | 'closed'
 }
-
-export type AttachmentKind = 'image' | 'video' | 'file'
 
 export interface SupportMessage {
   id: string | number
@@ -15,9 +15,4 @@ export interface SupportMessage {
   mediaName?: string | null
   isAutoReply?: boolean
   createdAt: string
-}
-
-export function attachmentKind(mediaType: string): AttachmentKind {
-  if (mediaType.startsWith('image/')) return 'image'
-  return mediaType.startsWith('video/') ? 'video' : 'file'
 }

@@ -1,18 +1,17 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { supportFetch } from '@/core/api/support-fetch'
+import { type AttachmentKind, attachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
-import { type AttachmentKind, attachmentKind } from '@/core/support/support-records'
+import { keptForReturn } from '@/core/session/kept-for-return'
+import type { ComposerAttachment } from '@/core/shared/composer'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const LARGEST_FILE = 10_485_760
 
-export interface PendingAttachment {
-  kind: AttachmentKind
-  name: string
+interface PendingAttachment extends ComposerAttachment {
   type: string
-  data: string
 }
 
 interface OutgoingMessage {
@@ -23,7 +22,6 @@ interface OutgoingMessage {
   mediaName?: string
 }
 
-export const attachmentTexts = { image: 'support.image', video: 'support.videoMedia', file: 'support.file' } as const
 const attachmentSigns = { image: '📷', video: '🎥', file: '📎' }
 
 function isAccepted(message: OutgoingMessage): Promise<boolean> {
@@ -33,12 +31,15 @@ function isAccepted(message: OutgoingMessage): Promise<boolean> {
   )
 }
 
+const useText = keptForReturn('')
+const useAttachment = keptForReturn<PendingAttachment | null>(null)
+
 /** The next message: it stays as it is until the platform has taken it. */
 export function useSupportComposer(ticketId: string | undefined) {
   const { t } = useI18n()
   const cache = useQueryClient()
-  const [text, setText] = useState('')
-  const [attachment, setAttachment] = useState<PendingAttachment | null>(null)
+  const [text, setText] = useText()
+  const [attachment, setAttachment] = useAttachment()
   const [isSending, setSending] = useState(false)
   const content = text.trim()
   const isEmpty = content === '' && attachment === null
@@ -79,7 +80,5 @@ export function useSupportComposer(ticketId: string | undefined) {
     void cache.invalidateQueries({ queryKey: ['support-unread'] })
   }
 
-  return { text, setText, attachment, attach, dropAttachment: () => setAttachment(null), isSending, isEmpty, send }
+  return { text, setText, attachment, attach, dropAttachment: () => setAttachment(null), isSending, send }
 }
-
-export type SupportComposer = ReturnType<typeof useSupportComposer>

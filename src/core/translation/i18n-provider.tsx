@@ -1,9 +1,11 @@
 import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useState } from 'react'
 import { safeStorage } from '@/core/storage/safe-storage'
-import { englishCatalogue, type TranslationKey } from '@/core/translation/english'
+import type { TranslationKey } from '@/core/translation/english'
+import { englishText } from '@/core/translation/english-texts'
 import { fillPlaceholders, type TextParameters } from '@/core/translation/fill-placeholders'
 import { cachedCatalogue, loadCatalogue, type TranslationCatalogue } from '@/core/translation/load-catalogue'
 import { directionOf } from '@/core/translation/supported-languages'
+import { KitWordsContext, type KitWords } from '@/kit/kit-words'
 
 const LANGUAGE_KEY = 'jebo_language'
 const storedLanguage = () => safeStorage.local.get(LANGUAGE_KEY) || 'en'
@@ -27,11 +29,9 @@ function usable(text: unknown, key: string): text is string {
   return typeof text === 'string' && text.trim() !== '' && text !== key
 }
 
-const englishTexts: TranslationCatalogue = englishCatalogue
-
 function lookUp(catalogue: TranslationCatalogue, key: string, parameters?: TextParameters): string {
   const text = catalogue[key]
-  return fillPlaceholders(usable(text, key) ? text : englishTexts[key] || key, parameters)
+  return fillPlaceholders(usable(text, key) ? text : englishText(key) || key, parameters)
 }
 
 const I18nContext = createContext<I18n | null>(null)
@@ -47,9 +47,21 @@ function textsFor(language: string, before: TranslationCatalogue): Texts {
   return cached === undefined ? { readyFor: null, catalogue: before } : { readyFor: language, catalogue: cached }
 }
 
+function kitWords({ t, language, localized }: I18n): KitWords {
+  return {
+    close: t('common.close'),
+    clear: t('common.remove'),
+    search: t('common.search'),
+    loading: t('common.loading'),
+    previous: t('common.previous'),
+    next: t('common.next'),
+    of: language === 'en' ? 'of' : localized('/', 'من'),
+  }
+}
+
 export function I18nProvider({ children }: { children: ReactNode }) {
   const [language, selectLanguage] = useState(storedLanguage)
-  const [{ readyFor, catalogue }, setTexts] = useState(() => textsFor(language, englishCatalogue))
+  const [{ readyFor, catalogue }, setTexts] = useState(() => textsFor(language, {}))
   const isLoading = readyFor !== language
   const dir = directionOf(language)
 
@@ -87,7 +99,11 @@ export function I18nProvider({ children }: { children: ReactNode }) {
     dir,
     isLoading,
   }
-  return <I18nContext value={value}>{children}</I18nContext>
+  return (
+    <I18nContext value={value}>
+      <KitWordsContext value={kitWords(value)}>{children}</KitWordsContext>
+    </I18nContext>
+  )
 }
 
 export function useI18n(): I18n {

@@ -1,4 +1,3 @@
-import { englishCatalogue } from '@/core/translation/english'
 import { importAgain } from '@/core/shell/import-again'
 import { supportedLanguages } from '@/core/translation/supported-languages'
 
@@ -7,7 +6,7 @@ export type TranslationCatalogue = Readonly<Record<string, string>>
 
 type CatalogueModule = { default: TranslationCatalogue }
 
-const modules = import.meta.glob<CatalogueModule>('@/catalogues/*.ts')
+const modules = import.meta.glob<CatalogueModule>(['@/catalogues/*.ts', '!@/catalogues/*.test.ts'])
 
 function moduleOf(code: string): (() => Promise<CatalogueModule>) | undefined {
   const name = `/src/catalogues/${code.replace('-', '_')}.ts`
@@ -28,7 +27,9 @@ export const catalogueLoaders = new Map(
     ]),
 )
 
-const cache = new Map<string, TranslationCatalogue>([['en', englishCatalogue]])
+/** English stands behind every catalogue, so its own holds nothing. */
+const english: TranslationCatalogue = {}
+const cache = new Map<string, TranslationCatalogue>([['en', english]])
 
 export function cachedCatalogue(code: string): TranslationCatalogue | undefined {
   return cache.get(code)
@@ -44,8 +45,8 @@ export async function loadCatalogue(
   try {
     const catalogue = await loaders.get(code)?.()
     if (catalogue !== undefined) cache.set(code, catalogue)
-    return catalogue ?? englishCatalogue
+    return catalogue ?? english
   } catch {
-    return englishCatalogue
+    return english
   }
 }

@@ -1,6 +1,6 @@
 import { getAdminToken } from '@/core/api/admin-fetch'
 import { postJson } from '@/core/api/post-json'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 /** Players are known by their cookie, which staff in the console don't have. */
 function accessHeaders(): Record<string, string> {

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { englishCatalogue } from '@/core/translation/english'
 import { fillPlaceholders } from '@/core/translation/fill-placeholders'
 import { catalogueLoaders, loadCatalogue } from '@/core/translation/load-catalogue'
 import { matchLanguages, supportedLanguages } from '@/core/translation/supported-languages'
@@ -23,7 +22,7 @@ test('a catalogue that failed to load is asked for again', async () => {
   let online = false
   const catalogue = { 'common.save': 'Salvar' }
   const loaders = new Map([['pt', async () => (online ? catalogue : Promise.reject(new Error('offline')))]])
-  expect(await loadCatalogue('pt', loaders)).toBe(englishCatalogue)
+  expect(await loadCatalogue('pt', loaders)).toEqual({})
   online = true
   expect(await loadCatalogue('pt', loaders)).toBe(catalogue)
   expect(await loadCatalogue('pt', new Map())).toBe(catalogue)

@@ -1,0 +1,75 @@
+import { type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useRef } from 'react'
+import { failureText, isRefusal } from '@/core/api/request-failure'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { toast, type ToastRecord } from '@/kit/toast-manager'
+
+type Told<Arguments extends unknown[]> = ToastRecord | string | null | ((...all: Arguments) => ToastRecord | string | null)
+
+export interface ApiActionOptions<Input, Answer> {
+  /** The toast of success; a text is its title. */
+  done?: Told<[answer: Answer, input: Input]>
+  /** The keys of what the change makes stale. */
+  refreshes?: readonly QueryKey[] | ((input: Input) => readonly QueryKey[])
+  /** The toast of failure. A text stands under "Error" where the server said nothing; null keeps silent. */
+  failed?: Told<[error: unknown, input: Input]>
+  /** What follows on the page, such as closing its dialog; left out when the page is gone. */
+  then?: (answer: Answer, input: Input) => void
+}
+
+function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, ...all: Arguments) {
+  return typeof value === 'function' ? value(...all) : value
+}
+
+/**
+ * A change that somebody asks for by a press. One at a time: a press meanwhile does nothing,
+ * so a row of a list has an action of its own. It ends properly when its page is gone.
+ */
+export function useApiAction<Input = void, Answer = unknown>(
+  send: (input: Input) => Promise<Answer>,
+  { done, refreshes = [], failed, then }: ApiActionOptions<Input, Answer> = {},
+) {
+  const { t } = useI18n()
+  const cache = useQueryClient()
+  const isUnderWay = useRef(false)
+  const isShown = useRef(false)
+
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
+
+  const refresh = (input: Input) => {
+    for (const queryKey of typeof refreshes === 'function' ? refreshes(input) : refreshes) {
+      void cache.invalidateQueries({ queryKey })
+    }
+  }
+  const { mutate, isPending, variables } = useMutation({
+    mutationFn: send,
+    onSuccess: (answer, input) => {
+      refresh(input)
+      const notice = told(done, answer, input)
+      if (notice) toast(typeof notice === 'string' ? { title: notice } : notice)
+      if (isShown.current) then?.(answer, input)
+    },
+    onError: (error, input) => {
+      // Without an answer it may have gone through.
+      if (!isRefusal(error)) refresh(input)
+      const notice = told(failed, error, input)
+      if (notice === null) return
+      const words = { title: t('common.error'), description: failureText(error, typeof notice === 'string' ? notice : '') }
+      toast({ variant: 'destructive', ...(typeof notice === 'object' ? notice : words) })
+    },
+    onSettled: () => {
+      isUnderWay.current = false
+    },
+  })
+  const run = (input: Input) => {
+    if (isUnderWay.current) return
+    isUnderWay.current = true
+    mutate(input)
+  }
+  return { run, isPending, pendingInput: isPending ? variables : undefined }
+}

@@ -1,0 +1,26 @@
+export function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
+/** Ids and names may come as numbers; anything else is no text. */
+export function readText(value: unknown): string | undefined {
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
+}
+
+/** Money often travels as decimal text. */
+export function readNumber(value: unknown): number | undefined {
+  const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value
+  return typeof number === 'number' && Number.isFinite(number) ? number : undefined
+}
+
+/** The entries that can be read; anything but a list counts as an empty one. */
+export function readList<Entry>(value: unknown, readEntry: (entry: unknown) => Entry | undefined | null): Entry[] {
+  if (!Array.isArray(value)) return []
+  return value.map(readEntry).filter((entry): entry is Entry & {} => entry !== undefined && entry !== null)
+}
+
+/** React stops at an object where a text belongs: whatever came from outside, as a text. */
+export function shownText(value: unknown): string {
+  if (value === undefined || value === null) return ''
+  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+}

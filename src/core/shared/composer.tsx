@@ -1,0 +1,182 @@
+import { FileText, Film, Paperclip, SendHorizontal, X } from 'lucide-react'
+import { type ChangeEvent, type ReactNode, useEffect, useRef } from 'react'
+import { type AttachmentKind, attachmentTexts } from '@/core/files/attachment'
+import { isSendKey } from '@/core/shell/keyboard'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Textarea } from '@/kit/textarea'
+import { Tooltip } from '@/kit/tooltip'
+
+const FOCUS_AFTER = 300
+
+/** A file that goes out with the next message. */
+export interface ComposerAttachment {
+  kind: AttachmentKind
+  name: string
+  /** The whole file as a data URL. */
+  data: string
+}
+
+interface ComposerProps {
+  text: string
+  onTextChange: (text: string) => void
+  /** Also called by Enter. Whoever sends empties the text, once it has gone out. */
+  onSend: () => void | Promise<void>
+  isSending?: boolean
+  /** By default there has to be a text or an attachment. */
+  canSend?: boolean
+  placeholder: string
+  maxLength?: number
+  attachment?: ComposerAttachment | null
+  /** Takes the chosen file; without it there is no button for files. */
+  onAttach?: (file: File) => void
+  onDropAttachment?: () => void
+  /** Which files the device offers: "image/*". */
+  accept?: string
+  attachLabel?: string
+  /** Takes the focus shortly after it has appeared. */
+  takesFocus?: boolean
+  /** Further buttons before the field. */
+  children?: ReactNode
+  className?: string
+  testIds?: { field?: string; send?: string; attach?: string; file?: string; attachment?: string }
+}
+
+/** Where the next message of a chat is written. */
+export function Composer(props: ComposerProps) {
+  const { text, isSending = false, attachment = null, placeholder, takesFocus = false, testIds = {} } = props
+  const { canSend = text.trim() !== '' || attachment !== null } = props
+  const { t } = useI18n()
+  const field = useRef<HTMLTextAreaElement>(null)
+
+  useEffect(() => {
+    if (!takesFocus) return
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER)
+    return () => clearTimeout(timer)
+  }, [takesFocus])
+
+  const sendAndStay = async () => {
+    if (!canSend || isSending) return
+    await props.onSend()
+    field.current?.focus()
+  }
+
+  return (
+    <div className={cn('flex flex-col gap-2', props.className)}>
+      {attachment !== null && (
+        <AttachmentPreview attachment={attachment} onRemove={props.onDropAttachment} testId={testIds.attachment} />
+      )}
+      <div className="flex items-end gap-1">
+        {props.onAttach && (
+          <AttachButton
+            onChoose={props.onAttach}
+            accept={props.accept}
+            label={props.attachLabel ?? t('support.attachFile')}
+            disabled={isSending}
+            testIds={testIds}
+          />
+        )}
+        {props.children}
+        <Textarea
+          ref={field}
+          value={text}
+          onChange={(event) => props.onTextChange(event.target.value)}
+          onKeyDown={(event) => {
+            if (!isSendKey(event)) return
+            event.preventDefault()
+            void sendAndStay()
+          }}
+          placeholder={placeholder}
+          aria-label={placeholder}
+          maxLength={props.maxLength}
+          // Really disabled, it would lose the focus, and a phone would close its keyboard at every message.
+          readOnly={isSending}
+          aria-disabled={isSending}
+          rows={1}
+          dir="auto"
+          enterKeyHint="send"
+          className="field-sizing-content max-h-32 min-h-11 flex-1 resize-none aria-disabled:opacity-50"
+          data-testid={testIds.field}
+        />
+        <Button
+          size="icon"
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={() => void sendAndStay()}
+          loading={isSending}
+          disabled={!canSend}
+          aria-label={t('common.send')}
+          data-testid={testIds.send}
+        >
+          {!isSending && <SendHorizontal className="rtl:-scale-x-100" aria-hidden />}
+        </Button>
+      </div>
+    </div>
+  )
+}
+
+interface AttachmentPreviewProps {
+  attachment: ComposerAttachment
+  onRemove?: () => void
+  testId?: string
+}
+
+function AttachmentPreview({ attachment: { kind, name, data }, onRemove, testId }: AttachmentPreviewProps) {
+  const { t } = useI18n()
+  const Icon = kind === 'video' ? Film : FileText
+  return (
+    <div className="flex items-center gap-3 rounded-md bg-muted p-1.5" data-testid={testId}>
+      {kind === 'image' ? (
+        <img src={data} alt="" className="size-11 rounded-md object-cover" />
+      ) : (
+        <span className="flex size-11 items-center justify-center rounded-md bg-accent">
+          <Icon className="size-5" aria-hidden />
+        </span>
+      )}
+      <span className="min-w-0 flex-1">
+        <span className="block truncate text-sm" dir="auto">
+          {name}
+        </span>
+        <span className="block text-xs text-muted-foreground">{t(attachmentTexts[kind])}</span>
+      </span>
+      <Button variant="ghost" size="icon" onClick={onRemove} aria-label={`${t('common.remove')} ${name}`}>
+        <X aria-hidden />
+      </Button>
+    </div>
+  )
+}
+
+interface AttachButtonProps {
+  onChoose: (file: File) => void
+  accept?: string
+  label: string
+  disabled: boolean
+  testIds: { attach?: string; file?: string }
+}
+
+function AttachButton({ onChoose, accept, label, disabled, testIds }: AttachButtonProps) {
+  const chooser = useRef<HTMLInputElement>(null)
+  const choose = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    const file = target.files?.[0]
+    if (file !== undefined) onChoose(file)
+    // The same file can be chosen again.
+    target.value = ''
+  }
+  return (
+    <>
+      <input ref={chooser} type="file" accept={accept} onChange={choose} hidden data-testid={testIds.file} />
+      <Tooltip label={label}>
+        <Button
+          variant="ghost"
+          size="icon"
+          disabled={disabled}
+          onClick={() => chooser.current?.click()}
+          aria-label={label}
+          data-testid={testIds.attach}
+        >
+          <Paperclip aria-hidden />
+        </Button>
+      </Tooltip>
+    </>
+  )
+}

@@ -1,0 +1,9 @@
+import { expect, test } from 'vitest'
+import { latinDigits } from '@/core/shared/latin-digits'
+
+test.each([
+  ['٠١٢٣٤٥٦٧٨٩', '0123456789'],
+  ['۰۱۲۳۴۵۶۷۸۹', '0123456789'],
+  ['٥٠٠٫٢٥', '500.25'],
+  ['+962 79', '+962 79'],
+])('%s is %s', (typed, read) => expect(latinDigits(typed)).toBe(read))

@@ -1,0 +1,22 @@
+import { useSyncExternalStore } from 'react'
+import { safeStorage } from '@/core/storage/safe-storage'
+import { createSignal } from '@/kit/create-signal'
+
+/** A remembered switch, in step at every place that shows it. Only the text that turns it counts, else `initial`. */
+export function storedSetting(key: string, initial: boolean) {
+  const changed = createSignal()
+  const read = () => safeStorage.local.get(key) === String(!initial) ? !initial : initial
+  const set = (value: boolean) => {
+    safeStorage.local.set(key, String(value))
+    changed.raise()
+  }
+  return {
+    read,
+    set,
+    toggle: () => {
+      set(!read())
+      return read()
+    },
+    use: () => useSyncExternalStore(changed.listen, read),
+  }
+}
