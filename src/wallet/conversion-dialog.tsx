@@ -1,0 +1,155 @@
+import { Coins } from 'lucide-react'
+import { convertFromUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
+import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
+import { usePaymentAction } from '@/core/money/use-payment-action'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Detail, DetailList } from '@/kit/detail-list'
+import { Money } from '@/kit/money'
+import { type CoinSettings, coinsForDollars } from '@/wallet/conversion'
+import { MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
+import { conversionRefreshes, requestConversion } from '@/wallet/payment-requests'
+import { SumFormRow } from '@/wallet/sum-form-row'
+import { useSumField } from '@/wallet/use-sum-field'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
+
+/** Changes a part of the balance into the platform's coin. */
+export function ConversionDialog({ coin, open, onOpenChange, linkedDollars }: WalletDialogProps & { coin: CoinSettings }) {
+  const { t, localized } = useI18n()
+  const { money, balance, available } = useWalletMoney()
+  const { currency, symbol } = available
+  const rate = currencyRate(currency, money) ?? 1
+  const amount = useSumField({ currency, rate, dollars: linkedDollars })
+
+  const conversion = usePaymentAction(requestConversion, {
+    done: ({ isPending }) => ({
+      title: t('common.success'),
+      description: isPending
+        ? localized('Conversion submitted for approval', 'أُرسل طلب التحويل للموافقة')
+        : localized('Converted to project currency successfully!', 'تم التحويل إلى عملة المنصة بنجاح!'),
+    }),
+    refreshes: conversionRefreshes,
+    then: () => {
+      onOpenChange(false)
+      amount.type('')
+    },
+  })
+
+  const least = convertFromUsd(coin.minConversion, money).amount
+  const most = convertFromUsd(coin.maxConversion, money).amount
+  const written = (sum: number) => `${symbol}${sum.toFixed(2)} ${currency}`
+  const leastText = `${localized('Min', 'الحد الأدنى')}: ${written(least)}`
+  const sum = amount.sum !== undefined && amount.sum > 0 ? amount.sum : undefined
+  const trouble = sum === undefined ? null : troubleWith(sum)
+  const dollars = dollarsToSend(amount.text, money, {
+    least: coin.minConversion,
+    most: Math.min(balance, coin.maxConversion ?? balance),
+  })
+  const coins = coinsForDollars(Number(dollars), coin)
+  const fee = (coin.fee * 100).toFixed(1)
+
+  function troubleWith(sum: number): string | null {
+    if (sum > available.amount) return localized('This is more than your balance.', 'هذا أكثر من رصيدك.')
+    if (sum < least) return localized('This is less than the minimum.', 'هذا أقل من الحد الأدنى.')
+    if (most > 0 && sum > most) return localized('This is more than the maximum.', 'هذا أكثر من الحد الأقصى.')
+    return null
+  }
+
+  return (
+    <MoneyDialog
+      open={open}
+      onOpenChange={onOpenChange}
+      isSending={conversion.isPending}
+      icon={<Coins className="text-coin" aria-hidden />}
+      title={
+        <>
+          {localized('Convert to', 'التحويل إلى')} <bdi>{coin.name}</bdi>
+        </>
+      }
+      description={
+        <>
+          <span className="block">
+            {localized(`Convert your ${currency} balance to`, `حوّل رصيدك بعملة ${currency} إلى`)} <ProjectCurrencySymbol />.
+          </span>
+          <span className="block">
+            {localized('Rate', 'السعر')}: <CoinRate currency={currency} rate={rate} coin={coin} />
+            {coin.fee > 0 && ` (${localized('Fee', 'الرسوم')}: ${fee}%)`}
+          </span>
+        </>
+      }
+    >
+      <p className="rounded-lg bg-muted px-4 py-3 text-sm">
+        {t('wallet.availableBalance')}: <Money className="font-semibold">{written(available.amount)}</Money>
+      </p>
+      <SumFormRow
+        id="conversion-amount"
+        label={`${t('common.amount')} (${currency})`}
+        value={amount.text}
+        onValueChange={amount.type}
+        currency={currency}
+        placeholder={leastText}
+        trouble={trouble}
+        hint={
+          <>
+            <Money>{leastText}</Money>
+            {most > 0 && (
+              <>
+                {' | '}
+                <Money>
+                  {localized('Max', 'الحد الأقصى')}: {written(most)}
+                </Money>
+              </>
+            )}
+          </>
+        }
+        data-testid="input-convert-amount"
+      />
+      {sum !== undefined && (
+        <DetailList className="rounded-lg border px-4" data-testid="conversion-preview">
+          <Detail label={`${localized('You pay', 'تدفع')}:`}>
+            <span className="flex flex-col items-end">
+              <Money>{written(sum)}</Money>
+              {currency !== 'USD' && trouble === null && (
+                <Money tone="muted" className="text-xs font-normal">
+                  {formatUsd(dollars)} USD
+                </Money>
+              )}
+            </span>
+          </Detail>
+          <Detail label={`${localized('Gross amount', 'الإجمالي')}:`}>
+            <ProjectCurrencyAmount amount={coins.gross} />
+          </Detail>
+          {coin.fee > 0 && (
+            <Detail label={`${localized('Fee', 'الرسوم')} (${fee}%):`}>
+              <span dir="ltr" className="flex items-center">
+                -<ProjectCurrencyAmount amount={coins.fee} />
+              </span>
+            </Detail>
+          )}
+          <Detail label={`${localized('You receive', 'تستلم')}:`} className="text-base">
+            <ProjectCurrencyAmount amount={coins.net} className="font-semibold text-primary-text" />
+          </Detail>
+        </DetailList>
+      )}
+      <MoneyDialogFooter
+        isSending={conversion.isPending}
+        isComplete={sum !== undefined && trouble === null}
+        onCancel={() => onOpenChange(false)}
+        onConfirm={() => conversion.run(dollars)}
+        testId="button-confirm-convert"
+      >
+        <span>
+          {localized('Convert to', 'التحويل إلى')} <ProjectCurrencySymbol />
+        </span>
+      </MoneyDialogFooter>
+    </MoneyDialog>
+  )
+}
+
+/** "1 EGP = 2.0000" and the coin. */
+export function CoinRate({ currency, rate, coin }: { currency: string; rate: number; coin: CoinSettings }) {
+  return (
+    <Money>
+      1 {currency} = {(coin.coinsPerDollar / rate).toFixed(4)} <ProjectCurrencySymbol />
+    </Money>
+  )
+}

@@ -1,0 +1,151 @@
+import { ArrowDownToLine } from 'lucide-react'
+import { useState } from 'react'
+import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode } from '@/core/money/money'
+import { usePaymentAction } from '@/core/money/use-payment-action'
+import { playSound } from '@/core/sound/sound-settings'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { FormRow } from '@/kit/form-row'
+import { Money } from '@/kit/money'
+import { Select } from '@/kit/select'
+import { depositCurrency, expectedCredit } from '@/wallet/deposit-rules'
+import { MethodChoice } from '@/wallet/method-choice'
+import { MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
+import { requestDeposit } from '@/wallet/payment-requests'
+import { SumFormRow } from '@/wallet/sum-form-row'
+import { TextFormRow } from '@/wallet/text-form-row'
+import { useSumField } from '@/wallet/use-sum-field'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
+
+const PRESETS = [10, 25, 50, 100, 250, 500]
+
+const methods = [
+  { id: 'bank', type: 'bank_transfer', name: 'wallet.bankTransfer' },
+  { id: 'card', type: 'card', name: 'wallet.creditCard' },
+  { id: 'ewallet', type: 'e_wallet', name: 'wallet.eWallet' },
+  { id: 'crypto', type: 'crypto', name: 'wallet.crypto' },
+] as const
+
+const empty = { method: '', reference: '', sender: '' }
+
+/** Tells of money that the player has paid in from outside. Its fields stay when it is closed. */
+export function DepositDialog({ open, onOpenChange, linkedDollars }: WalletDialogProps) {
+  const { t, localized } = useI18n()
+  const { money } = useWalletMoney()
+  const [chosenCurrency, chooseCurrency] = useState('USD')
+  const currency = depositCurrency(chosenCurrency, money)
+  if (currency !== chosenCurrency) chooseCurrency(currency)
+  const balanceCurrency = normalizeCurrencyCode(money.balanceCurrency)
+  const lockNote = localized(
+    t('wallet.lockedCurrencyNotice', { currency: balanceCurrency }),
+    `عملة المحفظة مثبتة على ${balanceCurrency}.`,
+  )
+  const rate = currencyRate(currency, money) ?? (currency === 'USD' ? 1 : undefined)
+  const amount = useSumField({ currency, rate, dollars: linkedDollars })
+  const [{ method, reference, sender }, setFields] = useState(empty)
+  const change = (part: Partial<typeof empty>) => setFields((fields) => ({ ...fields, ...part }))
+
+  const deposit = usePaymentAction(requestDeposit, {
+    done: { title: t('common.success'), description: t('wallet.depositSuccess') },
+    refreshes: [['/api/transactions']],
+    then: () => {
+      playSound('coin')
+      onOpenChange(false)
+      amount.type('')
+      setFields(empty)
+    },
+  })
+  const send = (sum: number) =>
+    deposit.run({
+      amount: sum,
+      paymentMethod: method,
+      paymentReference: reference.trim(),
+      walletNumber: sender.trim() || undefined,
+      currency,
+    })
+
+  const written = (sum: number) => formatCurrencyAmount(sum, currency, money.currencySymbolByCode)
+  const expected = expectedCredit(amount.sum, currency, money)
+  const currencies = [...new Set([...(money.allowedDepositCurrencies ?? []), currency])]
+  const isComplete = amount.sum !== undefined && method !== '' && reference.trim() !== ''
+
+  return (
+    <MoneyDialog
+      open={open}
+      onOpenChange={onOpenChange}
+      isSending={deposit.isPending}
+      icon={<ArrowDownToLine className="text-success" aria-hidden />}
+      title={t('wallet.deposit')}
+      description={t('wallet.depositDesc')}
+    >
+      <SumFormRow
+        id="deposit-amount"
+        label={t('wallet.amount')}
+        value={amount.text}
+        onValueChange={amount.type}
+        currency={currency}
+        quickAmounts={PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))}
+        data-testid="input-deposit-amount"
+      />
+      <FormRow
+        label={localized('Deposit Currency', 'عملة الإيداع')}
+        htmlFor="deposit-currency"
+        hint={money.isBalanceCurrencyLocked && lockNote}
+      >
+        <Select
+          id="deposit-currency"
+          value={currency}
+          onValueChange={(next) => {
+            chooseCurrency(next)
+            amount.moveTo(next)
+          }}
+          options={currencies.map((code) => ({ value: code, label: code }))}
+          disabled={money.isBalanceCurrencyLocked}
+          triggerTestId="select-deposit-currency"
+        />
+      </FormRow>
+      {expected && (
+        <div className="flex flex-col gap-1 rounded-lg bg-muted px-4 py-3 text-sm" data-testid="deposit-preview">
+          <span className="text-muted-foreground">
+            {t('wallet.exchangeRate')}:{' '}
+            <Money>
+              1 USD = {expected.rate.toFixed(6)} {currency}
+            </Money>
+          </span>
+          <Money className="font-medium whitespace-normal">
+            {amount.sum?.toFixed(2)} {currency} ≈ {expected.credit.symbol}
+            {expected.credit.amount.toFixed(2)} {expected.credit.currency}
+          </Money>
+        </div>
+      )}
+      <MethodChoice
+        label={t('wallet.paymentMethod')}
+        methods={methods.map(({ id, type, name }) => ({ id, type, name: t(name), testId: `button-method-${id}` }))}
+        chosen={method}
+        onChoose={(id) => change({ method: id })}
+      />
+      <TextFormRow
+        id="deposit-reference"
+        label={localized('Payment Reference / Receipt', 'مرجع الدفع / الإيصال')}
+        value={reference}
+        onValueChange={(text) => change({ reference: text })}
+        placeholder={localized('Enter receipt or reference number', 'أدخل رقم الإيصال أو المرجع')}
+      />
+      <TextFormRow
+        id="deposit-sender"
+        label={localized('Sender Wallet / Account Number', 'رقم محفظة / حساب المرسل')}
+        value={sender}
+        onValueChange={(text) => change({ sender: text })}
+        placeholder={localized('Your wallet or account number', 'رقم محفظتك أو حسابك')}
+      />
+      <MoneyDialogFooter
+        isSending={deposit.isPending}
+        isComplete={isComplete}
+        onCancel={() => onOpenChange(false)}
+        onConfirm={() => amount.sum !== undefined && send(amount.sum)}
+        testId="button-confirm-deposit"
+      >
+        {t('wallet.confirmDeposit')}
+      </MoneyDialogFooter>
+    </MoneyDialog>
+  )
+}

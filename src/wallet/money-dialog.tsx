@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+
+interface MoneyDialogProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  isSending: boolean
+  icon?: ReactNode
+  title: ReactNode
+  description: ReactNode
+  children: ReactNode
+}
+
+/** The frame of every dialog that moves money: nothing closes it while its request is under way. */
+export function MoneyDialog({ open, onOpenChange, isSending, icon, title, description, children }: MoneyDialogProps) {
+  return (
+    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!isSending}>
+      <DialogContent showClose={!isSending}>
+        <DialogHeader>
+          <DialogTitle className="flex items-center gap-2 [&_svg]:size-5 [&_svg]:shrink-0">
+            {icon}
+            <span>{title}</span>
+          </DialogTitle>
+          <DialogDescription>{description}</DialogDescription>
+        </DialogHeader>
+        {children}
+      </DialogContent>
+    </Dialog>
+  )
+}
+
+interface MoneyDialogFooterProps {
+  isSending: boolean
+  isComplete: boolean
+  onCancel: () => void
+  onConfirm: () => void
+  /** The confirming button's label. */
+  children: ReactNode
+  testId: string
+}
+
+export function MoneyDialogFooter({ isSending, isComplete, onCancel, onConfirm, children, testId }: MoneyDialogFooterProps) {
+  const { t } = useI18n()
+  return (
+    <DialogFooter>
+      <Button variant="secondary" disabled={isSending} onClick={onCancel}>
+        {t('common.cancel')}
+      </Button>
+      <Button loading={isSending} disabled={!isComplete} onClick={onConfirm} data-testid={testId}>
+        {children}
+      </Button>
+    </DialogFooter>
+  )
+}
+
+/** What the wallet page says to each of its dialogs. */
+export interface WalletDialogProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  /** The sum of the link that opened it, in dollars. */
+  linkedDollars?: number
+}

@@ -1,0 +1,39 @@
+import { paymentOperationRequest } from '@/core/api/payment-operation-request'
+import { readJsonRecord } from '@/core/api/read-json-record'
+
+export interface DepositRequest {
+  /** In `currency`, or in dollars as typed where there is none. */
+  amount: number | string
+  paymentMethod: string
+  paymentReference: string
+  /** The sender's wallet or account. */
+  walletNumber?: string
+  currency?: string
+}
+
+export interface WithdrawalRequest {
+  /** In dollars. */
+  amount: string
+  paymentMethodId: string
+  withdrawalPassword?: string
+}
+
+export const requestDeposit = (deposit: DepositRequest) =>
+  paymentOperationRequest('POST', '/api/transactions/deposit', deposit, 'deposit')
+
+export const requestWithdrawal = (withdrawal: WithdrawalRequest) =>
+  paymentOperationRequest('POST', '/api/transactions/withdraw', withdrawal, 'withdraw')
+
+/** Changes dollars into the platform's coin; answers whether staff have to approve it first. */
+export async function requestConversion(dollars: string): Promise<{ isPending: boolean }> {
+  const answer = await paymentOperationRequest('POST', '/api/project-currency/convert', { amount: dollars }, 'convert')
+  const { status } = await readJsonRecord(answer)
+  return { isPending: status === 'pending' }
+}
+
+/** What a conversion makes stale; the player's balance is re-read by every `usePaymentAction`. */
+export const conversionRefreshes = [
+  ['/api/project-currency/wallet'],
+  ['/api/project-currency/conversions'],
+  ['/api/transactions'],
+]

@@ -1,0 +1,88 @@
+import { useQuery } from '@tanstack/react-query'
+import { History, Swords, Trophy } from 'lucide-react'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { localDate } from '@/core/translation/format-date'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { Money } from '@/kit/money'
+import { ListRow, Section } from '@/kit/page'
+import { tints } from '@/kit/tints'
+import { isCredit, type Transaction } from '@/wallet/transaction'
+import { capitalised, depositLook, StatusBadge, TypeIcon, type TypeLook, withdrawalLook } from '@/wallet/transaction-look'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
+import { recentTransactionsQuery } from '@/wallet/wallet-reads'
+
+const winLook: TypeLook = { icon: Trophy, colour: 'text-success' }
+
+const looks: Readonly<Record<string, TypeLook>> = {
+  deposit: depositLook,
+  withdrawal: withdrawalLook,
+  stake: { icon: Swords, colour: tints.orange.text },
+  win: winLook,
+  bonus: winLook,
+  reward: winLook,
+  refund: depositLook,
+}
+const otherLook: TypeLook = { icon: History, colour: 'text-muted-foreground' }
+
+export function RecentTransactions() {
+  const { t } = useI18n()
+  return (
+    <Section title={t('wallet.recentTransactions')}>
+      <Rows />
+    </Section>
+  )
+}
+
+function Rows() {
+  const { t, localized } = useI18n()
+  const { data, error, isPending, refetch } = useQuery(recentTransactionsQuery)
+  if (isPending) return <ListSkeleton rows={3} />
+  if (data === undefined) {
+    const message = localized('Failed to fetch transactions', 'تعذّر تحميل المعاملات')
+    return (
+      <ListCard>
+        <QueryErrorState compact error={error} otherwise={message} onRetry={() => void refetch()} className="px-4 py-3" />
+      </ListCard>
+    )
+  }
+  if (data.length === 0) {
+    return (
+      <ListCard>
+        <EmptyState icon={History} title={t('wallet.noTransactions')} />
+      </ListCard>
+    )
+  }
+  return (
+    <ListCard>
+      {data.map((transaction) => (
+        <Row key={transaction.id} {...transaction} />
+      ))}
+    </ListCard>
+  )
+}
+
+function Row({ id, type, status, amount, createdAt }: Transaction) {
+  const { t, textOr, localized, language } = useI18n()
+  const { text } = useWalletMoney()
+  const otherwise = type === 'reward' ? localized('Reward', 'جائزة') : capitalised(type)
+  const texts = { pending: t('wallet.pending'), completed: t('wallet.completed'), rejected: t('wallet.rejected') }
+  return (
+    <ListRow
+      media={<TypeIcon {...(looks[type] ?? otherLook)} />}
+      title={textOr(`wallet.type.${type}`, otherwise)}
+      description={localDate(createdAt, language)}
+      end={
+        <span className="flex flex-col items-end gap-1">
+          <Money tone={isCredit(type) ? 'success' : 'destructive'} className="font-semibold">
+            {isCredit(type) ? '+' : '-'}
+            {text(amount)}
+          </Money>
+          <StatusBadge status={status} texts={texts} />
+        </span>
+      }
+      data-testid={`row-transaction-${id}`}
+    />
+  )
+}

@@ -1,0 +1,70 @@
+import { useQuery } from '@tanstack/react-query'
+import type { ReactNode } from 'react'
+import { localDate } from '@/core/translation/format-date'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { Money } from '@/kit/money'
+import type { TradingBalance } from '@/wallet/trading-balance'
+import { tradingBalancesQuery } from '@/wallet/wallet-reads'
+
+const precise = (amount: number) => amount.toFixed(8)
+
+/** What the player holds for trading; nothing for those who don't trade. */
+export function TradingBalancesCard() {
+  const { t, localized } = useI18n()
+  const balances = useQuery(tradingBalancesQuery).data ?? []
+  if (balances.length === 0) return null
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{localized(t('wallet.p2pBalancesTitle'), 'أرصدة التداول')}</CardTitle>
+        <CardDescription>{localized(t('wallet.p2pBalancesDesc'), 'المتاح والمجمد والمحجوز من كل عملة')}</CardDescription>
+      </CardHeader>
+      <CardContent className="flex flex-col divide-y">
+        {balances.map((balance) => (
+          <CurrencyBlock key={balance.currency} {...balance} />
+        ))}
+      </CardContent>
+    </Card>
+  )
+}
+
+function CurrencyBlock({ currency, available, frozen, reservedOutgoing, total, nextReleaseAt, freezeHours }: TradingBalance) {
+  const { t, localized, language } = useI18n()
+  const nextRelease = localized(t('wallet.nextReleaseAt'), 'موعد الإفراج التالي')
+  return (
+    <div className="flex flex-col gap-3 py-4 first:pt-0 last:pb-0" data-testid={`row-p2p-wallet-${currency}`}>
+      <div className="flex items-center justify-between gap-3">
+        <h4 className="font-semibold">{currency}</h4>
+        <Badge variant="outline">
+          <Money>{precise(total)}</Money>
+        </Badge>
+      </div>
+      <dl className="grid gap-3 sm:grid-cols-3">
+        <Sum label={t('wallet.availableBalance')} amount={available} />
+        <Sum label={localized(t('wallet.frozenBalance'), 'مجمد')} amount={frozen}>
+          {nextReleaseAt && `${nextRelease}: ${localDate(nextReleaseAt, language, { dateStyle: 'short', timeStyle: 'short' })}`}
+        </Sum>
+        <Sum label={localized(t('wallet.reservedOutgoing'), 'محجوز لعروض البيع')} amount={reservedOutgoing} />
+      </dl>
+      {frozen > 0 && (
+        <p className="text-xs text-muted-foreground">
+          {localized(t('wallet.freezeWindow'), 'مدة التجميد')}: <bdi>{freezeHours}h</bdi>
+        </p>
+      )}
+    </div>
+  )
+}
+
+function Sum({ label, amount, children }: { label: string; amount: number; children?: ReactNode }) {
+  return (
+    <div className="flex min-w-0 flex-wrap items-baseline justify-between gap-x-3 gap-y-0.5 text-sm sm:flex-col sm:items-start sm:justify-start">
+      <dt className="text-muted-foreground">{label}</dt>
+      <dd className="font-medium">
+        <Money>{precise(amount)}</Money>
+      </dd>
+      {children && <dd className="w-full text-xs text-muted-foreground">{children}</dd>}
+    </div>
+  )
+}

@@ -1,0 +1,71 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { ListSkeleton } from '@/kit/list'
+import { Page, PageHeader } from '@/kit/page'
+import { Skeleton } from '@/kit/skeleton'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { MoneyButtons } from '@/wallet/money-buttons'
+import { ApprovalQueue } from '@/wallet/transactions/approval-queue'
+import { DepositStepsDialog } from '@/wallet/transactions/deposit-steps-dialog'
+import { TransactionHistory } from '@/wallet/transactions/transaction-history'
+import { WithdrawalRequestDialog } from '@/wallet/transactions/withdrawal-request-dialog'
+import { pendingTransactionsQuery, transactionsQuery } from '@/wallet/wallet-reads'
+
+/** Everything in dollars, whatever the balance currency. */
+export default function TransactionsPage() {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const history = useQuery(transactionsQuery)
+  const decides = user?.role === 'admin' || user?.role === 'agent'
+  const { data: pending } = useQuery({ ...pendingTransactionsQuery, enabled: decides })
+  const [tab, setTab] = useState('all')
+
+  if (history.isPending) {
+    return (
+      <Page>
+        <Skeleton className="h-9 w-56" />
+        <ListSkeleton rows={8} />
+      </Page>
+    )
+  }
+  return (
+    <Page>
+      <PageHeader title={t('transactions.title')} actions={<Requests />} />
+      <Tabs value={tab} onValueChange={setTab}>
+        <TabsList>
+          <TabsTrigger value="all" data-testid="tab-all-transactions">
+            {t('transactions.myTransactions')}
+          </TabsTrigger>
+          {decides && (
+            <TabsTrigger value="pending" data-testid="tab-pending">
+              {`${t('transactions.pending')} (${pending?.length ?? '–'})`}
+            </TabsTrigger>
+          )}
+        </TabsList>
+        <TabsContent value="all">
+          <TransactionHistory />
+        </TabsContent>
+        {decides && (
+          <TabsContent value="pending">
+            <ApprovalQueue />
+          </TabsContent>
+        )}
+      </Tabs>
+    </Page>
+  )
+}
+
+function Requests() {
+  const { t } = useI18n()
+  const [modal, setModal] = useState<'deposit' | 'withdraw' | null>(null)
+  const close = () => setModal(null)
+  return (
+    <>
+      <MoneyButtons deposit={t('transactions.deposit')} withdraw={t('transactions.withdraw')} onOpen={setModal} />
+      <DepositStepsDialog open={modal === 'deposit'} onOpenChange={close} />
+      <WithdrawalRequestDialog open={modal === 'withdraw'} onOpenChange={close} />
+    </>
+  )
+}

@@ -1,0 +1,106 @@
+import { useQuery } from '@tanstack/react-query'
+import { ListChecks } from 'lucide-react'
+import { apiPath } from '@/core/api/api-path'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { Money } from '@/kit/money'
+import { ListRow, Section } from '@/kit/page'
+import { Spinner } from '@/kit/spinner'
+import type { Transaction } from '@/wallet/transaction'
+import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
+import { pendingTransactionsQuery } from '@/wallet/wallet-reads'
+
+interface Decision {
+  id: string
+  status: 'completed' | 'rejected'
+}
+
+/** The requests that agents decide, one at a time. */
+export function ApprovalQueue() {
+  const { t, localized } = useI18n()
+  const { data, error, isPending, refetch } = useQuery(pendingTransactionsQuery)
+  const decision = useApiAction(
+    ({ id, status }: Decision) => sendApiRequest('PATCH', apiPath`/api/transactions/${id}/process`, { status }),
+    {
+      done: { title: t('transactions.success'), description: t('transactions.processed') },
+      refreshes: [['/api/transactions'], ['/api/transactions/pending']],
+    },
+  )
+  return (
+    <Section title={t('transactions.pendingApprovals')}>
+      {isPending ? (
+        <ListSkeleton rows={3} />
+      ) : (
+        <ListCard>
+          {data === undefined && (
+            <QueryErrorState
+              error={error}
+              otherwise={localized('Failed to fetch pending', 'تعذّر تحميل الطلبات المعلقة')}
+              onRetry={() => void refetch()}
+            />
+          )}
+          {data?.length === 0 && <EmptyState icon={ListChecks} title={t('transactions.noPending')} />}
+          {data?.map((transaction) => (
+            <Row key={transaction.id} {...transaction} isBusy={decision.isPending} onDecide={decision.run} />
+          ))}
+        </ListCard>
+      )}
+    </Section>
+  )
+}
+
+interface RowProps extends Transaction {
+  isBusy: boolean
+  onDecide: (decision: Decision) => void
+}
+
+function Row({ id, userId, type, amount, reference, paymentReference, isBusy, onDecide }: RowProps) {
+  const { t, localized } = useI18n()
+  const kindName = useKindName()
+  const approve = t('transactions.approve')
+  return (
+    <ListRow
+      className="max-sm:flex-wrap max-sm:*:last:w-full"
+      media={<KindIcon type={type} />}
+      title={kindName(type)}
+      description={
+        <span className="flex flex-col gap-0.5">
+          <span>
+            {localized('User ID', 'رقم المستخدم')}: <bdi className="font-mono">{userId.slice(0, 8)}...</bdi>
+          </span>
+          <References reference={reference} paymentReference={paymentReference} testId={`copy-pending-reference-${id}`} />
+        </span>
+      }
+      end={
+        <>
+          <Money className="me-2 font-semibold max-sm:me-auto">{amount === undefined ? '–' : `$${amount}`}</Money>
+          <Button
+            size="sm"
+            className="min-w-24"
+            disabled={isBusy}
+            aria-label={approve}
+            onClick={() => onDecide({ id, status: 'completed' })}
+            data-testid={`button-approve-${id}`}
+          >
+            {isBusy ? <Spinner /> : approve}
+          </Button>
+          <Button
+            size="sm"
+            variant="destructive"
+            disabled={isBusy}
+            onClick={() => onDecide({ id, status: 'rejected' })}
+            data-testid={`button-reject-${id}`}
+          >
+            {t('transactions.reject')}
+          </Button>
+        </>
+      }
+      data-testid={`row-pending-${id}`}
+    />
+  )
+}

@@ -1,0 +1,56 @@
+import { Check, Copy, Wallet } from 'lucide-react'
+import { copyText } from '@/core/links/copy-text'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { toast } from '@/kit/toast-manager'
+import type { Transaction } from '@/wallet/transaction'
+import { capitalised, depositLook, TypeIcon, type TypeLook, withdrawalLook } from '@/wallet/transaction-look'
+
+const looks: Readonly<Record<string, TypeLook>> = {
+  deposit: depositLook,
+  withdrawal: withdrawalLook,
+  win: { icon: Check, colour: 'text-success' },
+}
+
+export function KindIcon({ type }: { type: string }) {
+  return <TypeIcon {...(looks[type] ?? { icon: Wallet, colour: 'text-muted-foreground' })} />
+}
+
+/** The server's own word in English, the wallet's label in every other language. */
+export function useKindName() {
+  const { language, textOr } = useI18n()
+  return (type: string) => (language === 'en' ? capitalised(type) : textOr(`wallet.type.${type}`, capitalised(type)))
+}
+
+/** What to quote when asking about a transaction. */
+export function References({ reference, paymentReference, testId }: Pick<Transaction, 'reference' | 'paymentReference'> & { testId: string }) {
+  const { t, localized } = useI18n()
+  const copy = async () => {
+    if (await copyText(reference)) toast({ title: t('transactions.copied'), description: t('transactions.copiedToClipboard') })
+    else toast({ variant: 'destructive', title: t('common.error'), description: localized('Unable to copy reference', 'تعذر نسخ الرقم المرجعي') })
+  }
+  return (
+    <>
+      <span className="flex items-center gap-1">
+        <span className="min-w-0 wrap-anywhere">
+          {localized('Ref', 'المرجع')}: <bdi className="font-mono">{reference}</bdi>
+        </span>
+        <Button
+          variant="ghost"
+          size="icon-sm"
+          className="-my-2"
+          onClick={() => void copy()}
+          aria-label={`${localized('Copy reference', 'نسخ المرجع')} ${reference}`}
+          data-testid={testId}
+        >
+          <Copy className="size-4" />
+        </Button>
+      </span>
+      {paymentReference !== undefined && (
+        <span className="wrap-anywhere">
+          {localized('Payment Ref', 'مرجع الدفع')}: <bdi className="font-mono">{paymentReference}</bdi>
+        </span>
+      )}
+    </>
+  )
+}

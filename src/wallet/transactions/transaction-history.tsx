@@ -1,0 +1,61 @@
+import { useQuery } from '@tanstack/react-query'
+import { Receipt } from 'lucide-react'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { ListCard } from '@/kit/list'
+import { Money } from '@/kit/money'
+import { ListRow } from '@/kit/page'
+import { isCredit, type Transaction } from '@/wallet/transaction'
+import { StatusBadge } from '@/wallet/transaction-look'
+import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
+import { transactionsQuery } from '@/wallet/wallet-reads'
+
+export function TransactionHistory() {
+  const { t, localized } = useI18n()
+  const { data, error, refetch } = useQuery(transactionsQuery)
+  const message = localized('Failed to fetch transactions', 'تعذّر تحميل المعاملات')
+  return (
+    <ListCard>
+      {data === undefined && <QueryErrorState error={error} otherwise={message} onRetry={() => void refetch()} />}
+      {data?.length === 0 && <EmptyState icon={Receipt} title={t('transactions.noTransactions')} />}
+      {data?.map((transaction) => (
+        <Row key={transaction.id} {...transaction} />
+      ))}
+    </ListCard>
+  )
+}
+
+function momentText(date: string): string {
+  const moment = new Date(date)
+  return Number.isNaN(moment.getTime()) ? '–' : moment.toLocaleString([], { dateStyle: 'short', timeStyle: 'short' })
+}
+
+function Row({ id, type, status, amount, createdAt, reference, paymentReference }: Transaction) {
+  const { t } = useI18n()
+  const kindName = useKindName()
+  const completed = t('transactions.completed')
+  const refused = t('common.rejected')
+  const texts = { pending: t('transactions.pending'), completed, approved: completed, rejected: refused, cancelled: refused }
+  return (
+    <ListRow
+      media={<KindIcon type={type} />}
+      title={kindName(type)}
+      description={
+        <span className="flex flex-col gap-0.5">
+          <bdi>{momentText(createdAt)}</bdi>
+          <References reference={reference} paymentReference={paymentReference} testId={`copy-reference-${id}`} />
+        </span>
+      }
+      end={
+        <span className="flex flex-col items-end gap-1">
+          <Money tone={isCredit(type) ? 'primary' : 'destructive'} className="font-semibold">
+            {amount === undefined ? '–' : `${isCredit(type) ? '+' : '-'}$${amount}`}
+          </Money>
+          <StatusBadge status={status} texts={texts} />
+        </span>
+      }
+      data-testid={`row-transaction-${id}`}
+    />
+  )
+}

@@ -1,0 +1,25 @@
+import { useQuery } from '@tanstack/react-query'
+import { depositConfigQuery } from '@/core/money/deposit-config'
+import { convertFromUsd, type DepositConfig, formatMoney } from '@/core/money/money'
+import { readNumber } from '@/core/records/read-values'
+import { useAuth } from '@/core/session/auth-provider'
+
+/** The player's dollars, and the currency in which they are shown. */
+export function useWalletMoney() {
+  const { user } = useAuth()
+  const { data: config } = useQuery(depositConfigQuery)
+  const money: DepositConfig = { ...config, balanceCurrency: config?.balanceCurrency ?? user?.balanceCurrency }
+  return {
+    user,
+    money,
+    /** In dollars. */
+    balance: readNumber(user?.balance) ?? 0,
+    /** In the balance currency, like its code and sign. */
+    available: convertFromUsd(user?.balance, money),
+    /** "–" for dollars that aren't known. */
+    text: (dollars: unknown) => {
+      const amount = readNumber(dollars)
+      return amount === undefined ? '–' : formatMoney(amount, money)
+    },
+  }
+}

@@ -1,0 +1,82 @@
+import { useQuery } from '@tanstack/react-query'
+import { Wallet } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { useLocation, useSearch } from 'wouter'
+import { BalanceDisplay } from '@/core/money/balance-display'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { Page, PageHeader } from '@/kit/page'
+import { CoinCard } from '@/wallet/coin-card'
+import { ConversionDialog } from '@/wallet/conversion-dialog'
+import { DepositDialog } from '@/wallet/deposit-dialog'
+import { MoneyButtons } from '@/wallet/money-buttons'
+import { type MoneyLink, readMoneyLink } from '@/wallet/money-link'
+import { QuickStats } from '@/wallet/quick-stats'
+import { RecentTransactions } from '@/wallet/recent-transactions'
+import { TradingBalancesCard } from '@/wallet/trading-balances-card'
+import { coinSettingsQuery } from '@/wallet/wallet-reads'
+import { WithdrawalDialog } from '@/wallet/withdrawal-dialog'
+
+type Modal = 'deposit' | 'withdraw' | 'convert'
+
+export default function WalletPage() {
+  const { t } = useI18n()
+  const { data: coin } = useQuery(coinSettingsQuery)
+  const [modal, setModal] = useState<Modal | null>(null)
+  const link = useMoneyLink(setModal)
+  const dialog = (name: Modal) => ({
+    open: modal === name,
+    onOpenChange: (open: boolean) => setModal(open ? name : null),
+    linkedDollars: link?.modal === name ? link.amount : undefined,
+  })
+
+  return (
+    <Page>
+      <PageHeader icon={Wallet} title={t('wallet.title')} description={t('wallet.description')} />
+      <div className="grid gap-6 lg:grid-cols-3">
+        <BalanceCard onOpen={setModal} />
+        <QuickStats />
+      </div>
+      <TradingBalancesCard />
+      {coin?.isActive && <CoinCard coin={coin} onConvert={() => setModal('convert')} />}
+      <RecentTransactions />
+
+      <DepositDialog {...dialog('deposit')} />
+      <WithdrawalDialog {...dialog('withdraw')} />
+      {coin?.isActive && <ConversionDialog coin={coin} {...dialog('convert')} />}
+    </Page>
+  )
+}
+
+/** Other pages send the player here with a dialog and a sum; the address forgets both at once. */
+function useMoneyLink(open: (modal: Modal) => void): MoneyLink | null {
+  const query = useSearch()
+  const [path, navigate] = useLocation()
+  const [{ seen, link }, follow] = useState<{ seen: string; link: MoneyLink | null }>({ seen: '', link: null })
+  const asked = readMoneyLink(query)
+  if (query !== seen) {
+    follow({ seen: query, link: asked ?? link })
+    if (asked !== null) open(asked.modal)
+  }
+  useEffect(() => {
+    if (asked !== null) navigate(asked.rest === '' ? path : `${path}?${asked.rest}`, { replace: true })
+  }, [query])
+  return link
+}
+
+function BalanceCard({ onOpen }: { onOpen: (modal: Modal) => void }) {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  return (
+    <Card className="lg:col-span-2">
+      <CardHeader>
+        <CardTitle>{t('wallet.currentBalance')}</CardTitle>
+      </CardHeader>
+      <CardContent className="flex flex-1 flex-col justify-between gap-5">
+        <BalanceDisplay balance={user?.balance ?? '0'} />
+        <MoneyButtons deposit={t('wallet.deposit')} withdraw={t('wallet.withdraw')} onOpen={onOpen} />
+      </CardContent>
+    </Card>
+  )
+}

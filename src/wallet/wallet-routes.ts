@@ -1,0 +1,7 @@
+import { lazyPage } from '@/core/shell/lazy-page'
+import type { PageRoute } from '@/core/shell/page-route'
+
+export const walletRoutes: readonly PageRoute[] = [
+  { path: '/wallet', page: lazyPage(() => import('@/wallet/wallet-page')), ahead: true },
+  { path: '/transactions', page: lazyPage(() => import('@/wallet/transactions-page')) },
+]

@@ -1,0 +1,108 @@
+import { useQuery } from '@tanstack/react-query'
+import { ArrowUpFromLine } from 'lucide-react'
+import { useState } from 'react'
+import { currencyRate, dollarsToSend, formatCurrencyAmount, formatUsd } from '@/core/money/money'
+import { usePaymentAction } from '@/core/money/use-payment-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { playSound } from '@/core/sound/sound-settings'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Money } from '@/kit/money'
+import { MethodChoice } from '@/wallet/method-choice'
+import { MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
+import { requestWithdrawal } from '@/wallet/payment-requests'
+import { SumFormRow } from '@/wallet/sum-form-row'
+import { useSumField } from '@/wallet/use-sum-field'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
+import { withdrawalMethodsQuery } from '@/wallet/wallet-reads'
+import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
+
+const PRESETS = [10, 25, 50, 100]
+
+/** Asks for money to be paid out. Its fields stay when it is closed. */
+export function WithdrawalDialog({ open, onOpenChange }: WalletDialogProps) {
+  const { t, localized } = useI18n()
+  const { money, balance, available } = useWalletMoney()
+  const { currency, symbol } = available
+  const methods = useQuery(withdrawalMethodsQuery)
+  const amount = useSumField({ currency, rate: currencyRate(currency, money) })
+  const [methodId, chooseMethod] = useState('')
+  const password = useWithdrawalPassword()
+
+  const withdrawal = usePaymentAction(requestWithdrawal, {
+    done: { title: t('common.success'), description: t('wallet.withdrawSuccess') },
+    refreshes: [['/api/transactions']],
+    then: () => {
+      playSound('success')
+      onOpenChange(false)
+      amount.type('')
+      chooseMethod('')
+    },
+  })
+
+  const all = available.amount.toFixed(2)
+  const isTooMuch = amount.sum !== undefined && amount.sum > available.amount
+  const dollars = dollarsToSend(amount.text, money, { most: balance })
+  const isComplete = amount.sum !== undefined && !isTooMuch && methodId !== '' && !password.isMissing
+  const presets = PRESETS.map((sum) => ({
+    value: String(sum),
+    label: <Money>{formatCurrencyAmount(sum, currency, money.currencySymbolByCode)}</Money>,
+  }))
+
+  return (
+    <MoneyDialog
+      open={open}
+      onOpenChange={onOpenChange}
+      isSending={withdrawal.isPending}
+      icon={<ArrowUpFromLine className="text-destructive-text" aria-hidden />}
+      title={t('wallet.withdraw')}
+      description={t('wallet.withdrawDesc')}
+    >
+      <p className="rounded-lg bg-muted px-4 py-3 text-sm">
+        {t('wallet.availableBalance')}:{' '}
+        <Money className="font-semibold">
+          {symbol}
+          {all} {currency}
+        </Money>
+      </p>
+      <SumFormRow
+        id="withdrawal-amount"
+        label={t('wallet.amount')}
+        value={amount.text}
+        onValueChange={amount.type}
+        currency={currency}
+        quickAmounts={[...presets, { value: all, label: localized('All', 'الكل') }]}
+        trouble={isTooMuch && localized('This is more than your balance.', 'هذا أكثر من رصيدك.')}
+        hint={
+          currency !== 'USD' &&
+          isComplete && (
+            <>
+              {localized('From your balance', 'يُخصم من رصيدك')}: <Money>{formatUsd(dollars)} USD</Money>
+            </>
+          )
+        }
+        data-testid="input-withdraw-amount"
+      />
+      {methods.isError ? (
+        <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />
+      ) : (
+        <MethodChoice
+          label={t('wallet.paymentMethod')}
+          methods={methods.data ?? []}
+          chosen={methodId}
+          onChoose={chooseMethod}
+          isWide
+        />
+      )}
+      {password.field}
+      <MoneyDialogFooter
+        isSending={withdrawal.isPending}
+        isComplete={isComplete}
+        onCancel={() => onOpenChange(false)}
+        onConfirm={() => withdrawal.run({ amount: dollars, paymentMethodId: methodId, ...password.take() })}
+        testId="button-confirm-withdraw"
+      >
+        {t('wallet.confirmWithdraw')}
+      </MoneyDialogFooter>
+    </MoneyDialog>
+  )
+}

@@ -1,0 +1,34 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { TextFormRow } from '@/wallet/text-form-row'
+import { withdrawalPasswordQuery } from '@/wallet/wallet-reads'
+
+/** The password that players can set for whatever takes money away; each one that was typed serves for one request. */
+export function useWithdrawalPassword() {
+  const isNeeded = useQuery(withdrawalPasswordQuery).data === true
+  const [password, setPassword] = useState('')
+  return {
+    isMissing: isNeeded && password === '',
+    /** The member of the request's body, and an empty field. */
+    take: () => {
+      setPassword('')
+      return isNeeded ? { withdrawalPassword: password } : {}
+    },
+    field: isNeeded && <WithdrawalPasswordField value={password} onChange={setPassword} />,
+  }
+}
+
+function WithdrawalPasswordField({ value, onChange }: { value: string; onChange: (value: string) => void }) {
+  const { t } = useI18n()
+  return (
+    <TextFormRow
+      id="withdrawal-password"
+      label={t('settings.withdrawalPassword')}
+      type="password"
+      value={value}
+      onValueChange={onChange}
+      data-testid="input-withdrawal-password"
+    />
+  )
+}

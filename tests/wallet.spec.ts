@@ -1,0 +1,199 @@
+import type { Page } from '@playwright/test'
+import { coinsOf } from '../platform/wallet/coins'
+import { moneyRequestsOf } from '../platform/wallet/money-requests'
+import { paymentMethodsOf } from '../platform/wallet/payment-methods'
+import { hashPassword } from '../platform/passwords'
+import { connected, expect, test } from './fixtures'
+
+// The second player's balance of $61.20 reads E£2974.32 at 48.6 pounds for a dollar.
+const POUNDS = 'E£2974.32 EGP'
+
+const toast = (page: Page, text: string) => page.getByText(text, { exact: true }).first()
+
+test('pounds are paid in, approved from another browser, and seen without a reload', async ({ page, browser, platform, signIn }) => {
+  await signIn('second')
+  await page.goto('/wallet')
+  await connected(platform, 'yasmine_farouk')
+  await expect(page.getByTestId('text-header-balance')).toHaveText(POUNDS)
+  await page.getByTestId('button-deposit').click()
+  await page.getByTestId('select-deposit-currency').click()
+  await page.getByTestId('select-option-EGP').click()
+  await page.getByTestId('input-deposit-amount').fill('٥٠٠')
+  const dialog = page.getByRole('dialog')
+  await expect(dialog).toContainText('1 USD = 48.600000 EGP')
+  await expect(dialog).toContainText('500.00 EGP ≈ E£500.00 EGP')
+  const confirm = page.getByTestId('button-confirm-deposit')
+  await page.getByTestId('button-method-bank').click()
+  await expect(confirm).toBeDisabled()
+  await page.getByLabel('Payment Reference / Receipt').fill('NP-77')
+  await confirm.dblclick()
+  await expect(toast(page, 'Deposit request submitted successfully')).toBeVisible()
+  await expect(dialog).toHaveCount(0)
+  const sent = platform.requests.of('POST', '/api/transactions/deposit')
+  expect(sent.map(({ body }) => body)).toEqual([
+    { amount: 500, currency: 'EGP', paymentMethod: 'bank', paymentReference: 'NP-77' },
+  ])
+  const [request] = [...moneyRequestsOf(platform.world).values()].filter(({ referenceId }) => referenceId === 'NP-77')
+  const row = page.getByTestId(`row-transaction-${request?.id}`)
+  await expect(row).toContainText('Pending')
+
+  const agent = await (await browser.newContext({ baseURL: platform.url })).newPage()
+  const { accountId, password } = platform.accounts.agent
+  const { token } = await (await agent.request.post('/api/auth/login-by-account', { data: { accountId, password } })).json()
+  await agent.addInitScript((value) => localStorage.setItem('qtm_token', value), token)
+  await agent.goto('/transactions')
+  await expect(agent.getByTestId('tab-pending')).toHaveText('Pending (4)')
+  await agent.getByTestId('tab-pending').click()
+  await agent.getByTestId(`button-approve-${request?.id}`).click()
+  await expect(agent.getByTestId(`row-pending-${request?.id}`)).toHaveCount(0)
+
+  await expect(row).toContainText('Completed')
+  expect(platform.ledger.balanceOf('u-102')).toBe(6120 + 1029)
+  await expect(page.getByTestId('text-header-balance')).toHaveText('E£3474.41 EGP')
+})
+
+test('a withdrawal in pounds takes the dollars that it names, and "All" everything', async ({ page, platform, signIn }) => {
+  await signIn('second')
+  await page.goto('/wallet')
+  await expect(page.getByTestId('text-header-balance')).toHaveText(POUNDS)
+  await page.getByTestId('button-withdraw').click()
+  const amount = page.getByTestId('input-withdraw-amount')
+  const confirm = page.getByTestId('button-confirm-withdraw')
+  await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  for (const unreadable of ['1,000', '2974.33']) {
+    await amount.fill(unreadable)
+    await expect(confirm).toBeDisabled()
+  }
+  await amount.fill('500')
+  await expect(page.getByRole('dialog')).toContainText('From your balance: $10.29 USD')
+  await confirm.click()
+  await expect(toast(page, 'Withdrawal request submitted successfully')).toBeVisible()
+  expect(platform.requests.last('POST', '/api/transactions/withdraw')?.body).toEqual({ amount: '10.29', paymentMethodId: 'pm-usdt' })
+  expect(platform.ledger.balanceOf('u-102')).toBe(6120 - 1029)
+
+  await expect(page.getByTestId('text-header-balance')).toHaveText('E£2474.23 EGP')
+  await page.getByTestId('button-withdraw').click()
+  await expect(amount).toHaveValue('')
+  await page.getByRole('button', { name: 'All', exact: true }).click()
+  await expect(amount).toHaveValue('2474.23')
+  await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await confirm.click()
+  await expect(page.getByTestId('text-header-balance')).toHaveText('E£0.00 EGP')
+  expect([platform.ledger.balanceOf('u-102'), platform.ledger.heldBy('u-102')]).toEqual([0, 6120])
+})
+
+test('a conversion in pounds brings the coins that it shows', async ({ page, platform, signIn }) => {
+  Object.assign(coinsOf(platform.world).settings, { minConversionAmount: '5', maxConversionAmount: '' })
+  await signIn('second')
+  await page.goto('/wallet?modal=convert&amount=6&source=gift')
+  const amount = page.getByTestId('input-convert-amount')
+  await expect(amount).toHaveValue('291.60')
+  await expect(page).toHaveURL(/\/wallet\?source=gift$/)
+  const confirm = page.getByTestId('button-confirm-convert')
+  await expect(page.getByRole('dialog')).not.toContainText('Max:')
+  for (const outside of ['242.99', '2974.33']) {
+    await amount.fill(outside)
+    await expect(confirm).toBeDisabled()
+  }
+  await amount.fill('500')
+  const preview = page.getByTestId('conversion-preview')
+  await expect(preview).toContainText('$10.29 USD')
+  await expect(preview).toContainText('You receive:100.84')
+  await confirm.dblclick()
+  await expect(toast(page, 'Converted to project currency successfully!')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/project-currency/convert').map(({ body }) => body)).toEqual([{ amount: '10.29' }])
+  expect([platform.ledger.balanceOf('u-102'), platform.ledger.balanceOf('u-102', 'coins')]).toEqual([6120 - 1029, 4500 + 10_084])
+  await expect(page.getByTestId('text-qdc-balance')).toContainText('145.84')
+})
+
+test('a figure is never read in a currency that came after it', async ({ page, platform, signIn }) => {
+  const user = platform.world.userNamed('omar_nasser')
+  await signIn()
+  await page.goto('/wallet?modal=deposit&amount=12.5')
+  await expect(page.getByTestId('input-deposit-amount')).toHaveValue('12.50')
+  await expect(page).toHaveURL(/\/wallet$/)
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByTestId('button-withdraw').click()
+  const amount = page.getByTestId('input-withdraw-amount')
+  await amount.fill('50')
+  if (user) user.balanceCurrency = 'EGP'
+  // Whoever comes back to the window has the configuration read again.
+  await page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
+  await expect(page.getByRole('dialog')).toContainText('EGP')
+  await expect(amount).toHaveValue('')
+})
+
+test('a refused request keeps the form, a lost one reads the balance again', async ({ page, platform, signIn }) => {
+  const password = platform.world.credentials.get('u-101')
+  if (password) password.withdrawalPasswordHash = hashPassword('blue-door')
+  await signIn()
+  await page.goto('/wallet')
+  await page.getByTestId('button-withdraw').click()
+  await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-withdraw-amount').fill('40')
+  const secret = page.getByTestId('input-withdrawal-password')
+  const confirm = page.getByTestId('button-confirm-withdraw')
+  await expect(confirm).toBeDisabled()
+  await secret.fill('wrong')
+  await confirm.click()
+  await expect(toast(page, 'The withdrawal password is wrong.')).toBeVisible()
+  await expect(secret).toHaveValue('')
+  await expect(page.getByTestId('input-withdraw-amount')).toHaveValue('40')
+
+  // The money has moved, but the answer is lost.
+  const stop = platform.fail('/api/transactions/withdraw', { drop: true })
+  platform.ledger.hold('u-101', 4000, { type: 'withdrawal', reference: 'w-1' })
+  await secret.fill('blue-door')
+  await confirm.click()
+  await expect(page.getByText('No answer came.')).toBeVisible()
+  await expect(page.getByRole('dialog')).toContainText('$208.50 USD')
+  stop()
+  await secret.fill('blue-door')
+  await confirm.click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  const sent = platform.requests.of('POST', '/api/transactions/withdraw')
+  expect(new Set(sent.map(({ headers }) => headers['x-operation-token'])).size).toBe(3)
+})
+
+test('a deposit by a method of the catalogue keeps to its limits', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/transactions')
+  await page.getByTestId('button-deposit').click()
+  await page.getByTestId('select-payment-method').click()
+  await page.getByTestId('select-option-pm-card').click()
+  const amount = page.getByTestId('input-deposit-amount')
+  const next = page.getByTestId('button-next-step')
+  for (const [sum, passes] of [['9.99', false], ['500.01', false], ['10', true], ['500', true]] as const) {
+    await amount.fill(sum)
+    await expect(next).toBeEnabled({ enabled: passes })
+  }
+  await next.click()
+  await expect(page.getByRole('dialog')).toContainText('Send 500 USD via Debit or credit card to the agent wallet')
+  await page.getByTestId('input-payment-reference').fill('4711')
+  await page.getByTestId('button-submit-deposit').click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(platform.requests.last('POST', '/api/transactions/deposit')?.body).toEqual({
+    amount: '500',
+    paymentMethod: 'Debit or credit card',
+    paymentReference: '4711',
+  })
+  await expect(page.getByText('4711')).toBeVisible()
+  await page.getByTestId('button-deposit').click()
+  await expect(amount).toHaveValue('')
+  expect(platform.requests.of('GET', '/api/transactions/pending')).toEqual([])
+})
+
+test('no methods lead to trading, unread ones to another try', async ({ page, platform, signIn }) => {
+  await signIn()
+  const stop = platform.fail('/api/payment-methods', { status: 500 })
+  await page.goto('/wallet')
+  await page.getByTestId('button-withdraw').click()
+  await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible()
+  await expect(page.getByTestId('button-go-p2p')).toHaveCount(0)
+  stop()
+  paymentMethodsOf(platform.world).length = 0
+  await page.goto('/transactions')
+  await expect(page.getByTestId('button-withdraw')).toBeDisabled()
+  await page.getByTestId('button-go-p2p').click()
+  await expect(page).toHaveURL(/\/p2p$/)
+})
