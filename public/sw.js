@@ -8,6 +8,7 @@ const LOGO = '/icons/jebo-gaming-logo-192x192.png'
 const PRECACHE = [
   '/',
   '/offline.html',
+  '/offline.js',
   '/manifest.json',
   '/jebo-gaming-favicon.png',
   LOGO,

@@ -1,14 +1,16 @@
 import { Suspense, useEffect } from 'react'
 import { useLocation } from 'wouter'
+import { loginPage as LoginPage } from '@/account/account-routes'
 import { useAuth } from '@/core/session/auth-provider'
 import { readStoredToken } from '@/core/session/stored-token'
 import { ErrorBoundary } from '@/core/shell/error-boundary'
 import { lazyPage } from '@/core/shell/lazy-page'
 import { SessionLoader } from '@/core/shell/page-loader'
+import { UnreachablePage } from '@/core/shell/unreachable-page'
 import { useTopOfPage } from '@/core/shell/use-top-of-page'
 import { site } from '@/core/site'
 import { OnDemand, Pages } from '@/pages'
-import { loginPage as LoginPage, publicRoutes, staffRoutes } from '@/routes'
+import { publicRoutes, staffRoutes } from '@/routes'
 
 const PlayerApp = lazyPage(() => import('@/player-app'))
 const GuestApp = lazyPage(() => import('@/guest-app'))
@@ -39,7 +41,7 @@ function SignIn() {
 
 /** Which frame and which page an address shows. */
 export function AppRouter() {
-  const { user, isLoading } = useAuth()
+  const { user, token, isLoading } = useAuth()
   const [path] = useLocation()
   useCanonicalLink(path)
   useTopOfPage(path)
@@ -63,6 +65,8 @@ export function AppRouter() {
     )
   }
   if (isPublicPath(path)) return <Pages routes={publicRoutes} />
+  // A token that nobody has refused: the player is still signed in.
+  if (token !== null) return <UnreachablePage />
   return (
     <OnDemand key="login">
       <SignIn />

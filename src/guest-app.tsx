@@ -1,3 +1,4 @@
+import '@/core/translation/all-english'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { PublicLayout } from '@/core/shell/public-layout'
 import { Pages } from '@/pages'

@@ -2,7 +2,7 @@ import { type ReactNode, Suspense } from 'react'
 import { Route, Switch, useLocation } from 'wouter'
 import { ErrorBoundary } from '@/core/shell/error-boundary'
 import { PageLoader } from '@/core/shell/page-loader'
-import type { PageRoute } from '@/routes'
+import type { PageRoute } from '@/core/shell/page-route'
 
 export function OnDemand({ children }: { children: ReactNode }) {
   const [path] = useLocation()
@@ -13,13 +13,14 @@ export function OnDemand({ children }: { children: ReactNode }) {
   )
 }
 
-/** The page of the first pattern that fits the address. */
+/** The page of the first pattern that fits the address, mounted anew for every path so that no record's form serves another. */
 export function Pages({ routes, otherwise }: { routes: readonly PageRoute[]; otherwise?: ReactNode }) {
+  const [address] = useLocation()
   return (
     <Switch>
       {routes.map(({ path, page: Page }) => (
         <Route key={path} path={path}>
-          <OnDemand key={path}>
+          <OnDemand key={address}>
             <Page />
           </OnDemand>
         </Route>

@@ -1,35 +1,30 @@
-import { type LazyPage, lazyPage } from '@/core/shell/lazy-page'
-
-export interface PageRoute {
-  path: string
-  page: LazyPage
-}
-
-export const loginPage = lazyPage(() => import('@/account/sign-in/login-page'))
-
-const legalRoutes: readonly PageRoute[] = [
-  { path: '/terms', page: lazyPage(() => import('@/account/terms-page')) },
-  { path: '/privacy', page: lazyPage(() => import('@/account/privacy-page')) },
-]
+import { accountRoutes, publicAccountRoutes } from '@/account/account-routes'
+import { arcadeRoutes } from '@/arcade/arcade-routes'
+import { competitionRoutes } from '@/competition/competition-routes'
+import type { PageRoute } from '@/core/shell/page-route'
+import { gamesRoutes } from '@/games/games-routes'
+import { matchesRoutes } from '@/matches/matches-routes'
+import { messagingRoutes } from '@/messaging/messaging-routes'
+import { tradingRoutes } from '@/trading/trading-routes'
+import { walletRoutes } from '@/wallet/wallet-routes'
 
 /** What a signed-in player can open; the first pattern that fits wins. */
 export const playerRoutes: readonly PageRoute[] = [
-  ...legalRoutes,
-  { path: '/game/chess/:sessionId', page: lazyPage(() => import('@/games/chess/chess-game')) },
-  { path: '/game/backgammon/:sessionId', page: lazyPage(() => import('@/games/backgammon/backgammon-game')) },
-  { path: '/game/domino/:sessionId', page: lazyPage(() => import('@/games/domino/domino-game')) },
-  { path: '/game/tarneeb/:sessionId', page: lazyPage(() => import('@/games/tarneeb/tarneeb-game')) },
-  { path: '/game/baloot/:sessionId', page: lazyPage(() => import('@/games/baloot/baloot-game')) },
+  ...competitionRoutes,
+  ...matchesRoutes,
+  ...gamesRoutes,
+  ...walletRoutes,
+  ...tradingRoutes,
+  ...messagingRoutes,
+  ...arcadeRoutes,
+  ...accountRoutes,
 ]
 
 /** What a visitor can open without signing in and without a frame. */
-export const publicRoutes: readonly PageRoute[] = [
-  ...legalRoutes,
-  { path: '/auth/callback', page: lazyPage(() => import('@/account/auth-callback-page')) },
-]
+export const publicRoutes: readonly PageRoute[] = publicAccountRoutes
 
 /** What a visitor can look at inside the guest frame. */
-export const guestRoutes: readonly PageRoute[] = []
+export const guestRoutes: readonly PageRoute[] = competitionRoutes.filter(({ path }) => path === '/challenges')
 
 /** The staff console. */
 export const staffRoutes: readonly PageRoute[] = []

@@ -28,6 +28,26 @@ test('a new player in the app allows push, and the device is registered', async 
   expect(JSON.parse(summary ?? '')).toMatchObject({ nativePush: 'granted', nativeLocalNotifications: 'granted' })
 })
 
+test('the browser asks about notifications after a press, and only once', async ({ page, signIn }) => {
+  await page.addInitScript(() => {
+    Notification.requestPermission = async () => {
+      document.body.append(' asked')
+      return 'default'
+    }
+  })
+  await signIn()
+  await page.goto('/')
+  await expect(page.getByTestId('button-notification-bell')).toBeVisible()
+  // Longer than the client waits before it registers for push messages.
+  await page.waitForTimeout(2500)
+  await expect(page.getByText('asked')).toHaveCount(0)
+  await page.getByTestId('button-notification-bell').click()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('button-notification-bell').click()
+  await expect(page.locator('body')).toContainText(/asked/)
+  await expect(page.locator('body')).not.toContainText(/asked.*asked/)
+})
+
 test('where the browser blocks notifications, its help page shows the way', async ({ page, context }) => {
   await context.route('https://support.google.com/**', (route) => route.fulfill({ body: 'How to allow notifications' }))
   await page.addInitScript(() => {

@@ -35,4 +35,9 @@ export const test = base.extend<Fixtures>({
   },
 })
 
+/** Waits until pages of that user hear what the platform pushes; a page with a socket of its own adds one to the frame's. */
+export async function connected(platform: Platform, user = 'omar_nasser', connections = 1): Promise<void> {
+  await expect.poll(() => platform.push(user, { type: 'hello' })).toBeGreaterThanOrEqual(connections)
+}
+
 export { expect }

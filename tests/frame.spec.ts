@@ -53,10 +53,8 @@ test.describe('on a phone', () => {
     const backdrop = page.getByTestId('chat-overlay-backdrop')
     await backdrop.tap({ position: { x: 180, y: 90 } })
     await expect(backdrop).toHaveCount(0)
-    await page.getByTestId('button-sidebar-toggle').tap()
     await page.goBack()
     await expect(page).toHaveURL('/')
-    await expect(page.getByTestId('link-friends')).toHaveCount(0)
 
     await swipeLeft(page, 70)
     await swipeLeft(page, 60)

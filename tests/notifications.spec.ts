@@ -1,17 +1,15 @@
 import type { Page } from '@playwright/test'
-import type { Platform } from '../platform/start'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 const me = 'omar_nasser'
 const popups = (page: Page) => page.getByRole('region', { name: 'Notifications' }).getByRole('alert')
-const isConnected = (platform: Platform) => expect.poll(() => platform.push(me, { type: 'hello' })).toBe(1)
 
 test('a notification is counted each time it arrives, and presented once', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/')
   const badge = page.getByTestId('badge-unread-count')
   await expect(badge).toHaveText('3')
-  await isConnected(platform)
+  await connected(platform)
   const notification = platform.notify(me, { title: 'Weekly cup', message: 'Your table is ready.' })
   await expect(popups(page)).toContainText('Your table is ready.')
   await expect(badge).toHaveText('4')
@@ -24,7 +22,7 @@ test('a notification is counted each time it arrives, and presented once', async
 test('what happens elsewhere is announced', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/')
-  await isConnected(platform)
+  await connected(platform)
   const challenge = { opponentType: 'friend', player1Name: 'Huda', player2Id: 'u-101', gameType: 'domino' }
   const announced: [object, string][] = [
     [{ type: 'challenge_update', eventType: 'created', data: challenge }, 'Huda challenged you to domino'],
@@ -38,16 +36,14 @@ test('what happens elsewhere is announced', async ({ page, platform, signIn }) =
     await expect(popups(page).first()).toContainText(text)
     if (index === 0) await expect(popups(page)).toHaveCount(1)
   }
-  const player = platform.world.userNamed(me)
-  if (player) player.balance = 312.75
-  platform.push(me, { type: 'balance_update' })
+  platform.ledger.move(platform.accounts.player.userId, 6425, { type: 'win', reference: 'match-1' })
   await expect(page.getByText('$312.75')).toBeVisible()
 })
 
 test('an object where a text belongs leaves the client standing', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/')
-  await isConnected(platform)
+  await connected(platform)
   const data = { id: 'n-1', title: { en: 'Cup' }, message: ['Tonight'] }
   platform.push(me, { type: 'new_notification', data })
   await expect(popups(page)).toContainText('Tonight')
@@ -59,7 +55,7 @@ test('an object where a text belongs leaves the client standing', async ({ page,
 test('a link that leaves the client is never followed', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/support')
-  await isConnected(platform)
+  await connected(platform)
   const { id } = platform.notify(me, { title: 'Free coins', message: 'Here', link: '//elsewhere.example/coins' })
   await popups(page).click()
   await expect(popups(page)).toHaveCount(0)
@@ -122,14 +118,14 @@ test('a dropped connection comes back by itself', async ({ page, platform, signI
   await page.clock.install()
   await signIn()
   await page.goto('/')
-  await isConnected(platform)
+  await connected(platform)
   platform.sockets.refuse = true
   platform.sockets.dropAll()
   await page.clock.runFor(6000)
   expect(platform.push(me, { type: 'hello' })).toBe(0)
   platform.sockets.refuse = false
   await page.clock.runFor(5000)
-  await isConnected(platform)
+  await connected(platform)
   platform.notify(me, { title: 'Back again', message: 'You missed nothing.' })
   await expect(popups(page)).toContainText('Back again')
 })
@@ -137,12 +133,12 @@ test('a dropped connection comes back by itself', async ({ page, platform, signI
 test('a starting match takes its players along, and leaves those in peace who are there', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/')
-  await isConnected(platform)
+  await connected(platform)
   const start = { type: 'game_start', payload: { redirectUrl: '/challenge/7/play', player2Id: 'u-101' } }
   platform.push(me, start)
   await page.waitForURL('/challenge/7/play')
 
-  await isConnected(platform)
+  await connected(platform)
   await page.evaluate(() => document.body.setAttribute('data-same-page', ''))
   platform.push(me, start)
   await expect(popups(page)).toContainText('Game Started!')
@@ -157,7 +153,7 @@ test.describe('with a worker', () => {
     await signIn()
     await page.goto('/')
     await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
-    await isConnected(platform)
+    await connected(platform)
     const message = { type: 'security', message: 'Five wrong passwords.', link: 'javascript:alert(1)' }
     const { id } = platform.notify(me, { ...message, title: 'Sign-in refused', priority: 'urgent' })
     const shown = () =>
@@ -170,21 +166,20 @@ test.describe('with a worker', () => {
       .toEqual([{ title: 'Sign-in refused', body: 'Five wrong passwords.', tag: `jebo-security-${id}`, url: '/' }])
   })
 
-  test('push messages follow the player: one subscription at sign-in, none after sign-out', async ({ page, platform, signIn }) => {
+  test('push messages follow the player: one subscription at sign-in, none once the session is over', async ({ page, platform, signIn }) => {
     // The push service of a browser's maker is out of reach; everything on this side of it is real.
     await page.addInitScript(() => {
-      let subscription: object | null = null
-      const keys = { p256dh: 'key', auth: 'secret' }
-      PushManager.prototype.getSubscription = async () => subscription as PushSubscription | null
+      const subscription = {
+        toJSON: () => ({ endpoint: 'https://push.example/1', keys: { p256dh: 'key', auth: 'secret' } }),
+        unsubscribe: async () => {
+          localStorage.removeItem('test-push')
+          return true
+        },
+      } as unknown as PushSubscription
+      PushManager.prototype.getSubscription = async () => (localStorage.getItem('test-push') ? subscription : null)
       PushManager.prototype.subscribe = async () => {
-        subscription = {
-          toJSON: () => ({ endpoint: 'https://push.example/1', keys }),
-          unsubscribe: async () => {
-            subscription = null
-            return true
-          },
-        }
-        return subscription as PushSubscription
+        localStorage.setItem('test-push', 'yes')
+        return subscription
       }
     })
     const isSubscribed = () =>
@@ -196,6 +191,15 @@ test.describe('with a worker', () => {
     })
     expect(await isSubscribed()).toBe(true)
     await page.getByTestId('button-logout').click()
+    await expect.poll(isSubscribed).toBe(false)
+
+    // A session that ended elsewhere is noticed at the next visit.
+    await page.evaluate(() => {
+      localStorage.setItem('test-push', 'yes')
+      localStorage.setItem('qtm_token', 'ended')
+    })
+    await page.reload()
+    await expect(page.getByTestId('tab-account')).toBeVisible()
     await expect.poll(isSubscribed).toBe(false)
   })
 })

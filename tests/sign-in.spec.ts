@@ -32,6 +32,12 @@ function sentCode({ world }: Platform, to: string): string {
 /** The code as people copy it, with a gap in the middle. */
 const spaced = (code: string) => `${code.slice(0, 3)} ${code.slice(3)}`
 
+async function registerQuickly(page: Page): Promise<string> {
+  await page.getByTestId('checkbox-terms').check()
+  await page.getByTestId('button-one-click-register').click()
+  return page.getByTestId('text-generated-password').innerText()
+}
+
 test('a password signs in by account, phone and e-mail', async ({ page, platform }) => {
   const { accountId, phone, email, password } = platform.accounts.player
   await open(page, '/login')
@@ -246,7 +252,7 @@ test('a refusal without JSON, a lost connection and a wrong password each say so
   await expect(page.getByRole('alert').filter({ hasText: 'Login failed' })).toBeVisible()
   const reconnect = platform.fail(signInPath, { drop: true })
   await page.getByTestId('button-account-login').click()
-  await expect(page.getByRole('alert').filter({ hasText: 'Failed to fetch' })).toBeVisible()
+  await expect(page.getByRole('alert').filter({ hasText: 'No connection' })).toBeVisible()
   reconnect()
   await enterAccount(page, accountId, 'wrong')
   await expect(page.getByRole('alert').filter({ hasText: 'The password is wrong.' })).toBeVisible()
@@ -266,8 +272,9 @@ test('the offered methods follow the operator, and a form in use stays', async (
     await mayAnswer
     await route.continue()
   })
-  await page.goto('/?error=access_denied&ref=FRIEND7')
-  await expect(page.getByRole('alert')).toContainText('access_denied')
+  await page.goto('/?error=Your account is locked, call 555-0100&ref=FRIEND7')
+  await expect(page.getByRole('alert')).toContainText('Social login failed')
+  await expect(page.getByText('555-0100')).toHaveCount(0)
   await expect(page).toHaveURL('/?ref=FRIEND7')
   await expect(page.getByRole('tab')).toHaveCount(1)
   await page.getByTestId('input-account-id').click()
@@ -275,4 +282,149 @@ test('the offered methods follow the operator, and a form in use stays', async (
   await settled(page)
   await expect(page.getByTestId('tab-phone')).toHaveCount(0)
   await expect(page.getByTestId('input-account-id')).toBeFocused()
+})
+
+test('wide screens get a look at the games beside the form, phones never load it', async ({ page }) => {
+  const loaded: string[] = []
+  page.on('request', (request) => loaded.push(request.url()))
+  const look = page.getByTestId('domino-tile-6-4')
+  await page.setViewportSize({ width: 390, height: 780 })
+  await page.goto('/login')
+  // The page's dialog comes at the same moment as the look would.
+  await expect.poll(() => loaded.some((address) => address.includes('step-dialog'))).toBe(true)
+  expect(loaded.filter((address) => address.includes('games-look'))).toEqual([])
+  await page.setViewportSize({ width: 1280, height: 800 })
+  await page.reload()
+  await expect(look).toBeVisible()
+  await expect(page.getByRole('img', { name: /6-4/ })).toHaveCount(0)
+})
+
+test('who came for a page stands there after signing in', async ({ page, platform }) => {
+  const { accountId, password } = platform.accounts.player
+  await open(page, '/support?from=friend')
+  await enterAccount(page, accountId, password)
+  await expect(signOut(page)).toBeVisible()
+  await expect(page).toHaveURL('/support?from=friend')
+
+  await signOut(page).click()
+  await settled(page)
+  await page.goto('/challenges?game=chess')
+  await page.getByTestId('button-login').click()
+  await settled(page)
+  await expect(page).toHaveURL('/')
+  await enterAccount(page, accountId, password)
+  await expect(page).toHaveURL('/challenges?game=chess')
+})
+
+test('digits of other scripts and the prefix "00" name the same account', async ({ page, platform }) => {
+  const { phone, password, accountId } = platform.accounts.player
+  const arabic = (text: string) => text.replace(/\d/g, (digit) => String.fromCharCode(0x660 + Number(digit)))
+  const persian = (text: string) => text.replace(/\d/g, (digit) => String.fromCharCode(0x6f0 + Number(digit)))
+  await open(page)
+  await enterAccount(page, persian(accountId), password)
+  await signOut(page).click()
+  await settled(page)
+
+  // A platform that keeps to the letter knows the number with "+" only.
+  const byPhone = '/api/auth/login-by-phone'
+  platform.fail(byPhone, { status: 401, body: { errorCode: 'INVALID_CREDENTIALS', error: 'Unknown.' }, times: 1 })
+  await page.getByTestId('tab-phone').click()
+  await page.getByTestId('input-phone').fill(arabic(`00${phone.slice(1)}`))
+  await page.getByTestId('input-phone-password').fill(password)
+  await page.getByTestId('button-phone-login').click()
+  await expect(signOut(page)).toBeVisible()
+  expect(platform.requests.of('POST', byPhone).map(({ body }) => body)).toMatchObject([{ phone: `00${phone.slice(1)}` }, { phone }])
+})
+
+test('credentials shown once survive "Back", a reload and a sign-in in another tab', async ({ page, platform, context }) => {
+  await page.goto('/terms')
+  await open(page)
+  const password = await registerQuickly(page)
+  const shown = page.getByTestId('text-generated-password')
+  await page.waitForTimeout(100)
+  await page.goBack()
+  await page.getByTestId('button-keep-credentials').click()
+  await expect(shown).toHaveText(password)
+
+  const questions: string[] = []
+  page.on('dialog', async (dialog) => {
+    questions.push(dialog.type())
+    await dialog.dismiss()
+  })
+  await page.evaluate(() => setTimeout(() => location.reload()))
+  await expect.poll(() => questions).toEqual(['beforeunload'])
+
+  const other = await context.newPage()
+  await open(other)
+  await enterAccount(other, platform.accounts.player.accountId, platform.accounts.player.password)
+  await expect(signOut(other)).toBeVisible()
+  await page.waitForTimeout(500)
+  await expect(shown).toHaveText(password)
+  await page.getByRole('button', { name: 'Close' }).click()
+  await page.getByTestId('button-drop-credentials').click()
+  await expect(signOut(page)).toBeVisible()
+})
+
+test('the code is taken from a pasted message, and only five wrong ones end the sign-in', async ({ page, platform }) => {
+  const { accountId, phone, password } = platform.accounts.codeByPhone
+  await open(page)
+  await enterAccount(page, accountId, password)
+  const field = page.locator('#identifier-otp-code')
+  await page.mouse.click(5, 400)
+  await page.keyboard.press('Escape')
+  const { text = '' } = platform.world.outbox.last(phone) ?? {}
+  await field.fill(text)
+  await expect(field).toHaveValue(sentCode(platform, phone))
+  for (let attempt = 0; attempt < 5; attempt += 1) {
+    await expect(page.getByRole('dialog')).toBeVisible()
+    await field.fill('000000')
+    const answer = page.waitForResponse('**/login-otp/verify')
+    await field.press('Enter')
+    await answer
+    await expect(page.getByRole('button', { name: 'Verify' })).toBeEnabled()
+  }
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByText('Too many wrong codes.')).toBeVisible()
+})
+
+test('a silent server is given up after 20 s, and its late answer signs nobody in', async ({ page, platform }) => {
+  const { accountId, password } = platform.accounts.player
+  await page.clock.install()
+  await open(page)
+  platform.fail('/api/auth/login-by-account', { delay: 2000 })
+  await enterAccount(page, accountId, password)
+  await expect(page.getByTestId('button-account-login')).toBeDisabled()
+  await page.clock.runFor(20_000)
+  await expect(page.getByText('The server does not answer.')).toBeVisible()
+  await expect(page.getByTestId('button-account-login')).toBeEnabled()
+  await page.waitForTimeout(2500)
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('qtm_token'))).toBeNull()
+})
+
+test('a mistyped account in the password reset can be corrected, and nothing secret waits in the closed dialog', async ({ page, platform }) => {
+  const { player, second } = platform.accounts
+  await open(page)
+  await page.getByTestId('button-forgot-password').click()
+  await page.getByTestId('input-forgot-identifier').fill(second.accountId)
+  await page.getByTestId('button-request-reset').click()
+  await page.getByTestId('input-new-password').fill('a new password')
+  await page.keyboard.press('Escape')
+  await page.getByTestId('button-forgot-password').click()
+  await expect(page.getByTestId('input-new-password')).toHaveValue('')
+  await page.getByTestId('button-reset-back').click()
+  await page.getByTestId('input-forgot-identifier').fill(player.accountId)
+  await page.getByTestId('button-request-reset').click()
+  const first = sentCode(platform, player.email)
+  await page.getByTestId('button-reset-resend').click()
+  await expect.poll(() => sentCode(platform, player.email)).not.toBe(first)
+})
+
+test('a nickname that is too long is told so', async ({ page }) => {
+  await open(page)
+  await registerQuickly(page)
+  await page.getByTestId('button-credentials-saved').click()
+  await page.getByTestId('input-nickname').fill('x'.repeat(25))
+  await page.getByTestId('button-set-nickname').click()
+  await expect(page.getByText('at most 24 characters')).toBeVisible()
 })

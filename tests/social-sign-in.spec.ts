@@ -50,25 +50,38 @@ test('denied by the provider, the attempt ends with a word', async ({ page }) =>
   await page.goto('/')
   const popup = await pressForPopup(page, 'button-facebook-login')
   await popup.getByRole('button', { name: 'Deny' }).click()
-  await expect(page.getByRole('alert').filter({ hasText: 'access_denied' })).toBeVisible()
+  await expect(page.getByRole('alert').filter({ hasText: 'You did not allow the sign-in.' })).toBeVisible()
   await expect(page.getByTestId(google)).toBeEnabled()
 })
 
-test('a scope error at Google is answered with one request for consent', async ({ page, platform }) => {
+test('a scope error at Google is answered with one request for consent, in the same window', async ({ page, platform }) => {
   await page.goto('/')
-  const first = await pressForPopup(page)
-  const second = page.waitForEvent('popup')
-  await first.getByRole('button', { name: /scope/ }).click()
-  const asksAgain = await second
-  await expect(asksAgain.getByText('asks for your consent again')).toBeVisible()
+  const popup = await pressForPopup(page)
+  await popup.getByRole('button', { name: /scope/ }).click()
+  await expect(popup.getByText('asks for your consent again')).toBeVisible()
   expect(platform.requests.last('GET', start)?.query).toMatchObject({ force_consent: '1' })
-  // Longer than the popup's watch needs to notice a closed one.
-  await page.waitForTimeout(700)
   await expect(page.getByTestId(google)).toBeDisabled()
-  await asksAgain.getByRole('button', { name: /scope/ }).click()
-  await expect(page.getByRole('alert').filter({ hasText: 'invalid_scope' })).toBeVisible()
+  const closed = popup.waitForEvent('close')
+  await popup.getByRole('button', { name: /scope/ }).click()
+  await expect(page.getByRole('alert').filter({ hasText: 'Social login failed' })).toBeVisible()
+  await closed
   await expect(page.getByTestId(google)).toBeEnabled()
   expect(platform.requests.of('GET', start)).toHaveLength(2)
+})
+
+test('a slow start still opens its window, and one that never comes closes it', async ({ page, platform }) => {
+  await page.goto('/')
+  const quicken = platform.fail(start, { delay: 6000 })
+  const popup = await pressForPopup(page)
+  await expect(popup.getByLabel(/e-mail/)).toBeVisible()
+  await popup.close()
+  await expect(page.getByTestId(google)).toBeEnabled()
+  quicken()
+  platform.fail(start, { status: 503, body: { error: 'Google is resting.' } })
+  const second = page.waitForEvent('popup')
+  await page.getByTestId(google).click()
+  await expect(page.getByText('Google is resting.')).toBeVisible()
+  expect((await second).isClosed()).toBe(true)
 })
 
 test('a closed popup frees the page without a word', async ({ page }) => {
@@ -87,12 +100,12 @@ test('a start that the server refuses shows its reason; one without a readable a
   await expect(page.getByText('Google is resting.')).toBeVisible()
   platform.fail(start, { status: 502, body: '<h1>Bad gateway</h1>', times: 1 })
   await page.getByTestId(google).click()
-  await expect(page.getByText('oauth_initiation_failed')).toBeVisible()
+  await expect(page.getByText('Social login failed')).toBeVisible()
 })
 
 test('in a window of its own the callback page ends at the sign-in page, with the reason said once', async ({ page }) => {
   await page.goto('/auth/callback?error=access_denied&platform=google')
-  await expect(page.getByRole('alert').filter({ hasText: 'access_denied' })).toBeVisible()
+  await expect(page.getByRole('alert').filter({ hasText: 'You did not allow the sign-in.' })).toBeVisible()
   await expect(page.getByTestId(google)).toBeVisible()
   await expect(page).toHaveURL('/')
 })
@@ -109,7 +122,7 @@ test('the exchange outlasts a server that stumbles, and a reload during it ends'
   await page.reload()
   await expect(page.getByText('Loading')).toBeVisible()
   await page.clock.runFor(11_000)
-  await expect(page.getByText('oauth_exchange_failed')).toBeVisible()
+  await expect(page.getByText('Social login failed')).toBeVisible()
   expect(platform.requests.of('POST', exchange)).toHaveLength(2)
 })
 

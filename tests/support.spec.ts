@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/start'
-import { currentTicket, setTicketStatus, supportOf } from '../platform/support'
-import { expect, test } from './fixtures'
+import { currentTicket, setTicketStatus, supportOf } from '../platform/support/support'
+import { connected, expect, test } from './fixtures'
 
 const me = 'u-101'
 const sent = '/api/support-chat/messages'
@@ -42,7 +42,7 @@ test.describe('on a phone', () => {
     })
     await signIn()
     await page.goto('/')
-    await expect.poll(() => platform.push(me, { type: 'hello' })).toBe(1)
+    await connected(platform)
     await staffWrites(page)
     await expect(badge(page)).toHaveText('1')
     await expect(page.locator('html')).toHaveAttribute('data-heard', 'yes')
@@ -133,6 +133,33 @@ test('a file may have 10 MB and not a byte more', async ({ page, signIn }) => {
   await expect(page.getByTestId('support-pending-attachment')).toHaveCount(0)
   await chooser.setInputFiles({ name: 'log.zip', mimeType: 'application/zip', buffer: Buffer.alloc(LARGEST_FILE) })
   await expect(page.getByTestId('support-pending-attachment')).toContainText('log.zip')
+})
+
+test('a long conversation begins with its newest messages, and older ones come on scrolling', async ({ page, platform, signIn }) => {
+  const { messages } = supportOf(platform.world)
+  const ticketId = currentTicket(platform.world, me).id
+  const createdAt = new Date(platform.world.clock.now()).toISOString()
+  for (let number = 1; number <= 250; number++) {
+    messages.push({ id: `m-${number}`, ticketId, senderType: 'admin', content: `Note ${number}`, createdAt, isRead: true })
+  }
+  await signIn()
+  await page.goto('/')
+  await openButton(page).click()
+  const drawn = panel(page).getByTestId(/^support-message-/)
+  await expect(drawn.last()).toContainText('Note 250')
+  await expect(drawn.last()).toBeInViewport()
+  await expect(drawn).toHaveCount(100)
+
+  const list = panel(page).getByRole('log')
+  await list.hover()
+  await expect(async () => {
+    await page.mouse.wheel(0, -5000)
+    await expect(drawn.filter({ hasText: 'Hi, my withdrawal' })).toBeInViewport({ timeout: 100 })
+  }).toPass()
+  await field(page).fill('Thank you')
+  await field(page).press('Enter')
+  await expect(drawn.last()).toContainText('Thank you')
+  await expect(drawn.last()).toBeInViewport()
 })
 
 test('a closed conversation is read-only until a fresh one follows', async ({ page, platform, signIn }) => {

@@ -48,6 +48,26 @@ test('keys play at the table, but not from the chat', async ({ platform, openTab
   await expect.poll(() => platform.matches.received('make_move')).toMatchObject([{ move: { type: 'bid', bid: 9 } }])
 })
 
+test('players are known by name, and one who talks too much is muted', async ({ platform, openTable }) => {
+  const { player, second } = platform.accounts
+  const players = [player.userId, second.userId, 'bot-1', 'u-201']
+  const session = platform.matches.create({ game: 'tarneeb', players })
+  const page = await openTable('player', `/game/tarneeb/${session}`)
+  await expect(page.getByTestId('tarneeb-board')).toContainText(second.username)
+  await expect(page.getByTestId('tarneeb-board')).toContainText('huda_kassem')
+  const line = { id: 'c-1', userId: second.userId, username: second.username, message: 'Hurry up!', timestamp: Date.now() }
+  platform.matches.send(session, { type: 'chat_message', payload: line })
+  await page.getByRole('button', { name: 'Chat', exact: true }).click()
+  const menu = page.getByRole('button', { name: `Options: ${second.username}` })
+  await menu.click()
+  await page.getByTestId(`menu-mute-${second.userId}`).click()
+  await expect(page.getByText('User muted')).toBeVisible()
+  expect(platform.world.users.get(player.userId)?.mutedUsers).toEqual([second.userId])
+  await menu.click()
+  await expect(page.getByTestId(`menu-block-${second.userId}`)).toBeVisible()
+  await expect(page.getByTestId(`menu-mute-${second.userId}`)).toHaveCount(0)
+})
+
 test('a lost connection takes nothing from the table: half a message waits for its end', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)

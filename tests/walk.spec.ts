@@ -1,20 +1,20 @@
 import AxeBuilder from '@axe-core/playwright'
 import type { Page } from '@playwright/test'
+import type { PageRoute } from '../src/core/shell/page-route'
 import { guestRoutes, playerRoutes, publicRoutes, staffRoutes } from '../src/routes'
 import { expect, test } from './fixtures'
 
-/** What stands in an address for its parameters; match screens open their demo match. */
-function addressOf(path: string): string {
-  const game = /^\/game\/(\w+)\//.exec(path)?.[1]
-  return path.replace(':sessionId', `${game}-demo`).replace(/\/:\w+\?/, '').replace(/:\w+/g, '1')
+/** Optional parameters are left out; for others the route names an example. */
+function addressOf({ path, example }: PageRoute): string {
+  const address = example ?? path.replace(/\/:\w+\?/g, '')
+  if (address.includes(':')) throw new Error(`The route ${path} needs an example.`)
+  return address
 }
 
-const addresses = (routes: readonly { path: string }[]) => routes.map(({ path }) => addressOf(path))
-
 const visits = {
-  guest: ['/', '/challenges', ...addresses(publicRoutes), ...addresses(guestRoutes)],
-  player: ['/', '/nowhere', ...addresses(playerRoutes)],
-  staff: ['/admin/nowhere', ...addresses(staffRoutes)],
+  guest: ['/', '/challenges', ...publicRoutes.map(addressOf), ...guestRoutes.map(addressOf)],
+  player: ['/', '/nowhere', ...playerRoutes.map(addressOf)],
+  staff: ['/admin/nowhere', ...staffRoutes.map(addressOf)],
 }
 
 const views = [
@@ -32,31 +32,33 @@ async function findings(page: Page): Promise<string[]> {
 }
 
 for (const [visitor, paths] of Object.entries(visits)) {
-  for (const { language, theme, width } of views) {
-    test(`${visitor}, ${language}, ${theme}, ${width} pixels`, async ({ page, platform, signIn }) => {
-      test.setTimeout(20_000 + paths.length * 10_000)
+  for (const path of new Set(paths)) {
+    test(`${path} as ${visitor}`, async ({ page, platform, signIn }) => {
+      test.setTimeout(90_000)
       const troubles: string[] = []
       page.on('pageerror', ({ message }) => troubles.push(message))
       page.on('console', (message) => message.type() === 'error' && troubles.push(message.text()))
-      await page.setViewportSize({ width, height: 800 })
       await page.emulateMedia({ reducedMotion: 'reduce' })
-      const staffToken = visitor === 'staff' ? platform.world.staffSessions.start('s-1') : ''
-      await page.addInitScript(
-        (settings) => {
-          for (const [key, value] of Object.entries(settings)) if (value) localStorage.setItem(key, value)
-        },
-        { jebo_language: language, theme, adminToken: staffToken },
-      )
       if (visitor === 'player') await signIn()
+      const adminToken = visitor === 'staff' ? platform.world.staffSessions.start('s-1') : ''
+      await page.goto('/manifest.json')
 
-      for (const path of new Set(paths)) {
+      for (const { language, theme, width } of views) {
+        const view = `${language}, ${theme}, ${width} pixels`
+        await page.setViewportSize({ width, height: 800 })
+        await page.evaluate(
+          (settings) => {
+            for (const [key, value] of Object.entries(settings)) if (value) localStorage.setItem(key, value)
+          },
+          { jebo_language: language, theme, adminToken },
+        )
         await page.goto(path)
         await page.waitForLoadState('networkidle')
         await expect(page.locator('#app-skeleton')).toHaveCount(0)
-        expect.soft(await findings(page), `accessibility of ${path}`).toEqual([])
+        expect.soft(await findings(page), `accessibility: ${view}`).toEqual([])
         const overhang = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)
-        expect.soft(overhang, `${path} scrolls sideways`).toBeLessThanOrEqual(0)
-        expect.soft(troubles.splice(0), `errors of ${path}`).toEqual([])
+        expect.soft(overhang, `scrolls sideways: ${view}`).toBeLessThanOrEqual(0)
+        expect.soft(troubles.splice(0), `errors: ${view}`).toEqual([])
       }
     })
   }

@@ -1,8 +1,8 @@
 import type { OAuthResult } from '@/account/sign-in/oauth-result'
 import { socialSignInTarget } from '@/account/sign-in/safe-redirect'
 import { postJson } from '@/core/api/post-json'
-import { TOKEN_KEY } from '@/core/session/stored-token'
-import { isRecord } from '@/core/storage/is-record'
+import { beginSignIn, storeToken } from '@/core/session/stored-token'
+import { isRecord } from '@/core/records/read-values'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const ATTEMPTS = 3
@@ -28,7 +28,8 @@ async function signInWith(code: string, key: string): Promise<OAuthResult> {
   if (!response.ok) return failed('oauth_exchange_failed')
   const answer: unknown = await response.json()
   if (!isRecord(answer) || typeof answer.token !== 'string' || answer.token === '') return failed('no_token')
-  if (!safeStorage.local.set(TOKEN_KEY, answer.token)) return failed('oauth_exchange_failed')
+  beginSignIn()
+  if (!storeToken(answer.token)) return failed('oauth_exchange_failed')
   const redirect = socialSignInTarget(answer.redirect, answer.isNew)
   safeStorage.tab.set(key, 'done')
   safeStorage.tab.set(`${key}_redirect`, redirect)

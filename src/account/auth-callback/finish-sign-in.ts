@@ -4,6 +4,8 @@ import { type OAuthResult, POPUP_NAME, RESULT_KEY } from '@/account/sign-in/oaut
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const LAST_TRY_AFTER = 180
+/** The sign-in page may want the window for a second question, or closes it. */
+const KEPT_AFTER_ERROR = 8000
 
 function isPopup(parameters: URLSearchParams): boolean {
   const mark = parameters.get('popup')
@@ -47,6 +49,8 @@ async function leave(result: OAuthResult, refreshUser: () => Promise<void>): Pro
   navigate(result.redirect ?? '/', { replace: true })
 }
 
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
 const running = new Map<string, Promise<OAuthResult>>()
 
 /**
@@ -61,6 +65,7 @@ export function finishSignIn(query: string, refreshUser: () => Promise<void>): P
   running.set(query, run)
   void run.then(async (result) => {
     announce(result)
+    if (result.type === 'jebo_oauth_error' && window.opener !== null) await wait(KEPT_AFTER_ERROR)
     if (!isPopup(parameters) || !closeWindow()) await leave(result, refreshUser)
     running.delete(query)
   })

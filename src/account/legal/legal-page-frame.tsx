@@ -43,7 +43,7 @@ export function LegalPageFrame({ document }: { document: LegalDocument }) {
         <ThemeToggle />
       </div>
       <div className="mx-auto max-w-3xl" lang={isArabic ? 'ar' : 'en'}>
-        <Button variant="ghost" size="sm" className="my-1" onClick={() => navigate('/login')}>
+        <Button variant="ghost" size="sm" className="my-1" onClick={() => navigate('/')}>
           <Arrow aria-hidden />
           {isArabic ? 'العودة لتسجيل الدخول' : 'Back to Login'}
         </Button>

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 type MethodSwitch =
   | 'oneClickEnabled'

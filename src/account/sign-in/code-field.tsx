@@ -1,3 +1,4 @@
+import { enteredCode } from '@/account/sign-in/entered-code'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
@@ -17,7 +18,7 @@ export function CodeField({ id, label, value, onChange }: CodeFieldProps) {
       <Input
         id={id}
         value={value}
-        onChange={(event) => onChange(event.target.value.replace(/\s/g, ''))}
+        onChange={(event) => onChange(enteredCode(event.target.value).replace(/\s/g, ''))}
         placeholder={t('settings.otpPlaceholder')}
         inputMode="numeric"
         autoComplete="one-time-code"

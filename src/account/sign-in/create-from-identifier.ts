@@ -1,7 +1,7 @@
 import type { CodeChallenge, CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
-import { postJson } from '@/core/api/post-json'
-import { readErrorBody } from '@/core/api/read-error-body'
+import { readErrorBody } from '@/core/api/request-failure'
 import { readChallenge, readSignedIn, type SignedIn } from '@/core/session/login-result'
+import { postSignIn } from '@/core/session/post-sign-in'
 
 type Creation =
   | { status: 'blocked' }
@@ -16,13 +16,12 @@ export async function createFromIdentifier(
   refusal: string,
 ): Promise<Creation> {
   const headers = { 'X-JEBO-Client-ID': clientId }
-  const response = await postJson('/api/auth/create-from-identifier', request, { headers })
-  if (!response.ok) {
-    const { error, errorCode } = await readErrorBody(response, refusal)
-    if (errorCode === 'AUTO_CREATE_BLOCKED') return { status: 'blocked' }
-    throw new Error(error)
-  }
-  const answer: unknown = await response.json().catch(() => null)
+  const sent = postSignIn('/api/auth/create-from-identifier', request, refusal, headers)
+  const answer = await sent.catch((failure: unknown) => {
+    if (readErrorBody(failure).errorCode === 'AUTO_CREATE_BLOCKED') return 'blocked'
+    throw failure
+  })
+  if (answer === 'blocked') return { status: 'blocked' }
   const signedIn = readSignedIn(answer)
   if (signedIn !== null) return { status: 'signed-in', signedIn }
   const challenge = readChallenge(answer)

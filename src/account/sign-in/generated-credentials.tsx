@@ -1,5 +1,5 @@
 import { Check, CircleCheck, Copy, Mail, Phone, Share2, TriangleAlert } from 'lucide-react'
-import { type ReactNode, useEffect, useState } from 'react'
+import type { ReactNode } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
 import { type Credentials, openShareSheet, shareTargets } from '@/account/sign-in/share-credentials'
 import { SocialIcon } from '@/account/sign-in/social-icons'
@@ -8,6 +8,7 @@ import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { copyText } from '@/core/links/copy-text'
 import { openExternal } from '@/core/links/external-links'
 import type { OneClickRegistration } from '@/core/session/login-result'
+import { useMoment } from '@/core/shared/use-moment'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { toast } from '@/kit/toast'
@@ -19,21 +20,15 @@ const COPIED_MARK = 2000
 function useCopy() {
   const { t } = useI18n()
   const { showError } = useFlow()
-  const [mark, setMark] = useState<{ copied: Copied } | null>(null)
+  const [copied, markCopied] = useMoment<Copied>(COPIED_MARK)
 
-  useEffect(() => {
-    if (mark === null) return
-    const timer = setTimeout(() => setMark(null), COPIED_MARK)
-    return () => clearTimeout(timer)
-  }, [mark])
-
-  const copy = async (text: string, copied: Copied) => {
+  const copy = async (text: string, what: Copied) => {
     if (!(await copyText(text))) return showError(t('referral.copyFailed'))
-    setMark({ copied })
-    toast({ title: t('auth.copied'), description: t(copied === 'all' ? 'auth.allCopied' : 'auth.copiedToClipboard') })
+    markCopied(what)
+    toast({ title: t('auth.copied'), description: t(what === 'all' ? 'auth.allCopied' : 'auth.copiedToClipboard') })
   }
 
-  return { copied: mark?.copied ?? null, copy }
+  return { copied, copy }
 }
 
 /** Shows the credentials of a new account: the only time that anybody sees them. */

@@ -1,5 +1,6 @@
 import { type LucideIcon, Mail, Phone, User, Zap } from 'lucide-react'
-import { Suspense, useEffect, useState } from 'react'
+import { type ComponentType, Suspense, useEffect, useRef, useState } from 'react'
+import { reasonWords } from '@/account/sign-in/failure-words'
 import { loadStepDialog, StepDialog } from '@/account/sign-in/lazy-step-dialog'
 import { PasswordForm } from '@/account/sign-in/password-form'
 import { noEntries, type PasswordEntry, type PasswordMethod } from '@/account/sign-in/password-methods'
@@ -18,7 +19,7 @@ import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-import { toast } from '@/kit/toast'
+import { dismissToast, toast } from '@/kit/toast-manager'
 
 const tabs: Record<SignInTab, { label: TranslationKey; icon: LucideIcon }> = {
   'one-click': { label: 'auth.quick', icon: Zap },
@@ -40,13 +41,23 @@ function takeAddressError(): string | null {
 /** The shown tab can change by more than a press on it. */
 const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
 
-function preloadWhenIdle(): void {
-  const whenIdle = window.requestIdleCallback ?? window.setTimeout
-  whenIdle(() => void loadStepDialog().catch(() => undefined))
+/** What the page can do without at first: its dialog, and on wide screens a look at the games. */
+function useLaterParts() {
+  const [GamesLook, setGamesLook] = useState<ComponentType | null>(null)
+  useEffect(() => {
+    const whenIdle = window.requestIdleCallback ?? window.setTimeout
+    whenIdle(() => {
+      void loadStepDialog().catch(() => undefined)
+      if (!matchMedia('(width >= 64rem)').matches) return
+      import('@/account/sign-in/games-look').then((module) => setGamesLook(() => module.default), () => undefined)
+    })
+  }, [])
+  return { GamesLook }
 }
 
 export default function LoginPage() {
-  const { t, dir } = useI18n()
+  const i18n = useI18n()
+  const { t, dir } = i18n
   const flow = useSignInFlow()
   const { busy, setBusy, show, shown, selectedTab, selectTab, showError, showFailure } = flow
   const signIn = usePasswordSignIn(flow)
@@ -57,27 +68,36 @@ export default function LoginPage() {
   const offered = offeredTabs(settings)
   const tab = shownTab(selectedTab, offered)
 
-  useEffect(preloadWhenIdle, [])
+  const { GamesLook } = useLaterParts()
   useEffect(() => {
     const error = takeAddressError()
-    if (error !== null) showError(error || t('auth.socialLoginFailed'))
+    if (error !== null) showError(reasonWords(error, i18n))
   }, [])
 
   const openPasswordReset = () => {
     loadStepDialog().then(() => show({ name: 'password-reset' }), showFailure)
   }
 
+  const termsToast = useRef<number | null>(null)
+  const takeTermsToastAway = () => {
+    if (termsToast.current !== null) dismissToast(termsToast.current)
+  }
+
   const requireTermsAccepted = () => {
     if (areTermsAccepted) return true
     setTermsMissing(true)
-    const description = t('auth.termsRequiredDescription')
-    toast({ variant: 'destructive', title: t('auth.termsRequiredTitle'), description })
+    takeTermsToastAway()
+    // The sentence itself stands in the box.
+    const description = `${t('auth.termsConditions')} ${t('common.and')} ${t('auth.privacyPolicy')}`
+    termsToast.current = toast({ variant: 'destructive', title: t('auth.termsRequiredTitle'), description })
     return false
   }
 
   const acceptTerms = (isAccepted: boolean) => {
     setTermsAccepted(isAccepted)
-    if (isAccepted) setTermsMissing(false)
+    if (!isAccepted) return
+    setTermsMissing(false)
+    takeTermsToastAway()
   }
 
   const type = (method: PasswordMethod, entry: PasswordEntry) => setEntries({ ...entries, [method]: entry })
@@ -88,8 +108,9 @@ export default function LoginPage() {
     <SignInFlowContext value={flow}>
       <div
         dir={dir}
-        className="flex min-h-dvh flex-col bg-[radial-gradient(40rem_24rem_at_50%_0,color-mix(in_oklab,var(--primary)_14%,transparent),transparent)]"
+        className="relative isolate flex min-h-dvh flex-col bg-[radial-gradient(40rem_24rem_at_50%_0,color-mix(in_oklab,var(--primary)_14%,transparent),transparent)]"
       >
+        {GamesLook !== null && <GamesLook />}
         <header className="pt-safe">
           <div className="flex h-14 items-center justify-between px-3 sm:px-4">
             <div className="flex items-center gap-2">
@@ -107,7 +128,7 @@ export default function LoginPage() {
             <p className="text-sm text-muted-foreground">{t('auth.gamingTrading')}</p>
           </div>
           <Tabs value={tab} onValueChange={(value) => selectTab(offered.find((name) => name === value) ?? null)}>
-            <TabsList className="sm:bg-muted/60">
+            <TabsList className="sm:self-stretch sm:bg-muted">
               {offered.map((name) => {
                 const { label, icon: Icon } = tabs[name]
                 return (

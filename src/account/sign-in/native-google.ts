@@ -2,15 +2,15 @@ import { toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { nativeBridge } from '@/core/native/native-bridge'
-import { storeToken } from '@/core/session/stored-token'
-import { isRecord } from '@/core/storage/is-record'
+import { beginSignIn, storeToken } from '@/core/session/stored-token'
+import { isRecord, readText } from '@/core/records/read-values'
 
 interface SocialLoginPlugin {
   initialize(options: { google: { webClientId: string; mode: 'online' } }): Promise<void>
   login(options: { provider: 'google'; options: { style: 'standard' } }): Promise<unknown>
 }
 
-const presentText = (value: unknown) => (typeof value === 'string' && value.trim() !== '' ? value.trim() : undefined)
+const presentText = (value: unknown) => readText(value)?.trim() || undefined
 
 /** The answer's record; a refusal fails with the server's own word, else with the given one. */
 async function ask(path: string, init: RequestInit, refusal: string): Promise<Record<string, unknown>> {
@@ -66,6 +66,7 @@ export async function signInWithNativeGoogle(refreshUser: () => Promise<void>): 
     refusal,
   )
   if (typeof token !== 'string' || token === '') throw new Error(refusal)
+  beginSignIn()
   storeToken(token)
   await refreshUser()
   return isNew === true ? '/profile?setup=true' : (toSafeRedirectPath(redirect) ?? '/')

@@ -1,6 +1,6 @@
 import { Check, User } from 'lucide-react'
 import { type FormEvent, useRef, useState } from 'react'
-import { isNicknameFree, saveNickname } from '@/account/sign-in/nickname-requests'
+import { checkNickname, saveNickname } from '@/account/sign-in/nickname-requests'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
@@ -27,10 +27,10 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
   const { confirmOneClickLogin } = useAuth()
   const { busy, run, enter } = useFlow()
   const [nickname, setNickname] = useState('')
-  const [check, setCheck] = useState<{ nickname: string; outcome: Outcome } | null>(null)
+  const [check, setCheck] = useState<{ nickname: string; outcome: Outcome; reason?: string } | null>(null)
   const typed = useRef('')
   const outcome = check?.nickname === nickname ? check.outcome : null
-  const error = outcome === null || outcome === 'checking' || outcome === 'free' ? null : errorTexts[outcome]
+  const error = outcome === null || outcome === 'checking' || outcome === 'free' ? null : t(errorTexts[outcome])
 
   const type = (text: string) => {
     typed.current = text
@@ -44,13 +44,13 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
       return false
     }
     setCheck({ nickname: text, outcome: 'checking' })
-    const found = await isNicknameFree(text).then(
-      (isFree): Outcome => (isFree ? 'free' : 'taken'),
-      (): Outcome => 'failed',
+    const found = await checkNickname(text).then(
+      ({ isFree, reason }) => ({ outcome: isFree ? 'free' : 'taken', reason }) as const,
+      () => ({ outcome: 'failed' }) as const,
     )
     if (typed.current !== text) return false
-    setCheck({ nickname: text, outcome: found })
-    return found === 'free'
+    setCheck({ nickname: text, ...found })
+    return found.outcome === 'free'
   }
 
   const save = async (event: FormEvent) => {
@@ -70,7 +70,7 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
         label={t('auth.nickname')}
         htmlFor="nickname"
         hint={t('auth.nicknameMinChars')}
-        error={error && t(error)}
+        error={error && <bdi>{check?.reason || error}</bdi>}
       >
         <div className="relative">
           <Input

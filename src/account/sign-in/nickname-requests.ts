@@ -1,18 +1,20 @@
 import { apiPath } from '@/core/api/api-path'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
-import { postJson } from '@/core/api/post-json'
-import { readErrorBody } from '@/core/api/read-error-body'
-import { isRecord } from '@/core/storage/is-record'
+import { within } from '@/core/api/within'
+import { isRecord, readText } from '@/core/records/read-values'
+import { postSignIn, SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 
-export async function isNicknameFree(nickname: string): Promise<boolean> {
-  const response = await nativeAwareFetch(apiPath`/api/user/check-nickname/${nickname}`)
-  const answer: unknown = await response.json()
-  return isRecord(answer) && answer.available === true
+/** Whether the nickname can be had; where it can't, the server may say why. */
+export async function checkNickname(nickname: string): Promise<{ isFree: boolean; reason?: string }> {
+  const answer = await within(SIGN_IN_PATIENCE, async (signal): Promise<unknown> => {
+    const response = await nativeAwareFetch(apiPath`/api/user/check-nickname/${nickname}`, { signal })
+    return response.json()
+  })
+  if (!isRecord(answer)) return { isFree: false }
+  return { isFree: answer.available === true, reason: readText(answer.error) }
 }
 
 /** The account isn't signed in yet, so its token comes along. */
 export async function saveNickname(nickname: string, token: string, refusal: string): Promise<void> {
-  const headers = { Authorization: `Bearer ${token}` }
-  const response = await postJson('/api/user/nickname', { nickname }, { headers })
-  if (!response.ok) throw new Error((await readErrorBody(response, refusal)).error)
+  await postSignIn('/api/user/nickname', { nickname }, refusal, { Authorization: `Bearer ${token}` })
 }

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord, readText } from '@/core/records/read-values'
 
 export const POPUP_NAME = 'jebo_social_auth'
 export const RESULT_KEY = 'jebo_oauth_event'
@@ -11,15 +11,14 @@ export type OAuthResult =
 /** The same on its way to the sign-in page, with the time of sending. */
 export type OAuthResultMessage = OAuthResult & { ts: number }
 
-const optionalText = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 export function readOAuthResult(value: unknown): OAuthResultMessage | null {
   if (!isRecord(value) || typeof value.ts !== 'number') return null
   const { type, ts } = value
   if (type === 'jebo_oauth_success') {
-    return { type, redirect: optionalText(value.redirect), isNew: value.isNew === true, ts }
+    return { type, redirect: readText(value.redirect), isNew: value.isNew === true, ts }
   }
-  return type === 'jebo_oauth_error' ? { type, reason: optionalText(value.reason), ts } : null
+  return type === 'jebo_oauth_error' ? { type, reason: readText(value.reason), ts } : null
 }
 
 export function parseOAuthResult(text: string | null): OAuthResultMessage | null {

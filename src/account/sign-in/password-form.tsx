@@ -1,10 +1,5 @@
 import type { ComponentProps, FormEvent } from 'react'
-import {
-  onlyPhoneCharacters,
-  type PasswordEntry,
-  type PasswordMethod,
-  PHONE_PATTERN,
-} from '@/account/sign-in/password-methods'
+import { type PasswordEntry, type PasswordMethod, PHONE_PATTERN, typedIdentifier } from '@/account/sign-in/password-methods'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -76,8 +71,7 @@ export function PasswordForm({ method, entry, onChange, onSubmit, busy }: Passwo
   const { t } = useI18n()
   const { label, placeholder, identifier, password, submitTestId } = fields[method]
 
-  const type = (text: string) =>
-    onChange({ ...entry, identifier: method === 'phone' ? onlyPhoneCharacters(text) : text })
+  const type = (text: string) => onChange({ ...entry, identifier: typedIdentifier(method, text) })
   const submit = (event: FormEvent) => {
     event.preventDefault()
     onSubmit()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { identifierProblem, onlyPhoneCharacters } from '@/account/sign-in/password-methods'
+import { identifierProblem, typedIdentifier } from '@/account/sign-in/password-methods'
 
 test.each([
   ['phone', '+962790005501', null],
@@ -12,6 +12,11 @@ test.each([
   expect(identifierProblem(method, identifier)).toBe(problem)
 })
 
-test('a phone number loses its spaces and dashes', () => {
-  expect(onlyPhoneCharacters('+962 79-000 5501')).toBe('+962790005501')
+test.each([
+  ['phone', '+962 79-000 5501', '+962790005501'],
+  ['phone', '٠٠٩٦٢٧٩٠٠٠٥٥٠١', '00962790005501'],
+  ['account', '۴۰۱۱۸۲۳۵', '40118235'],
+  ['email', 'omar@example.com ', 'omar@example.com '],
+] as const)('the %s "%s" is kept as "%s"', (method, typed, kept) => {
+  expect(typedIdentifier(method, typed)).toBe(kept)
 })

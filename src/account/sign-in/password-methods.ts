@@ -1,3 +1,4 @@
+import { latinDigits } from '@/core/shared/latin-digits'
 import type { TranslationKey } from '@/core/translation/english'
 
 export type PasswordMethod = 'account' | 'phone' | 'email'
@@ -15,8 +16,15 @@ export const noEntries: Record<PasswordMethod, PasswordEntry> = {
 
 export const PHONE_PATTERN = '^\\+?[0-9]{7,15}$'
 
-export function onlyPhoneCharacters(text: string): string {
-  return text.replace(/[^0-9+]/g, '')
+/** What a field for that kind of identifier keeps of what is typed. */
+export function typedIdentifier(method: PasswordMethod, text: string): string {
+  const latin = latinDigits(text)
+  return method === 'phone' ? latin.replace(/[^0-9+]/g, '') : latin
+}
+
+/** A number with the prefix for calls abroad, as accounts keep it; null for any other identifier. */
+export function withPlus(method: PasswordMethod, identifier: string): string | null {
+  return method === 'phone' && identifier.startsWith('00') ? `+${identifier.slice(2)}` : null
 }
 
 export function sentIdentifier(method: PasswordMethod, typed: string): string {

@@ -1,9 +1,12 @@
 import { KeyRound } from 'lucide-react'
 import type { FormEvent } from 'react'
+import { ButtonPair } from '@/account/sign-in/button-pair'
+import { enteredCode } from '@/account/sign-in/entered-code'
 import { LabelledValue } from '@/account/sign-in/labelled-value'
 import { requestResetCode, resetPassword } from '@/account/sign-in/reset-requests'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
@@ -20,6 +23,9 @@ export interface ResetEntry {
 
 export const noReset: ResetEntry = { stage: 'request', identifier: '', code: '', password: '', confirmation: '' }
 
+/** A closed dialog keeps its step, since a code is on its way, but nothing secret. */
+export const withoutSecrets = (entry: ResetEntry): ResetEntry => ({ ...entry, code: '', password: '', confirmation: '' })
+
 interface PasswordResetProps {
   entry: ResetEntry
   onChange: (entry: ResetEntry) => void
@@ -29,13 +35,12 @@ export function PasswordReset(props: PasswordResetProps) {
   return props.entry.stage === 'request' ? <ResetRequest {...props} /> : <NewPassword {...props} />
 }
 
-function ResetRequest({ entry, onChange }: PasswordResetProps) {
+/** Has a code sent, the first one or another, and goes on to the new password. */
+function useCodeRequest({ entry, onChange }: PasswordResetProps) {
   const { t } = useI18n()
-  const { busy, run } = useFlow()
-
-  const request = (event: FormEvent) => {
-    event.preventDefault()
-    void run(async () => {
+  const { run } = useFlow()
+  return () =>
+    run(async () => {
       const target = await requestResetCode(entry.identifier)
       onChange({ ...entry, stage: 'new-password', code: '' })
       const sent = t('auth.resetTokenGenerated')
@@ -44,6 +49,17 @@ function ResetRequest({ entry, onChange }: PasswordResetProps) {
         description: target === null ? sent : <LabelledValue label={sent} value={target} />,
       })
     })
+}
+
+function ResetRequest(props: PasswordResetProps) {
+  const { entry, onChange } = props
+  const { t } = useI18n()
+  const { busy } = useFlow()
+  const requestCode = useCodeRequest(props)
+
+  const request = (event: FormEvent) => {
+    event.preventDefault()
+    void requestCode()
   }
 
   return (
@@ -53,7 +69,7 @@ function ResetRequest({ entry, onChange }: PasswordResetProps) {
         <Input
           id="identifier"
           value={entry.identifier}
-          onChange={(event) => onChange({ ...entry, identifier: event.target.value })}
+          onChange={(event) => onChange({ ...entry, identifier: latinDigits(event.target.value) })}
           placeholder={t('auth.enterIdentifier')}
           autoComplete="username"
           autoCapitalize="none"
@@ -71,8 +87,10 @@ function ResetRequest({ entry, onChange }: PasswordResetProps) {
   )
 }
 
-function NewPassword({ entry, onChange }: PasswordResetProps) {
+function NewPassword(props: PasswordResetProps) {
+  const { entry, onChange } = props
   const { t } = useI18n()
+  const requestCode = useCodeRequest(props)
   const { busy, run, showError, closeDialog } = useFlow()
 
   const reset = (event: FormEvent) => {
@@ -93,7 +111,7 @@ function NewPassword({ entry, onChange }: PasswordResetProps) {
         <Input
           id="resetCode"
           value={entry.code}
-          onChange={(event) => onChange({ ...entry, code: event.target.value.trim() })}
+          onChange={(event) => onChange({ ...entry, code: enteredCode(event.target.value) })}
           placeholder={t('settings.otpPlaceholder')}
           autoComplete="one-time-code"
           autoCapitalize="characters"
@@ -131,6 +149,26 @@ function NewPassword({ entry, onChange }: PasswordResetProps) {
       <Button className="w-full" type="submit" loading={busy} data-testid="button-reset-password">
         {t('auth.resetPassword')}
       </Button>
+      <ButtonPair>
+        <Button
+          className="w-full"
+          variant="outline"
+          disabled={busy}
+          onClick={() => onChange({ ...withoutSecrets(entry), stage: 'request' })}
+          data-testid="button-reset-back"
+        >
+          {t('common.back')}
+        </Button>
+        <Button
+          className="w-full"
+          variant="outline"
+          disabled={busy}
+          onClick={() => void requestCode()}
+          data-testid="button-reset-resend"
+        >
+          {t('settings.resendCode')}
+        </Button>
+      </ButtonPair>
     </form>
   )
 }

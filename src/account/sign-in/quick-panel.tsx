@@ -13,12 +13,12 @@ interface QuickPanelProps {
 export function QuickPanel({ areTermsAccepted, requireTermsAccepted }: QuickPanelProps) {
   const { t } = useI18n()
   const { oneClickRegister } = useAuth()
-  const { busy, run, show } = useFlow()
+  const { busy, register: registerAccount, show } = useFlow()
 
   const register = () => {
     if (!requireTermsAccepted()) return
     const referralCode = new URLSearchParams(location.search).get('ref') ?? ''
-    void run(async () => show({ name: 'credentials', registration: await oneClickRegister(referralCode) }))
+    void registerAccount(async () => show({ name: 'credentials', registration: await oneClickRegister(referralCode) }))
   }
 
   return (
@@ -35,7 +35,7 @@ export function QuickPanel({ areTermsAccepted, requireTermsAccepted }: QuickPane
       {/* A press on the disabled button lands here, and is told what the button waits for. */}
       <div onClick={areTermsAccepted ? undefined : requireTermsAccepted}>
         <Button
-          className="w-full"
+          className={areTermsAccepted ? 'w-full' : 'w-full bg-primary/25 text-foreground disabled:opacity-100'}
           size="lg"
           loading={busy}
           disabled={!areTermsAccepted}

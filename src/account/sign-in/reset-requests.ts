@@ -1,6 +1,5 @@
-import { postJson } from '@/core/api/post-json'
-import { readErrorBody } from '@/core/api/read-error-body'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
+import { postSignIn } from '@/core/session/post-sign-in'
 
 /** The server finds the account by whichever of the three fits. */
 export function resetIdentifiers(identifier: string) {
@@ -12,9 +11,10 @@ export function resetIdentifiers(identifier: string) {
 }
 
 async function post(path: string, body: object): Promise<unknown> {
-  const response = await postJson(path, body)
-  if (!response.ok) throw new Error((await readErrorBody(response)).error)
-  return response.json()
+  const answer = await postSignIn(path, body, '')
+  // A network's own page can answer in place of the server.
+  if (answer === null) throw new Error()
+  return answer
 }
 
 /** Has a code sent, and answers where to, partly hidden, when the server says so. */

@@ -31,11 +31,12 @@ function offersSignIn({ name, type, runtime }: SocialPlatform, settings: AuthSet
 }
 
 export function SocialSection({ settings, platforms, busy, setBusy, requireTermsAccepted }: SocialSectionProps) {
-  const { t } = useI18n()
+  const i18n = useI18n()
+  const { t } = i18n
   const { refreshUser } = useAuth()
   const [pending, setPending] = useState<string | null>(null)
-  const [signIn] = useState(() => new SocialSignIn({ t, setBusy, refreshUser }, setPending))
-  useEffect(() => signIn.follow({ t, setBusy, refreshUser }))
+  const [signIn] = useState(() => new SocialSignIn({ i18n, setBusy, refreshUser }, setPending))
+  useEffect(() => signIn.follow({ i18n, setBusy, refreshUser }))
   useEffect(() => signIn.listen(), [signIn])
 
   const offered = platforms.filter((platform) => offersSignIn(platform, settings))

@@ -1,5 +1,6 @@
 import { navigate } from 'wouter/use-browser-location'
 import type { SocialPlatform } from '@/account/sign-in/auth-settings'
+import { failureWords, reasonWords } from '@/account/sign-in/failure-words'
 import { signInWithNativeGoogle } from '@/account/sign-in/native-google'
 import {
   type OAuthResult,
@@ -9,11 +10,14 @@ import {
   readOAuthResult,
   RESULT_KEY,
 } from '@/account/sign-in/oauth-result'
-import { targetFromSignInPage, toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
+import { targetFromSignInPage } from '@/account/sign-in/safe-redirect'
+import { wantedPlace } from '@/account/sign-in/wanted-place'
 import { apiPath, queryText } from '@/core/api/api-path'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
 import { readJsonRecord } from '@/core/api/read-json-record'
+import { within } from '@/core/api/within'
 import { nativeBridge } from '@/core/native/native-bridge'
+import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 import { safeStorage } from '@/core/storage/safe-storage'
 import type { I18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast'
@@ -28,7 +32,7 @@ const CONSENT_REASONS = ['access_denied', 'scope', 'oauth_exchange_failed', 'no_
 
 /** What an attempt uses of the page and the session. */
 export interface SignInPage {
-  t: I18n['t']
+  i18n: I18n
   setBusy: (busy: boolean) => void
   refreshUser: () => Promise<void>
 }
@@ -41,36 +45,48 @@ interface Attempt {
 
 const isGoogle = (platform: string) => platform.trim().toLowerCase() === 'google'
 
-/** The page that the visitor wanted: named by the address, or the address itself. */
-function wantedPlace(): string {
-  const named = toSafeRedirectPath(new URLSearchParams(location.search).get('redirect'))
-  if (named !== null && !named.startsWith('/auth/callback')) return named
-  return targetFromSignInPage(location.pathname + location.search + location.hash)
-}
-
 async function readProviderAddress(platform: string, asksForConsent: boolean): Promise<string> {
   const query = queryText({
     redirect: wantedPlace(),
     popup: nativeBridge().isNative ? undefined : '1',
     force_consent: asksForConsent ? '1' : undefined,
   })
-  const response = await nativeAwareFetch(apiPath`/api/auth/social/${platform}` + query, {
-    credentials: 'include',
-    cache: 'no-store',
-  })
-  const { url, error } = await readJsonRecord(response)
+  const { url, error } = await within(SIGN_IN_PATIENCE, async (signal) =>
+    readJsonRecord(
+      await nativeAwareFetch(apiPath`/api/auth/social/${platform}` + query, {
+        credentials: 'include',
+        cache: 'no-store',
+        signal,
+      }),
+    ),
+  )
   if (typeof url === 'string' && url !== '') return url
   throw new Error(typeof error === 'string' ? error : 'oauth_initiation_failed')
 }
 
-function openPopup(url: string): Window {
+/** Belongs to a press: browsers block every window that opens later. It waits empty until its address is known. */
+function openPopup(text: string): Window {
   const left = Math.max(0, Math.round((screen.width - WIDTH) / 2))
   const top = Math.max(0, Math.round((screen.height - HEIGHT) / 2))
   const features = `popup=yes,width=${WIDTH},height=${HEIGHT},left=${left},top=${top},resizable=yes,scrollbars=yes`
-  const popup = window.open(url, POPUP_NAME, features)
+  const popup = window.open('about:blank', POPUP_NAME, features)
   if (popup === null) throw new Error('oauth_popup_blocked')
   popup.focus()
+  try {
+    showWaiting(popup.document, text)
+  } catch {
+    // The window of an earlier attempt is still at its provider.
+  }
   return popup
+}
+
+/** The empty window in the colours of the page, without which it would flash white in the dark. */
+function showWaiting({ body, head }: Document, text: string): void {
+  const { backgroundColor, color, fontFamily } = getComputedStyle(document.body)
+  head.append(Object.assign(document.createElement('title'), { textContent: text }))
+  body.textContent = text
+  const size = { margin: '0', height: '100vh', display: 'grid', placeItems: 'center', fontSize: '4vmin' }
+  Object.assign(body.style, { ...size, backgroundColor, color, fontFamily })
 }
 
 /** The sign-in page's social sign-in: one attempt at a time, with its popup, its time limit and its result. */
@@ -107,14 +123,28 @@ export class SocialSignIn {
     this.attempt = attempt
     this.showPending(name)
     this.page.setBusy(true)
-    this.timeLimit = setTimeout(() => this.fail(this.page.t('auth.loginTimeout')), TIME_LIMIT)
+    this.timeLimit = setTimeout(() => this.fail(this.page.i18n.t('auth.loginTimeout')), TIME_LIMIT)
     try {
       if (nativeBridge().isNative && isGoogle(name)) await this.useNativeGoogle(attempt)
-      else await this.openProvider(attempt, name)
+      else {
+        if (!nativeBridge().isNative) this.watchPopup(openPopup(this.page.i18n.t('common.loading')))
+        await this.openProvider(attempt, name)
+      }
     } catch (error) {
-      if (this.attempt !== attempt) return
-      this.fail((error instanceof Error && error.message) || this.page.t('common.error'))
+      if (this.attempt === attempt) this.fail(this.wordsFor(error))
     }
+  }
+
+  private wordsFor(error: unknown): string {
+    const { i18n } = this.page
+    const isCode = error instanceof Error && /^[a-z0-9_]+$/.test(error.message)
+    return isCode ? reasonWords(error.message, i18n) : failureWords(error, i18n)
+  }
+
+  private watchPopup(popup: Window): void {
+    this.popup = popup
+    clearInterval(this.watch)
+    this.watch = setInterval(this.lookAtPopup, LOOK_EVERY)
   }
 
   private async useNativeGoogle(attempt: Attempt): Promise<void> {
@@ -125,11 +155,10 @@ export class SocialSignIn {
 
   private async openProvider(attempt: Attempt, platform: string): Promise<void> {
     const url = await readProviderAddress(platform, attempt.askedForConsent)
+    if (this.attempt === null) return this.popup?.close()
     if (this.attempt !== attempt) return
     if (nativeBridge().isNative) return nativeBridge().browser.open({ url })
-    this.popup = openPopup(url)
-    clearInterval(this.watch)
-    this.watch = setInterval(this.lookAtPopup, LOOK_EVERY)
+    if (this.popup !== null) this.popup.location.href = url
   }
 
   private readonly lookAtPopup = (): void => {
@@ -176,18 +205,16 @@ export class SocialSignIn {
 
   private async recover(reason = ''): Promise<void> {
     if (await this.askForConsent(reason.toLowerCase())) return
-    this.fail(reason || this.page.t('auth.socialLoginFailed'))
+    this.fail(reasonWords(reason, this.page.i18n))
   }
 
-  /** One more popup that asks Google's user to consent; false when there is nothing to gain by it. */
+  /** Asks Google's user to consent, in the same window: without a press there is no other. False when there is nothing to gain. */
   private async askForConsent(reason: string): Promise<boolean> {
     const { attempt } = this
     if (attempt === null || !isGoogle(attempt.platform) || attempt.askedForConsent) return false
     if (!CONSENT_REASONS.some((known) => reason.includes(known))) return false
+    if (!nativeBridge().isNative && (this.popup === null || this.popup.closed)) return false
     attempt.askedForConsent = true
-    // The old popup is closing: its end must not end the attempt.
-    clearInterval(this.watch)
-    this.popup = null
     try {
       await this.openProvider(attempt, 'google')
       return true
@@ -197,8 +224,9 @@ export class SocialSignIn {
   }
 
   private fail(description: string): void {
+    this.popup?.close()
     this.reset()
-    toast({ variant: 'destructive', title: this.page.t('common.error'), description })
+    toast({ variant: 'destructive', title: this.page.i18n.t('common.error'), description })
   }
 
   private reset(): void {

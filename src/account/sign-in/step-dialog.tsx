@@ -4,10 +4,11 @@ import { CodeForm } from '@/account/sign-in/code-form'
 import { CreateAccount } from '@/account/sign-in/create-account'
 import { GeneratedCredentials } from '@/account/sign-in/generated-credentials'
 import { NicknameForm } from '@/account/sign-in/nickname-form'
-import { noReset, PasswordReset, type ResetEntry } from '@/account/sign-in/password-reset'
+import { noReset, PasswordReset, type ResetEntry, withoutSecrets } from '@/account/sign-in/password-reset'
 import type { SignInStep } from '@/account/sign-in/sign-in-step'
 import { TwoFactorForm } from '@/account/sign-in/two-factor-form'
 import { type ShownStep, useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent } from '@/kit/dialog'
 
@@ -25,21 +26,59 @@ function useFocusOnNewStep(stepKey: string, isOpen: boolean) {
   return content
 }
 
+/** Steps that a tap beside them would lose, with a code on its way or an account that nobody can enter. */
+const KEPT_STEPS: readonly SignInStep['name'][] = ['code', 'two-factor', 'credentials', 'nickname']
+
+/** A reload asks before it takes away what is shown only once. */
+function useAskBeforeReload(isWanted: boolean) {
+  useEffect(() => {
+    if (!isWanted) return
+    const ask = (event: BeforeUnloadEvent) => event.preventDefault()
+    window.addEventListener('beforeunload', ask)
+    return () => window.removeEventListener('beforeunload', ask)
+  }, [isWanted])
+}
+
 /** The one dialog of the sign-in page: a further step takes the place of the last one. */
 export default function StepDialog({ shown }: { shown: ShownStep }) {
   const { t, dir } = useI18n()
   const { closeDialog } = useFlow()
   const [lastReset, setReset] = useState(noReset)
+  const [isAsking, setAsking] = useState(false)
   const { step, isOpen, number } = shown
   // A completed reset stays while the dialog fades out; the next opening begins anew.
   const reset = lastReset.stage === 'done' && isOpen ? noReset : lastReset
+  const isShowingCredentials = isOpen && step.name === 'credentials'
+  useAskBeforeReload(isShowingCredentials)
   const content = useFocusOnNewStep(`${number} ${reset.stage}`, isOpen)
+
+  const close = () => {
+    if (isShowingCredentials) return setAsking(true)
+    setReset(withoutSecrets(reset))
+    closeDialog()
+  }
+  const closeAnyway = () => {
+    setAsking(false)
+    closeDialog()
+  }
+
   return (
-    <Dialog open={isOpen} onOpenChange={closeDialog} dismissible={step.name !== 'credentials'}>
-      <DialogContent dir={dir} closeLabel={t('common.close')} className="max-w-md">
+    <Dialog open={isOpen} onOpenChange={close} dismissible={KEPT_STEPS.includes(step.name) ? 'deliberately' : true}>
+      <DialogContent dir={dir} className="max-w-md">
         <div ref={content} className="flex flex-col gap-4">
           <Step key={number} step={step} reset={reset} setReset={setReset} />
         </div>
+        <ConfirmDialog
+          open={isAsking && isShowingCredentials}
+          title={t('auth.saveWarning')}
+          cancelLabel={t('common.back')}
+          confirmLabel={t('common.close')}
+          variant="destructive"
+          onCancel={() => setAsking(false)}
+          onConfirm={closeAnyway}
+          cancelTestId="button-keep-credentials"
+          confirmTestId="button-drop-credentials"
+        />
       </DialogContent>
     </Dialog>
   )

@@ -3,14 +3,15 @@ import {
   type PasswordEntry,
   type PasswordMethod,
   sentIdentifier,
+  withPlus,
 } from '@/account/sign-in/password-methods'
 import type { SignInFlow } from '@/account/sign-in/use-sign-in-flow'
+import { readErrorBody } from '@/core/api/request-failure'
 import { useAuth } from '@/core/session/auth-provider'
-import { SignInRefused } from '@/core/session/post-sign-in'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 function isUnknownAccount(error: unknown): boolean {
-  return error instanceof SignInRefused && error.errorCode === 'INVALID_CREDENTIALS'
+  return readErrorBody(error).errorCode === 'INVALID_CREDENTIALS'
 }
 
 /** Signs in with a password, and offers an account where the server knows none. */
@@ -29,13 +30,18 @@ export function usePasswordSignIn({ run, show, selectTab, offers, showError, han
   return (method: PasswordMethod, { identifier, password }: PasswordEntry) => {
     const problem = identifierProblem(method, identifier)
     if (problem !== null) return showError(t(problem))
-    void run(async () => {
-      const result = await logIn[method](sentIdentifier(method, identifier), password).catch((error: unknown) => {
+    /** Null where the server knows no such account. */
+    const attempt = (name: string) =>
+      logIn[method](name, password).catch((error: unknown) => {
         if (!isUnknownAccount(error) || identifier.trim() === '') throw error
         return null
       })
-      if (result === null) offerAccountCreation(method, identifier.trim(), password)
-      else handleLoginResult(result, false)
+    void run(async () => {
+      const sent = sentIdentifier(method, identifier)
+      const otherForm = withPlus(method, sent)
+      const result = (await attempt(sent)) ?? (otherForm && (await attempt(otherForm)))
+      if (result) handleLoginResult(result, false)
+      else offerAccountCreation(method, otherForm ?? identifier.trim(), password)
     })
   }
 }

@@ -1,11 +1,17 @@
-import { createContext, use, useState } from 'react'
+import { createContext, use, useEffect, useState } from 'react'
 import { navigate } from 'wouter/use-browser-location'
 import { CreationOffers } from '@/account/sign-in/creation-offers'
+import { failureWords } from '@/account/sign-in/failure-words'
 import { loadStepDialog } from '@/account/sign-in/lazy-step-dialog'
 import { showPostSignupPrompt } from '@/account/sign-in/post-signup-prompt'
 import type { SignInStep } from '@/account/sign-in/sign-in-step'
 import type { SignInTab } from '@/account/sign-in/sign-in-tabs'
+import { placeAfterSignIn } from '@/account/sign-in/wanted-place'
+import { readErrorBody } from '@/core/api/request-failure'
+import { within } from '@/core/api/within'
+import { useAuth } from '@/core/session/auth-provider'
 import type { LoginResult } from '@/core/session/login-result'
+import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast'
 
@@ -21,7 +27,7 @@ async function whileBusy(setBusy: (busy: boolean) => void, work: () => Promise<v
   setBusy(true)
   try {
     // Any request may lead to the dialog, so nothing is sent before it can open.
-    await loadStepDialog()
+    await within(SIGN_IN_PATIENCE, loadStepDialog)
     await work()
   } finally {
     setBusy(false)
@@ -30,26 +36,45 @@ async function whileBusy(setBusy: (busy: boolean) => void, work: () => Promise<v
 
 /** What the forms and dialogs of the sign-in page share. */
 export function useSignInFlow() {
-  const { t } = useI18n()
+  const i18n = useI18n()
+  const { t } = i18n
+  const { holdPage } = useAuth()
   const [busy, setBusy] = useState(false)
+  const [isRegistering, setRegistering] = useState(false)
   const [selectedTab, selectTab] = useState<SignInTab | null>(null)
   const [shown, setShown] = useState<ShownStep | null>(null)
   const [offers] = useState(() => new CreationOffers())
 
   const showError = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
-  const showFailure = (error: unknown) => showError(error instanceof Error ? error.message : String(error))
+  const showFailure = (error: unknown) => showError(failureWords(error, i18n))
 
   const show = (step: SignInStep) => setShown((last) => ({ step, isOpen: true, number: (last?.number ?? 0) + 1 }))
   const closeDialog = () => setShown((last) => last && { ...last, isOpen: false })
 
   /** One request of the page: its buttons wait, and a failure ends in a toast. */
-  const run = (work: () => Promise<void>) => whileBusy(setBusy, work).catch(showFailure)
+  const run = (work: () => Promise<void>) =>
+    whileBusy(setBusy, work).catch((error: unknown) => {
+      // No further code would be taken: the sign-in begins anew.
+      if (readErrorBody(error).errorCode === 'CHALLENGE_EXPIRED') closeDialog()
+      showFailure(error)
+    })
+
+  /** A request that ends in credentials which nobody can show again. */
+  const register = async (work: () => Promise<void>) => {
+    setRegistering(true)
+    await run(work)
+    setRegistering(false)
+  }
+
+  const isShowingAccount = shown?.isOpen === true && (shown.step.name === 'credentials' || shown.step.name === 'nickname')
+  const isHeld = isRegistering || isShowingAccount
+  useEffect(() => (isHeld ? holdPage() : undefined), [isHeld, holdPage])
 
   /** The session holds the user now, so the page may already be gone. */
   const enter = (isNewAccount: boolean) => {
     closeDialog()
     if (isNewAccount) showPostSignupPrompt(t)
-    navigate('/')
+    navigate(placeAfterSignIn(), { replace: true })
   }
 
   const handleLoginResult = (result: LoginResult, isNewAccount: boolean) => {
@@ -63,6 +88,7 @@ export function useSignInFlow() {
     busy,
     setBusy,
     run,
+    register,
     selectedTab,
     selectTab,
     shown,

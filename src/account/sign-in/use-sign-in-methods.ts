@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { type AuthSettings, readSocialPlatforms, type SocialPlatform } from '@/account/sign-in/auth-settings'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 
 const POLL = 10_000
 

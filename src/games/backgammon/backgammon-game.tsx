@@ -1,3 +1,4 @@
+import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { BackgammonBoard } from '@/games/backgammon/backgammon-board'
@@ -6,7 +7,6 @@ import { GameInfo } from '@/games/backgammon/game-info'
 import { useBackgammonSounds } from '@/games/backgammon/use-backgammon-sounds'
 import { backgammonMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
-import { MatchRoute } from '@/games/match/match-route'
 import { MatchScreen } from '@/games/match/match-screen'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
@@ -26,10 +26,7 @@ const WIN_TEXTS = {
 const isKnownWin = (reason: string): reason is keyof typeof WIN_TEXTS => Object.hasOwn(WIN_TEXTS, reason)
 
 export default function BackgammonGame() {
-  return <MatchRoute screen={BackgammonMatch} />
-}
-
-function BackgammonMatch({ sessionId }: { sessionId: string | null }) {
+  const { sessionId = null } = useParams()
   const { t } = useI18n()
   const { user } = useAuth()
   const match = useGameWebSocket(sessionId)

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 import type { LegalMove } from '@/games/backgammon/legal-moves'
 import { type PerSide, POINTS, type Position, type Side } from '@/games/backgammon/sides'
 

@@ -1,3 +1,4 @@
+import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { BalootBoard } from '@/games/baloot/baloot-board'
@@ -10,16 +11,13 @@ import { facingTeams } from '@/games/match/cinematic-player'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { balootMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
-import { MatchRoute } from '@/games/match/match-route'
 import { MatchScreen } from '@/games/match/match-screen'
+import { readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 
 export default function BalootGame() {
-  return <MatchRoute screen={BalootMatch} />
-}
-
-function BalootMatch({ sessionId }: { sessionId: string | null }) {
+  const { sessionId = null } = useParams()
   const { user } = useAuth()
   const { textOr } = useI18n()
   const match = useGameWebSocket(sessionId)
@@ -32,8 +30,9 @@ function BalootMatch({ sessionId }: { sessionId: string | null }) {
   const winner = state && gameResult ? winningTeam(state, gameResult.winner) : undefined
   useMatchSounds({ table: state && table, hasWon: gameResult && winner === myTeam })
 
+  const names = readPlayerNames(state?.playerNames)
   const nameOf = (id: string) =>
-    id === userId ? (user?.username ?? '') : seatName(id, {}, textOr('common.bot', 'Bot'))
+    id === userId ? (user?.username ?? '') : seatName(id, names, textOr('common.bot', 'Bot'))
   const send = (move: BalootMove) => {
     if (canPlayActions) match.makeMove(move)
   }

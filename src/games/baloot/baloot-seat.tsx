@@ -25,7 +25,7 @@ export function BalootSeat({ table, position, playerNames }: BalootSeatProps) {
       role="group"
       aria-label={`${name} - ${count} ${t('baloot.cards')}`}
       data-testid={`baloot-opponent-${position}`}
-      className={cn('flex items-center', isRow ? 'gap-2' : 'w-19 flex-col gap-1')}
+      className={cn('flex items-center', isRow ? 'gap-2' : 'w-19 flex-col gap-1 lg:w-32')}
     >
       <span
         aria-hidden
@@ -39,7 +39,7 @@ export function BalootSeat({ table, position, playerNames }: BalootSeatProps) {
       </span>
       <div className={cn('flex max-w-full min-w-0 flex-col text-xs', !isRow && 'items-center')}>
         <span className={cn('flex max-w-full items-center gap-1 font-medium', isToPlay && 'text-warning')}>
-          <bdi className="max-w-24 truncate">{name}</bdi>
+          <bdi className="max-w-24 truncate lg:max-w-32">{name}</bdi>
           {table.dealerId === playerId && (
             <abbr title={t('baloot.dealer')} className="rounded-md bg-white/15 px-1 leading-4 no-underline">
               D

@@ -67,7 +67,7 @@ function Choices({ table, nameOf, onChoose }: ChoosingPanelProps) {
         </p>
       )}
       <Button
-        className="bg-warning text-warning-foreground"
+        className="bg-amber-400 text-amber-950"
         aria-label={`${t('baloot.sunNoTrump')} - S`}
         onClick={() => onChoose({ type: 'choose', gameType: 'sun' })}
         data-testid="button-choose-sun"

@@ -1,7 +1,6 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord, readNumber, readText } from '@/core/records/read-values'
 import { type PlayingCard, SUITS, type Suit, type TrickCard } from '@/games/cards/cards'
 import type { Team, TeamScores } from '@/games/cards/seats'
-import { readNumber, readText } from '@/games/match/read-values'
 
 export function readIds(value: unknown): string[] | undefined {
   return Array.isArray(value) ? value.map((id) => readText(id) ?? '') : undefined

@@ -1,25 +1,32 @@
-import type { CSSProperties } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { ChessPiece } from '@/games/chess/board-squares'
 import { PieceImage } from '@/games/chess/piece-image'
 import { pieceName } from '@/games/chess/piece-names'
 import { cn } from '@/kit/cn'
 
-interface BoardSquareProps {
-  name: string
+/** What shows on a square. */
+export interface SquareLook {
   piece: ChessPiece | undefined
-  isLight: boolean
   isSelected: boolean
   isLastMove: boolean
   isChecked: boolean
   isTarget: boolean
-  isDragged: boolean
-  canLift: boolean
+  isDragged?: boolean
+  canLift?: boolean
+  /** How far away the piece starts its way here, as a CSS translation. */
+  slideFrom?: string
+  /** Lies under the piece. */
+  children?: ReactNode
+}
+
+interface BoardSquareProps extends SquareLook {
+  name: string
+  testId: string
+  isLight: boolean
   isTabStop: boolean
   rank: string | false
   file: string | false
-  /** How far away the piece starts its way here, as a CSS translation. */
-  slideFrom: string | undefined
 }
 
 function layers(isSelected: boolean, isLastMove: boolean, isChecked: boolean): string | undefined {
@@ -40,7 +47,7 @@ export function BoardSquare(square: BoardSquareProps) {
     <button
       type="button"
       value={name}
-      data-testid={`square-${name}`}
+      data-testid={square.testId}
       aria-label={piece ? `${name}, ${localized(...pieceName(piece))}` : name}
       aria-pressed={square.isSelected}
       tabIndex={square.isTabStop ? 0 : -1}
@@ -51,6 +58,7 @@ export function BoardSquare(square: BoardSquareProps) {
       )}
       style={{ backgroundImage: layers(square.isSelected, square.isLastMove, square.isChecked) }}
     >
+      {square.children}
       {rank && <span className="absolute top-0.5 left-0.5 text-[0.625rem] leading-none font-bold">{rank}</span>}
       {file && <span className="absolute right-0.5 bottom-0.5 text-[0.625rem] leading-none font-bold">{file}</span>}
       {isTarget && !piece && <span className="absolute inset-[37%] rounded-full bg-(--target)" />}

@@ -1,6 +1,8 @@
-import type { PieceColor, PieceType } from '@/games/chess/board-squares'
+import type { PieceColor } from '@/games/chess/board-squares'
+import { pieceByLetter } from '@/games/chess/fen-placement'
 import { materialBalance, strongestFirst } from '@/games/chess/material'
 import { PieceImage } from '@/games/chess/piece-image'
+import { PIECE_SYMBOLS } from '@/games/chess/piece-names'
 import { cn } from '@/kit/cn'
 
 export interface CapturedMaterialProps {
@@ -12,39 +14,38 @@ export interface CapturedMaterialProps {
   opponentCaptured?: readonly string[]
 }
 
-/** The symbols name the pieces to screen readers in every language. */
-const takenPieces: Readonly<Record<string, { type: PieceType } & Record<PieceColor, string>>> = {
-  p: { type: 'p', w: '♙', b: '♟' },
-  n: { type: 'n', w: '♘', b: '♞' },
-  b: { type: 'b', w: '♗', b: '♝' },
-  r: { type: 'r', w: '♖', b: '♜' },
-  q: { type: 'q', w: '♕', b: '♛' },
-}
-
 export function CapturedMaterial({ captured, color, compact = false, opponentCaptured = [] }: CapturedMaterialProps) {
   if (captured.length === 0) return null
   const balance = materialBalance(captured, opponentCaptured)
   return (
     <span dir="ltr" className="flex max-w-full items-center gap-1 text-muted-foreground">
-      <span className="flex min-w-0 overflow-hidden rounded-sm bg-stone-400 pe-1">
-        {strongestFirst(captured).map((letter, index) => (
-          <span key={index} className={cn('relative -me-1 shrink-0', compact ? 'size-4' : 'size-5')}>
-            <TakenPiece letter={letter} color={color === 'w' ? 'b' : 'w'} />
-          </span>
-        ))}
-      </span>
+      <TakenPieces letters={strongestFirst(captured)} color={color === 'w' ? 'b' : 'w'} compact={compact} />
       {balance > 0 && <span className={cn('tabular font-medium', compact ? 'text-xs' : 'text-sm')}>+{balance}</span>}
     </span>
   )
 }
 
-function TakenPiece({ letter, color }: { letter: string; color: PieceColor }) {
-  const piece = takenPieces[letter]
-  if (piece === undefined) return letter
+interface TakenPiecesProps {
+  letters: readonly string[]
+  /** That of the pieces. */
+  color: PieceColor
+  compact?: boolean
+}
+
+/** Small pieces side by side; their symbols name them to screen readers in every language. */
+export function TakenPieces({ letters, color, compact = false }: TakenPiecesProps) {
   return (
-    <>
-      <PieceImage piece={{ type: piece.type, color }} />
-      <span className="sr-only">{piece[color]}</span>
-    </>
+    <span className="flex min-w-0 overflow-hidden rounded-sm bg-stone-400 pe-1">
+      {letters.map((letter, index) => {
+        const piece = pieceByLetter(letter)
+        return (
+          // Where there are many, they close ranks.
+          <span key={index} className={cn('relative -me-1 min-w-0', compact ? 'h-4 basis-4' : 'h-5 basis-5')}>
+            {piece && <PieceImage piece={{ type: piece.type, color }} className="aspect-square h-full max-w-none" />}
+            <span className="sr-only">{piece ? PIECE_SYMBOLS[color][piece.type] : letter}</span>
+          </span>
+        )
+      })}
+    </span>
   )
 }

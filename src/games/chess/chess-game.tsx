@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import { storedBoardTheme } from '@/games/chess/board-theme-choice'
 import { BoardThemePicker } from '@/games/chess/board-theme-picker'
@@ -14,16 +15,12 @@ import { DrawOfferDialog } from '@/games/chess/draw-offer-dialog'
 import { useChessMatchSounds } from '@/games/chess/use-chess-match-sounds'
 import { chessMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
-import { MatchRoute } from '@/games/match/match-route'
 import { MatchScreen } from '@/games/match/match-screen'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 
 export default function ChessGame() {
-  return <MatchRoute screen={ChessMatch} />
-}
-
-function ChessMatch({ sessionId }: { sessionId: string | null }) {
+  const { sessionId = null } = useParams()
   const { user } = useAuth()
   const userId = String(user?.id ?? '')
   const match = useGameWebSocket(sessionId)

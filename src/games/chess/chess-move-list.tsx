@@ -1,6 +1,6 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { type ChessMoveRecord, type MovePair, movePairs } from '@/games/chess/move-pairs'
-import { ScrollToEnd } from '@/games/match/scroll-to-end'
+import { ScrollToEnd } from '@/kit/scroll-to-end'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
 
@@ -42,7 +42,7 @@ function MoveRow({ pair, isLast }: { pair: MovePair; isLast: boolean }) {
       data-testid={`move-pair-${pair.number}`}
       className="grid grid-cols-[2.5rem_1fr_1fr] items-center gap-1 rounded-md px-2 py-0.5 odd:bg-muted"
     >
-      <span className="tabular font-mono text-muted-foreground">{pair.number}.</span>
+      <span className="font-mono text-muted-foreground">{pair.number}.</span>
       <Move notation={pair.w ?? '...'} isNewest={isLast && pair.b === undefined} />
       {pair.b !== undefined && <Move notation={pair.b} isNewest={isLast} />}
     </li>

@@ -4,8 +4,9 @@ import { formatChessClock, isCriticalTime, isLowTime } from '@/games/chess/chess
 import { useChessClocks } from '@/games/chess/chess-clocks'
 import type { ChessView } from '@/games/chess/chess-view'
 import { PieceImage } from '@/games/chess/piece-image'
+import { PIECE_SYMBOLS } from '@/games/chess/piece-names'
 import { formatClockShort } from '@/games/match/clock-text'
-import { cn } from '@/kit/cn'
+import { TurnClock } from '@/kit/turn-clock'
 
 interface ChessPlayerRowProps {
   color: PieceColor
@@ -19,7 +20,7 @@ export function ChessPlayerRow({ color, name, captured, isOnMove }: ChessPlayerR
     <div className="flex items-center gap-3">
       <span className="relative size-9 shrink-0 rounded-full bg-stone-400 p-1">
         <PieceImage piece={{ type: 'k', color }} />
-        <span className="sr-only">{color === 'w' ? '♔' : '♚'}</span>
+        <span className="sr-only">{PIECE_SYMBOLS[color].k}</span>
       </span>
       <div className="flex h-9 min-w-0 flex-1 flex-col items-start justify-center">
         <p className="max-w-full truncate text-sm leading-5 font-medium">{name}</p>
@@ -39,16 +40,9 @@ export function ChessPlayerRow({ color, name, captured, isOnMove }: ChessPlayerR
 function PlayerClock({ color, isOnMove }: { color: PieceColor; isOnMove: boolean }) {
   const time = useChessClocks()[color]
   return (
-    <span
-      dir="ltr"
-      className={cn(
-        'tabular rounded-md px-3 py-1.5 font-mono text-base font-semibold',
-        isOnMove ? 'bg-primary text-primary-foreground' : 'bg-muted text-muted-foreground',
-        isOnMove && isLowTime(time) && 'bg-destructive text-destructive-foreground',
-      )}
-    >
+    <TurnClock state={!isOnMove ? 'waiting' : isLowTime(time) ? 'last' : 'running'} className="h-9 px-3 text-base">
       <span className="max-lg:hidden">{formatClockShort(time)}</span>
       <span className="lg:hidden">{formatChessClock(time, isCriticalTime(time))}</span>
-    </span>
+    </TurnClock>
   )
 }

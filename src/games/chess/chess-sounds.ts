@@ -1,7 +1,7 @@
 import { noise, soundSet, tone } from '@/core/sound/sound-set'
-import { soundSwitch } from '@/core/sound/sound-switch'
+import { storedSetting } from '@/core/storage/stored-setting'
 
-export const { isEnabled: isChessSoundEnabled, toggle: toggleChessSound } = soundSwitch('jebo-chess-sounds-enabled')
+export const { read: isChessSoundEnabled, toggle: toggleChessSound } = storedSetting('jebo-chess-sounds-enabled', true)
 
 export const chessSounds = soundSet(isChessSoundEnabled, {
   move: [noise(0.08, 0.12), tone(400, 0.06, 'sine', 0.06)],

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 import type { PieceColor, SquarePair } from '@/games/chess/board-squares'
 import type { ChessMoveRecord } from '@/games/chess/move-pairs'
 import type { GameView } from '@/games/match/match-records'

@@ -15,6 +15,10 @@ const PIECES: Readonly<Record<string, ChessPiece>> = {
   p: { type: 'p', color: 'b' },
 }
 
+/** The piece that a FEN text names with a letter. */
+export const pieceByLetter = (letter: string): ChessPiece | undefined =>
+  Object.hasOwn(PIECES, letter) ? PIECES[letter] : undefined
+
 /** Reads the pieces of a FEN text; the fields after the first space don't matter to the board. */
 export function parseFenPlacement(fen: string): BoardPosition {
   const position: Record<string, ChessPiece> = {}
@@ -22,7 +26,7 @@ export function parseFenPlacement(fen: string): BoardPosition {
   placement.split('/').forEach((row, index) => {
     let file = 0
     for (const character of row) {
-      const piece = PIECES[character]
+      const piece = pieceByLetter(character)
       if (piece) position[`${'abcdefgh'.charAt(file)}${8 - index}`] = piece
       file += /\d/.test(character) ? Number(character) : 1
     }

@@ -23,3 +23,8 @@ const names: Readonly<Record<PieceColor, Record<PieceType, [english: string, ara
 export function pieceName({ color, type }: ChessPiece): [english: string, arabic: string] {
   return names[color][type]
 }
+
+export const PIECE_SYMBOLS: Readonly<Record<PieceColor, Record<PieceType, string>>> = {
+  w: { k: '♔', q: '♕', r: '♖', b: '♗', n: '♘', p: '♙' },
+  b: { k: '♚', q: '♛', r: '♜', b: '♝', n: '♞', p: '♟' },
+}

@@ -7,12 +7,15 @@ const choices: readonly PromotionPiece[] = ['q', 'r', 'b', 'n']
 
 interface PromotionPickerProps {
   color: PieceColor
+  prompt?: string
+  testIdOf?: (piece: PromotionPiece) => string
   onChoose: (piece: PromotionPiece) => void
 }
 
-export function PromotionPicker({ color, onChoose }: PromotionPickerProps) {
+export function PromotionPicker(props: PromotionPickerProps) {
+  const { color, testIdOf = (type) => `promote-${type}`, onChoose } = props
   const { t, localized } = useI18n()
-  const prompt = t('chess.choosePromotion')
+  const prompt = props.prompt ?? t('chess.choosePromotion')
   return (
     <div className="absolute inset-0 z-20 flex items-center justify-center bg-black/60">
       <div
@@ -28,7 +31,7 @@ export function PromotionPicker({ color, onChoose }: PromotionPickerProps) {
               type="button"
               // The picker answers a move just made: the next key belongs to it.
               autoFocus={type === 'q'}
-              data-testid={`promote-${type}`}
+              data-testid={testIdOf(type)}
               aria-label={localized(...pieceName({ type, color }))}
               onClick={() => onChoose(type)}
               className="size-14 rounded-md border-2 border-(--frame) bg-(--light) p-1 transition-transform hover:scale-105 active:scale-95 sm:size-16"

@@ -1,6 +1,6 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord, readNumber } from '@/core/records/read-values'
 import { type ChainEnd, type DominoTile, isDouble } from '@/games/domino/domino-tile'
-import { readNumber } from '@/games/match/read-values'
+import { type PlayerNames, readPlayerNames } from '@/games/match/player-names'
 import { validateGameView } from '@/games/match/validate-game-view'
 
 export interface PlacedTile {
@@ -38,6 +38,7 @@ export interface DominoBoardState {
   scores?: Readonly<Record<string, number>>
   canDraw?: boolean
   playerOrder?: readonly string[]
+  playerNames?: PlayerNames
   validMoves?: readonly DominoLegalMove[]
   passCount?: number
   playerCount?: number
@@ -60,7 +61,7 @@ function parseDominoTile(value: unknown): DominoTile | undefined {
 }
 
 /** How a tile lies on a straight chain: doubles stand across it. */
-export const usualRotation = (tile: DominoTile) => (isDouble(tile) ? 0 : 90)
+export const usualRotation = (tile: Pick<DominoTile, 'left' | 'right'>) => (isDouble(tile) ? 0 : 90)
 
 function readPlacedTile(value: unknown): PlacedTile | undefined {
   if (!isRecord(value)) return undefined
@@ -109,6 +110,7 @@ export function normalizeDominoState(value: unknown): DominoBoardState {
     scores: Object.keys(scores).length > 0 ? scores : undefined,
     canDraw: typeof state.canDraw === 'boolean' ? state.canDraw : undefined,
     playerOrder: unlessEmpty(listOf(state.playerOrder).filter(isText)),
+    playerNames: readPlayerNames(state.playerNames),
     validMoves: unlessEmpty(listOf(state.validMoves).flatMap(readLegalMove)),
     passCount: countFrom(0, state.passCount),
     playerCount: playerCount === 0 ? undefined : playerCount,

@@ -1,3 +1,4 @@
+import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
@@ -15,7 +16,6 @@ import { seatLabel } from '@/games/domino/seat-label'
 import { useDominoSounds } from '@/games/domino/use-domino-sounds'
 import { dominoMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
-import { MatchRoute } from '@/games/match/match-route'
 import { MatchScreen } from '@/games/match/match-screen'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
@@ -24,10 +24,7 @@ import { Button } from '@/kit/button'
 import { useToast } from '@/kit/toast'
 
 export default function DominoGame() {
-  return <MatchRoute screen={DominoMatch} />
-}
-
-function DominoMatch({ sessionId }: { sessionId: string | null }) {
+  const { sessionId = null } = useParams()
   const { user } = useAuth()
   const { t, textOr } = useI18n()
   const { toast } = useToast()
@@ -46,7 +43,7 @@ function DominoMatch({ sessionId }: { sessionId: string | null }) {
 
   const nameOf = (playerId: string) => {
     if (playerId === userId) return t('domino.you')
-    return playerId === opponent?.id ? opponent.username : seatLabel(playerId, table.playerOrder, t)
+    return playerId === opponent?.id ? opponent.username : seatLabel(playerId, table, t)
   }
   const play = (move: DominoTableMove) => {
     if (isSpectator) {
@@ -68,7 +65,7 @@ function DominoMatch({ sessionId }: { sessionId: string | null }) {
       sessionId={sessionId}
       match={match}
       hasView={view !== null}
-      intro={{ opponent: players.length === 2 ? { id: other, username: t('domino.opponent') } : undefined }}
+      intro={{ opponent: players.length === 2 ? { id: other, username: table.playerNames?.[other] ?? t('domino.opponent') } : undefined }}
       asksBeforeLeaving={isRunning}
     >
       <DominoChallengeContainer

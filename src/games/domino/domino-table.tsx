@@ -1,4 +1,3 @@
-import { useIsPhone } from '@/core/shell/use-is-phone'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardTable } from '@/games/cards/card-table'
 import { normalizeDominoState } from '@/games/domino/domino-board-state'
@@ -11,6 +10,7 @@ import { OpponentTiles } from '@/games/domino/opponent-tiles'
 import { TurnStatus } from '@/games/domino/turn-status'
 import { type MoveKind, usePendingMove } from '@/games/domino/use-pending-move'
 import { useTileSelection } from '@/games/domino/use-tile-selection'
+import { useIsPhone } from '@/kit/use-is-phone'
 
 /** A play names the tile as it lies in the hand; both values are -1 for a draw. */
 export interface DominoTableMove {

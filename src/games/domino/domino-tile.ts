@@ -11,12 +11,14 @@ export function dominoTileKey({ id, left, right }: DominoTile): string {
   return id || `${Math.min(left, right)}-${Math.max(left, right)}`
 }
 
-export const isDouble = ({ left, right }: DominoTile) => left === right
+type Pips = Pick<DominoTile, 'left' | 'right'>
+
+export const isDouble = ({ left, right }: Pips) => left === right
 
 export const flipDominoTile = (tile: DominoTile): DominoTile => ({ ...tile, left: tile.right, right: tile.left })
 
 /** Whether both show the same pips, however they are turned. */
-export function isSameTile(one: DominoTile, other: DominoTile): boolean {
+export function isSameTile(one: Pips, other: Pips): boolean {
   return (one.left === other.left && one.right === other.right) || (one.left === other.right && one.right === other.left)
 }
 

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 import type { TranslationKey } from '@/core/translation/english'
 import { partnerOf } from '@/games/cards/seats'
 import { type DominoAction, type DominoBoardState, normalizeDominoState } from '@/games/domino/domino-board-state'
@@ -48,8 +48,10 @@ export function toDominoMove(move: DominoTableMove, hand: readonly DominoTile[])
   return { type: 'play', tile: { ...tile, id: dominoTileKey(held ?? tile) }, end: placedEnd }
 }
 
-/** Looked for in this order. */
-const refusals: readonly [string, TranslationKey][] = [
+/** What a refusal contains and the key of its text, looked for in this order. */
+export type KnownRefusals = readonly (readonly [string, TranslationKey])[]
+
+const refusals: KnownRefusals = [
   ['not your turn', 'domino.notYourTurn'],
   ['cannot pass', 'domino.cannotPass'],
   ['must draw', 'domino.mustDraw'],
@@ -63,10 +65,11 @@ export function refusalText(
   error: string | null,
   errorKey: string | null,
   textOr: (key: string, otherwise: string) => string,
+  knownRefusals = refusals,
 ): string | null {
   if (!error) return null
   if (errorKey?.startsWith('domino.')) return textOr(errorKey, error)
-  const known = refusals.find(([phrase]) => error.toLowerCase().includes(phrase))
+  const known = knownRefusals.find(([phrase]) => error.toLowerCase().includes(phrase))
   return known ? textOr(known[1], error) : error
 }
 

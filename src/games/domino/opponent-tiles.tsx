@@ -20,7 +20,7 @@ export function OpponentTiles({ state, compact, currentTurn }: OpponentTilesProp
       {hands.length === 0 && <TileBackStack count={state.opponentTileCount} />}
       <ul className="flex flex-wrap gap-1.5 sm:gap-2">
         {hands.map(([playerId, count]) => {
-          const label = seatLabel(playerId, state.playerOrder, t)
+          const label = seatLabel(playerId, state, t)
           const isOnTurn = playerId === currentTurn
           return (
             <li

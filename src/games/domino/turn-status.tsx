@@ -1,10 +1,10 @@
-import { Timer } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
 import { seatLabel } from '@/games/domino/seat-label'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import { cn } from '@/kit/cn'
+import { TurnClock } from '@/kit/turn-clock'
 
 const HURRY = 5
 
@@ -22,7 +22,7 @@ interface TurnStatusProps {
 /** Whose turn it is, its time, the passes in a row and the points. */
 export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, startedAt }: TurnStatusProps) {
   const { t } = useI18n()
-  const { passCount = 0, playerCount = 2, scores = {}, playerOrder } = state
+  const { passCount = 0, playerCount = 2, scores = {} } = state
   const turn = isLive && Number.isFinite(startedAt) ? String(startedAt) : null
   const secondsLeft = useSecondsLeft({ turn, limit, startedAt })
   const isHurried = isLive && secondsLeft <= HURRY
@@ -34,16 +34,14 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
         </Chip>
       )}
       {!isFinished && limit > 0 && (
-        <Chip
-          live={isLive}
-          className={cn(
-            isLive ? 'text-primary-text' : 'text-muted-foreground',
-            isHurried && 'animate-pulse text-destructive-text',
-          )}
+        <TurnClock
+          state={isHurried ? 'last' : isLive ? 'running' : 'waiting'}
+          pulses={isHurried}
+          aria-live={isLive ? 'polite' : undefined}
+          className="h-7 text-xs"
         >
-          <Timer className="size-3.5" aria-hidden />
           {`${secondsLeft}s`}
-        </Chip>
+        </TurnClock>
       )}
       {!isFinished && passCount > 0 && (
         <Chip className={cn(passCount >= playerCount - 1 && 'border-warning/60 bg-warning/15 text-warning')}>
@@ -52,7 +50,7 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
       )}
       {Object.entries(scores).map(([playerId, score]) => (
         <Chip key={playerId}>
-          {seatLabel(playerId, playerOrder, t)}
+          {seatLabel(playerId, state, t)}
           <b className="font-semibold">{score}</b>
         </Chip>
       ))}
@@ -60,10 +58,9 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
   )
 }
 
-function Chip({ live = false, className, children }: { live?: boolean; className?: string; children: ReactNode }) {
+function Chip({ className, children }: { className?: string; children: ReactNode }) {
   return (
     <span
-      aria-live={live ? 'polite' : undefined}
       className={cn(
         'tabular flex h-7 items-center gap-1 rounded-full border border-white/12 bg-black/25 px-2.5 text-xs',
         className,

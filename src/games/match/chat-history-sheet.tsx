@@ -2,7 +2,7 @@ import { MessageCircle, X } from 'lucide-react'
 import type { ReactNode } from 'react'
 import type { GameChatMessage } from '@/games/match/game-chat-records'
 import type { GameChatTexts } from '@/games/match/game-chat-texts'
-import { ScrollToEnd } from '@/games/match/scroll-to-end'
+import { ScrollToEnd } from '@/kit/scroll-to-end'
 import { SenderAvatar } from '@/games/match/sender-avatar'
 import { SenderMenu } from '@/games/match/sender-menu'
 import { Button } from '@/kit/button'
@@ -30,20 +30,29 @@ export function ChatHistorySheet({ messages, ownId, texts, disabled, onClose, ch
           <X aria-hidden />
         </Button>
       </header>
-      <ScrollToEnd newest={messages.at(-1)?.id} role="log" aria-label={texts.history} className="max-h-[40dvh] min-h-0">
-        {messages.length === 0 && <p className="py-8 text-center text-sm text-muted-foreground">{texts.empty}</p>}
-        <div className="flex flex-col gap-3">
-          {messages.map((message) =>
-            message.senderId === ownId ? (
-              <OwnMessage key={message.id} message={message} />
-            ) : (
-              <OtherMessage key={message.id} message={message} texts={texts} disabled={disabled} />
-            ),
-          )}
-        </div>
-      </ScrollToEnd>
+      <ChatLines messages={messages} ownId={ownId} texts={texts} disabled={disabled} className="max-h-[40dvh]" />
       {children}
     </section>
+  )
+}
+
+type ChatLinesProps = Pick<ChatHistorySheetProps, 'messages' | 'ownId' | 'texts' | 'disabled'> & { className?: string }
+
+/** What has been said, at its end. */
+export function ChatLines({ messages, ownId, texts, disabled, className }: ChatLinesProps) {
+  return (
+    <ScrollToEnd newest={messages.at(-1)?.id} role="log" aria-label={texts.history} className={cn('min-h-0', className)}>
+      {messages.length === 0 && <p className="py-8 text-center text-sm text-muted-foreground">{texts.empty}</p>}
+      <div className="flex flex-col gap-3">
+        {messages.map((message) =>
+          message.senderId === ownId ? (
+            <OwnMessage key={message.id} message={message} />
+          ) : (
+            <OtherMessage key={message.id} message={message} texts={texts} disabled={disabled} />
+          ),
+        )}
+      </div>
+    </ScrollToEnd>
   )
 }
 

@@ -1,8 +1,8 @@
 import { noise, soundSet, tone } from '@/core/sound/sound-set'
-import { soundSwitch } from '@/core/sound/sound-switch'
+import { storedSetting } from '@/core/storage/stored-setting'
 
 /** One switch for the board and card games; chess has its own. */
-export const { isEnabled: isGameSoundEnabled, toggle: toggleGameSound } = soundSwitch('jebo-game-sounds-enabled')
+export const { read: isGameSoundEnabled, toggle: toggleGameSound } = storedSetting('jebo-game-sounds-enabled', true)
 
 export const backgammonSounds = soundSet(isGameSoundEnabled, {
   diceRoll: [

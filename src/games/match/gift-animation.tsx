@@ -1,5 +1,6 @@
 import { Sparkles } from 'lucide-react'
 import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
+import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/match/gift-animation.module.css'
 import { giftIconOf } from '@/games/match/gift-icons'
@@ -79,9 +80,9 @@ function GiftOverlay({ gift }: { gift: ShownGift }) {
         </p>
         {message && <p className="text-sm text-slate-200 italic wrap-anywhere">"{message}"</p>}
         {Number.isFinite(price) && (
-          <p className="tabular flex items-center gap-1.5 text-sm font-medium text-amber-300">
+          <p className="flex items-center gap-1.5 text-sm font-medium text-amber-300">
             <Sparkles className="size-4" aria-hidden />
-            {`$${price.toFixed(2)}`}
+            <ProjectCurrencyAmount amount={price} />
             <Sparkles className="size-4" aria-hidden />
           </p>
         )}

@@ -184,6 +184,22 @@ test.each([
   expect(connection.snapshot()).toMatchObject({ connectionStatus: 'connecting', error: null })
 })
 
+test('a renewed token leaves the connection alone, and is tried where the old one was refused', () => {
+  join()
+  connection.renewToken('second')
+  vi.advanceTimersByTime(1000)
+  expect(FakeSocket.all).toHaveLength(1)
+  connection.actions.forceReconnect()
+  vi.advanceTimersByTime(100)
+  FakeSocket.last.open()
+  expect(FakeSocket.last.sent).toEqual([{ type: 'authenticate', payload: { token: 'second' } }])
+  FakeSocket.last.say('error', { code: 'INVALID_TOKEN' })
+  connection.renewToken('third')
+  vi.advanceTimersByTime(100)
+  FakeSocket.last.open()
+  expect(FakeSocket.last.sent).toEqual([{ type: 'authenticate', payload: { token: 'third' } }])
+})
+
 test('a server without a usable view is asked at once, then once a second', () => {
   const socket = join()
   const asked = () => socket.types().filter((type) => type === 'get_state').length - 1

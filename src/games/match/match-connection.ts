@@ -26,6 +26,8 @@ function freshKey(): string {
 export interface MatchConnection {
   /** Connects for that session and token; the returned function ends the connection. */
   open: (sessionId: string | null, token: string | null) => () => void
+  /** The connection outlasts its token; only a refused one tries again with the new one. */
+  renewToken: (token: string | null) => void
   tell: (event: GameSocketEvent) => void
   subscribe: (listener: () => void) => () => void
   snapshot: () => MatchState
@@ -77,6 +79,12 @@ export function createMatchConnection(): MatchConnection {
         socket.close()
         clearTimeout(alarm)
       }
+    },
+    renewToken(newToken) {
+      if (newToken === token) return
+      token = newToken
+      const { connectionStatus, error } = state.match
+      if (token !== null && connectionStatus === 'disconnected' && error !== null) tell({ type: 'reconnect' })
     },
     tell,
     subscribe: news.listen,

@@ -1,4 +1,5 @@
 import { Activity, type ReactNode, useState } from 'react'
+import { useRunningMatch } from '@/core/notifications/running-match'
 import { useAuth } from '@/core/session/auth-provider'
 import { ConnectionLine } from '@/games/match/connection-line'
 import type { CinematicPlayer } from '@/games/match/cinematic-player'
@@ -37,6 +38,7 @@ export function MatchScreen(props: MatchScreenProps) {
   const { user } = useAuth()
   const [isIntroOver, setIsIntroOver] = useState(false)
   const gift = useGiftOnShow(match.lastGift)
+  useRunningMatch(hasView && match.canPlayActions && match.gameResult === null)
   const stage = matchStage(game.key, { sessionId, match, hasView })
   const showsIntro = !isIntroOver && hasView && intro !== null && match.gameResult === null
 

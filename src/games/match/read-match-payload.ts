@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord, readNumber, readText } from '@/core/records/read-values'
 import type {
   GameResult,
   GiftEvent,
@@ -7,7 +7,6 @@ import type {
   MatchPerson,
   MatchState,
 } from '@/games/match/match-records'
-import { readNumber, readText } from '@/games/match/read-values'
 import { validateGameView } from '@/games/match/validate-game-view'
 
 export type Payload = Readonly<Record<string, unknown>>

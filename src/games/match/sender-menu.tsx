@@ -1,13 +1,13 @@
-import { useIsMutating, useMutation } from '@tanstack/react-query'
 import { Ban, EllipsisVertical, VolumeX } from 'lucide-react'
 import { apiPath } from '@/core/api/api-path'
+import { failureText } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import type { GameChatMessage } from '@/games/match/game-chat-records'
 import type { GameChatTexts } from '@/games/match/game-chat-texts'
 import { Button } from '@/kit/button'
 import { Menu, MenuContent, MenuItem, MenuLabel, MenuTrigger } from '@/kit/menu'
-import { useToast } from '@/kit/toast'
 
 interface SenderMenuProps {
   message: GameChatMessage
@@ -18,8 +18,18 @@ interface SenderMenuProps {
 /** Blocks or mutes the sender of a message. */
 export function SenderMenu({ message: { senderId, senderName }, texts, disabled }: SenderMenuProps) {
   const { user } = useAuth()
-  const block = useSenderRequest('block', (id) => apiPath`/api/users/${id}/block`, texts.blocked, texts.error)
-  const mute = useSenderRequest('mute', (id) => apiPath`/api/users/${id}/mute`, texts.muted, texts.error)
+  const refreshes = [['/api/user']]
+  const failed = (error: unknown) => ({ title: texts.error, description: failureText(error, '') })
+  const block = useApiAction(() => sendApiRequest('POST', apiPath`/api/users/${senderId}/block`), {
+    done: texts.blocked,
+    refreshes,
+    failed,
+  })
+  const mute = useApiAction(() => sendApiRequest('POST', apiPath`/api/users/${senderId}/mute`), {
+    done: texts.muted,
+    refreshes,
+    failed,
+  })
   return (
     <Menu>
       <MenuTrigger
@@ -41,15 +51,15 @@ export function SenderMenu({ message: { senderId, senderName }, texts, disabled 
           <MenuItem
             destructive
             data-testid={`menu-block-${senderId}`}
-            disabled={block.isUnderWay}
-            onSelect={() => block.send(senderId)}
+            disabled={block.isPending}
+            onSelect={() => block.run()}
           >
             <Ban aria-hidden />
             {texts.block}
           </MenuItem>
         )}
         {!user?.mutedUsers?.includes(senderId) && (
-          <MenuItem data-testid={`menu-mute-${senderId}`} disabled={mute.isUnderWay} onSelect={() => mute.send(senderId)}>
+          <MenuItem data-testid={`menu-mute-${senderId}`} disabled={mute.isPending} onSelect={() => mute.run()}>
             <VolumeX aria-hidden />
             {texts.mute}
           </MenuItem>
@@ -57,21 +67,4 @@ export function SenderMenu({ message: { senderId, senderName }, texts, disabled 
       </MenuContent>
     </Menu>
   )
-}
-
-/** `isUnderWay` holds for every menu of the chat, not only for the one that asked. */
-function useSenderRequest(name: string, address: (senderId: string) => string, done: string, failed: string) {
-  const { refreshUser } = useAuth()
-  const { toast } = useToast()
-  const mutationKey = ['chat-sender', name]
-  const { mutate } = useMutation({
-    mutationKey,
-    mutationFn: (senderId: string) => sendApiRequest('POST', address(senderId)),
-    onSuccess: () => {
-      toast({ title: done })
-      void refreshUser()
-    },
-    onError: (error) => toast({ title: failed, description: error.message, variant: 'destructive' }),
-  })
-  return { send: mutate, isUnderWay: useIsMutating({ mutationKey }) > 0 }
 }

@@ -1,16 +1,19 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
+import { readStoredToken } from '@/core/session/stored-token'
 import { createMatchConnection } from '@/games/match/match-connection'
 import type { MatchClient } from '@/games/match/match-records'
 
 /** The session of one match: connected while the screen shows, and again after every gap. */
 export function useGameWebSocket(sessionId: string | null): MatchClient {
-  const { token } = useAuth()
+  const { user, token } = useAuth()
+  const playerId = user?.id
   const [connection] = useState(createMatchConnection)
   const state = useSyncExternalStore(connection.subscribe, connection.snapshot)
 
   // Before the first frame, which would otherwise show a table without a match.
-  useLayoutEffect(() => connection.open(sessionId, token), [connection, sessionId, token])
+  useLayoutEffect(() => connection.open(sessionId, readStoredToken()), [connection, sessionId, playerId])
+  useEffect(() => connection.renewToken(token), [connection, token])
 
   useEffect(() => {
     const onVisible = () => {

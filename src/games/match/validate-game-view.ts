@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
 
 const LONGEST_TEXT = 256_000

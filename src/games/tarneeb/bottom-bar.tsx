@@ -1,6 +1,5 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
-import styles from '@/games/tarneeb/tarneeb.module.css'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -29,7 +28,7 @@ export function BottomBar({ table, name, onPlay, onShowLastTrick }: BottomBarPro
       </Badge>
       {dealerId === playerId && <Badge variant="outline">{localized('D — Dealer', 'الموزع')}</Badge>}
       {isMyTurn && phase === 'playing' && (
-        <Badge className={cn(styles.pulse, 'bg-success text-success-foreground')}>
+        <Badge className="animate-beat bg-success text-success-foreground">
           {localized('Your turn!', 'دورك!')}
         </Badge>
       )}

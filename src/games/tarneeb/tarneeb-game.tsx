@@ -1,3 +1,4 @@
+import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { teamOfPlayer } from '@/games/cards/seats'
@@ -6,8 +7,8 @@ import { GameChat } from '@/games/match/game-chat'
 import { tarneebMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
 import type { GameView } from '@/games/match/match-records'
-import { MatchRoute } from '@/games/match/match-route'
 import { MatchScreen } from '@/games/match/match-screen'
+import { readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 import { TarneebBoard } from '@/games/tarneeb/tarneeb-board'
@@ -17,17 +18,14 @@ import type { TarneebMove } from '@/games/tarneeb/tarneeb-rules'
 import { readTarneebTable, type TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { useTurnSounds } from '@/games/tarneeb/use-turn-sounds'
 
-export default function TarneebGame() {
-  return <MatchRoute screen={TarneebMatch} />
-}
-
 const isPresent = (value: unknown) => value !== undefined && value !== null
 
 function isTarneebView(view: GameView | null): view is GameView {
   return view !== null && [view.hand, view.gamePhase, view.currentTurn].every(isPresent)
 }
 
-function TarneebMatch({ sessionId }: { sessionId: string | null }) {
+export default function TarneebGame() {
+  const { sessionId = null } = useParams()
   const { user } = useAuth()
   const { language, localized } = useI18n()
   const match = useGameWebSocket(sessionId)
@@ -37,13 +35,14 @@ function TarneebMatch({ sessionId }: { sessionId: string | null }) {
   const table = readTarneebTable(view ?? {}, userId, 0)
   useTurnSounds(hasView && gameResult === null, table.isMyTurn)
 
+  const names = readPlayerNames(view?.playerNames)
   const botName = (id: string) => (id.endsWith('-1') ? localized('Bot 1', 'بوت ١') : localized('Bot 2', 'بوت ٢'))
   const seatName = (id: string) => {
     if (id === userId) return user?.username ?? ''
-    return table.botPlayers.includes(id) ? botName(id) : `P${id.slice(-4)}`
+    return table.botPlayers.includes(id) ? botName(id) : (names[id] ?? `P${id.slice(-4)}`)
   }
   const seatNames = Object.fromEntries(table.playerOrder.map((id) => [id, seatName(id)]))
-  const introName = (id: string) => (id === userId ? (user?.username ?? '') : shortPlayerName(id))
+  const introName = (id: string) => (id === userId ? (user?.username ?? '') : (names[id] ?? shortPlayerName(id)))
   const send = (move: TarneebMove) => {
     if (canPlayActions) match.makeMove(move)
   }

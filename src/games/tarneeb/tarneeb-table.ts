@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage/is-record'
+import { isRecord, readNumber, readText } from '@/core/records/read-values'
 import type { PlayingCard, Suit, TrickCard } from '@/games/cards/cards'
 import { sortTarneebHand } from '@/games/cards/hand-order'
 import {
@@ -12,7 +12,6 @@ import {
 } from '@/games/cards/read-cards'
 import { partnerOf, type Team, type TeamScores, teamOfPlayer, teamOfSeat, viewerSeat } from '@/games/cards/seats'
 import type { GameView } from '@/games/match/match-records'
-import { readNumber, readText } from '@/games/match/read-values'
 
 export interface TarneebBid {
   playerId: string

@@ -1,7 +1,7 @@
 import { type RefObject, useState } from 'react'
 import { isSameCard, type PlayingCard, type Suit } from '@/games/cards/cards'
 import { useTableKeys } from '@/games/cards/use-table-keys'
-import { vibrate } from '@/games/cards/vibrate'
+import { vibrate } from '@/core/native/vibrate'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { keyAction } from '@/games/tarneeb/tarneeb-keys'
 import { forcedCard, playableCards, type TarneebMove, timeOutMove } from '@/games/tarneeb/tarneeb-rules'

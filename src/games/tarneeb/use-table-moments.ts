@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { teamOfPlayer } from '@/games/cards/seats'
 import { usePassing } from '@/games/cards/use-passing'
-import { vibrate } from '@/games/cards/vibrate'
+import { vibrate } from '@/core/native/vibrate'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { NO_MEMORY, rememberTable, type TableMemory } from '@/games/tarneeb/table-memory'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'

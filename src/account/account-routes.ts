@@ -1,0 +1,17 @@
+import { lazyPage } from '@/core/shell/lazy-page'
+import type { PageRoute } from '@/core/shell/page-route'
+
+export const loginPage = lazyPage(() => import('@/account/sign-in/login-page'))
+
+const legalRoutes: readonly PageRoute[] = [
+  { path: '/terms', page: lazyPage(() => import('@/account/terms-page')) },
+  { path: '/privacy', page: lazyPage(() => import('@/account/privacy-page')) },
+]
+
+/** What a visitor can open without signing in and without a frame. */
+export const publicAccountRoutes: readonly PageRoute[] = [
+  ...legalRoutes,
+  { path: '/auth/callback', page: lazyPage(() => import('@/account/auth-callback-page')) },
+]
+
+export const accountRoutes: readonly PageRoute[] = [...legalRoutes]

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { enteredCode } from '@/account/sign-in/entered-code'
+
+test.each([
+  ['Your JEBO code is 473334.', '473334'],
+  ['رمزك هو ٤٧٣٣٣٤', '473334'],
+  [' 473 334 ', '473 334'],
+  ['4821-7730', '4821-7730'],
+  ['AB123456', 'AB123456'],
+  ['Codes 473334 and 473335', 'Codes 473334 and 473335'],
+  ['Call 4733341 now', 'Call 4733341 now'],
+])('"%s" is taken as "%s"', (typed, code) => {
+  expect(enteredCode(typed)).toBe(code)
+})

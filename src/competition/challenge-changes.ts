@@ -1,0 +1,23 @@
+import type { Challenge, ChallengeCreateRequest } from '@/competition/challenge-records'
+import { readChallenge } from '@/competition/challenge-records'
+import { apiPath } from '@/core/api/api-path'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+
+async function readAnswer(response: Response): Promise<Challenge | null> {
+  return readChallenge(await readJson(response))
+}
+
+/** Each is the `send` of a `useApiAction`. */
+export const createChallenge = async (request: ChallengeCreateRequest) =>
+  readAnswer(await sendApiRequest('POST', '/api/challenges', request))
+
+export const joinChallenge = async (id: string) => readAnswer(await sendApiRequest('POST', apiPath`/api/challenges/${id}/join`))
+
+/** Cancels a waiting challenge or leaves a running one. */
+export const withdrawFromChallenge = (id: string) => sendApiRequest('POST', apiPath`/api/challenges/${id}/withdraw`)
+
+export const followChallenger = (followedId: string) => sendApiRequest('POST', '/api/challenger-follows', { followedId })
+
+export const unfollowChallenger = (followedId: string) =>
+  sendApiRequest('DELETE', apiPath`/api/challenger-follows/${followedId}`)

@@ -1,0 +1,3 @@
+import type { PageRoute } from '@/core/shell/page-route'
+
+export const competitionRoutes: readonly PageRoute[] = []

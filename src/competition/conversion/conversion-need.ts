@@ -1,0 +1,45 @@
+import { roundedDown, roundedUp, typedSum } from '@/core/money/money'
+import { type CoinSettings, usdForProjectAmount } from '@/wallet/conversion'
+
+/** In dollars, where staff set no limits. */
+export function conversionLimits(settings: CoinSettings | undefined) {
+  return { least: settings?.minConversion ?? 1, most: settings?.maxConversion ?? 10_000 }
+}
+
+export interface ConversionNeed {
+  /** The coins that are missing. */
+  coins: number
+  /** The dollars that cover them. */
+  dollars: number
+}
+
+interface Shortfall extends ConversionNeed {
+  /** What the conversion dialog begins with. */
+  amount: string
+  /** Whether the player can convert at once; else a deposit comes first. */
+  canConvert: boolean
+}
+
+const positive = (value: number) => (value > 0 && Number.isFinite(value) ? value : 0)
+
+/**
+ * How somebody gets the coins for a stake or a gift. `floor` is its full price in coins: the suggestion covers it,
+ * as far as the balance reaches, so that the next one doesn't fail for a few coins.
+ */
+export function conversionNeed(missing: number, floor: number, settings: CoinSettings | undefined, balance: number): Shortfall {
+  const { least, most } = conversionLimits(settings)
+  const inDollars = (coins: number) => roundedUp(usdForProjectAmount(positive(coins), settings))
+  const within = (dollars: number) => Math.min(Math.max(dollars, least), most)
+  const shortfall = within(inDollars(missing))
+  const dollars = Math.max(inDollars(missing), inDollars(floor))
+  const canConvert = settings?.isActive === true && balance >= shortfall
+  const amount = canConvert ? Math.min(within(dollars), roundedDown(balance)) : within(dollars)
+  return { coins: positive(missing), dollars, amount: String(amount), canConvert }
+}
+
+/** Whether a typed sum can be converted now. */
+export function isConvertible(text: string, settings: CoinSettings | undefined, balance: number): boolean {
+  const { least, most } = conversionLimits(settings)
+  const dollars = typedSum(text) ?? 0
+  return dollars > 0 && dollars >= least && dollars <= most && dollars <= balance
+}

@@ -1,0 +1,204 @@
+import { type CSSProperties, useState } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { BoardFrame } from '@/games/chess/board-frame'
+import { type PieceColor, placeOf } from '@/games/chess/board-squares'
+import { storedBoardTheme } from '@/games/chess/board-theme-choice'
+import { TakenPieces } from '@/games/chess/captured-material'
+import { pieceByLetter } from '@/games/chess/fen-placement'
+import { PieceImage } from '@/games/chess/piece-image'
+import { PIECE_SYMBOLS } from '@/games/chess/piece-names'
+import { PromotionPicker } from '@/games/chess/promotion-picker'
+import { useSecondsLeft } from '@/games/match/use-seconds-left'
+import { TurnClock } from '@/kit/turn-clock'
+import { pickAutoMove } from '@/matches/chess/auto-move'
+import type { ChallengeChessMove } from '@/matches/chess/chess-move'
+import { type ChessCells, fenIn, missingPieces, otherSide, parseFen, pieceOn, type Side, sideOf } from '@/matches/chess/chess-position'
+import type { ShownMove, TakenPiece } from '@/matches/chess/last-move'
+import { checkedKing, legalTargetsFrom, localMoves } from '@/matches/chess/legal-targets'
+import { type CandidateMove, readServerMoves } from '@/matches/chess/server-moves'
+import { useAutoMove } from '@/matches/chess/use-auto-move'
+import { SLIDE_TIME, useBoardMarks } from '@/matches/chess/use-board-marks'
+
+export interface ChallengeChessBoardProps {
+  /** A FEN text, also in JSON or as the `fen` of a JSON record. */
+  gameState?: string
+  /** The id of the player to move. */
+  currentTurn?: string
+  /** "black" turns the board round. */
+  myColor: 'white' | 'black'
+  isMyTurn: boolean
+  isSpectator: boolean
+  /** The server's legal moves; without any the board goes by its own rules. */
+  authoritativeValidMoves?: unknown
+  onMove: (move: ChallengeChessMove) => void
+  /** "finished" ends the game on the board. */
+  status?: string
+  /** Seconds for each turn, after which the board moves by itself. */
+  turnTimeLimit?: number
+  /** The countdown stands on the board's upper edge instead of above it. */
+  compactTopArea?: boolean
+}
+
+const LOW_TIME = 10
+const colorOf = (side: Side): PieceColor => (side === 'black' ? 'b' : 'w')
+
+/** The chess board of wager matches. It draws the position that it is given, and never a move ahead. */
+export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
+  const { gameState, currentTurn, isMyTurn, isSpectator, onMove, status, turnTimeLimit = 30, compactTopArea = false } = props
+  const { localized } = useI18n()
+  const [theme] = useState(storedBoardTheme)
+  const side: Side = props.myColor === 'black' ? 'black' : 'white'
+  const viewer = colorOf(side)
+  const fen = fenIn(gameState)
+  const position = parseFen(fen)
+  const { board } = position
+  const serverMoves = readServerMoves(props.authoritativeValidMoves)
+  const isFinished = status === 'finished'
+  const mayMove = isMyTurn && !isSpectator && !isFinished
+
+  const marks = useBoardMarks(gameState === undefined ? null : board)
+  const [pick, setPick] = useState<string | null>(null)
+  const [promoting, setPromoting] = useState<(ShownMove & { fen: string }) | null>(null)
+
+  const isOwn = (square: string) => sideOf(pieceOn(board, square)) === side
+  const picked = mayMove && pick !== null && isOwn(pick) ? pick : null
+  const listed = serverMoves.filter(({ from }) => from === picked)
+  const targets = picked === null ? [] : listed.length > 0 ? listed.map(({ to }) => to) : legalTargetsFrom(position, picked)
+
+  // Its answer would go out as a move of a later turn.
+  if (promoting !== null && (!mayMove || promoting.fen !== fen)) setPromoting(null)
+
+  const send = ({ from, to, promotion }: CandidateMove) => {
+    const captured = pieceOn(board, to) || undefined
+    onMove({ from, to, piece: pieceOn(board, from).toUpperCase(), captured, promotion })
+    marks.mark({ from, to }, captured ? { square: to, piece: captured } : null)
+    setPick(null)
+    setPromoting(null)
+  }
+
+  const promotes = (from: string, to: string) =>
+    listed.length > 0
+      ? listed.some((move) => move.to === to && move.promotion)
+      : pieceOn(board, from).toLowerCase() === 'p' && /[18]$/.test(to)
+
+  const press = (square: string) => {
+    if (!mayMove) return
+    if (picked === null || !targets.includes(square)) return setPick(isOwn(square) ? square : null)
+    if (!promotes(picked, square)) return send({ from: picked, to: square })
+    setPromoting({ from: picked, to: square, fen })
+    setPick(null)
+  }
+
+  const isCounting = !isFinished && Boolean(currentTurn)
+  const turn = JSON.stringify([currentTurn, status, turnTimeLimit])
+  const secondsLeft = useSecondsLeft({
+    turn: isCounting && turnTimeLimit > 0 ? turn : null,
+    limit: turnTimeLimit,
+    startedAt: undefined,
+  })
+  const isTimeOut = isCounting && turnTimeLimit > 0 && secondsLeft === 0
+  useAutoMove(
+    turn,
+    isTimeOut && mayMove ? (serverMoves.length > 0 ? serverMoves : localMoves(position, side)) : null,
+    (candidates) => {
+      const move = pickAutoMove(board, candidates)
+      if (move) send(move)
+    },
+  )
+
+  const clock = isCounting && (
+    <TurnClock state={secondsLeft <= LOW_TIME ? 'low' : isMyTurn ? 'running' : 'waiting'} className="h-7" data-testid="chess-turn-clock">
+      {secondsLeft}s
+    </TurnClock>
+  )
+  const checked = checkedKing(board, side)
+  const rowsFor = isSpectator ? 'white' : side
+  const lookOf = (square: string) => {
+    const piece = pieceByLetter(pieceOn(board, square))
+    const isSelected = square === picked
+    const isChecked = square === checked && !isSelected
+    const isTarget = targets.includes(square)
+    return {
+      piece,
+      isSelected,
+      isChecked,
+      isTarget,
+      isLastMove: !isSelected && !isChecked && !isTarget && (square === marks.lastMove?.from || square === marks.lastMove?.to),
+      slideFrom: marks.slide?.to === square ? wayOf(marks.slide, viewer) : undefined,
+      children: (
+        <>
+          {isChecked && <span className="absolute inset-0 bg-(image:--check-glow) motion-safe:animate-pulse" />}
+          {isTarget && <span className="absolute inset-0 bg-(--target) opacity-40" />}
+          {piece && <span className="sr-only">{PIECE_SYMBOLS[piece.color][piece.type]}</span>}
+        </>
+      ),
+    }
+  }
+
+  return (
+    <div className="flex flex-col gap-1" style={{ '--slide-time': `${SLIDE_TIME}ms` } as CSSProperties}>
+      {!compactTopArea && clock && <div className="flex justify-center">{clock}</div>}
+      <MissingPieces board={board} side={rowsFor} />
+      <BoardFrame
+        viewer={viewer}
+        theme={theme}
+        testIds="chess-square-"
+        isCovered={promoting !== null}
+        lookOf={lookOf}
+        onPress={press}
+        className="touch-manipulation"
+        gridProps={{ className: mayMove ? '[&>button]:hover:brightness-110' : undefined }}
+      >
+        {marks.flash && <TakenFlash taken={marks.flash} viewer={viewer} />}
+        {promoting && (
+          <PromotionPicker
+            color={viewer}
+            prompt={localized('Choose promotion:', 'اختر الترقية:')}
+            testIdOf={(type) => `promotion-${type.toUpperCase()}`}
+            onChoose={(promotion) => send({ ...promoting, promotion })}
+          />
+        )}
+        {isFinished && (
+          <div className="pointer-events-none absolute inset-0 flex items-center justify-center bg-black/50">
+            <p className="animate-enter rounded-lg bg-popover px-5 py-2.5 text-lg font-semibold text-popover-foreground shadow-xl">
+              {localized('Game Over', 'انتهت اللعبة')}
+            </p>
+          </div>
+        )}
+        {compactTopArea && clock && (
+          <div className="pointer-events-none absolute inset-x-0 -top-6 z-10 flex justify-center">{clock}</div>
+        )}
+      </BoardFrame>
+      <MissingPieces board={board} side={otherSide(rowsFor)} />
+    </div>
+  )
+}
+
+/** How far a piece comes, as a CSS translation in widths of a square. */
+function wayOf({ from, to }: ShownMove, viewer: PieceColor): string {
+  const [start, end] = [placeOf(from, viewer), placeOf(to, viewer)]
+  return `${(start.column - end.column) * 100}%, ${(start.row - end.row) * 100}%`
+}
+
+function TakenFlash({ taken: { square, piece }, viewer }: { taken: TakenPiece; viewer: PieceColor }) {
+  const { column, row } = placeOf(square, viewer)
+  const shown = pieceByLetter(piece)
+  return (
+    <div
+      className="chess-taken pointer-events-none absolute size-1/8 rounded-full ring-3 ring-destructive"
+      style={{ left: `${column * 12.5}%`, top: `${row * 12.5}%` }}
+    >
+      {shown && <PieceImage piece={shown} />}
+    </div>
+  )
+}
+
+/** The room for them is always kept, so that the board stands still. */
+function MissingPieces({ board, side }: { board: ChessCells; side: Side }) {
+  const letters = missingPieces(board, side)
+  return (
+    <div dir="ltr" className="mx-auto flex h-4 w-full max-w-[min(35rem,100dvh)]">
+      <div className="flex max-w-[38%]">{letters.length > 0 && <TakenPieces compact letters={letters} color={colorOf(side)} />}</div>
+    </div>
+  )
+}

@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import { useMoment } from '@/core/shared/use-moment'
+import type { ChessCells } from '@/matches/chess/chess-position'
+import { detectLastMove, type ShownMove, type TakenPiece } from '@/matches/chess/last-move'
+
+export const SLIDE_TIME = 340
+const FLASH_TIME = 320
+
+const placementOf = (board: ChessCells) => JSON.stringify(board)
+
+/** The last move on the board and its short animations; moves that arrive are found by comparing the positions. */
+export function useBoardMarks(board: ChessCells | null) {
+  const [shown, setShown] = useState(board)
+  const [lastMove, setLastMove] = useState<ShownMove | null>(null)
+  const [slide, startSlide] = useMoment<ShownMove>(SLIDE_TIME)
+  const [flash, startFlash] = useMoment<TakenPiece>(FLASH_TIME)
+
+  const mark = ({ from, to }: ShownMove, taken: TakenPiece | null) => {
+    setLastMove({ from, to })
+    if (taken) startFlash(taken)
+  }
+
+  if (board !== null && (shown === null || placementOf(shown) !== placementOf(board))) {
+    setShown(board)
+    const move = shown && detectLastMove(shown, board)
+    if (move) {
+      startSlide(move)
+      // An own move is marked already when the server's position brings it.
+      if (move.from !== lastMove?.from || move.to !== lastMove.to) mark(move, move.taken)
+    }
+  }
+  return { lastMove, slide, flash, mark }
+}

@@ -1,0 +1,264 @@
+import { useQuery } from '@tanstack/react-query'
+import { Check, Gift, SendHorizontal } from 'lucide-react'
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { formatChallengeAmount } from '@/competition/challenge-records'
+import { ProjectCurrencySymbol } from '@/core/money/project-currency'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Avatar } from '@/kit/avatar'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Money } from '@/kit/money'
+import { Sheet, SheetContent, SheetHeader, SheetTitle } from '@/kit/sheet'
+import { Skeleton } from '@/kit/skeleton'
+import { Spinner } from '@/kit/spinner'
+import { giftLook, type OfferedGift, offeredGiftsQuery } from '@/matches/gifts/gift-catalogue'
+
+export type SendGift = (giftId: string, recipientId: string, gift: { price: number; name: string }) => void
+
+const SEATS = [1, 2, 3, 4] as const
+
+type SeatProps<Name extends string> = { [Seat in `player${(typeof SEATS)[number]}${Name}`]?: string | null }
+type Seats = SeatProps<'Id'> & SeatProps<'Name'> & SeatProps<'Avatar'>
+
+interface GiftPickerSheetProps extends Seats {
+  open: boolean
+  onClose: () => void
+  onSendGift: SendGift
+  disabled?: boolean
+  /** Whose gift it is meant to be while nobody else is picked. */
+  suggestedId?: string
+}
+
+interface Recipient {
+  id: string
+  name: string
+  initial: string
+  avatar: string | null | undefined
+}
+
+function recipientsOf(seats: Seats): Recipient[] {
+  return SEATS.flatMap((seat) => {
+    const id = seats[`player${seat}Id`]
+    const name = seats[`player${seat}Name`]?.trim()
+    if (!id) return []
+    const initial = [...(name || String(seat))][0]?.toUpperCase() ?? ''
+    return [{ id, name: name || `Player ${seat}`, initial, avatar: seats[`player${seat}Avatar`] }]
+  })
+}
+
+const SENDING_SHOWS = 400
+
+export function GiftPickerSheet(props: GiftPickerSheetProps) {
+  const { open, onClose, onSendGift, disabled = false, suggestedId } = props
+  const { localized, dir } = useI18n()
+  const { data: gifts = [], isPending, isError, refetch } = useQuery({ ...offeredGiftsQuery, enabled: open })
+  const [giftId, setGiftId] = useState<string | null>(null)
+  const [recipientId, setRecipientId] = useState<string | null>(null)
+  const [isSending, setSending] = useState(false)
+  const [wasOpen, setWasOpen] = useState(open)
+
+  const recipients = recipientsOf(props)
+  const picked = recipients.find(({ id }) => id === recipientId)
+  const suggested = recipients.find(({ id }) => id === suggestedId)
+  const recipient = picked ?? suggested ?? (recipients.length === 1 ? recipients[0] : undefined)
+  const gift = gifts.find(({ id }) => id === giftId)
+  const nameOf = ({ name, nameAr }: OfferedGift) => localized(name, nameAr)
+
+  if (open !== wasOpen) {
+    setWasOpen(open)
+    // Opened for somebody: an earlier pick mustn't get the gift.
+    if (open && suggested) setRecipientId(null)
+  }
+
+  const end = useEffectEvent(() => {
+    setSending(false)
+    setGiftId(null)
+    onClose()
+  })
+  useEffect(() => {
+    if (!isSending) return
+    const timer = setTimeout(end, SENDING_SHOWS)
+    return () => clearTimeout(timer)
+  }, [isSending])
+
+  const send = () => {
+    if (!gift || !recipient || disabled || isSending) return
+    setSending(true)
+    onSendGift(gift.id, recipient.id, { price: gift.price, name: gift.name })
+  }
+
+  return (
+    <Sheet open={open} onOpenChange={onClose}>
+      <SheetContent side="bottom" dir={dir} data-testid="gift-picker">
+        <SheetHeader className="shrink-0">
+          <SheetTitle className="flex items-center gap-2">
+            <Gift className="size-5 text-primary-text" aria-hidden />
+            {localized('Send Gift', 'إرسال هدية')}
+          </SheetTitle>
+          <p className="text-sm text-muted-foreground">
+            {localized(
+              'Choose a gift and recipient, then send instantly in the live match',
+              'اختر الهدية والمستلم ثم أرسل مباشرة داخل المباراة',
+            )}
+          </p>
+        </SheetHeader>
+
+        <section className="flex shrink-0 flex-col gap-2">
+          <h3 className="text-sm font-medium">{localized('Choose recipient', 'اختر المستلم')}</h3>
+          <div className="grid grid-cols-2 gap-2">
+            {recipients.map((seat) => (
+              <RecipientButton
+                key={seat.id}
+                recipient={seat}
+                isChosen={seat.id === recipient?.id}
+                onPress={() => setRecipientId(seat.id === recipientId ? null : seat.id)}
+              />
+            ))}
+          </div>
+        </section>
+
+        <div className="-mx-3 -my-2 min-h-52 flex-1 overflow-y-auto overscroll-contain px-3 py-2">
+          <div className="grid grid-cols-3 gap-2">
+            {isPending && Array.from({ length: 6 }, (_, index) => <Skeleton key={index} className="h-28" />)}
+            {gifts.map((offered) => (
+              <GiftCard
+                key={offered.id}
+                gift={offered}
+                name={nameOf(offered)}
+                isPicked={offered === gift}
+                disabled={disabled}
+                onPress={() => setGiftId(offered.id === giftId ? null : offered.id)}
+              />
+            ))}
+          </div>
+          {!isPending && gifts.length === 0 && (
+            <div className="flex flex-col items-center gap-3 py-8 text-center text-sm text-muted-foreground">
+              {localized('No gifts available right now', 'لا توجد هدايا متاحة الآن')}
+              {isError && (
+                <Button variant="secondary" onClick={() => void refetch()}>
+                  {localized('Try again', 'حاول مرة أخرى')}
+                </Button>
+              )}
+            </div>
+          )}
+        </div>
+
+        <footer className="flex shrink-0 flex-col gap-3 border-t pt-3">
+          <div className="flex gap-4 text-sm">
+            <Choice label={localized('Recipient:', 'المستلم:')}>{recipient?.name ?? localized('Not selected', 'غير محدد')}</Choice>
+            <Choice label={localized('Gift:', 'الهدية:')}>{gift ? nameOf(gift) : localized('Not selected', 'غير محددة')}</Choice>
+          </div>
+          <Button
+            size="lg"
+            disabled={!gift || !recipient || disabled || isSending}
+            onClick={send}
+            data-testid="button-send-gift-fullscreen"
+          >
+            {isSending ? (
+              <>
+                <Spinner /> {localized('Sending...', 'جاري الإرسال...')}
+              </>
+            ) : gift ? (
+              <>
+                <SendHorizontal className="rtl:-scale-x-100" aria-hidden />
+                <span className="min-w-0 truncate">
+                  {localized('Send', 'إرسال')} <bdi>{nameOf(gift)}</bdi>
+                </span>
+                <Badge className="bg-black/15 text-current">
+                  <Money>{formatChallengeAmount(gift.price, 'project')}</Money>
+                </Badge>
+              </>
+            ) : (
+              localized('Select a gift', 'اختر هدية')
+            )}
+          </Button>
+        </footer>
+      </SheetContent>
+    </Sheet>
+  )
+}
+
+function Choice({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <p className="flex min-w-0 flex-1 gap-1.5">
+      <span className="shrink-0 text-muted-foreground">{label}</span>
+      <span dir="auto" className="truncate font-medium">
+        {children}
+      </span>
+    </p>
+  )
+}
+
+const choiceStyle =
+  'relative flex min-w-0 items-center rounded-lg border bg-card p-2 outline-none transition-[border-color,background-color,scale] duration-150 enabled:hover:bg-muted focus-visible:outline-2 focus-visible:outline-ring disabled:opacity-50'
+const chosenStyle = 'border-primary bg-primary/12 enabled:hover:bg-primary/12'
+
+interface RecipientButtonProps {
+  recipient: Recipient
+  isChosen: boolean
+  onPress: () => void
+}
+
+function RecipientButton({ recipient, isChosen, onPress }: RecipientButtonProps) {
+  return (
+    <button
+      type="button"
+      aria-pressed={isChosen}
+      onClick={onPress}
+      className={cn(choiceStyle, 'min-h-12 gap-2 text-start', isChosen && chosenStyle)}
+      data-testid={`gift-recipient-${recipient.id}`}
+    >
+      <Avatar name={recipient.initial} src={recipient.avatar} size={32} aria-hidden />
+      <span className="flex min-w-0 flex-1">
+        <span dir="auto" className="truncate text-sm font-medium">
+          {recipient.name}
+        </span>
+      </span>
+      {isChosen && <Check className="size-4 shrink-0 text-primary-text" aria-hidden />}
+    </button>
+  )
+}
+
+const motions: Readonly<Record<string, string>> = { spin: 'motion-safe:animate-spin', rain: 'motion-safe:animate-bounce' }
+
+interface GiftCardProps {
+  gift: OfferedGift
+  name: string
+  isPicked: boolean
+  disabled: boolean
+  onPress: () => void
+}
+
+function GiftCard({ gift, name, isPicked, disabled, onPress }: GiftCardProps) {
+  const { icon: Icon, tile } = giftLook(gift.iconUrl)
+  const motion = motions[gift.animationType] ?? 'motion-safe:animate-pulse'
+  return (
+    <button
+      type="button"
+      aria-pressed={isPicked}
+      disabled={disabled}
+      onClick={onPress}
+      className={cn(choiceStyle, 'flex-col gap-1 px-1 py-2.5 text-center', isPicked && [chosenStyle, 'z-10 scale-105'])}
+      data-testid={`gift-${gift.id}`}
+    >
+      <span className={cn('flex size-11 items-center justify-center rounded-lg', tile)}>
+        <Icon className={cn('size-6', isPicked && motion)} aria-hidden />
+      </span>
+      <span dir="auto" className="max-w-full truncate text-sm font-medium">
+        {name}
+      </span>
+      <span dir="ltr" className="flex items-center gap-1 text-xs text-muted-foreground">
+        <span aria-hidden>
+          <ProjectCurrencySymbol />
+        </span>
+        <Money>{formatChallengeAmount(gift.price, 'project')}</Money>
+      </span>
+      {isPicked && (
+        <span className="absolute -end-1 -top-1 flex size-5 items-center justify-center rounded-full bg-primary text-primary-foreground">
+          <Check className="size-3.5" strokeWidth={3} aria-hidden />
+        </span>
+      )}
+    </button>
+  )
+}

@@ -1,0 +1,182 @@
+import { ArrowRight, CircleCheck, Clock, Trophy } from 'lucide-react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { isSendKey } from '@/core/shell/keyboard'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { GameView } from '@/games/match/match-records'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardTitle } from '@/kit/card'
+import { Input } from '@/kit/input'
+import { type LanguageDuelView, readDuelView } from '@/matches/language-duel/duel-view'
+
+interface LanguageDuelPanelProps {
+  playerView: GameView | null
+  isSpectator: boolean
+  canPlay: boolean
+  onSubmitAnswer?: (answerText: string, responseMs: number) => void
+}
+
+/** One word after the other, answered in another language. */
+export function LanguageDuelPanel({ playerView, isSpectator, canPlay, onSubmitAnswer }: LanguageDuelPanelProps) {
+  const { t } = useI18n()
+  const duel = readDuelView(playerView)
+  const mayAnswer = duel.isMyTurn && canPlay && !isSpectator
+  return (
+    <Card data-testid="language-duel-panel">
+      <CardContent className="flex flex-col gap-4">
+        <header className="flex flex-wrap items-center gap-x-3 gap-y-2">
+          <CardTitle className="me-auto">{t('languageduel.title')}</CardTitle>
+          {mayAnswer ? (
+            <Badge>{t('domino.yourTurn')}</Badge>
+          ) : (
+            <Badge variant="secondary">{t(isSpectator ? 'catalog.spectators' : 'challenge.waitingResponse')}</Badge>
+          )}
+          <Terms duel={duel} />
+        </header>
+
+        <div className="flex flex-col items-center gap-1 rounded-lg bg-muted px-4 py-6 text-center">
+          <span className="text-sm text-muted-foreground">{t('languageduel.currentPrompt')}</span>
+          <p
+            key={duel.prompt.id}
+            dir="auto"
+            lang={duel.nativeLanguageCode}
+            aria-live="polite"
+            className="max-w-full animate-enter text-xl font-semibold wrap-anywhere sm:text-2xl"
+            data-testid="duel-prompt"
+          >
+            {duel.prompt.word || '—'}
+          </p>
+        </div>
+
+        {!isSpectator && <AnswerRow duel={duel} mayAnswer={mayAnswer} onSubmitAnswer={onSubmitAnswer} />}
+        <Submissions duel={duel} />
+
+        {duel.scores.length > 0 && (
+          <ul className="grid grid-cols-2 gap-2">
+            {duel.scores.map(({ playerId, score }) => (
+              <li key={playerId} className="flex min-w-0 items-center gap-2 rounded-lg border px-3 py-2">
+                <span dir="auto" className="min-w-0 flex-1 truncate text-sm text-muted-foreground">
+                  {playerId}
+                </span>
+                <Trophy className="size-4 shrink-0 text-coin" aria-hidden />
+                <b className="tabular text-base font-semibold">{score}</b>
+              </li>
+            ))}
+          </ul>
+        )}
+      </CardContent>
+    </Card>
+  )
+}
+
+function Terms({ duel }: { duel: LanguageDuelView }) {
+  const { t } = useI18n()
+  return (
+    <div className="flex basis-full flex-col gap-0.5 text-sm text-muted-foreground">
+      <p className="flex flex-wrap gap-x-2">
+        <span>
+          {t('tarneeb.round')} #{duel.roundNumber}
+        </span>
+        <span aria-hidden>•</span>
+        <span>
+          {t('baloot.targetPoints')}: {duel.pointsToWin}
+        </span>
+        <span aria-hidden>•</span>
+        <span>
+          {t('languageduel.mode')}: {t(`languageduel.mode.${duel.mode}`)}
+        </span>
+      </p>
+      <p className="flex flex-wrap items-center gap-x-2">
+        <span>
+          {t('settings.language')}: <bdi>{duel.nativeLanguageCode}</bdi>
+        </span>
+        <ArrowRight className="size-3.5 rtl:-scale-x-100" aria-label="→" />
+        <span>
+          {t('admin.announcements.columnTarget')}: <bdi>{duel.targetLanguageCode}</bdi>
+        </span>
+      </p>
+    </div>
+  )
+}
+
+function Submissions({ duel: { mySubmission, hasOpponentSubmission } }: { duel: LanguageDuelView }) {
+  const { t } = useI18n()
+  return (
+    <div role="status" className="flex flex-col gap-1 text-sm">
+      {mySubmission ? (
+        <p className="flex flex-wrap items-center gap-x-3 gap-y-1">
+          <span className="font-medium">{t('languageduel.yourSubmission')}</span>
+          <span className="inline-flex items-center gap-1.5 text-muted-foreground">
+            {t('languageduel.accuracy')}: {mySubmission.accuracy}% • <Clock className="size-4" aria-hidden />
+            <bdi>{Math.round(mySubmission.responseMs / 1000)}s</bdi>
+          </span>
+        </p>
+      ) : (
+        <p className="text-muted-foreground">{t('challenge.waitingResponse')}</p>
+      )}
+      {hasOpponentSubmission && (
+        <p className="flex items-center gap-1.5 text-info">
+          <CircleCheck className="size-4 shrink-0" aria-hidden />
+          {t('languageduel.opponentSubmissionAvailable')}
+        </p>
+      )}
+    </div>
+  )
+}
+
+interface AnswerRowProps {
+  duel: LanguageDuelView
+  mayAnswer: boolean
+  onSubmitAnswer: LanguageDuelPanelProps['onSubmitAnswer']
+}
+
+function AnswerRow({ duel, mayAnswer, onSubmitAnswer }: AnswerRowProps): ReactNode {
+  const { t } = useI18n()
+  const question = JSON.stringify([duel.prompt.id, duel.roundNumber, duel.currentTurn])
+  const [typed, setTyped] = useState({ question, text: '' })
+  const text = typed.question === question ? typed.text : ''
+  const input = useRef<HTMLInputElement>(null)
+  const asked = useRef({ question: '', at: 0 })
+  const hasAnswered = useRef(false)
+  const answer = text.trim()
+
+  // The time runs on while the panel is hidden and shown again.
+  useEffect(() => {
+    if (asked.current.question !== question) asked.current = { question, at: performance.now() }
+  }, [question])
+
+  // The field loses the focus while it is disabled; who has typed before goes on typing.
+  useEffect(() => {
+    if (mayAnswer && hasAnswered.current && document.activeElement === document.body) input.current?.focus()
+  }, [mayAnswer])
+
+  const submit = () => {
+    if (!mayAnswer || !onSubmitAnswer || answer === '') return
+    hasAnswered.current = true
+    onSubmitAnswer(answer, Math.max(0, Math.round(performance.now() - asked.current.at)))
+    setTyped({ question, text: '' })
+  }
+  return (
+    <div className="flex gap-2">
+      <Input
+        ref={input}
+        dir="auto"
+        lang={duel.targetLanguageCode}
+        value={text}
+        onChange={(event) => setTyped({ question, text: event.target.value })}
+        onKeyDown={(event) => isSendKey(event) && submit()}
+        placeholder={t('chat.typeMessage')}
+        aria-label={t('chat.typeMessage')}
+        disabled={!mayAnswer}
+        enterKeyHint="send"
+        autoComplete="off"
+        autoCapitalize="off"
+        spellCheck={false}
+        data-testid="input-duel-answer"
+      />
+      <Button disabled={!mayAnswer || answer === ''} onClick={submit} data-testid="button-submit-duel-answer">
+        {t('common.submit')}
+      </Button>
+    </div>
+  )
+}

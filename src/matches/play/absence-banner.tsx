@@ -1,0 +1,64 @@
+import { Bot, PlugZap, X } from 'lucide-react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { useNow } from '@/matches/play/use-now'
+import { type AbsenceNotice, absenceTexts } from '@/matches/room/absence'
+
+interface AbsenceProps {
+  notice: AbsenceNotice
+  /** The countdown stands still after the match. */
+  isPlaying: boolean
+}
+
+function useAbsenceTexts({ notice, isPlaying }: AbsenceProps) {
+  const { localized } = useI18n()
+  return absenceTexts(notice, useNow(isPlaying, notice.startedAtMs), localized)
+}
+
+/** Tells that somebody dropped out and what follows. It lies over the header: nothing at the table moves when it comes. */
+export function AbsenceBanner({ onDismiss, ...props }: AbsenceProps & { onDismiss: () => void }) {
+  const { localized } = useI18n()
+  const { title, badge, text } = useAbsenceTexts(props)
+  const isAutoplay = props.notice.mode === 'autoplay'
+  const Icon = isAutoplay ? Bot : PlugZap
+  return (
+    <section
+      aria-label={title}
+      className={cn(
+        'animate-enter absolute inset-x-0 bottom-0 z-25 sm:top-0 sm:bottom-auto mx-auto flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-1.5 ps-3 pe-1 text-sm text-popover-foreground shadow-lg shadow-black/30',
+        isAutoplay ? 'border-info/40' : 'border-warning/40',
+      )}
+      data-testid="absence-banner"
+    >
+      <Icon className={cn('mt-0.5 size-5 shrink-0', isAutoplay ? 'text-info' : 'text-warning')} aria-hidden />
+      <div className="flex min-w-0 flex-1 flex-col gap-0.5">
+        <p className="flex flex-wrap items-center gap-2 font-medium">
+          {title}
+          <Badge variant={isAutoplay ? 'info' : 'warning'}>{badge}</Badge>
+        </p>
+        <p className="tabular text-xs text-muted-foreground wrap-anywhere sm:text-sm">{text}</p>
+      </div>
+      <Button variant="ghost" size="icon-sm" aria-label={localized('Dismiss', 'إغلاق')} onClick={onDismiss}>
+        <X />
+      </Button>
+    </section>
+  )
+}
+
+/** The same in one line, beside the scores. */
+export function AbsenceBadge(props: AbsenceProps) {
+  const { short } = useAbsenceTexts(props)
+  const isAutoplay = props.notice.mode === 'autoplay'
+  return (
+    <span className="pointer-events-none absolute inset-x-2 -bottom-4 z-10 flex justify-center">
+      <Badge
+        variant="outline"
+        className={cn('max-w-full bg-popover', isAutoplay ? 'border-info/50 text-info' : 'border-warning/50 text-warning')}
+      >
+        <span className="tabular truncate">{short}</span>
+      </Badge>
+    </span>
+  )
+}

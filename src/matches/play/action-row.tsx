@@ -1,0 +1,84 @@
+import { Flag, Handshake } from 'lucide-react'
+import { useState } from 'react'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import type { PlayScene } from '@/matches/play/play-scene'
+import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
+
+interface ActionRowProps {
+  scene: PlayScene
+  match: Pick<ChallengeMatch, 'resign' | 'offerDraw' | 'answerDraw'>
+}
+
+const endsInDraws = (gameType: string) => gameType === 'chess' || gameType === 'backgammon'
+
+/** What a player can do about the whole match. */
+export function ActionRow({ scene, match }: ActionRowProps) {
+  const { t } = useI18n()
+  const { drawOfferedBy } = scene.room
+  const isAsked = drawOfferedBy !== null && drawOfferedBy !== scene.userId
+  if (!scene.canAct || !scene.isPlaying) return null
+  return (
+    <div className="flex flex-wrap items-center gap-2">
+      <ResignButton onResign={match.resign} isShort={isAsked} />
+      {drawOfferedBy === null && endsInDraws(scene.challenge.gameType) && (
+        <Button variant="secondary" data-testid="button-offer-draw" onClick={match.offerDraw}>
+          <Handshake aria-hidden />
+          {t('challenge.offerDraw')}
+        </Button>
+      )}
+      {drawOfferedBy === scene.userId && (
+        <Badge variant="secondary" className="animate-pulse">
+          {t('challenge.waitingResponse')}
+        </Badge>
+      )}
+      {isAsked && (
+        <div role="status" className="flex flex-wrap items-center gap-2">
+          <Badge variant="info">{t('challenge.drawOffer')}</Badge>
+          <Button data-testid="button-accept-draw" onClick={() => match.answerDraw(true)}>
+            {t('challenge.accept')}
+          </Button>
+          <Button variant="secondary" data-testid="button-decline-draw" onClick={() => match.answerDraw(false)}>
+            {t('challenge.decline')}
+          </Button>
+        </div>
+      )}
+    </div>
+  )
+}
+
+/** On phones it makes room for the answers to an offered draw. */
+function ResignButton({ onResign, isShort }: { onResign: () => void; isShort: boolean }) {
+  const { t, localized } = useI18n()
+  const [isAsking, setAsking] = useState(false)
+  const confirm = () => {
+    setAsking(false)
+    onResign()
+  }
+  return (
+    <>
+      <Button variant="destructive" data-testid="button-resign" onClick={() => setAsking(true)}>
+        <Flag aria-hidden />
+        <span className={cn(isShort && 'max-sm:sr-only')}>{t('challenge.resign')}</span>
+      </Button>
+      <ConfirmDialog
+        open={isAsking}
+        title={localized('Confirm Resignation', 'تأكيد الاستسلام')}
+        description={localized(
+          'Are you sure you want to resign? You will lose the match and your entry.',
+          'هل أنت متأكد من الاستسلام؟ ستخسر المباراة والتحدي.',
+        )}
+        variant="destructive"
+        confirmLabel={localized('Resign', 'استسلام')}
+        cancelLabel={localized('Cancel', 'إلغاء')}
+        onConfirm={confirm}
+        onCancel={() => setAsking(false)}
+        confirmTestId="button-confirm-resign"
+        cancelTestId="button-cancel-resign"
+      />
+    </>
+  )
+}

@@ -1,0 +1,106 @@
+import { useQuery } from '@tanstack/react-query'
+import { SearchX } from 'lucide-react'
+import { useLocation, useParams } from 'wouter'
+import { challengeQuery, playGiftPolicyQuery } from '@/competition/challenge-reads'
+import type { Challenge } from '@/competition/challenge-records'
+import { ConversionDialogs } from '@/competition/conversion/conversion-dialogs'
+import { useRunningMatch } from '@/core/notifications/running-match'
+import { useAuth } from '@/core/session/auth-provider'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { EmptyState } from '@/core/shared/empty-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { ConnectionLine } from '@/games/match/connection-line'
+import { GiftAnimation, type ShownGift } from '@/games/match/gift-animation'
+import { Spinner } from '@/kit/spinner'
+import { LoadingPanel } from '@/kit/states'
+import { AbsenceBanner } from '@/matches/play/absence-banner'
+import { ChallengeFailure } from '@/matches/play/challenge-failure'
+import { ConversionCard } from '@/matches/play/conversion-card'
+import { PlayHeader } from '@/matches/play/play-header'
+import { PlayLayout } from '@/matches/play/play-layout'
+import { playScene } from '@/matches/play/play-scene'
+import { ResultDialog } from '@/matches/play/result-dialog'
+import { useAsksBeforeLeaving } from '@/matches/play/use-asks-before-leaving'
+import { type ChallengeMatch, useChallengeMatch } from '@/matches/play/use-challenge-match'
+import { useVoiceSwitches } from '@/matches/play/use-voice-switches'
+import { WaitingTable } from '@/matches/play/waiting-table'
+import type { ReceivedGift } from '@/matches/room/received-gifts'
+
+export default function ChallengeGamePage() {
+  const { id = '' } = useParams()
+  const { user } = useAuth()
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const read = useQuery(challengeQuery(id))
+  const match = useChallengeMatch(id, String(user?.id ?? ''), read.data)
+  const { room } = match
+
+  if (read.isPending) return <LoadingPanel label={t('common.loading')} className="min-h-[60dvh]" />
+  if (read.data === undefined) return <ChallengeFailure error={read.error} onRetry={() => void read.refetch()} />
+  if (read.data === null || read.data.status === 'cancelled') {
+    return (
+      <EmptyState
+        icon={SearchX}
+        title={t('challenge.notFound')}
+        action={{ label: t('challenge.backToChallenges'), onClick: () => navigate('/challenges') }}
+      />
+    )
+  }
+  if (read.data.status === 'waiting' && room.session === null) return <WaitingTable challenge={read.data} />
+  if (room.role === null && room.connection === 'connecting' && read.data.status !== 'completed') {
+    return <LoadingPanel label={t('challenge.determiningRole')} className="min-h-[60dvh]" />
+  }
+  return <Match challenge={read.data} match={match} />
+}
+
+function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMatch }) {
+  const { t } = useI18n()
+  const voice = useVoiceSwitches()
+  const { data: policy } = useQuery(playGiftPolicyQuery)
+  const { room, conversion } = match
+  const scene = playScene(challenge, room)
+  const { isPlaying, canAct, outcome } = scene
+  useRunningMatch(isPlaying && !scene.isSpectator)
+  const leaving = useAsksBeforeLeaving(challenge.gameType === 'domino', isPlaying && canAct)
+  return (
+    <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
+      <div className="relative">
+        <PlayHeader scene={scene} />
+        {room.absence && <AbsenceBanner notice={room.absence} isPlaying={isPlaying} onDismiss={match.dismissAbsence} />}
+      </div>
+      {room.connection === 'disconnected' && outcome === null && (
+        <ConnectionLine error={t('challenge.openedOtherTab')} onReconnect={match.connect} />
+      )}
+      <PlayLayout scene={scene} match={match} voice={voice} />
+
+      {room.connection === 'reconnecting' && outcome === null && <Reconnecting />}
+      {outcome && <ResultDialog scene={scene} outcome={outcome} />}
+      {match.needsCoins && policy?.projectOnly && <ConversionCard conversion={conversion} onClose={match.closeCard} />}
+      <ConversionDialogs conversion={conversion} />
+      <GiftAnimation gift={room.giftOnShow && shownGift(room.giftOnShow)} onComplete={match.endGift} />
+      <ConfirmDialog
+        open={leaving.isAsking}
+        title={t('common.leaveConfirm')}
+        onConfirm={leaving.leave}
+        onCancel={leaving.stay}
+      />
+    </div>
+  )
+}
+
+function shownGift({ key, senderName, giftName, amount }: ReceivedGift): ShownGift {
+  const giftItem = { name: giftName || 'Gift', nameAr: giftName || 'هدية', icon: 'sparkles', price: amount }
+  return { id: key, senderUsername: senderName || 'Supporter', quantity: 1, giftItem }
+}
+
+/** Nothing under it can be played: the server would not hear of it. */
+function Reconnecting() {
+  const { t } = useI18n()
+  return (
+    <div role="status" className="fixed inset-0 z-55 flex flex-col items-center justify-center gap-3 bg-black/80 p-6 text-center text-white backdrop-blur-xs">
+      <Spinner className="size-10" />
+      <p className="text-lg font-semibold">{t('challenge.reconnecting')}</p>
+      <p className="text-sm text-white/80">{t('challenge.dontClose')}</p>
+    </div>
+  )
+}

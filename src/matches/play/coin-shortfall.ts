@@ -1,0 +1,32 @@
+import type { RoomRefusal } from '@/matches/room/player-room-state'
+
+const PHRASES = [
+  'direct real-money gifts are disabled',
+  'purchase gifts with project currency first',
+  'insufficient project currency',
+  'project currency wallet',
+]
+
+/** Whether a refusal is about coins that the player doesn't have. */
+export function isCoinRefusal({ code }: RoomRefusal, text: string): boolean {
+  const words = text.toLowerCase()
+  return code === 'project_currency_required' || PHRASES.some((phrase) => words.includes(phrase))
+}
+
+export interface CoinsNeeded {
+  /** What the purse lacks. */
+  missing: number
+  /** The whole price. */
+  price: number
+}
+
+const above0 = (value: number | undefined) => (value !== undefined && value > 0 ? value : undefined)
+
+/** Null where neither the refusal nor the last gift tells an amount. */
+export function coinsNeeded(refusal: RoomRefusal, lastGiftPrice: number, purse: number): CoinsNeeded | null {
+  const shortfall = above0(refusal.shortfallProjectAmount)
+  const required = above0(refusal.requiredProjectAmount) ?? above0(refusal.giftPrice)
+  const price = required ?? above0(lastGiftPrice) ?? shortfall
+  if (price === undefined) return null
+  return { missing: shortfall ?? (above0(price - purse) || price), price }
+}

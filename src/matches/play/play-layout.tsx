@@ -1,0 +1,117 @@
+import { useQuery } from '@tanstack/react-query'
+import { formatChallengeAmount } from '@/competition/challenge-records'
+import { supportsQuery } from '@/competition/challenge-reads'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { cn } from '@/kit/cn'
+import { toDominoBoardState } from '@/matches/domino/domino-adapters'
+import { ActionRow } from '@/matches/play/action-row'
+import { BoardLane } from '@/matches/play/board-lane'
+import { DominoScoreStrip } from '@/matches/play/domino-score-strip'
+import { DominoSpectatorInsights } from '@/matches/play/domino-spectator-insights'
+import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/play/domino-texts'
+import { MatchChat } from '@/matches/play/match-chat'
+import { ParticipantCards } from '@/matches/play/participant-cards'
+import { hasPlayerBars, type PlayScene } from '@/matches/play/play-scene'
+import { OpponentBar, OwnBar } from '@/matches/play/player-bars'
+import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
+import type { VoiceSwitches } from '@/matches/play/use-voice-switches'
+import { tally } from '@/matches/room/received-gifts'
+import { MatchSidePanel } from '@/matches/side-panel/match-side-panel'
+
+interface PlayLayoutProps {
+  scene: PlayScene
+  match: ChallengeMatch
+  voice: VoiceSwitches
+}
+
+/** The table with its players, and beside it what goes on around the match. */
+export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
+  const { challenge, isSpectator } = scene
+  const { gameType } = challenge
+  const { data: supports = [] } = useQuery(supportsQuery(challenge.id))
+  // A chess player has nothing but the board in view.
+  const hasSideColumn = gameType !== 'chess' || isSpectator
+  const isFlat = gameType === 'chess' || gameType === 'backgammon'
+  return (
+    <div className={cn('grid min-w-0 gap-4', hasSideColumn && 'lg:grid-cols-[minmax(0,1fr)_20rem]')}>
+      <div
+        className={cn(
+          'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
+          // The whole board stays in sight between its bars.
+          isFlat && 'max-w-[min(44rem,max(20rem,100dvh-22rem))]',
+        )}
+      >
+        {hasPlayerBars(gameType) ? (
+          <>
+            <OpponentBar scene={scene} voice={voice} />
+            <BoardLane scene={scene} play={match.makeMove} />
+            <OwnBar scene={scene} voice={voice} />
+          </>
+        ) : (
+          <>
+            {gameType === 'domino' && <DominoScoreStrip scene={scene} />}
+            <ParticipantCards scene={scene} voice={voice} supports={supports} />
+            <BoardLane scene={scene} play={match.makeMove} />
+          </>
+        )}
+        <ActionRow scene={scene} match={match} />
+        <MatchChat scene={scene} onSend={match.sendChat} />
+      </div>
+      {hasSideColumn && <SideColumn scene={scene} match={match} supports={supports} />}
+    </div>
+  )
+}
+
+interface SideColumnProps extends Omit<PlayLayoutProps, 'voice'> {
+  supports: readonly { amount: number }[]
+}
+
+function SideColumn({ scene, match, supports }: SideColumnProps) {
+  const { challenge, session, room, isSpectator } = scene
+  const backed = tally(supports)
+  const giftsValue = session?.totalGiftsValue.trim()
+  return (
+    <aside className="flex min-w-0 flex-col gap-4">
+      {isSpectator && challenge.gameType === 'domino' && <Insights scene={scene} />}
+      <MatchSidePanel
+        challengeId={challenge.id}
+        player1={challenge.player1}
+        player2={challenge.player2}
+        player3={challenge.player3}
+        player4={challenge.player4}
+        spectatorCount={session?.spectatorCount ?? 0}
+        totalMoves={session?.totalMoves}
+        currentTurn={session?.currentTurn}
+        gameStatus={session?.status}
+        panelMode={isSpectator ? 'spectator' : 'player'}
+        onSendGift={match.sendGift}
+        chatMessages={room.chat}
+        supportCount={backed.count}
+        supportTotalText={formatChallengeAmount(backed.total, challenge.currencyType)}
+        giftCount={room.gifts.count}
+        giftTotalText={giftsValue || `${room.gifts.total.toFixed(2)} QDC`}
+      />
+    </aside>
+  )
+}
+
+function Insights({ scene }: { scene: PlayScene }) {
+  const i18n = useI18n()
+  const { challenge, session, room } = scene
+  return (
+    <DominoSpectatorInsights
+      spectatorCount={session?.spectatorCount ?? 0}
+      totalMoves={session?.totalMoves}
+      currentTurn={session?.currentTurn}
+      gameStatus={session?.status}
+      boardState={toDominoBoardState(room.view)}
+      player1={challenge.player1}
+      player2={challenge.player2}
+      timeline={dominoTimeline(scene, i18n)}
+      scoreRows={dominoScores(scene, i18n)}
+      endgameSummary={dominoEnding(scene, i18n)}
+      dominoResyncing={room.isResyncing}
+      dominoMoveError={room.moveRefusal && roomRefusalText(room.moveRefusal, true, i18n)}
+    />
+  )
+}

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { readChallenge } from '@/competition/challenge-records'
+import { coinsNeeded, isCoinRefusal } from '@/matches/play/coin-shortfall'
+import { payoutOf } from '@/matches/play/payout'
+import { playScene } from '@/matches/play/play-scene'
+import { absenceSecondsLeft } from '@/matches/room/absence'
+import { startOfRoom } from '@/matches/room/player-room-state'
+
+const settings = { commissionPercent: null, withdrawPenaltyPercent: null, surrenderWinnerPercent: null, surrenderLoserRefundPercent: null }
+const solo = { mode: 'friendly_fixed_fee', fixedFee: 2 }
+
+test.each([
+  ['the usual commission', {}, {}, null, 19],
+  ['the commission that staff set', { commissionPercent: 10 }, {}, 'checkmate', 18],
+  ['a part after a resignation', { surrenderWinnerPercent: 70 }, {}, 'resignation', 13.3],
+  ['everything after any other end', { surrenderWinnerPercent: 70 }, {}, 'timeout', 19],
+  ['no prize in a friendly match against the agent', {}, { opponentType: 'zep9' }, null, null],
+])('a winner gets %s', (_, set, challenge, winReason, payout) => {
+  const facts = { challenge: { betAmount: 10, opponentType: 'random', ...challenge }, settings: { ...settings, ...set }, solo, winReason }
+  if (payout === null) expect(payoutOf(facts)).toBeNull()
+  else expect(payoutOf(facts)).toBeCloseTo(payout, 9)
+})
+
+const refusal = { message: 'Insufficient project currency', code: null }
+
+test.each([
+  ['the price less the purse', { giftPrice: 3 }, 0, 1, { missing: 2, price: 3 }],
+  ['what the server names', { requiredProjectAmount: 10, shortfallProjectAmount: 4 }, 0, 1, { missing: 4, price: 10 }],
+  ["the last gift's price", {}, 5, 0, { missing: 5, price: 5 }],
+  ['the whole price where the purse would do', { giftPrice: 3 }, 0, 8, { missing: 3, price: 3 }],
+  ['nothing that is known', { giftPrice: 0 }, 0, 8, null],
+])('a refused gift needs %s', (_, amounts, lastGift, purse, needed) => {
+  expect(coinsNeeded({ ...refusal, ...amounts }, lastGift, purse)).toEqual(needed)
+})
+
+test('a refusal for want of coins is known by its code or its words', () => {
+  expect(isCoinRefusal(refusal, refusal.message)).toBe(true)
+  expect(isCoinRefusal({ ...refusal, code: 'project_currency_required' }, 'No')).toBe(true)
+  expect(isCoinRefusal(refusal, 'Not your turn')).toBe(false)
+})
+
+test.each([
+  ['grace', 60, 0, 60],
+  ['grace', 60, 75, 0],
+  ['autoplay', 30, 29, 1],
+  ['autoplay', 30, 30, 30],
+  ['autoplay', 30, 44, 16],
+] as const)('%s of %i s shows after %i s %i', (mode, seconds, passed, left) => {
+  expect(absenceSecondsLeft({ mode, seconds, startedAtMs: 1000, reason: '' }, 1000 + passed * 1000)).toBe(left)
+})
+
+test('a match whose room is gone still tells its end', () => {
+  const over = { id: 'c-1', gameType: 'chess', status: 'completed', player1Id: 'me', player2Id: 'you' }
+  const outcomeOf = (winnerId: string | null, userId = 'me') =>
+    playScene(readChallenge({ ...over, winnerId })!, startOfRoom('c-1', userId)).outcome
+  expect([outcomeOf('me'), outcomeOf('you'), outcomeOf(null), outcomeOf('me', 'guest')]).toEqual(['won', 'lost', 'draw', 'finished'])
+})

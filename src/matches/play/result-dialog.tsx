@@ -1,0 +1,78 @@
+import { useQuery } from '@tanstack/react-query'
+import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
+import { useLocation } from 'wouter'
+import { formatChallengeAmount, isCoinStake } from '@/competition/challenge-records'
+import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/competition/challenge-reads'
+import { ProjectCurrencyAmount } from '@/core/money/project-currency'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { Money } from '@/kit/money'
+import { payoutOf } from '@/matches/play/payout'
+import type { PlayScene } from '@/matches/play/play-scene'
+import { type ChallengeOutcome, reasonText } from '@/matches/room/match-result'
+
+const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [string, string] }> = {
+  finished: { icon: Trophy, mark: 'bg-muted text-foreground', title: ['Match Finished', 'انتهت المباراة'] },
+  draw: { icon: Handshake, mark: 'bg-muted text-foreground', title: ['Match Draw', 'انتهت المباراة بالتعادل'] },
+  won: {
+    icon: Trophy,
+    mark: 'bg-success text-success-foreground',
+    title: ['Congratulations! You Won!', 'مبروك! فزت!'],
+  },
+  lost: { icon: Flag, mark: 'bg-muted text-muted-foreground', title: ['You Lost', 'للأسف خسرت'] },
+}
+
+/** The end of the match; the only way on leads to the challenges. */
+export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: ChallengeOutcome }) {
+  const { localized, dir } = useI18n()
+  const [, navigate] = useLocation()
+  const { icon: Icon, mark, title } = looks[outcome]
+  const reason = reasonText(scene.session?.winReason ?? null, localized)
+  const leave = () => navigate('/challenges')
+  return (
+    // "Back" is a way on too.
+    <Dialog open onOpenChange={leave} dismissible="deliberately">
+      <DialogContent dir={dir} showClose={false} className="max-w-sm" data-testid="match-result">
+        <DialogHeader className="items-center text-center">
+          <span className={cn('mb-2 flex size-14 items-center justify-center rounded-full', mark)}>
+            <Icon className="size-7" aria-hidden />
+          </span>
+          <DialogTitle>{localized(...title)}</DialogTitle>
+          {reason && <DialogDescription>{reason}</DialogDescription>}
+        </DialogHeader>
+        {outcome === 'won' && <Payout scene={scene} />}
+        <DialogFooter className="*:flex-1">
+          <Button variant="secondary" onClick={leave} data-testid="button-back-to-challenges">
+            {localized('Back to Challenges', 'العودة للتحديات')}
+          </Button>
+          <Button onClick={leave} data-testid="button-new-match">
+            {localized('New Match', 'مباراة جديدة')}
+          </Button>
+        </DialogFooter>
+      </DialogContent>
+    </Dialog>
+  )
+}
+
+function Payout({ scene: { challenge, session } }: { scene: PlayScene }) {
+  const isSolo = challenge.opponentType === 'zep9'
+  const settings = useQuery(challengeSettingsQuery(challenge.gameType))
+  const solo = useQuery({ ...zep9SoloConfigQuery, enabled: isSolo })
+  // A sum that is corrected a moment later would be read as a promise.
+  if (settings.isPending || (isSolo && solo.isPending)) return <div className="h-8" />
+  const payout = payoutOf({ challenge, settings: settings.data, solo: solo.data, winReason: session?.winReason ?? null })
+  if (payout === null) return null
+  return (
+    <p className="text-center text-2xl font-semibold text-success" data-testid="match-payout">
+      {isCoinStake(challenge) ? (
+        <span dir="ltr" className="inline-flex items-center gap-1">
+          +<ProjectCurrencyAmount amount={payout} />
+        </span>
+      ) : (
+        <Money>+{formatChallengeAmount(payout, challenge.currencyType)}</Money>
+      )}
+    </p>
+  )
+}

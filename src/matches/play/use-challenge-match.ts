@@ -1,0 +1,151 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useLocation } from 'wouter'
+import type { Challenge } from '@/competition/challenge-records'
+import { challengeKeys } from '@/competition/challenge-reads'
+import { useQuickConversion } from '@/competition/conversion/use-quick-conversion'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { SendGameChat } from '@/games/match/game-chat-records'
+import { toast } from '@/kit/toast-manager'
+import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
+import { challengeSounds } from '@/matches/play/challenge-sounds'
+import { coinsNeeded, isCoinRefusal } from '@/matches/play/coin-shortfall'
+import { roomRefusalText } from '@/matches/play/domino-texts'
+import { createErrorToast } from '@/matches/room/error-toast'
+import type { RoomNews, RoomRefusal } from '@/matches/room/player-room-state'
+import { usePlayerRoom } from '@/matches/room/use-player-room'
+
+const WALLET = ['/api/project-currency/wallet']
+
+/** `randomUUID` exists on secure pages only. */
+function freshKey(): string {
+  return crypto.randomUUID?.() ?? `${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
+}
+
+/** A challenge's room with everything that the play screen says, plays and sends around it. */
+export function useChallengeMatch(challengeId: string, userId: string, challenge: Challenge | null | undefined) {
+  const i18n = useI18n()
+  const { t, localized } = i18n
+  const { refreshUser } = useAuth()
+  const cache = useQueryClient()
+  const [, navigate] = useLocation()
+  const [toastErrorOnce] = useState(createErrorToast)
+  const lastGiftPrice = useRef(0)
+  const [needsCoins, setNeedsCoins] = useState(false)
+  const closeCard = () => setNeedsCoins(false)
+  const conversion = useQuickConversion({ screen: 'play', onOpen: closeCard, onConverted: closeCard })
+
+  const refreshMoney = () => {
+    void cache.invalidateQueries({ queryKey: WALLET })
+    void refreshUser()
+  }
+
+  const tellRefusal = (refusal: RoomRefusal) => {
+    const text = roomRefusalText(refusal, challenge?.gameType === 'domino', i18n)
+    toastErrorOnce(t('common.error'), text, refusal.code)
+    if (!isCoinRefusal(refusal, text)) return
+    const needed = coinsNeeded(refusal, lastGiftPrice.current, conversion.coinBalance)
+    if (needed) conversion.open(needed.missing, needed.price)
+    else setNeedsCoins(true)
+  }
+
+  const tellNews = (news: RoomNews) => {
+    switch (news.type) {
+      case 'refused':
+        return tellRefusal(news.refusal)
+      case 'unreadable':
+        return toastErrorOnce(t('common.error'), t('common.retry'), 'invalid_server_message')
+      case 'login-refused': {
+        const text = news.message || localized('Session authentication failed', 'فشل توثيق الجلسة')
+        return toastErrorOnce(t('common.error'), text, 'auth_error')
+      }
+      case 'players-only':
+        return toast({
+          variant: 'destructive',
+          title: localized('Spectator mode', 'وضع المشاهدة'),
+          description: localized('This action is available to players only.', 'هذا الإجراء متاح للاعبين فقط.'),
+        })
+      case 'draw-offered':
+        return toast({ title: t('challenge.drawOffered'), description: t('challenge.opponentOffersDraw') })
+      case 'draw-declined':
+        return toast({ title: t('challenge.drawDeclined'), description: t('challenge.drawDeclinedDesc') })
+      case 'gift': {
+        const { senderId, senderName, giftName } = news.gift
+        if (senderId === userId) refreshMoney()
+        return toast({ title: t('challenge.newGift'), description: `${senderName || 'Supporter'} sent ${giftName || 'Gift'}` })
+      }
+      case 'absent': {
+        const { seconds, username } = news.notice
+        const name = username ?? localized('A player', 'أحد اللاعبين')
+        return toast({
+          title: localized('Auto Play enabled', 'تم تفعيل اللعب التلقائي'),
+          description: localized(
+            `${name} is absent, so the system will auto-play every ${seconds} seconds until the challenge ends.`,
+            `${name} أصبح غائبًا، وسيكمل النظام اللعب تلقائيًا كل ${seconds} ثانية حتى نهاية التحدي.`,
+          ),
+        })
+      }
+      case 'replaced':
+        return toast({
+          variant: 'destructive',
+          title: t('challenge.openedOtherTab'),
+          description: t('challenge.redirecting'),
+        })
+    }
+  }
+
+  const { room, tell, send, connect } = usePlayerRoom({
+    challengeId,
+    userId,
+    challenge,
+    onEffect: (effect) => {
+      if ('play' in effect) challengeSounds[effect.play]()
+      else if ('leave' in effect) navigate(effect.leave)
+      else tellNews(effect.tell)
+    },
+  })
+
+  const isFinished = room.session?.status === 'finished'
+  const settle = useEffectEvent(() => {
+    for (const queryKey of challengeKeys) void cache.invalidateQueries({ queryKey })
+    refreshMoney()
+  })
+  useEffect(() => {
+    if (isFinished) settle()
+  }, [isFinished])
+
+  const sendChat: SendGameChat = (message, isQuickMessage = undefined, quickMessageKey) =>
+    send({ type: 'challenge_chat', challengeId, message, isQuickMessage: isQuickMessage === true, quickMessageKey })
+
+  const sendGift: SendGift = (giftId, recipientId, { price }) => {
+    const isSent = send({ type: 'gift_to_player', challengeId, giftId, recipientId, idempotencyKey: freshKey() })
+    if (isSent) lastGiftPrice.current = Number.isFinite(price) ? price : 0
+    else {
+      toast({
+        variant: 'destructive',
+        title: localized('Connection not ready', 'الاتصال غير جاهز'),
+        description: localized('Please try again in a moment.', 'أعد المحاولة خلال لحظة.'),
+      })
+    }
+  }
+
+  return {
+    room,
+    connect,
+    sendChat,
+    sendGift,
+    makeMove: (move: object) => tell({ type: 'move', move }),
+    offerDraw: () => tell({ type: 'offer-draw' }),
+    answerDraw: (accept: boolean) => tell({ type: 'answer-draw', accept }),
+    resign: () => tell({ type: 'resign' }),
+    dismissAbsence: () => tell({ type: 'change', room: { absence: null } }),
+    endGift: () => tell({ type: 'change', room: { giftOnShow: null } }),
+    conversion,
+    /** A refusal asked for coins without telling how many. */
+    needsCoins,
+    closeCard,
+  }
+}
+
+export type ChallengeMatch = ReturnType<typeof useChallengeMatch>

@@ -1,0 +1,44 @@
+import type { Challenge } from '@/competition/challenge-records'
+import type { ChallengeGameSession } from '@/matches/room/room-records'
+
+const CLOCK_SEATS = [1, 2, 3, 4] as const
+export type ClockSeat = (typeof CLOCK_SEATS)[number]
+
+type Seats = Pick<Challenge, `player${ClockSeat}Id` | 'timeLimit'>
+
+/** The seat whose time runs. */
+export function runningSeat(session: ChallengeGameSession | null, challenge: Seats | null): ClockSeat | null {
+  if (session?.status !== 'playing' || challenge === null || session.currentTurn === '') return null
+  return CLOCK_SEATS.find((seat) => challenge[`player${seat}Id`] === session.currentTurn) ?? null
+}
+
+/** A seat's seconds at the last update: those of the session, 0 included, else the whole limit. Seats 3 and 4 have only that. */
+export function reportedClock(session: ChallengeGameSession | null, challenge: Seats | null, seat: ClockSeat): number {
+  const reported = seat <= 2 ? session?.[`player${seat as 1 | 2}TimeRemaining`] : undefined
+  return reported ?? challenge?.timeLimit ?? 0
+}
+
+/** A seat's seconds some time after the last update. */
+export function seatClock(
+  session: ChallengeGameSession | null,
+  challenge: Seats | null,
+  seat: ClockSeat,
+  millisecondsSince = 0,
+): number {
+  const passed = runningSeat(session, challenge) === seat ? Math.floor(Math.max(0, millisecondsSince) / 1000) : 0
+  return Math.max(0, reportedClock(session, challenge, seat) - passed)
+}
+
+/** A match without clocks and limit shows 0:00, which ends nothing. */
+export function hasClocks(session: ChallengeGameSession | null, challenge: Seats | null): boolean {
+  const known = [challenge?.timeLimit, session?.player1TimeRemaining, session?.player2TimeRemaining]
+  return known.some((seconds) => seconds !== undefined && seconds > 0)
+}
+
+/** The session with the passed time taken off the clock that ran, so that counting can begin anew. */
+export function settleClock(session: ChallengeGameSession, challenge: Seats | null, milliseconds: number): ChallengeGameSession {
+  const seat = runningSeat(session, challenge)
+  if (seat === null || seat > 2 || !hasClocks(session, challenge)) return session
+  const left = reportedClock(session, challenge, seat) - Math.max(0, milliseconds) / 1000
+  return { ...session, [`player${seat}TimeRemaining`]: Math.max(0, left) }
+}

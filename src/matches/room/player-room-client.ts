@@ -1,0 +1,71 @@
+import { createRealtimeSocket } from '@/core/realtime/create-realtime-socket'
+import { readStoredToken } from '@/core/session/stored-token'
+import { nextDue, roomRetryDelay, stepPlayerRoom } from '@/matches/room/player-room'
+import { type PlayerRoom, type RoomEffect, type RoomEvent, startOfRoom } from '@/matches/room/player-room-state'
+
+interface PlayerRoomOptions {
+  challengeId: string
+  userId: string
+  onChange: (room: PlayerRoom) => void
+  /** What isn't the socket's: words, sounds and ways out. */
+  onEffect: (effect: Exclude<RoomEffect, { send: object } | 'drop'>) => void
+}
+
+export interface PlayerRoomClient {
+  /** Answers whether a frame went out. */
+  tell: (event: RoomEvent) => boolean
+  /** For frames that change nothing here. */
+  send: (frame: object) => boolean
+  connect: () => void
+  close: () => void
+}
+
+/** One player's connection to a challenge: hands events to the rules and does what they answer. */
+export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: PlayerRoomOptions): PlayerRoomClient {
+  let room = startOfRoom(challengeId, userId)
+  let alarm: ReturnType<typeof setTimeout> | undefined
+
+  const socket = createRealtimeSocket({
+    path: '/ws',
+    onOpen: ({ send }) => {
+      const token = readStoredToken()
+      tell({ type: 'opened', hasToken: token !== null })
+      send({ type: 'auth', token })
+    },
+    onFrame: (frame) => tell({ type: 'frame', frame }),
+    onUnreadable: () => tell({ type: 'unreadable' }),
+    onStatus: (status) => tell({ type: 'connection', status }),
+    retryDelay: (failures, closeCode) => roomRetryDelay(room, failures, closeCode),
+  })
+
+  const perform = (effect: RoomEffect): boolean => {
+    if (effect === 'drop') socket.drop()
+    else if ('send' in effect) return socket.send(effect.send)
+    else onEffect(effect)
+    return false
+  }
+
+  const tell = (event: RoomEvent): boolean => {
+    const now = Date.now()
+    const { room: next, effects } = stepPlayerRoom(room, event, now)
+    const isNews = next !== room
+    room = next
+    clearTimeout(alarm)
+    const due = nextDue(room)
+    if (due !== null) alarm = setTimeout(() => tell({ type: 'time' }), Math.max(0, due - now))
+    if (isNews) onChange(room)
+    return effects.map(perform).includes(true)
+  }
+
+  socket.connect()
+  return {
+    tell,
+    send: (frame) => socket.send(frame),
+    connect: () => socket.connect(),
+    close() {
+      socket.send({ type: 'leave_challenge_game', challengeId })
+      socket.close()
+      clearTimeout(alarm)
+    },
+  }
+}

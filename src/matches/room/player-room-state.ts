@@ -1,0 +1,168 @@
+import type { Challenge } from '@/competition/challenge-records'
+import { challengeSeats } from '@/competition/challenge-records'
+import type { Frame, RealtimeStatus } from '@/core/realtime/create-realtime-socket'
+import type { GameView } from '@/games/match/match-records'
+import type { AbsenceNotice } from '@/matches/room/absence'
+import { type DominoActivity, noActivity } from '@/matches/room/domino-activity'
+import { noGifts, type ReceivedGift, type ReceivedGifts } from '@/matches/room/received-gifts'
+import type { ChallengeGameSession, MatchEnd, RoomChatLine } from '@/matches/room/room-records'
+import type { SpeechBubbles } from '@/matches/room/speech-bubbles'
+import { noMarks, type UpdateMarks } from '@/matches/room/stale-update-guard'
+
+export type RoomConnection = 'connecting' | 'connected' | 'reconnecting' | 'disconnected'
+export type RoomRole = 'player' | 'spectator' | null
+
+/** A refusal as the server sent it; the screen finds the words. */
+export interface RoomRefusal {
+  message: string
+  code: string | null
+  errorKey?: string
+  requiredProjectAmount?: number
+  giftPrice?: number
+  shortfallProjectAmount?: number
+}
+
+export interface PlayerRoom {
+  challengeId: string
+  userId: string
+  /** Null until it is read. */
+  challenge: Challenge | null
+  connection: RoomConnection
+  /** Lost with every connection: without it nothing can be played. */
+  role: RoomRole
+  session: ChallengeGameSession | null
+  view: GameView | null
+  /** When the session's clocks were right; milliseconds. */
+  clockedAt: number
+  drawOfferedBy: string | null
+  absence: AbsenceNotice | null
+  /** What the last end frame told. */
+  end: MatchEnd | null
+  saidDraw: boolean
+  chat: readonly RoomChatLine[]
+  bubbles: SpeechBubbles
+  gifts: ReceivedGifts
+  giftOnShow: ReceivedGift | null
+  activity: DominoActivity
+  moveRefusal: RoomRefusal | null
+  /** The table is getting back into step with the server. */
+  isResyncing: boolean
+
+  hasToken: boolean
+  isAuthenticated: boolean
+  isTokenRefused: boolean
+  /** Another window of this player has taken over. */
+  isReplaced: boolean
+  isJoinPending: boolean
+  hasCorrectedRole: boolean
+  lastCorrectionAt: number
+  marks: UpdateMarks
+  isTimeoutSent: boolean
+  linesHeard: number
+  /** When these are due. */
+  rejoinAt: number | null
+  joinAt: number | null
+  moveLockedUntil: number | null
+  leaving: { path: string; at: number } | null
+}
+
+export function startOfRoom(challengeId: string, userId: string): PlayerRoom {
+  return {
+    challengeId,
+    userId,
+    challenge: null,
+    connection: 'connecting',
+    role: null,
+    session: null,
+    view: null,
+    clockedAt: 0,
+    drawOfferedBy: null,
+    absence: null,
+    end: null,
+    saidDraw: false,
+    chat: [],
+    bubbles: {},
+    gifts: noGifts,
+    giftOnShow: null,
+    activity: noActivity,
+    moveRefusal: null,
+    isResyncing: false,
+    hasToken: false,
+    isAuthenticated: false,
+    isTokenRefused: false,
+    isReplaced: false,
+    isJoinPending: false,
+    hasCorrectedRole: false,
+    lastCorrectionAt: -Infinity,
+    marks: noMarks,
+    isTimeoutSent: false,
+    linesHeard: 0,
+    rejoinAt: null,
+    joinAt: null,
+    moveLockedUntil: null,
+    leaving: null,
+  }
+}
+
+export type MoveSound = 'move' | 'capture' | 'check' | 'diceRoll' | 'cardPlay'
+export type RoomSound = MoveSound | 'draw' | 'gameWin' | 'gameLose'
+
+/** What the screen says or plays once. */
+export type RoomNews =
+  | { type: 'refused'; refusal: RoomRefusal }
+  | { type: 'unreadable' }
+  | { type: 'login-refused'; message: string }
+  | { type: 'players-only' }
+  | { type: 'draw-offered' }
+  | { type: 'draw-declined' }
+  | { type: 'gift'; gift: ReceivedGift }
+  | { type: 'absent'; notice: AbsenceNotice }
+  | { type: 'replaced' }
+
+export type RoomEffect = { send: object } | { tell: RoomNews } | { play: RoomSound } | { leave: string } | 'drop'
+
+export type RoomEvent =
+  | { type: 'challenge'; challenge: Challenge }
+  | { type: 'connection'; status: RealtimeStatus }
+  /** The connection stands and has said who is there. */
+  | { type: 'opened'; hasToken: boolean }
+  | { type: 'frame'; frame: Frame }
+  | { type: 'unreadable' }
+  | { type: 'move'; move: object }
+  | { type: 'offer-draw' }
+  | { type: 'answer-draw'; accept: boolean }
+  | { type: 'resign' }
+  | { type: 'change'; room: Pick<Partial<PlayerRoom>, 'absence' | 'giftOnShow' | 'moveRefusal' | 'isResyncing'> }
+  /** Something may be due. */
+  | { type: 'time' }
+
+export interface RoomStep {
+  room: PlayerRoom
+  effects: RoomEffect[]
+}
+
+export const stay = (room: PlayerRoom, ...effects: RoomEffect[]): RoomStep => ({ room, effects })
+
+export const seatIdsOf = ({ challenge }: PlayerRoom) => (challenge ? challengeSeats(challenge).map(({ id }) => id) : [])
+export const isSeated = (room: PlayerRoom) => seatIdsOf(room).includes(room.userId)
+export const isDomino = ({ challenge, session }: PlayerRoom) => (challenge?.gameType ?? session?.gameType) === 'domino'
+
+export const JOIN_PATIENCE = 2500
+
+export function join(room: PlayerRoom, now: number): RoomStep {
+  const joining = { isJoinPending: false, joinAt: null, rejoinAt: now + JOIN_PATIENCE, drawOfferedBy: null }
+  return stay({ ...room, ...joining }, { send: { type: 'join_challenge_game', challengeId: room.challengeId } })
+}
+
+/** A server that isn't ready yet is asked at once, then every few seconds. */
+export function joinAgain(room: PlayerRoom, now: number): RoomStep {
+  const next = room.lastCorrectionAt + JOIN_PATIENCE
+  return now >= next ? join({ ...room, lastCorrectionAt: now }, now) : stay({ ...room, joinAt: next })
+}
+
+/** A seated player whom the server takes for a spectator plays on, and joins once more in each connection. */
+export function correctRole(room: PlayerRoom, now: number): RoomStep {
+  if (room.role !== 'spectator' || !isSeated(room)) return stay(room)
+  const corrected: PlayerRoom = { ...room, role: 'player', hasCorrectedRole: true }
+  return room.hasCorrectedRole ? stay(corrected) : join(corrected, now)
+}

@@ -1,0 +1,76 @@
+import { useState } from 'react'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { latinDigits } from '@/core/shared/latin-digits'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { FormRow } from '@/kit/form-row'
+import { Input } from '@/kit/input'
+
+const AMOUNTS = ['10', '50', '100', '500']
+
+interface PointsDialogProps {
+  challengeId: string
+  open: boolean
+  /** The player whom the points are for. */
+  targetId: string | null
+  /** Hides the dialog and keeps what it holds. */
+  onHide: () => void
+  /** Hides it and forgets the player. */
+  onEnd: () => void
+}
+
+export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: PointsDialogProps) {
+  const { localized, dir } = useI18n()
+  const [amount, setAmount] = useState('')
+  const end = () => {
+    setAmount('')
+    onEnd()
+  }
+  const add = useApiAction(
+    (pointsAmount: number) => sendApiRequest('POST', '/api/challenge-points', { challengeId, targetPlayerId: targetId, pointsAmount }),
+    { done: localized('Points added!', 'تمت إضافة النقاط!'), then: end },
+  )
+  const points = Number.parseInt(amount, 10)
+  return (
+    <Dialog open={open} onOpenChange={onHide} dismissible={!add.isPending}>
+      <DialogContent dir={dir} className="max-w-md">
+        <DialogHeader>
+          <DialogTitle>{localized('Add Challenge Points', 'إضافة نقاط للتحدي')}</DialogTitle>
+          <DialogDescription>
+            {localized(
+              'Add points to boost the challenge level for this player',
+              'أضف نقاط لرفع مستوى التحدي على هذا اللاعب',
+            )}
+          </DialogDescription>
+        </DialogHeader>
+        <FormRow label={localized('Points Amount', 'عدد النقاط')} htmlFor="points-amount">
+          <Input
+            id="points-amount"
+            inputMode="numeric"
+            placeholder="100"
+            value={amount}
+            onChange={(event) => setAmount(latinDigits(event.target.value))}
+            data-testid="input-points-amount"
+          />
+        </FormRow>
+        <div className="grid grid-cols-4 gap-2">
+          {AMOUNTS.map((preset) => (
+            <Button key={preset} variant="secondary" onClick={() => setAmount(preset)}>
+              {preset}
+            </Button>
+          ))}
+        </div>
+        <DialogFooter>
+          <Button variant="secondary" disabled={add.isPending} onClick={end}>
+            {localized('Cancel', 'إلغاء')}
+          </Button>
+          <Button disabled={Number.isNaN(points) || targetId === null} loading={add.isPending} onClick={() => add.run(points)}>
+            {localized('Add', 'إضافة')}
+          </Button>
+        </DialogFooter>
+      </DialogContent>
+    </Dialog>
+  )
+}

@@ -1,0 +1,56 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+
+test.use({ viewport: { width: 390, height: 780 } })
+
+const navigation = (page: Page) => page.getByRole('dialog')
+const openNavigation = (page: Page) => page.getByTestId('button-sidebar-toggle').click()
+
+test('"Back" closes what lies above the page, and only then leaves it', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/terms')
+  await page.goto('/wallet')
+  await openNavigation(page)
+  await expect(navigation(page)).toBeVisible()
+  await page.goBack()
+  await expect(navigation(page)).toHaveCount(0)
+  await expect(page).toHaveURL('/wallet')
+
+  // Closed by hand, it leaves nothing to go back through.
+  await openNavigation(page)
+  await page.keyboard.press('Escape')
+  await expect(navigation(page)).toHaveCount(0)
+  await page.waitForTimeout(100)
+  await page.goBack()
+  await expect(page).toHaveURL('/terms')
+})
+
+test('a page that is reached from a dialog takes its place in the history', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/terms')
+  await openNavigation(page)
+  await page.getByTestId('link-wallet').click()
+  await expect(page).toHaveURL('/wallet')
+  await openNavigation(page)
+  await page.getByTestId('link-support').click()
+  await expect(page).toHaveURL('/support')
+  await expect(navigation(page)).toHaveCount(0)
+  await page.goBack()
+  await expect(page).toHaveURL('/wallet')
+  await page.goBack()
+  await expect(page).toHaveURL('/terms')
+})
+
+test('a reload with something open costs no second "Back"', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/terms')
+  await page.goto('/wallet')
+  await openNavigation(page)
+  await expect(navigation(page)).toBeVisible()
+  await page.waitForTimeout(100)
+  await page.reload()
+  await expect(page.getByTestId('button-sidebar-toggle')).toBeVisible()
+  await expect.poll(() => page.evaluate(() => history.state)).toBeNull()
+  await page.goBack()
+  await expect(page).toHaveURL('/terms')
+})

@@ -1,0 +1,156 @@
+import type { Page } from '@playwright/test'
+import { chess } from '../platform/games/chess'
+import type { Platform } from '../platform/start'
+import { expect, test } from './fixtures'
+
+const square = (page: Page, name: string) => page.getByTestId(`chess-square-${name}`)
+const sentMoves = (platform: Platform) => platform.challenges.received('game_move').map(({ move }) => move)
+
+test('a chess move goes out once, and the answer is marked on a board turned round', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ players: ['yasmine_farouk', 'omar_nasser'] })
+  platform.matches.play(id, 'yasmine_farouk', { from: 'e2', to: 'e4' })
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId(/^chess-square-/).first()).toHaveAttribute('data-testid', 'chess-square-h1')
+  await square(page, 'd7').click()
+  await square(page, 'd5').dblclick()
+  await expect(square(page, 'd5')).toHaveText('♟')
+  platform.matches.play(id, 'yasmine_farouk', { from: 'e4', to: 'd5' })
+  await expect(square(page, 'd5')).toHaveText('♙')
+  await expect(square(page, 'e4')).toHaveText('')
+  expect(sentMoves(platform)).toEqual([{ from: 'd7', to: 'd5', piece: 'P' }])
+})
+
+test('a promotion asks for the piece, and not after the time has chosen one', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start()
+  platform.matches.arrange(id, chess, { fen: '1r2k3/P6p/8/8/8/8/8/4K3 w - - 0 1' })
+  await page.clock.install()
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await square(page, 'a7').click()
+  await square(page, 'a8').click()
+  await expect(page.getByText('Choose promotion:')).toBeVisible()
+  await page.clock.runFor(31_000)
+  await expect(page.getByText('Choose promotion:')).toHaveCount(0)
+  await expect(square(page, 'b8')).toHaveText('♕')
+  expect(sentMoves(platform)).toEqual([{ from: 'a7', to: 'b8', piece: 'P', captured: 'r', promotion: 'q' }])
+
+  platform.matches.arrange(id, chess, { fen: '1r2k3/P6p/8/8/8/8/8/4K3 w - - 0 1' })
+  await page.reload()
+  await square(page, 'a7').click()
+  await square(page, 'a8').click()
+  await page.getByTestId('promotion-N').click()
+  await expect(square(page, 'a8')).toContainText('♘')
+  expect(sentMoves(platform).at(-1)).toEqual({ from: 'a7', to: 'a8', piece: 'P', promotion: 'n' })
+})
+
+test('an answer in a language duel goes out by Enter, an empty one never', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'languageduel' })
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  const answer = page.getByTestId('input-duel-answer')
+  await answer.fill('   ')
+  await answer.press('Enter')
+  await answer.fill(' apple ')
+  await answer.press('Enter')
+  await expect(answer).toBeDisabled()
+  await expect(answer).toHaveValue('')
+  await expect(page.getByText('Your submission')).toBeVisible()
+  expect(sentMoves(platform)).toEqual([{ type: 'submit_answer', answerText: 'apple', responseMs: expect.any(Number) }])
+})
+
+test('a tile of a domino table wins the match', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'domino' })
+  const winningMove = platform.challenges.bringToLastMove(id)
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  const tile = page.getByRole('region', { name: 'Your Tiles' }).getByTestId(/^domino-tile/)
+  await tile.click()
+  await tile.click()
+  await expect(page.getByTestId('match-result')).toContainText('You Won')
+  expect(sentMoves(platform)).toMatchObject([winningMove])
+})
+
+test('a gift is paid once and goes to the player whose card was pressed', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  const coins = platform.ledger.balanceOf('u-101', 'coins')
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  const send = page.getByTestId('button-send-gift-fullscreen')
+
+  await page.getByTestId('open-gift-panel').click()
+  await page.getByTestId('gift-doughnut').click()
+  await expect(send).toBeDisabled()
+  await page.getByTestId('gift-recipient-u-101').click()
+  await expect(send).toBeEnabled()
+  await page.keyboard.press('Escape')
+
+  await page.getByTestId('button-gift-u-102').click()
+  await send.dblclick()
+  await expect(page.getByTestId('gift-picker')).toHaveCount(0)
+  await expect.poll(() => platform.ledger.balanceOf('u-101', 'coins')).toBe(coins - 1000)
+  expect(platform.challenges.received('gift_to_player')).toMatchObject([{ giftId: 'doughnut', recipientId: 'u-102' }])
+
+  await page.getByTestId('open-gift-panel').click()
+  await expect(send).toHaveText('Select a gift')
+})
+
+test('players beside the match are followed and given points', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  const follow = page.getByTestId('button-follow-u-102')
+  for (const isFollowed of ['true', 'false']) {
+    await follow.click()
+    await expect(follow).toHaveAttribute('aria-pressed', isFollowed)
+  }
+  expect(platform.requests.last('DELETE', '/api/challenger-follows/u-102')).toBeDefined()
+
+  await page.getByTestId('button-points-u-102').click()
+  const amount = page.getByTestId('input-points-amount')
+  await amount.fill('5000')
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await expect(page.getByText('Add 1 to 1000 points.')).toBeVisible()
+  await amount.fill('٢٥٠.7')
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await expect(page.getByText('Points added!')).toBeVisible()
+  await expect(amount).toHaveCount(0)
+  expect(platform.requests.last('POST', '/api/challenge-points')?.body).toEqual({
+    challengeId: id,
+    targetPlayerId: 'u-102',
+    pointsAmount: 250,
+  })
+})
+
+test('the address to watch a match is copied, posted and shared', async ({ page, platform, signIn, context }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  const address = `${platform.url}/challenge/${id}/watch`
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await page.addInitScript(`
+    window.opened = []
+    window.open = (...all) => { opened.push(all); return null }
+    navigator.share = () => Promise.reject(new DOMException('', window.shareFails))
+  `)
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  const choose = async (item: string) => {
+    await page.getByTestId('button-share-match').click()
+    await page.getByTestId(item).click()
+  }
+  await choose('share-copy-link')
+  await expect(page.getByText('Copied!')).toBeVisible()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(address)
+
+  await choose('share-whatsapp')
+  const [[link, , features]] = await page.evaluate<string[][]>('opened') as [string[]]
+  expect(new URL(link!).searchParams.get('text')).toBe(`Watch this exciting backgammon match now! ${address}`)
+  expect(features).toBe('width=600,height=400')
+
+  await page.evaluate("window.shareFails = 'AbortError'")
+  await choose('share-more')
+  await expect(page.getByRole('menu')).toHaveCount(0)
+  await expect(page.getByTestId('input-share-url')).toHaveCount(0)
+  await page.evaluate("window.shareFails = 'NotAllowedError'")
+  await choose('share-more')
+  await expect(page.getByTestId('input-share-url')).toHaveValue(address)
+})

@@ -1,0 +1,175 @@
+import type { Page } from '@playwright/test'
+import type { Platform } from '../platform/start'
+import { expect, test as base } from './fixtures'
+
+interface PlayFixtures {
+  /** A window of its own at a challenge's table. */
+  sitDown: (account: 'player' | 'second', id: string) => Promise<Page>
+}
+
+const test = base.extend<PlayFixtures>({
+  sitDown: async ({ browser, platform }, use) => {
+    const windows: Page[] = []
+    await use(async (account, id) => {
+      const page = await browser.newPage({ baseURL: platform.url, serviceWorkers: 'block' })
+      windows.push(page)
+      const token = platform.world.sessions.start(platform.accounts[account].userId)
+      await page.addInitScript((value) => localStorage.setItem('qtm_token', value), token)
+      await page.goto(`/challenge/${id}/play`)
+      return page
+    })
+    for (const page of windows) await page.close()
+  },
+})
+
+const OMAR = 'u-101'
+const YASMINE = 'u-102'
+
+const result = (page: Page) => page.getByTestId('match-result')
+const resign = async (page: Page) => {
+  await page.getByTestId('button-resign').click()
+  await page.getByTestId('button-confirm-resign').click()
+}
+const dollars = (platform: Platform) => [OMAR, YASMINE].map((id) => platform.ledger.balanceOf(id) / 100)
+
+test('a draw is offered and declined; who then resigns loses, and both read what the ledger pays', async ({ platform, sitDown }) => {
+  const before = dollars(platform)
+  const id = platform.challenges.start({ stake: 10, currency: 'usd' })
+  const [omar, yasmine] = await Promise.all([sitDown('player', id), sitDown('second', id)])
+
+  await omar.getByTestId('button-offer-draw').click()
+  await expect(omar.getByText('Waiting for response...')).toBeVisible()
+  await yasmine.getByTestId('button-decline-draw').click()
+  await expect(omar.getByTestId('button-offer-draw')).toBeVisible()
+
+  await resign(omar)
+  await expect(result(omar)).toContainText('You Lost')
+  await expect(result(omar)).toContainText('Resignation')
+  await expect(result(yasmine)).toContainText('Congratulations! You Won!')
+  // Two stakes without the commission of 5 %; after a resignation 70 % of that.
+  await expect(yasmine.getByTestId('match-payout')).toHaveText('+$13.30')
+  expect(dollars(platform)).toEqual([before[0]! - 10 + 3, before[1]! - 10 + 13.3])
+
+  // Long after the end the address still tells it.
+  await yasmine.reload()
+  await expect(result(yasmine)).toContainText('You Won')
+  await yasmine.getByTestId('button-new-match').click()
+  await expect(yasmine).toHaveURL('/challenges')
+})
+
+test('an agreed draw reads as one to both, also after a reload', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  const [omar, yasmine] = await Promise.all([sitDown('player', id), sitDown('second', id)])
+  await yasmine.getByTestId('button-offer-draw').click()
+  await omar.getByTestId('button-accept-draw').click()
+  for (const page of [omar, yasmine]) {
+    await expect(result(page)).toContainText('Match Draw')
+    await expect(result(page)).toContainText('Draw by agreement')
+    await expect(page.getByTestId('match-payout')).toHaveCount(0)
+  }
+  await omar.reload()
+  await expect(result(omar)).toContainText('Match Draw')
+})
+
+test('at a domino table for four both partners win', async ({ platform, sitDown }) => {
+  const players = ['omar_nasser', 'samir_haddad', 'yasmine_farouk', 'huda_kassem']
+  const id = platform.challenges.start({ game: 'domino', players, stake: 10 })
+  const before = [OMAR, YASMINE].map((player) => platform.ledger.balanceOf(player, 'coins'))
+  const [omar, yasmine] = await Promise.all([sitDown('player', id), sitDown('second', id)])
+  await expect(omar.getByTestId(/^participant-play-card-/)).toHaveCount(4)
+  platform.matches.play(id, 'omar_nasser', platform.challenges.bringToLastMove(id, 'omar_nasser'))
+  for (const page of [omar, yasmine]) {
+    await expect(result(page)).toContainText('You Won')
+    await expect(page.getByTestId('match-payout')).toContainText('19.00')
+  }
+  expect([OMAR, YASMINE].map((player, seat) => platform.ledger.balanceOf(player, 'coins') - before[seat]!)).toEqual([1900, 1900])
+  await omar.getByTestId('button-back-to-challenges').click()
+  await expect(omar).toHaveURL('/challenges')
+  await yasmine.evaluate(() => history.back())
+  await expect(yasmine).toHaveURL('/challenges')
+})
+
+test('a table for four waits for its last player and begins by itself', async ({ platform, sitDown }) => {
+  platform.challenges.keepStrangersAway()
+  const id = platform.challenges.start({ game: 'tarneeb', players: ['omar_nasser', 'yasmine_farouk'], seats: 4 })
+  const page = await sitDown('player', id)
+  const table = page.getByTestId('waiting-table')
+  await expect(table).toContainText('2 / 4')
+  let loads = 0
+  page.on('load', () => (loads += 1))
+  const { challengesOf } = await import('../platform/challenges/challenges')
+  challengesOf(platform.world).join('u-201', id)
+  await expect(table).toContainText('3 / 4')
+  challengesOf(platform.world).join('u-204', id)
+  await expect(page.getByTestId('tarneeb-board')).toBeVisible()
+  expect(loads).toBe(0)
+})
+
+test('a lost connection covers the table until it is back; then the match goes on', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  const page = await sitDown('player', id)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  platform.sockets.refuse = true
+  platform.matches.drop(id, 'omar_nasser')
+  await expect(page.getByText("Don't close this page")).toBeVisible()
+  await expect(page.getByTestId('button-resign')).toHaveCount(0)
+  platform.sockets.refuse = false
+  await expect(page.getByText("Don't close this page")).toHaveCount(0)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+})
+
+test('the newest window has the match; the other one leaves and stays away', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start()
+  const first = await sitDown('player', id)
+  await expect(first.getByTestId('button-resign')).toBeVisible()
+  const second = await sitDown('player', id)
+  await expect(first.getByText('Game opened in another tab').first()).toBeVisible()
+  await expect(first).toHaveURL('/challenges')
+  await expect(second.getByTestId('button-resign')).toBeVisible()
+  const joins = platform.challenges.received('join_challenge_game').length
+  await first.waitForTimeout(1500)
+  expect(platform.challenges.received('join_challenge_game')).toHaveLength(joins)
+
+  // Without a word before it, the end leaves the choice to the player.
+  platform.challenges.close(id, 4001)
+  await expect(second.getByRole('alert')).toContainText('Game opened in another tab')
+  await second.getByTestId('button-reconnect').click()
+  await expect(second.getByTestId('button-resign')).toBeVisible()
+})
+
+test('"Back" at a running domino table asks first', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start({ game: 'domino' })
+  const page = await sitDown('player', id)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  for (const answer of ['Cancel', 'Confirm']) {
+    await page.waitForTimeout(100)
+    await page.evaluate(() => history.back())
+    await expect(page.getByRole('alertdialog')).toContainText('Leave the game?')
+    await page.getByRole('button', { name: answer }).click()
+    await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  }
+  await expect(page).toHaveURL('/challenges')
+})
+
+test('a second match that begins takes nobody away from a running one', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start()
+  const page = await sitDown('player', id)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  platform.challenges.start({ game: 'backgammon' })
+  await expect(page.getByText('Another match of yours has begun.')).toBeVisible()
+  await page.waitForTimeout(1200)
+  await expect(page).toHaveURL(`/challenge/${id}/play`)
+})
+
+test('what somebody says stands over their picture, whatever else the room sends', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start()
+  const [omar, yasmine] = await Promise.all([sitDown('player', id), sitDown('second', id)])
+  await expect(omar.getByTestId('button-resign')).toBeVisible()
+  platform.push('omar_nasser', { type: 'chat_message', message: { id: {}, userId: 5, message: ['odd'] } })
+  platform.push('omar_nasser', { type: 'gift_received', gift: 'odd' })
+  await yasmine.getByRole('button', { name: 'Quick' }).click()
+  await yasmine.getByTestId('quick-message-good_luck').click()
+  await expect(omar.getByTestId('speech-bubble')).toHaveText('Good luck!')
+  await expect(omar.getByTestId('speech-bubble')).toHaveCount(0)
+  expect(platform.challenges.received('challenge_chat')).toMatchObject([{ isQuickMessage: true, quickMessageKey: 'good_luck' }])
+})
