@@ -1,6 +1,8 @@
 import type { Router } from 'express'
+import { accountSettings } from './account-settings/endpoints'
 import { catalogue } from './catalogue/endpoints'
 import { challenges } from './challenges/endpoints'
+import { chat } from './chat/endpoints'
 import type { PlatformContext } from './context'
 import { gifts } from './gifts/endpoints'
 import { live } from './live/endpoints'
@@ -10,21 +12,25 @@ import { notifications } from './notifications/endpoints'
 import { push } from './notifications/push'
 import { release } from './settings/release'
 import { settings } from './settings/endpoints'
+import { players } from './players/endpoints'
+import { rewards } from './rewards/endpoints'
 import { auth } from './sign-in/auth'
 import { passwordReset } from './sign-in/password-reset'
 import { registration } from './sign-in/registration'
 import { signInCodes } from './sign-in/sign-in-codes'
 import { social } from './sign-in/social'
 import { support } from './support/endpoints'
+import { disputes } from './trading/dispute-endpoints'
+import { trading } from './trading/endpoints'
 import { messageTranslation } from './translation/endpoints'
 import { uploads } from './uploads/endpoints'
 import { users } from './users/endpoints'
 import { coins } from './wallet/coin-endpoints'
 import { wallet } from './wallet/endpoints'
-import { walletNeighbours } from './wallet/neighbours'
 
 /** Every family of endpoints; each one adds its routes to the router. The first address that fits wins. */
 export const families: ((router: Router, context: PlatformContext) => void)[] = [
+  accountSettings,
   auth,
   signInCodes,
   registration,
@@ -38,6 +44,7 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   push,
   support,
   messageTranslation,
+  chat,
   uploads,
   live,
   outboxPage,
@@ -45,7 +52,10 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   matchmaking,
   catalogue,
   gifts,
-  walletNeighbours,
+  trading,
+  disputes,
+  players,
+  rewards,
   // Last, since "/api/users/:id" fits many addresses.
   users,
 ]

@@ -4,8 +4,8 @@ import type { UserRecord } from './user-record'
 import type { World } from './world'
 import { worldPart } from './world-part'
 
-/** The dollars that every page shows, the platform's coin, and what somebody holds of a currency for trading. */
-export type Account = 'dollars' | 'coins' | `trading:${string}`
+/** The dollars that every page shows, and the platform's coin. */
+export type Account = 'dollars' | 'coins'
 
 export interface Entry {
   /** What the transaction lists call it: "deposit", "stake", "win", "refund" … */

@@ -3,6 +3,7 @@ import { App } from '@/app'
 import { startNativeBridge } from '@/core/native/native-bridge'
 import { canonicalAddress } from '@/core/shell/canonical-host'
 import { importAgain } from '@/core/shell/import-again'
+import { keepInstallOffer } from '@/core/shell/install-offer'
 import { site } from '@/core/site'
 import '@/fonts.css'
 import '@/styles.css'
@@ -17,5 +18,6 @@ async function start(): Promise<void> {
 }
 
 const canonical = canonicalAddress(location.href, site.host)
+keepInstallOffer()
 if (canonical === null) void start()
 else location.replace(canonical)

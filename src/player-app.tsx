@@ -7,6 +7,7 @@ import { TooltipProvider } from '@/kit/tooltip'
 import { playerRoutes } from '@/routes'
 
 const pageModules: PageModules = {
+  tables: playerRoutes.filter(({ isTable }) => isTable).map(({ path }) => path),
   chat: playerRoutes.find(({ path }) => path === '/chat')?.page ?? null,
   ahead: new Map(playerRoutes.filter(({ ahead }) => ahead).map(({ path, page }) => [path, page])),
 }

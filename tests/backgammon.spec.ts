@@ -87,7 +87,7 @@ test('checkers enter from the bar by keyboard and leave through the tray', async
   platform.matches.arrange(session, backgammon, { board: home, side: 'white', dice: [4, 6], diceUsed: [false, false] })
   await point(page, 20).click()
   await page.getByTestId('backgammon-bearoff-white').click()
-  await expect(page.getByTestId('backgammon-bearoff-white')).toHaveAccessibleName('white bear-off area: 1')
+  await expect(page.getByTestId('backgammon-bearoff-white')).toHaveAccessibleName('White bear-off area: 1')
   expect(sentMoves(platform)).toEqual([
     { type: 'move', from: '-1', to: '3' },
     { type: 'move', from: '20', to: '24' },

@@ -36,7 +36,7 @@ test('two players play to mate', async ({ platform, openTable }) => {
   await move(black, 'd8', 'h4')
   await expect(white.getByTestId('match-result')).toContainText('You lost')
   await expect(black.getByTestId('match-result')).toContainText('You won!')
-  await expect(spectator.getByTestId('match-result')).toContainText('Match finished')
+  await expect(spectator.getByTestId('match-result')).toContainText('yasmine_farouk won')
   await white.getByTestId('button-back-to-games').click()
   await expect(white).toHaveURL('/games')
 })
@@ -67,7 +67,7 @@ test('a promotion by drag sends the chosen piece', async ({ platform, openTable 
   const page = await openTable('player', path)
   await drag(page, 'a7', 'a8')
   await page.getByTestId('promote-n').click()
-  await expect(page.getByText('a8=N')).toBeVisible()
+  await expect(page.getByTestId('move-pair-1').getByText('a8=N')).toBeVisible()
   expect(platform.matches.received('make_move')).toEqual([
     { sessionId: session, move: { from: 'a7', to: 'a8', promotion: 'n' }, expectedTurn: 1 },
   ])

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, test as base } from './fixtures'
 
 interface MatchFixtures {
-  /** A window of its own, signed in and at the table: the introduction is tapped away. */
+  /** A window of its own, signed in and at the table; an introduction is tapped away. */
   openTable: (account: 'player' | 'second' | 'agent', path: string) => Promise<Page>
 }
 
@@ -15,7 +15,10 @@ export const test = base.extend<MatchFixtures>({
       const token = platform.world.sessions.start(platform.accounts[account].userId)
       await page.addInitScript((value) => localStorage.setItem('qtm_token', value), token)
       await page.goto(path)
-      await page.getByRole('dialog', { name: 'Game starting' }).click()
+      const introduction = page.getByRole('dialog', { name: 'Game starting' })
+      await introduction.or(page.getByTestId('button-share')).first().waitFor()
+      // Only a match without a move is introduced, and the first move ends it.
+      if (await introduction.isVisible()) await introduction.click({ timeout: 2000 }).catch(() => undefined)
       return page
     })
     for (const page of windows) await page.close()

@@ -37,7 +37,7 @@ test('what happens elsewhere is announced', async ({ page, platform, signIn }) =
     if (index === 0) await expect(popups(page)).toHaveCount(1)
   }
   platform.ledger.move(platform.accounts.player.userId, 6425, { type: 'win', reference: 'match-1' })
-  await expect(page.getByText('$312.75')).toBeVisible()
+  await expect(page.getByTestId('text-balance')).toContainText('$312.75')
 })
 
 test('an object where a text belongs leaves the client standing', async ({ page, platform, signIn }) => {

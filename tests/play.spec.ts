@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
+import { challengesOf } from '../platform/challenges/challenges'
 import type { Platform } from '../platform/start'
+import { coinsOf } from '../platform/wallet/coins'
 import { expect, test as base } from './fixtures'
 
 interface PlayFixtures {
@@ -71,6 +73,21 @@ test('an agreed draw reads as one to both, also after a reload', async ({ platfo
   await expect(result(omar)).toContainText('Match Draw')
 })
 
+for (const game of ['chess', 'backgammon', 'tarneeb', 'baloot', 'languageduel']) {
+  test(`${game} is played to its end and paid to the cent`, async ({ platform, sitDown }) => {
+    const before = dollars(platform)
+    const id = platform.challenges.start({ game, stake: 10, currency: 'usd' })
+    const [omar, yasmine] = await Promise.all([sitDown('player', id), sitDown('second', id)])
+    for (const page of [omar, yasmine]) await expect(page.getByTestId('button-resign')).toBeVisible()
+    platform.matches.play(id, 'yasmine_farouk', platform.challenges.bringToLastMove(id, 'yasmine_farouk'))
+    // A trick rests on the table, then a round.
+    for (let rest = 0; rest < 2; rest += 1) platform.world.clock.advance(3000)
+    await expect(yasmine.getByTestId('match-payout')).toHaveText('+$19.00')
+    await expect(result(omar)).toContainText('You Lost')
+    expect(dollars(platform)).toEqual([before[0]! - 10, before[1]! + 9])
+  })
+}
+
 test('at a domino table for four both partners win', async ({ platform, sitDown }) => {
   const players = ['omar_nasser', 'samir_haddad', 'yasmine_farouk', 'huda_kassem']
   const id = platform.challenges.start({ game: 'domino', players, stake: 10 })
@@ -97,7 +114,6 @@ test('a table for four waits for its last player and begins by itself', async ({
   await expect(table).toContainText('2 / 4')
   let loads = 0
   page.on('load', () => (loads += 1))
-  const { challengesOf } = await import('../platform/challenges/challenges')
   challengesOf(platform.world).join('u-201', id)
   await expect(table).toContainText('3 / 4')
   challengesOf(platform.world).join('u-204', id)
@@ -118,6 +134,30 @@ test('a lost connection covers the table until it is back; then the match goes o
   await expect(page.getByTestId('button-resign')).toBeVisible()
 })
 
+test('a turn that ran out without a connection is played when it is back', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'tarneeb' })
+  await page.clock.install()
+  // The server's clock doesn't jump along: an answer that tells its time would give the turn new seconds.
+  await page.route('/api/**', async (route) => {
+    const response = await route.fetch()
+    const { date: _, ...headers } = response.headers()
+    await route.fulfill({ response, headers })
+  })
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  platform.sockets.refuse = true
+  platform.matches.drop(id, 'omar_nasser')
+  await expect(page.getByText("Don't close this page")).toBeVisible()
+  await page.clock.runFor(35_000)
+  expect(platform.challenges.received('game_move')).toEqual([])
+  platform.sockets.refuse = false
+  await page.clock.runFor(11_000)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  await page.clock.runFor(40_000)
+  await expect.poll(() => platform.challenges.received('game_move').length).toBe(1)
+})
+
 test('the newest window has the match; the other one leaves and stays away', async ({ platform, sitDown }) => {
   const id = platform.challenges.start()
   const first = await sitDown('player', id)
@@ -132,7 +172,7 @@ test('the newest window has the match; the other one leaves and stays away', asy
 
   // Without a word before it, the end leaves the choice to the player.
   platform.challenges.close(id, 4001)
-  await expect(second.getByRole('alert')).toContainText('Game opened in another tab')
+  await expect(second.getByRole('alert').filter({ hasText: 'Game opened in another tab' })).toBeVisible()
   await second.getByTestId('button-reconnect').click()
   await expect(second.getByTestId('button-resign')).toBeVisible()
 })
@@ -172,4 +212,36 @@ test('what somebody says stands over their picture, whatever else the room sends
   await expect(omar.getByTestId('speech-bubble')).toHaveText('Good luck!')
   await expect(omar.getByTestId('speech-bubble')).toHaveCount(0)
   expect(platform.challenges.received('challenge_chat')).toMatchObject([{ isQuickMessage: true, quickMessageKey: 'good_luck' }])
+})
+
+test('a gift that costs too many coins leads to a conversion, and then goes out', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start({ game: 'backgammon', stake: 1 })
+  const page = await sitDown('second', id)
+  const give = async () => {
+    await page.getByTestId('button-gift-u-101').click()
+    await page.getByTestId('gift-crown').click()
+    await page.getByTestId('button-send-gift-fullscreen').click()
+  }
+  await give()
+  await page.getByTestId('button-game-popup-quick-convert').click()
+  await expect(page.getByText('Project currency balance was updated successfully.')).toBeVisible()
+  await give()
+  await expect(page.getByTestId('gift-animation-overlay')).toContainText('Crown')
+  const keys = platform.challenges.received('gift_to_player').map(({ idempotencyKey }) => idempotencyKey)
+  expect(new Set(keys).size).toBe(2)
+})
+
+test('a refusal that names no sum offers coins on a card, with the same limits', async ({ platform, sitDown }) => {
+  coinsOf(platform.world).isOnlyForPlay = true
+  const id = platform.challenges.start({ game: 'backgammon' })
+  const page = await sitDown('player', id)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  platform.push('omar_nasser', { type: 'challenge_error', code: 'project_currency_required', message: 'Coins only.' })
+  const card = page.getByTestId('project-currency-card')
+  await card.getByRole('textbox').fill('9999')
+  await expect(page.getByTestId('button-card-convert')).toBeDisabled()
+  await card.getByRole('textbox').fill('٥')
+  await page.getByTestId('button-card-convert').click()
+  await expect(card).toHaveCount(0)
+  expect(platform.requests.last('POST', '/api/project-currency/convert')?.body).toMatchObject({ amount: '5' })
 })

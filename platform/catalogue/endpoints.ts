@@ -1,11 +1,16 @@
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
 import { queryText } from '../request-fields'
+import { externalGamesOf } from './external-games'
 import { catalogueOf } from './games'
 
 export function catalogue(router: Router, { world }: PlatformContext): void {
   router.get('/api/multiplayer-games', (_request, response) => {
     response.json(catalogueOf(world).multiplayer.filter(({ isActive, status }) => isActive && status === 'active'))
+  })
+
+  router.get('/api/external-games', (_request, response) => {
+    response.json(externalGamesOf(world))
   })
 
   router.get('/api/games', (request, response) => {

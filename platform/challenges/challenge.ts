@@ -26,6 +26,8 @@ export interface Challenge {
   invited: string | null
   rules: Omit<StartOptions, 'random' | 'now'>
   createdAt: number
+  /** Null until the match is over. */
+  endedAt: number | null
   winnerId: string | null
   /** The final scores of the first two seats. */
   finalScores: [number, number]

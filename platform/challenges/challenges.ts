@@ -92,6 +92,7 @@ export class Challenges {
       status: 'waiting',
       seats: Array.from({ length: seatCount }, () => null),
       createdAt: this.world.clock.now(),
+      endedAt: null,
       winnerId: null,
       finalScores: [0, 0],
       audience: 0,
@@ -190,7 +191,8 @@ export class Challenges {
   }
 
   private settle(challenge: Challenge, match: Match, { winner, reason }: Outcome): void {
-    Object.assign(challenge, { status: 'completed', winnerId: winner, finalScores: matchScores(match) })
+    const endedAt = this.world.clock.now()
+    Object.assign(challenge, { status: 'completed', winnerId: winner, finalScores: matchScores(match), endedAt })
     this.unwatch.get(challenge.id)?.()
     this.unwatch.delete(challenge.id)
     settleStakes(this.world, challenge, reason === 'resignation')

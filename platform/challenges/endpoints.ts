@@ -44,14 +44,17 @@ export function challenges(router: Router, context: PlatformContext): void {
   router.get('/api/challenges', (request, response) => {
     const user = requireUser(request)
     const status = queryText(request, 'status')
-    const isAsked = (challenge: Challenge) =>
-      status === 'pending' ? ['waiting', 'active'].includes(challenge.status) : status === '' || challenge.status === status
-    response.json(newestFirst((challenge) => isSeated(challenge, user.id) && isAsked(challenge)))
+    const isAsked = (challenge: Challenge) => {
+      // Those that wait for the user's answer.
+      if (status === 'pending') return challenge.status === 'waiting' && challenge.invited === user.id && !isSeated(challenge, user.id)
+      return isSeated(challenge, user.id) && (status === '' || challenge.status === status)
+    }
+    response.json(newestFirst(isAsked))
   })
 
   router.get('/api/challenges/my', (request, response) => {
-    const user = requireUser(request)
-    response.json(newestFirst((challenge) => isSeated(challenge, user.id)))
+    const userId = viewer(request)
+    response.json(newestFirst((challenge) => isSeated(challenge, userId)))
   })
 
   router.get('/api/challenges/available', (request, response) => {

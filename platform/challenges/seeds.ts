@@ -94,6 +94,23 @@ chess u-202 25 dollars lost;tarneeb u-210 10 dollars won;backgammon u-212 15 coi
 baloot u-203 5 dollars cancelled;chess u-201 50 coins lost;backgammon u-211 10 dollars won
 `
 
+/** The scores of a won match. */
+const scores: Readonly<Record<string, [number, number]>> = {
+  chess: [21, 13],
+  domino: [104, 67],
+  backgammon: [15, 9],
+  tarneeb: [31, 18],
+  baloot: [154, 96],
+  languageduel: [10, 6],
+}
+
+function pastScores(game: string, result: string | undefined): [number, number] {
+  const [more, less] = scores[game] ?? [1, 0]
+  if (result === 'cancelled') return [0, 0]
+  if (result === 'drawn') return [less, less]
+  return result === 'won' ? [more, less] : [less, more]
+}
+
 function seedPast(world: World): void {
   const now = world.clock.now()
   for (const [index, line] of past.trim().split(/[\n;]/).entries()) {
@@ -107,8 +124,9 @@ function seedPast(world: World): void {
       status: result === 'cancelled' ? 'cancelled' : 'completed',
       seats: result === 'cancelled' ? [PLAYER, null] : [PLAYER, opponent],
       createdAt: now - (index + 0.4) * 1.3 * DAY,
+      endedAt: now - (index + 0.4) * 1.3 * DAY + 0.02 * DAY,
       winnerId: result === 'won' ? PLAYER : result === 'lost' ? opponent : null,
-      finalScores: [0, 0],
+      finalScores: pastScores(game, result),
       audience: 0,
       movesBefore: 0,
     })

@@ -5,6 +5,7 @@ import type { World } from '../world'
 import { worldPart } from '../world-part'
 import { isSeated } from './challenge'
 import { challengesOf } from './challenges'
+import { roomsOf } from './rooms'
 
 interface Talker {
   matchId: string
@@ -34,6 +35,7 @@ export function relayVoice(world: World, hub: Hub): void {
 
   hub.on('voice_join', (connection, frame) => {
     const { socket, userId } = connection
+    roomsOf(world).received.push({ ...frame, user: userId })
     const matchId = readText(frame.matchId) ?? ''
     const challenge = challengesOf(world).all.get(matchId)
     if (challenge === undefined || !challengesOf(world).isVisible(challenge, userId)) {

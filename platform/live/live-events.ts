@@ -2,11 +2,13 @@ import { randomUUID } from 'node:crypto'
 import { challengesOf } from '../challenges/challenges'
 import { roomTroubles } from '../challenges/room-troubles'
 import { tableWish } from '../challenges/seeds'
+import { sendAndAnnounce } from '../chat/company'
 import type { PlatformContext } from '../context'
 import { notify } from '../notifications/notifications'
 import type { Hub } from '../sockets/hub'
 import { decideOldestConversion } from '../wallet/coins'
 import { currentTicket, writeSupportMessage } from '../support/support'
+import { settleOldestDispute } from '../trading/disputes'
 
 /** Staff changed settings that open pages have read. */
 export function announceChange(hub: Hub, type: 'game_config_changed' | 'p2p_settings_changed' | 'config_updated'): void {
@@ -20,15 +22,7 @@ type LiveEvent = (context: PlatformContext, userId: string) => void
 /** What can happen to a player while somebody watches, by the name that the page "/live" shows. */
 export const liveEvents: Record<string, LiveEvent> = {
   'Chat message': (context, userId) => {
-    notify(context, userId, {
-      type: 'chat',
-      title: 'Huda',
-      titleAr: 'هدى',
-      message: 'Are you there? The table is free.',
-      messageAr: 'هل أنت موجود؟ الطاولة خالية.',
-      link: '/chat?user=u-201',
-      metadata: { event: 'chat_message', senderId: 'u-201' },
-    })
+    sendAndAnnounce(context, { senderId: 'u-201', receiverId: userId, content: 'Are you there? The table is free.' })
   },
   'Support message': (context, userId) => {
     const content = 'Hello! We have looked into it: everything is fine with your account.'
@@ -47,6 +41,8 @@ export const liveEvents: Record<string, LiveEvent> = {
   },
   'A waiting conversion is approved': ({ world }, userId) => decideOldestConversion(world, userId, 'completed'),
   'A waiting conversion is refused': ({ world }, userId) => decideOldestConversion(world, userId, 'rejected'),
+  'Support settles a trading dispute for you': (context, userId) => settleOldestDispute(context, userId, true),
+  'Support settles a trading dispute for the other side': (context, userId) => settleOldestDispute(context, userId, false),
   'Urgent security warning': (context, userId) => {
     notify(context, userId, {
       type: 'security',

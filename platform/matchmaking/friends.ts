@@ -8,3 +8,6 @@ export const friendsOf = worldPart(
       ['u-102', ['u-101', 'u-201']],
     ]),
 )
+
+/** Whom each user has asked to become a friend. */
+export const friendRequestsOf = worldPart(() => new Map<string, string[]>())

@@ -11,6 +11,10 @@ export function settings(router: Router, { world }: PlatformContext): void {
     response.json(world.settings.signIn)
   })
 
+  router.get('/api/settings/store-links', (_request, response) => {
+    response.json(world.settings.storeLinks)
+  })
+
   router.get('/api/social-platforms', (_request, response) => {
     const enabled = world.settings.socialPlatforms.filter((platform) => platform.isEnabled)
     response.json(

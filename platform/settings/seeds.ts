@@ -56,6 +56,13 @@ export function seedSettings(now: number) {
     nativeUpdateUrlIos: null,
     forceNativeUpdate: false,
   }
+  const storeLinks: Record<string, string> = {
+    store_google_play_url: '',
+    store_apple_url: '',
+    store_show_pwa: 'true',
+    store_show_google_play: 'true',
+    store_show_apple: 'true',
+  }
   return {
     sections,
     rtc: { iceServers, iceTransportPolicy: 'all' },
@@ -75,6 +82,7 @@ export function seedSettings(now: number) {
       socialPlatform('twitter', 'X', 'إكس', 'SiX'),
     ],
     release,
+    storeLinks,
     currencies: structuredClone(currencies),
     isBalanceCurrencyLocked: false,
   }

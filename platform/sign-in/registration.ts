@@ -4,6 +4,7 @@ import { findByIdentifier, identifierFields, plainIdentifier } from '../identifi
 import { makePassword } from '../passwords'
 import { registerUser } from '../register'
 import { bodyText } from '../request-fields'
+import { countReferral } from '../rewards/referrals'
 import { answerCodeNeeded, answerSignedIn } from './challenges'
 import type { World } from '../world'
 
@@ -32,7 +33,9 @@ export function registration(router: Router, context: PlatformContext): void {
   router.post('/api/auth/one-click-register', (request, response) => {
     if (!world.settings.signIn.oneClickEnabled) return refuse(403, 'Quick registration is switched off.')
     const password = makePassword()
-    const user = registerUser(world, password, {}, bodyText(request, 'referralCode') || undefined)
+    const referralCode = bodyText(request, 'referralCode')
+    const user = registerUser(world, password, {}, referralCode || undefined)
+    countReferral(world, user, referralCode)
     const credentials = { accountId: user.accountId, password }
     response.json({ user, token: world.sessions.start(user.id), credentials })
   })

@@ -38,6 +38,7 @@ export class Hub {
   private readonly handlers = new Map<string, FrameHandler[]>()
   /** Frames that are answered without signing in. */
   private readonly openTypes = new Set<string>()
+  private readonly presenceListeners: ((userId: string, isHere: boolean) => void)[] = []
 
   constructor(private readonly world: World) {}
 
@@ -48,7 +49,7 @@ export class Hub {
       const frame = readFrame(data.toString())
       if (frame === null) return
       if (frame.type === 'auth' || frame.type === 'admin_auth') {
-        if (connection !== null) this.connections.delete(connection)
+        if (connection !== null) this.forget(connection)
         connection = this.authenticate(socket, frame)
       } else if (connection !== null || this.openTypes.has(frame.type)) {
         this.handle(connection ?? guestAt(socket), frame)
@@ -58,8 +59,17 @@ export class Hub {
     })
     socket.on('close', () => {
       this.sockets.delete(socket)
-      if (connection !== null) this.connections.delete(connection)
+      if (connection !== null) this.forget(connection)
     })
+  }
+
+  /** Tells when a player's first connection signs in and when the last one is gone. */
+  onPresence(listener: (userId: string, isHere: boolean) => void): void {
+    this.presenceListeners.push(listener)
+  }
+
+  isHere(userId: string): boolean {
+    return [...this.connections].some((connection) => !connection.isStaff && connection.userId === userId)
   }
 
   on(type: string, handler: FrameHandler, { guests = false } = {}): void {
@@ -83,6 +93,16 @@ export class Hub {
   /** Reaches also those who never said who they are. */
   sendToEveryone(frame: object): void {
     for (const socket of this.sockets) socket.sendFrame(frame)
+  }
+
+  private forget(connection: Connection): void {
+    this.connections.delete(connection)
+    this.tellPresence(connection, false)
+  }
+
+  private tellPresence({ userId, isStaff }: Connection, isHere: boolean): void {
+    if (isStaff || this.isHere(userId)) return
+    for (const listener of this.presenceListeners) listener(userId, isHere)
   }
 
   private handle(connection: Connection, frame: Frame): void {
@@ -110,6 +130,7 @@ export class Hub {
     }
     socket.userId = session.userId
     const connection = { userId: session.userId, isStaff, socket, send: (next: object) => socket.sendFrame(next) }
+    this.tellPresence(connection, true)
     this.connections.add(connection)
     socket.sendFrame({ type: `${frame.type}_success`, userId: session.userId })
     return connection

@@ -1,6 +1,7 @@
 import type { Request, Router } from 'express'
 import { isRecord } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
+import { friendRequestsOf, friendsOf } from '../matchmaking/friends'
 import { publicUser } from './public-user'
 
 export function users(router: Router, { world, requireUser, refuse }: PlatformContext): void {
@@ -22,6 +23,17 @@ export function users(router: Router, { world, requireUser, refuse }: PlatformCo
       response.json({ success: true })
     })
   }
+
+  router.post('/api/users/friend-request/:id', (request, response) => {
+    const user = requireUser(request)
+    const other = otherUser(request)
+    const asked = friendRequestsOf(world).get(user.id) ?? []
+    if (other === user) refuse(400, 'This is your own account.')
+    if (friendsOf(world).get(user.id)?.includes(other.id)) refuse(409, 'You are friends already.')
+    if (asked.includes(other.id)) refuse(409, 'You have sent a request already.')
+    friendRequestsOf(world).set(user.id, [...asked, other.id])
+    response.json({ success: true })
+  })
 
   router.post('/api/users/batch', (request, response) => {
     const viewer = requireUser(request)

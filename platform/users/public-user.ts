@@ -2,7 +2,7 @@ import type { UserRecord } from '../user-record'
 
 /** What others may know of a user. */
 export function publicUser(user: UserRecord, viewer: UserRecord) {
-  const { id, username, nickname, accountId, profilePicture, vipLevel, isOnline } = user
+  const { id, username, nickname, accountId, profilePicture, vipLevel } = user
   return {
     id,
     username,
@@ -12,7 +12,7 @@ export function publicUser(user: UserRecord, viewer: UserRecord) {
     profilePicture,
     level: 1 + Math.floor(user.gamesPlayed / 10),
     vipLevel,
-    isOnline,
+    isOnline: user.isOnline && !user.stealthMode,
     isBlocked: viewer.blockedUsers.includes(id),
     status: 'active',
   }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { sendAs } from '../send-as'
 import { type Platform, startPlatform } from '../start'
 import { coinsOf, decideConversion } from './coins'
 import { moneyRequestsOf } from './money-requests'
@@ -10,19 +11,8 @@ beforeEach(async () => {
 })
 afterEach(() => platform.close())
 
-let tokens = 0
-
-async function send(account: 'player' | 'second' | 'agent', method: string, path: string, body?: object, kind = '') {
-  const token = platform.world.sessions.start(platform.accounts[account].userId)
-  const headers = {
-    Authorization: `Bearer ${token}`,
-    'Content-Type': 'application/json',
-    'x-payment-operation': kind,
-    'x-operation-token': (tokens += 1).toString(16).padStart(64, '0'),
-  }
-  const answer = await fetch(platform.url + path, { method, headers, body: body && JSON.stringify(body) })
-  return { status: answer.status, body: await answer.json() }
-}
+const send = (account: 'player' | 'second' | 'agent', method: string, path: string, body?: object, kind?: string) =>
+  sendAs(platform, account, method, path, body, kind)
 
 const withdraw = (amount: unknown) =>
   send('player', 'POST', '/api/transactions/withdraw', { amount, paymentMethodId: 'pm-usdt' }, 'withdraw')

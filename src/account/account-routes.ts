@@ -14,4 +14,8 @@ export const publicAccountRoutes: readonly PageRoute[] = [
   { path: '/auth/callback', page: lazyPage(() => import('@/account/auth-callback-page')) },
 ]
 
-export const accountRoutes: readonly PageRoute[] = [...legalRoutes]
+export const accountRoutes: readonly PageRoute[] = [
+  { path: '/settings', page: lazyPage(() => import('@/account/settings/settings-page')), ahead: true },
+  { path: '/install-app', page: lazyPage(() => import('@/account/install/install-app-page')) },
+  ...legalRoutes,
+]

@@ -25,6 +25,12 @@ export const myChallengesQuery = queryOptions<unknown, Error, ReturnType<typeof 
   select: readChallenges,
 })
 
+/** Challenges to which the signed-in user is invited. */
+export const pendingChallengesQuery = queryOptions<unknown, Error, ReturnType<typeof readChallenges>>({
+  queryKey: ['/api/challenges', { status: 'pending' }],
+  select: readChallenges,
+})
+
 /** Challenges that wait for players. Pages that stay open add a `refetchInterval`. */
 export const availableChallengesQuery = queryOptions<unknown, Error, ReturnType<typeof readChallenges>>({
   queryKey: AVAILABLE_CHALLENGES,

@@ -78,7 +78,7 @@ export function readChallengeRating(value: unknown): ChallengeRating | null {
   }
 }
 
-export function readChallengePlayer(value: unknown): ChallengePlayer | null {
+function readChallengePlayer(value: unknown): ChallengePlayer | null {
   if (!isRecord(value)) return null
   const id = idOf(value.id)
   if (id === null) return null

@@ -1,3 +1,15 @@
+import { lazyPage } from '@/core/shell/lazy-page'
 import type { PageRoute } from '@/core/shell/page-route'
 
-export const competitionRoutes: readonly PageRoute[] = []
+export const competitionRoutes: readonly PageRoute[] = [
+  { path: '/', page: lazyPage(() => import('@/competition/home/dashboard-page')), ahead: true },
+  { path: '/challenges', page: lazyPage(() => import('@/competition/challenges/challenges-page')), ahead: true },
+  { path: '/lobby', page: lazyPage(() => import('@/competition/lobby/game-lobby-page')), ahead: true },
+  { path: '/games', page: lazyPage(() => import('@/competition/catalogue/games-catalog-page')), ahead: true },
+  { path: '/arcade', page: lazyPage(() => import('@/competition/catalogue/games-catalog-page')) },
+  { path: '/daily-rewards', page: lazyPage(() => import('@/competition/rewards/daily-rewards-page')) },
+  { path: '/free', page: lazyPage(() => import('@/competition/rewards/free-rewards-page')) },
+  { path: '/referral', page: lazyPage(() => import('@/competition/rewards/referral-page')) },
+  { path: '/profile', page: lazyPage(() => import('@/competition/profile/player-profile-page')) },
+  { path: '/player/:userId', page: lazyPage(() => import('@/competition/profile/player-profile-page')), example: '/player/u-201' },
+]

@@ -18,6 +18,8 @@ interface Site {
   ageRatingId: string
   verificationToken: string
   rating: { value: number; count: number } | null
+  /** How often the app was installed so far. */
+  downloads: number | null
   notificationHelp: string
   microphoneHelp: string
 }

@@ -1,9 +1,15 @@
 import { useState, type ComponentProps } from 'react'
 import { cn } from '@/kit/cn'
 
-type AvatarProps = ComponentProps<'span'> & { src?: string | null; name: string; size?: number }
+type AvatarProps = ComponentProps<'span'> & {
+  src?: string | null
+  name: string
+  /** What stands in for the picture, where it isn't the first letters of the name. */
+  letters?: string
+  size?: number
+}
 
-export function Avatar({ src, name, size = 40, className, style, ...props }: AvatarProps) {
+export function Avatar({ src, name, letters = initials(name), size = 40, className, style, ...props }: AvatarProps) {
   const [brokenSrc, setBrokenSrc] = useState<string>()
   return (
     <span
@@ -18,7 +24,7 @@ export function Avatar({ src, name, size = 40, className, style, ...props }: Ava
         <img src={src} alt={name} onError={() => setBrokenSrc(src)} className="size-full object-cover" />
       ) : (
         <span role="img" aria-label={name}>
-          {initials(name)}
+          {letters}
         </span>
       )}
     </span>

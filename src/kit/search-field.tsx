@@ -8,10 +8,11 @@ import { useKitWords } from '@/kit/kit-words'
 type SearchFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'type'> & {
   value: string
   onValueChange: (value: string) => void
+  clearTestId?: string
 }
 
 /** `className` places the whole field; everything else reaches the input. */
-export function SearchField({ value, onValueChange, placeholder, className, ...props }: SearchFieldProps) {
+export function SearchField({ value, onValueChange, placeholder, clearTestId, className, ...props }: SearchFieldProps) {
   const words = useKitWords()
   const field = useRef<HTMLInputElement>(null)
 
@@ -36,7 +37,14 @@ export function SearchField({ value, onValueChange, placeholder, className, ...p
         {...props}
       />
       {value !== '' && (
-        <Button variant="ghost" size="icon" onClick={clear} aria-label={words.clear} className="absolute end-0 top-0 text-muted-foreground">
+        <Button
+          variant="ghost"
+          size="icon"
+          onClick={clear}
+          aria-label={words.clear}
+          className="absolute end-0 top-0 text-muted-foreground"
+          data-testid={clearTestId}
+        >
           <X className="size-4" aria-hidden />
         </Button>
       )}

@@ -9,7 +9,7 @@ import { floatingStyle } from '@/kit/overlay-style'
 type SelectProps = Omit<ComponentProps<'button'>, 'value' | 'onChange' | 'name'> & {
   value: string
   onValueChange: (value: string) => void
-  options: readonly { value: string; label: ReactNode; disabled?: boolean }[]
+  options: readonly { value: string; label: ReactNode; disabled?: boolean; testId?: string }[]
   placeholder?: ReactNode
   triggerTestId?: string
 }
@@ -60,7 +60,7 @@ export function Select({
                   key={option.value}
                   value={option.value}
                   disabled={option.disabled}
-                  data-testid={`select-option-${option.value}`}
+                  data-testid={option.testId ?? `select-option-${option.value}`}
                   className="flex min-h-11 cursor-pointer items-center gap-3 rounded-md px-3 py-2 text-sm outline-none select-none data-disabled:cursor-not-allowed data-disabled:opacity-50 data-highlighted:bg-accent"
                 >
                   <Base.ItemText className="min-w-0 flex-1">{option.label}</Base.ItemText>

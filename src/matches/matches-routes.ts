@@ -1,3 +1,16 @@
+import { lazyPage } from '@/core/shell/lazy-page'
 import type { PageRoute } from '@/core/shell/page-route'
 
-export const matchesRoutes: readonly PageRoute[] = []
+export const matchesRoutes: readonly PageRoute[] = [
+  {
+    path: '/challenge/:id/play',
+    page: lazyPage(() => import('@/matches/play/challenge-game-page')),
+    isTable: true,
+    example: '/challenge/c-play/play',
+  },
+  {
+    path: '/challenge/:id/watch',
+    page: lazyPage(() => import('@/matches/watch/challenge-watch-page')),
+    example: '/challenge/c-watch/watch',
+  },
+]

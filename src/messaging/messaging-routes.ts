@@ -1,3 +1,9 @@
+import { lazyPage } from '@/core/shell/lazy-page'
 import type { PageRoute } from '@/core/shell/page-route'
+import { guardUnlock } from '@/messaging/chat/pin/unlock-marker'
 
-export const messagingRoutes: readonly PageRoute[] = []
+guardUnlock()
+
+export const messagingRoutes: readonly PageRoute[] = [
+  { path: '/chat', page: lazyPage(() => import('@/messaging/chat/chat-page')), ahead: true, example: '/chat?user=u-201' },
+]

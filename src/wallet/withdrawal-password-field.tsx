@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { TextFormRow } from '@/wallet/text-form-row'
 import { withdrawalPasswordQuery } from '@/wallet/wallet-reads'
 
 /** The password that players can set for whatever takes money away; each one that was typed serves for one request. */

@@ -1,85 +1,97 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { conversionLimits, conversionNeed, type ConversionNeed, isConvertible } from '@/competition/conversion/conversion-need'
+import { conversionLimits, conversionNeed, isConvertible } from '@/competition/conversion/conversion-need'
 import type { ConversionScreen } from '@/competition/conversion/conversion-texts'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { conversionRefreshes, requestConversion } from '@/wallet/payment-requests'
-import { coinSettingsQuery, coinWalletQuery, paymentMethodsQuery } from '@/wallet/wallet-reads'
+import { requestConversion } from '@/wallet/payment-requests'
+import { coinSettingsQuery, coinWalletQuery, conversionsQuery, transactionsQuery } from '@/wallet/wallet-reads'
 
 interface QuickConversionOptions {
   screen: ConversionScreen
-  /** Runs before a dialog opens, for what would lie over it. */
+  /** Before a dialog opens. */
   onOpen?: () => void
   onConverted?: () => void
 }
 
-const NOTHING: ConversionNeed = { coins: 0, dollars: 0 }
-
-/** What a screen offers when coins are missing: one instance for each screen, with its dialogs. */
+/** The way out where a stake or a gift costs more coins than the player has. One for each screen. */
 export function useQuickConversion({ screen, onOpen, onConverted }: QuickConversionOptions) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
-  const enabled = user !== null
+  const cache = useQueryClient()
   const { data: settings } = useQuery(coinSettingsQuery)
-  const { data: wallet } = useQuery({ ...coinWalletQuery, enabled })
-  const { data: methods = [] } = useQuery({ ...paymentMethodsQuery, enabled })
-  const balance = readNumber(user?.balance) ?? 0
-  const [need, setNeed] = useState(NOTHING)
+  const coins = useQuery({ ...coinWalletQuery, enabled: user !== null })
+  const [need, setNeed] = useState({ coins: 0, dollars: 0, amount: '5' })
   const [amount, setAmount] = useState('5')
-  const [dialog, setDialog] = useState<'conversion' | 'insufficient' | null>(null)
+  const [dialog, show] = useState<'convert' | 'insufficient' | null>(null)
+  const balance = readNumber(user?.balance) ?? 0
+  const canConvert = isConvertible(amount, settings, balance)
 
-  const { run, isPending: isConverting } = usePaymentAction(requestConversion, {
-    done: ({ isPending }) =>
-      screen === 'challenges'
-        ? { title: t('common.success'), description: t(isPending ? 'challenges.conversionPending' : 'challenges.conversionSuccess') }
-        : {
-            title: localized('Converted', 'تم التحويل'),
-            description: isPending
-              ? localized('Conversion request submitted for review', 'تم إرسال طلب التحويل للمراجعة')
-              : localized('Project currency balance was updated successfully.', 'تمت إضافة رصيد عملة المشروع بنجاح.'),
-          },
-    refreshes: conversionRefreshes,
-    then: () => {
-      setDialog(null)
-      onConverted?.()
+  const conversion = usePaymentAction(
+    async (dollars: string) => {
+      try {
+        return await requestConversion(dollars)
+      } finally {
+        // Whoever reads that it went through can stake the coins at once.
+        await cache.refetchQueries({ queryKey: coinWalletQuery.queryKey })
+      }
     },
-  })
+    {
+      refreshes: [conversionsQuery.queryKey, transactionsQuery.queryKey],
+      done: ({ isPending }) => {
+        if (screen === 'challenges') {
+          const description = t(isPending ? 'challenges.conversionPending' : 'challenges.conversionSuccess')
+          return { title: t('common.success'), description }
+        }
+        return {
+          title: localized('Converted', 'تم التحويل'),
+          description: isPending
+            ? localized('Conversion request submitted for review', 'تم إرسال طلب التحويل للمراجعة')
+            : localized('Project currency balance was updated successfully.', 'تمت إضافة رصيد عملة المشروع بنجاح.'),
+        }
+      },
+      then: () => {
+        show(null)
+        onConverted?.()
+      },
+    },
+  )
 
-  const canConvert = !isConverting && isConvertible(amount, settings, balance)
   return {
     screen,
-    settings,
-    limits: conversionLimits(settings),
-    balance,
-    coinBalance: wallet?.total ?? 0,
-    canTrade: methods.some(({ isOpen }) => isOpen),
     need,
     dialog,
-    showDialog: setDialog,
+    show,
+    limits: conversionLimits(settings),
+    balance,
+    /** 0 while it isn't known. */
+    coinBalance: coins.data?.total ?? 0,
+    isCoinBalanceAwaited: coins.isLoading,
+    /** Offers to convert what so many missing coins cost, or the full price that they are a part of. */
+    open: (missingCoins: number, fullPrice = 0) => {
+      const found = conversionNeed(missingCoins, fullPrice, settings, balance)
+      onOpen?.()
+      setNeed(found)
+      setAmount(found.amount)
+      show(found.canConvert ? 'convert' : 'insufficient')
+    },
+    /** Only dollars are missing. */
+    openInsufficient: (dollars: number) => {
+      setNeed({ coins: 0, dollars, amount })
+      show('insufficient')
+    },
+    /** As it was typed, in dollars. */
     amount,
     setAmount,
+    /** The dollars to convert for so many missing coins. */
+    suggestionFor: (missingCoins: number) => conversionNeed(missingCoins, 0, settings, balance).amount,
     canConvert,
-    isConverting,
     convert: () => {
-      if (canConvert) run(amount)
+      if (canConvert) conversion.run(amount.trim())
     },
-    /** For a stake or gift that lacks so many coins; `floor` is its full price in coins. */
-    open: (missing: number, floor = 0) => {
-      const shortfall = conversionNeed(missing, floor, settings, balance)
-      onOpen?.()
-      setNeed(shortfall)
-      setAmount(shortfall.amount)
-      setDialog(shortfall.canConvert ? 'conversion' : 'insufficient')
-    },
-    /** For a stake in dollars above the balance. */
-    openInsufficient: (dollars: number) => {
-      onOpen?.()
-      setNeed({ coins: 0, dollars })
-      setDialog('insufficient')
-    },
+    isConverting: conversion.isPending,
   }
 }
 

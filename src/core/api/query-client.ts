@@ -1,4 +1,4 @@
-import { type DefaultError, type InvalidateOptions, type InvalidateQueryFilters, QueryClient, type QueryKey } from '@tanstack/react-query'
+import { type DefaultError, focusManager, type InvalidateOptions, type InvalidateQueryFilters, QueryClient, type QueryKey } from '@tanstack/react-query'
 import { keyToAddress } from '@/core/api/api-path'
 import { readJson } from '@/core/api/read-json'
 import { isRefusal } from '@/core/api/request-failure'
@@ -21,6 +21,14 @@ class ClientCache extends QueryClient {
     return super.invalidateQueries(filters, options)
   }
 }
+
+// A window that was only behind another one was never hidden: coming back to it counts too.
+focusManager.setEventListener((lookAgain) => {
+  const listener = () => lookAgain()
+  const events = ['visibilitychange', 'focus']
+  for (const event of events) globalThis.window?.addEventListener(event, listener)
+  return () => events.forEach((event) => globalThis.window?.removeEventListener(event, listener))
+})
 
 function mayRetry(failures: number, error: DefaultError): boolean {
   return !isRefusal(error) && failures < 1

@@ -15,6 +15,8 @@ export interface ApiActionOptions<Input, Answer> {
   failed?: Told<[error: unknown, input: Input]>
   /** What follows on the page, such as closing its dialog; left out when the page is gone. */
   then?: (answer: Answer, input: Input) => void
+  /** Every press counts, also while an earlier one is under way. */
+  takesEveryPress?: boolean
 }
 
 function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, ...all: Arguments) {
@@ -27,7 +29,7 @@ function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, .
  */
 export function useApiAction<Input = void, Answer = unknown>(
   send: (input: Input) => Promise<Answer>,
-  { done, refreshes = [], failed, then }: ApiActionOptions<Input, Answer> = {},
+  { done, refreshes = [], failed, then, takesEveryPress = false }: ApiActionOptions<Input, Answer> = {},
 ) {
   const { t } = useI18n()
   const cache = useQueryClient()
@@ -67,7 +69,7 @@ export function useApiAction<Input = void, Answer = unknown>(
     },
   })
   const run = (input: Input) => {
-    if (isUnderWay.current) return
+    if (isUnderWay.current && !takesEveryPress) return
     isUnderWay.current = true
     mutate(input)
   }

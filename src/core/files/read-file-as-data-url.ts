@@ -3,6 +3,8 @@ interface FileLimits {
   type?: string
   /** In bytes; a file of exactly that size is still taken. */
   largest?: number
+  /** Hears which part of the file has been read, from 0 to 1. */
+  onProgress?: (share: number) => void
 }
 
 export class FileRefused extends Error {
@@ -12,11 +14,12 @@ export class FileRefused extends Error {
 }
 
 /** The whole file as a data URL. Rejects with `FileRefused` when it breaks a limit or can't be read. */
-export async function readFileAsDataUrl(file: File, { type = '', largest = Infinity }: FileLimits = {}): Promise<string> {
+export async function readFileAsDataUrl(file: File, { type = '', largest = Infinity, onProgress }: FileLimits = {}): Promise<string> {
   if (!file.type.startsWith(type)) throw new FileRefused('type')
   if (file.size > largest) throw new FileRefused('size')
   return new Promise((resolve, reject) => {
     const reader = new FileReader()
+    reader.addEventListener('progress', ({ lengthComputable, loaded, total }) => lengthComputable && onProgress?.(loaded / total))
     reader.addEventListener('load', () => resolve(String(reader.result)))
     reader.addEventListener('error', () => reject(new FileRefused('unreadable')))
     reader.readAsDataURL(file)

@@ -61,7 +61,11 @@ export function AmountField(props: AmountFieldProps) {
               disabled={disabled}
               aria-pressed={amount.value === value}
               onClick={() => onValueChange(amount.value)}
-              className="tabular flex-[1_0_max(4.25rem,calc((100%-1.5rem)/4))] px-1 max-sm:text-xs aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text"
+              className={cn(
+                'tabular flex-[1_0_max(4.25rem,calc((100%-1.5rem)/4))] px-1 max-sm:text-xs aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text',
+                // One of five would stand alone.
+                quickAmounts.length === 5 && 'flex-[1_0_max(3rem,calc((100%-2rem)/5))]',
+              )}
               data-testid={amount.testId}
             >
               {amount.label}

@@ -6,12 +6,14 @@ import { useI18n } from '@/core/translation/i18n-provider'
 
 interface PaymentActionOptions<Input, Answer> extends Pick<ApiActionOptions<Input, Answer>, 'done' | 'then'> {
   refreshes: readonly QueryKey[]
+  /** What to do when no answer came; otherwise a look at the transactions. */
+  lost?: string
 }
 
 /** `useApiAction` for what moves the player's money: the balance is re-read, and a lost answer is told as one. */
 export function usePaymentAction<Input = void, Answer = unknown>(
   send: (input: Input) => Promise<Answer>,
-  { refreshes, ...options }: PaymentActionOptions<Input, Answer>,
+  { refreshes, lost, ...options }: PaymentActionOptions<Input, Answer>,
 ) {
   const { localized } = useI18n()
   return useApiAction(send, {
@@ -20,9 +22,12 @@ export function usePaymentAction<Input = void, Answer = unknown>(
     failed: (error) => {
       if (error instanceof Error && error.message === NO_SECURE_RANDOM) return NO_SECURE_RANDOM
       if (isRefusal(error)) return localized('The request was refused.', 'تم رفض الطلب.')
-      return localized(
-        'No answer came. Check your transactions before you try again.',
-        'لم يصل رد. راجع معاملاتك قبل أن تحاول مرة أخرى.',
+      return (
+        lost ??
+        localized(
+          'No answer came. Check your transactions before you try again.',
+          'لم يصل رد. راجع معاملاتك قبل أن تحاول مرة أخرى.',
+        )
       )
     },
   })

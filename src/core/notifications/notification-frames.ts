@@ -85,6 +85,7 @@ function followSettings({ event }: Frame): void {
 
 function followChallenge({ eventType, data }: Frame, { userId }: Scene): void {
   markStale(['/api/challenges/public'], ['/api/challenges/available'], ['/api/challenges/my'])
+  markStale(['/api/challenges', { status: 'pending' }])
   const changed = isRecord(data) ? readText(data.id) : undefined
   if (changed) markStale(['/api/challenges', changed])
   if (eventType !== 'created' || !isRecord(data)) return

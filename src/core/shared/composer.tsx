@@ -1,5 +1,5 @@
 import { FileText, Film, Paperclip, SendHorizontal, X } from 'lucide-react'
-import { type ChangeEvent, type ReactNode, useEffect, useRef } from 'react'
+import { type ChangeEvent, type ReactNode, type RefObject, useEffect, useRef } from 'react'
 import { type AttachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { isSendKey } from '@/core/shell/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -39,6 +39,10 @@ interface ComposerProps {
   takesFocus?: boolean
   /** Further buttons before the field. */
   children?: ReactNode
+  /** Stands in place of the send button while there is nothing to send. */
+  idleButton?: ReactNode
+  /** To give the field the focus. */
+  fieldRef?: RefObject<HTMLTextAreaElement | null>
   className?: string
   testIds?: { field?: string; send?: string; attach?: string; file?: string; attachment?: string }
 }
@@ -48,13 +52,14 @@ export function Composer(props: ComposerProps) {
   const { text, isSending = false, attachment = null, placeholder, takesFocus = false, testIds = {} } = props
   const { canSend = text.trim() !== '' || attachment !== null } = props
   const { t } = useI18n()
-  const field = useRef<HTMLTextAreaElement>(null)
+  const ownField = useRef<HTMLTextAreaElement>(null)
+  const field = props.fieldRef ?? ownField
 
   useEffect(() => {
     if (!takesFocus) return
     const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER)
     return () => clearTimeout(timer)
-  }, [takesFocus])
+  }, [takesFocus, field])
 
   const sendAndStay = async () => {
     if (!canSend || isSending) return
@@ -99,17 +104,21 @@ export function Composer(props: ComposerProps) {
           className="field-sizing-content max-h-32 min-h-11 flex-1 resize-none aria-disabled:opacity-50"
           data-testid={testIds.field}
         />
-        <Button
-          size="icon"
-          onMouseDown={(event) => event.preventDefault()}
-          onClick={() => void sendAndStay()}
-          loading={isSending}
-          disabled={!canSend}
-          aria-label={t('common.send')}
-          data-testid={testIds.send}
-        >
-          {!isSending && <SendHorizontal className="rtl:-scale-x-100" aria-hidden />}
-        </Button>
+        {!canSend && props.idleButton !== undefined ? (
+          props.idleButton
+        ) : (
+          <Button
+            size="icon"
+            onMouseDown={(event) => event.preventDefault()}
+            onClick={() => void sendAndStay()}
+            loading={isSending}
+            disabled={!canSend}
+            aria-label={t('common.send')}
+            data-testid={testIds.send}
+          >
+            {!isSending && <SendHorizontal className="rtl:-scale-x-100" aria-hidden />}
+          </Button>
+        )}
       </div>
     </div>
   )

@@ -1,12 +1,13 @@
 import { PanelLeft, Wallet } from 'lucide-react'
-import { type ReactNode, useState } from 'react'
-import { useLocation } from 'wouter'
+import { type ReactNode, use, useState } from 'react'
+import { matchRoute, useLocation, useRouter } from 'wouter'
 import { NotificationBell } from '@/core/notifications/notification-bell'
 import { NotificationProvider } from '@/core/notifications/notification-provider'
 import { AppSidebar } from '@/core/shell/app-sidebar'
 import { ChatOverlay } from '@/core/shell/chat-overlay'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { MobileBottomNav } from '@/core/shell/mobile-bottom-nav'
+import { PageModulesContext } from '@/core/shell/page-modules'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
 import { SupportChatWidget } from '@/core/support/support-chat-widget'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -40,11 +41,11 @@ function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (
   )
 }
 
-function Header({ onToggleNavigation }: { onToggleNavigation: () => void }) {
+function Header({ onToggleNavigation, className }: { onToggleNavigation: () => void; className?: string }) {
   const { textOr } = useI18n()
   const [, navigate] = useLocation()
   return (
-    <header className="pt-safe sticky top-0 z-30 border-b bg-background">
+    <header className={cn('pt-safe sticky top-0 z-30 border-b bg-background', className)}>
       <div className="flex h-14 items-center gap-1 px-2 sm:px-4">
         <Button
           variant="ghost"
@@ -81,6 +82,13 @@ function useOpenOverPage(): [boolean, (open: boolean) => void] {
   return [openAt === path, (open) => setOpenAt(open ? path : null)]
 }
 
+function useIsTable(): boolean {
+  const { tables } = use(PageModulesContext)
+  const { parser } = useRouter()
+  const [path] = useLocation()
+  return tables.some((pattern) => matchRoute(parser, pattern, path)[0])
+}
+
 /** The frame around every page of a signed-in player. */
 export function AppLayout({ children }: { children: ReactNode }) {
   const { dir, textOr } = useI18n()
@@ -89,6 +97,7 @@ export function AppLayout({ children }: { children: ReactNode }) {
   const column = useState(true)
   const [navigationOpen, setNavigationOpen] = isPhone ? sheet : column
   const [chatOpen, setChatOpen] = useOpenOverPage()
+  const besideTable = useIsTable() ? 'sideways:hidden' : undefined
 
   return (
     <NotificationProvider>
@@ -101,13 +110,18 @@ export function AppLayout({ children }: { children: ReactNode }) {
         </a>
         <SideNavigation open={navigationOpen} onOpenChange={setNavigationOpen} />
         <div className="flex min-w-0 flex-1 flex-col">
-          <Header onToggleNavigation={() => setNavigationOpen(!navigationOpen)} />
-          <main id="main-content" tabIndex={-1} className="flex-1 scroll-mt-14 outline-none max-md:pb-24">
+          <Header onToggleNavigation={() => setNavigationOpen(!navigationOpen)} className={besideTable} />
+          <main id="main-content" tabIndex={-1} className="flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20">
             {children}
           </main>
           <SupportChatWidget isLoggedIn />
         </div>
-        <MobileBottomNav onToggleChat={() => setChatOpen(!chatOpen)} isChatOpen={chatOpen} />
+        {/* Its arrow keys lead from tab to tab on wide screens too. */}
+        <MobileBottomNav
+          onToggleChat={() => setChatOpen(!chatOpen)}
+          isChatOpen={chatOpen}
+          className={isPhone ? besideTable : 'hidden'}
+        />
         {isPhone && chatOpen && <ChatOverlay onClose={() => setChatOpen(false)} />}
       </div>
     </NotificationProvider>

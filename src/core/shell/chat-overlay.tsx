@@ -20,11 +20,11 @@ export function ChatOverlay({ onClose }: { onClose: () => void }) {
   }, [])
 
   return (
-    <div className="md:hidden">
+    <div>
       <div className="fixed inset-0 z-40 bg-black/60" onClick={onClose} aria-hidden data-testid="chat-overlay-backdrop" />
       <section
         aria-label={textOr('nav.chat', 'Chat')}
-        className="animate-enter fixed inset-x-0 bottom-[calc(3.75rem+1px+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg border-t bg-background"
+        className="animate-enter fixed inset-x-0 bottom-[calc(3.75rem+1px+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg [--chat-height:100%] border-t bg-background"
       >
         <ErrorBoundary>
           <Suspense fallback={<PageLoader />}>{ChatPage === null ? <NotFoundPage /> : <ChatPage />}</Suspense>

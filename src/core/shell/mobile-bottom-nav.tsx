@@ -74,9 +74,10 @@ const tabLook = (active: boolean) =>
 interface MobileBottomNavProps {
   onToggleChat: () => void
   isChatOpen: boolean
+  className?: string
 }
 
-export function MobileBottomNav({ onToggleChat, isChatOpen }: MobileBottomNavProps) {
+export function MobileBottomNav({ onToggleChat, isChatOpen, className }: MobileBottomNavProps) {
   const { textOr } = useI18n()
   const [path] = useLocation()
   const { sectionCounts } = useNotificationCenter()
@@ -85,7 +86,7 @@ export function MobileBottomNav({ onToggleChat, isChatOpen }: MobileBottomNavPro
   return (
     <nav
       aria-label="Main navigation"
-      className="pb-safe fixed inset-x-0 bottom-0 z-50 flex touch-none border-t bg-card md:hidden"
+      className={cn('pb-safe fixed inset-x-0 bottom-0 z-50 flex touch-none border-t bg-card', className)}
       {...swipe}
     >
       {tabItems.map(({ key, url, title, label, icon }) => {

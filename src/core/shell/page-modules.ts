@@ -7,6 +7,8 @@ export interface PageModules {
   chat: LazyPage | null
   /** Pages worth loading when the pointer rests on their link, by path. */
   ahead: ReadonlyMap<string, LazyPage>
+  /** Patterns of the pages with a match on them, which get the whole height of a phone held sideways. */
+  tables: readonly string[]
 }
 
-export const PageModulesContext = createContext<PageModules>({ chat: null, ahead: new Map() })
+export const PageModulesContext = createContext<PageModules>({ chat: null, ahead: new Map(), tables: [] })

@@ -10,10 +10,12 @@ interface TranslationLanguageMenuProps extends ComponentProps<typeof Button> {
   translation: MessageTranslation
   /** How much of the language's name the button has room for. */
   shownCharacters: number
+  /** What stands beside each language's own name. */
+  beside?: 'code' | 'name'
 }
 
 /** The language that messages are translated into, and the list to choose another one from. */
-export function TranslationLanguageMenu({ translation, shownCharacters, ...props }: TranslationLanguageMenuProps) {
+export function TranslationLanguageMenu({ translation, shownCharacters, beside = 'code', ...props }: TranslationLanguageMenuProps) {
   const { t, dir } = useI18n()
   const { currentLanguageInfo, targetLanguage, setTargetLanguage } = translation
   const [open, setOpen] = useState(false)
@@ -25,13 +27,13 @@ export function TranslationLanguageMenu({ translation, shownCharacters, ...props
     setOpen(false)
     setQuery('')
   }
-  const items = matchTranslationLanguages(query).map(({ code, nativeName }) => ({
+  const items = matchTranslationLanguages(query).map(({ code, name: englishName, nativeName }) => ({
     value: code,
     selected: code === targetLanguage,
     label: (
       <span className="flex min-w-0 flex-1 items-baseline justify-between gap-3">
         <span className="truncate">{nativeName}</span>
-        <span className="text-xs text-muted-foreground">{code}</span>
+        <span className="text-xs text-muted-foreground">{beside === 'code' ? code : englishName}</span>
       </span>
     ),
   }))

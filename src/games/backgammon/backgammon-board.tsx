@@ -3,6 +3,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/backgammon/backgammon.module.css'
 import { BearOffTray } from '@/games/backgammon/bear-off-tray'
 import { Dice } from '@/games/backgammon/dice'
+import { DoubleOffer } from '@/games/backgammon/double-offer'
 import { DoublingCube } from '@/games/backgammon/doubling-cube'
 import { type LegalMove, pickTimeoutAction, pressPoint, targetsOf, waysOf } from '@/games/backgammon/legal-moves'
 import { PlayingArea } from '@/games/backgammon/playing-area'
@@ -11,6 +12,7 @@ import { TurnActions } from '@/games/backgammon/turn-actions'
 import { TurnCountdown } from '@/games/backgammon/turn-countdown'
 import { TurnLine } from '@/games/backgammon/turn-line'
 import { useTurnCountdown } from '@/games/backgammon/use-turn-countdown'
+import { cn } from '@/kit/cn'
 
 export interface BackgammonBoardProps {
   /** Checkers by point: white ones positive, black ones negative. */
@@ -58,6 +60,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const ways = canMove ? waysOf(validMoves) : []
   const selected = canMove && chosen !== null && owns(chosen) ? chosen : null
   const targets = targetsOf(ways, selected)
+  const isStuck = canMove && dice.length > 0 && ways.length === 0
 
   const press = (point: number) => {
     if (!canMove) return
@@ -86,7 +89,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   )
   const mayDouble = isMyTurn && mustRoll && !cubeOffered && (cubeOwner === null || cubeOwner === player)
   return (
-    <div dir="ltr" className="flex flex-col gap-2" data-testid="backgammon-board">
+    <div dir="ltr" className={cn(styles.board, 'flex flex-col gap-2 sideways:[zoom:0.72]')} data-testid="backgammon-board">
       <div className={styles.upperRow}>
         {tray('black')}
         <div className="flex min-h-11 items-center gap-2 [grid-area:dice]">
@@ -102,8 +105,6 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
         <TurnActions
           disabled={disabled}
           onDouble={mayDouble ? onDouble : undefined}
-          onDecline={isAskedToDouble ? onDeclineDouble : undefined}
-          onAccept={isAskedToDouble ? onAcceptDouble : undefined}
           onRoll={isMyTurn && mustRoll ? onRoll : undefined}
         />
       </div>
@@ -117,9 +118,12 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
         canUseBar={canMove && player !== null && bar[player] > 0}
         onPress={press}
       />
+      {isAskedToDouble && (
+        <DoubleOffer value={doublingCube * 2} disabled={disabled} onAccept={onAcceptDouble} onDecline={onDeclineDouble} />
+      )}
       <div className="flex items-center justify-between gap-3">
         {tray('white')}
-        {(player === null || !disabled) && <TurnLine currentTurn={currentTurn} player={player} />}
+        {(player === null || !disabled) && <TurnLine currentTurn={currentTurn} player={player} isStuck={isStuck} />}
       </div>
     </div>
   )

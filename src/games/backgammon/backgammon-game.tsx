@@ -1,5 +1,6 @@
 import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
+import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { BackgammonBoard } from '@/games/backgammon/backgammon-board'
 import { readBackgammonView } from '@/games/backgammon/backgammon-view'
@@ -8,6 +9,7 @@ import { useBackgammonSounds } from '@/games/backgammon/use-backgammon-sounds'
 import { backgammonMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
 import { MatchScreen } from '@/games/match/match-screen'
+import { readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 import { useRefusalToast, useSpectatorToast } from '@/games/match/use-match-toasts'
@@ -17,13 +19,10 @@ type BackgammonMove =
   /** Points as decimal text. */
   | { type: 'move'; from: string; to: string }
 
-const WIN_TEXTS = {
+const WIN_TEXTS: Readonly<Record<string, TranslationKey>> = {
   backgammon: 'backgammon.byBackgammon',
   gammon: 'backgammon.byGammon',
-  normal: 'backgammon.byNormal',
-} as const
-
-const isKnownWin = (reason: string): reason is keyof typeof WIN_TEXTS => Object.hasOwn(WIN_TEXTS, reason)
+}
 
 export default function BackgammonGame() {
   const { sessionId = null } = useParams()
@@ -38,6 +37,7 @@ export default function BackgammonGame() {
   useRefusalToast(match)
   const tellSpectator = useSpectatorToast()
 
+  const winText = WIN_TEXTS[gameResult?.reason ?? '']
   const send = (move: BackgammonMove) => {
     if (canPlayActions) match.makeMove(move)
     else tellSpectator()
@@ -52,7 +52,7 @@ export default function BackgammonGame() {
     >
       {view && (
         <div className="grid gap-4 max-sm:mt-2 lg:grid-cols-[minmax(0,1fr)_18rem]">
-          <div className="mx-auto w-full max-w-[min(44rem,max(20rem,(100dvh-17rem)*1.1))] min-w-0">
+          <div className="mx-auto w-full max-w-[min(44rem,max(20rem,(100dvh-17rem)*1.1))] sideways:max-w-[22rem] min-w-0">
             <BackgammonBoard
               board={view.board}
               bar={view.bar}
@@ -92,7 +92,9 @@ export default function BackgammonGame() {
                   isSpectator,
                   hasWon: gameResult.winner === userId,
                 })}
-                detail={isKnownWin(gameResult.reason) ? t(WIN_TEXTS[gameResult.reason]) : undefined}
+                reason={gameResult.reason}
+                detail={winText && t(winText)}
+                winner={readPlayerNames(match.gameState?.playerNames)[gameResult.winner ?? '']}
                 className="max-lg:order-first"
               />
             )}

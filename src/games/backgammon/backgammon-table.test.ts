@@ -74,6 +74,7 @@ test('a view needs 24 points, and keeps the lists of the server', () => {
   const view = { board: boardOf({}), currentTurn: 'white', bar: {}, borneOff: {}, dice: [3, 1] }
   expect(readBackgammonView(view)?.dice).toBe(view.dice)
   expect(readBackgammonView({ ...view, board: view.board.slice(1) })).toBeNull()
+  expect(readBackgammonView({ ...view, board: [100_000, ...view.board.slice(1)] })).toBeNull()
   expect(readBackgammonView({ ...view, bar: undefined })).toBeNull()
 })
 

@@ -24,21 +24,26 @@ const isSwitches = (value: unknown): value is boolean[] =>
 const isMove = (value: unknown): value is LegalMove => isRecord(value) && typeof value.type === 'string'
 const readSide = (value: unknown): Side | null => (value === 'white' || value === 'black' ? value : null)
 
+const CHECKERS = 15
+const DICE = 4
+const isPoint = (count: number) => Math.abs(count) <= CHECKERS
+const readCount = (value: unknown) => (isNumber(value) ? Math.min(Math.max(0, value), CHECKERS) : 0)
+
 function readCounts(value: unknown): PerSide {
   const { white, black } = isRecord(value) ? value : {}
-  return { white: isNumber(white) ? white : 0, black: isNumber(black) ? black : 0 }
+  return { white: readCount(white), black: readCount(black) }
 }
 
 /** Null when the view can't be drawn. Its lists stay the server's own: the board knows a new view by them. */
 export function readBackgammonView(view: Readonly<Record<string, unknown>> | null): BackgammonView | null {
   if (view === null) return null
   const { board, bar, borneOff, dice, diceUsed, currentTurn, validMoves, doublingCube, gamePhase } = view
-  if (!isNumbers(board) || board.length !== POINTS || typeof currentTurn !== 'string' || !bar || !borneOff) return null
+  if (!isNumbers(board) || board.length !== POINTS || !board.every(isPoint) || typeof currentTurn !== 'string' || !bar || !borneOff) return null
   return {
     board,
     bar: readCounts(bar),
     borneOff: readCounts(borneOff),
-    dice: isNumbers(dice) ? dice : [],
+    dice: isNumbers(dice) && dice.length <= DICE ? dice : [],
     diceUsed: isSwitches(diceUsed) ? diceUsed : [],
     currentTurn: readSide(currentTurn) ?? 'white',
     myColor: readSide(view.myColor),

@@ -21,7 +21,7 @@ export function BearOffTray({ side, position, isTarget, onPress }: BearOffTrayPr
         type="button"
         disabled={!isTarget}
         onClick={onPress}
-        aria-label={t('backgammon.bearOffArea', { color: side, count })}
+        aria-label={t('backgammon.bearOffArea', { color: t(`backgammon.${side}`), count })}
         className={cn(
           'flex h-11 shrink-0 items-center gap-1.5 rounded-md border bg-card px-2 text-sm',
           'transition-colors duration-200',

@@ -27,7 +27,7 @@ export function BoardPoint({ point, count, viewer, row, isSelected, isTarget, is
       aria-label={
         count === 0
           ? t('backgammon.pointEmpty', { point: label })
-          : t('backgammon.pointLabel', { point: label, count: Math.abs(count), color })
+          : t('backgammon.pointLabel', { point: label, count: Math.abs(count), color: t(`backgammon.${color}`) })
       }
       aria-pressed={isSelected}
       aria-disabled={!isOfUse}

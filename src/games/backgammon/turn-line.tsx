@@ -4,13 +4,28 @@ import { cn } from '@/kit/cn'
 
 const DISCS = { white: '⚪', black: '⚫' }
 
-/** Whose turn it is; `player` is null for a spectator. */
-export function TurnLine({ currentTurn, player }: { currentTurn: Side; player: Side | null }) {
-  const { t } = useI18n()
+interface TurnLineProps {
+  currentTurn: Side
+  /** Null for a spectator. */
+  player: Side | null
+  /** The dice leave the player without a move. */
+  isStuck: boolean
+}
+
+/** Whose turn it is. */
+export function TurnLine({ currentTurn, player, isStuck }: TurnLineProps) {
+  const { t, localized } = useI18n()
   if (player === null) {
     return (
       <p className="text-sm font-medium">
         {DISCS[currentTurn]} {t(`backgammon.${currentTurn}`)}
+      </p>
+    )
+  }
+  if (isStuck) {
+    return (
+      <p role="status" dir="auto" className="text-sm font-semibold text-warning">
+        {localized('No move with these dice: the turn passes', 'لا نقلة بهذا النرد: ينتقل الدور')}
       </p>
     )
   }

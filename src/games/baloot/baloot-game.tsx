@@ -7,6 +7,7 @@ import { seatName } from '@/games/baloot/baloot-names'
 import type { BalootMove } from '@/games/baloot/baloot-rules'
 import { readBalootTable } from '@/games/baloot/baloot-table'
 import { useMatchSounds } from '@/games/baloot/use-match-sounds'
+import { teamNames } from '@/games/cards/seats'
 import { facingTeams } from '@/games/match/cinematic-player'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { balootMatch } from '@/games/match/match-games'
@@ -15,12 +16,14 @@ import { MatchScreen } from '@/games/match/match-screen'
 import { readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
+import { useRefusalToast } from '@/games/match/use-match-toasts'
 
 export default function BalootGame() {
   const { sessionId = null } = useParams()
   const { user } = useAuth()
   const { textOr } = useI18n()
   const match = useGameWebSocket(sessionId)
+  useRefusalToast(match)
   const { gameResult, isSpectator, canPlayActions } = match
   const userId = String(user?.id ?? '')
   const state = toBalootBoardState(match.gameState)
@@ -52,6 +55,8 @@ export default function BalootGame() {
             isSpectator: isSpectator || winner === undefined,
             hasWon: winner === myTeam,
           })}
+          reason={gameResult.reason}
+          winner={teamNames(playerOrder, winner, nameOf)}
         />
       )}
       <BalootBoard

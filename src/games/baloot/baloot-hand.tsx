@@ -12,9 +12,10 @@ import { cn } from '@/kit/cn'
 export function BalootHand({ table, cards }: { table: BalootTable; cards: CardChoice }) {
   const { t } = useI18n()
   const { hand, isOpen, playable, selected, select, play, playChosen } = cards
+  const { isSeated } = table
   useEffect(() => {
-    hand.current?.scrollIntoView({ block: 'nearest' })
-  }, [hand])
+    if (isSeated) hand.current?.scrollIntoView({ block: 'nearest' })
+  }, [hand, isSeated])
   return (
     <div
       ref={hand}

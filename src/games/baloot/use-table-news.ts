@@ -19,7 +19,7 @@ export interface TableNews {
 
 /** What the table tells for a while after it has happened. */
 export function useTableNews(table: BalootTable): TableNews {
-  const { phase, lastChoice, endedRound, winningTeam, myTeam, isSeated } = table
+  const { phase, lastChoice, endedRound, winningTeam, myTeam, isSeated, isMyTurn } = table
   const [known, setKnown] = useState(NO_MOMENTS)
   const moments = followTable(known, table)
   if (moments !== known) setKnown(moments)
@@ -38,7 +38,8 @@ export function useTableNews(table: BalootTable): TableNews {
   return {
     isSweeping,
     takenTrick: isTrickNamed ? moments.taken : null,
-    isSummaryOpen,
+    // It would lie on the next round.
+    isSummaryOpen: isSummaryOpen && !isMyTurn,
     closeSummary,
     endedChoice: moments.endedChoice,
     isKabootNamed,

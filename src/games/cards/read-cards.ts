@@ -31,8 +31,10 @@ export function readTeamScores(value: unknown): TeamScores | undefined {
   return { team0: readNumber(value.team0) ?? 0, team1: readNumber(value.team1) ?? 0 }
 }
 
-/** Player id → number of cards. */
+const MOST_CARDS = 13
+
+/** Player id → number of cards, no more than a hand has. */
 export function readCounts(value: unknown): Record<string, number> {
   if (!isRecord(value)) return {}
-  return Object.fromEntries(Object.entries(value).map(([id, count]) => [id, readNumber(count) ?? 0]))
+  return Object.fromEntries(Object.entries(value).map(([id, count]) => [id, Math.min(Math.max(0, readNumber(count) ?? 0), MOST_CARDS)]))
 }

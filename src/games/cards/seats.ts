@@ -42,3 +42,13 @@ export function seatPosition(playerId: string, playerOrder: readonly string[], v
 export function partnerOf(playerOrder: readonly string[], seat: number): string | undefined {
   return playerOrder[(seat + 2) % 4]
 }
+
+/** "Huda & Omar"; nothing while the team isn't known. */
+export function teamNames(
+  playerOrder: readonly string[],
+  team: Team | undefined,
+  nameOf: (playerId: string) => string,
+): string | undefined {
+  if (team === undefined) return undefined
+  return [...new Set(playerOrder.filter((_, seat) => teamOfSeat(seat) === team).map(nameOf))].join(' & ')
+}

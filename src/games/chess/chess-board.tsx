@@ -65,6 +65,7 @@ export function ChessGameBoard({
     slide?.to === square && piece?.color !== playerColor ? `${slide.columns * 100}%, ${slide.rows * 100}%` : undefined
 
   if (selected !== null && !canPick) select(null)
+  if (promoting !== null && !isOnTurn) setPromoting(null)
 
   function send(move: BoardMove) {
     setSentMove(move)
@@ -105,7 +106,7 @@ export function ChessGameBoard({
       isCovered={promoting !== null}
       lookOf={lookOf}
       onPress={(square) => canPick && choose(square)}
-      className="touch-none"
+      className="touch-none sideways:col-start-1! sideways:row-span-6 sideways:row-start-1"
       gridProps={events}
     >
       {press && inHand && <DragLayer piece={inHand} start={press} pieceRef={pieceRef} outlineRef={outlineRef} />}

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import { storedBoardTheme } from '@/games/chess/board-theme-choice'
@@ -13,11 +13,14 @@ import { ChessTable } from '@/games/chess/chess-table'
 import { isChessOver, readChessView } from '@/games/chess/chess-view'
 import { DrawOfferDialog } from '@/games/chess/draw-offer-dialog'
 import { useChessMatchSounds } from '@/games/chess/use-chess-match-sounds'
+import { WayBelow } from '@/games/chess/way-below'
 import { chessMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
 import { MatchScreen } from '@/games/match/match-screen'
+import { readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
+import { useDeclinedDrawToast, useRefusalToast } from '@/games/match/use-match-toasts'
 
 export default function ChessGame() {
   const { sessionId = null } = useParams()
@@ -26,14 +29,18 @@ export default function ChessGame() {
   const match = useGameWebSocket(sessionId)
   const { opponent, gameResult, canPlayActions, isSpectator, playerColor } = match
   const [theme, setTheme] = useState(storedBoardTheme)
+  const below = useRef<HTMLDivElement>(null)
   const [isChoosingTheme, setIsChoosingTheme] = useState(false)
 
   const view = readChessView(match.gameState)
   const isActive = view !== null && gameResult === null && !isChessOver(view)
   const onMove = isActive ? view.currentTurn : null
   useChessMatchSounds(view, gameResult, userId)
+  useRefusalToast(match)
+  useDeclinedDrawToast(match.drawsDeclined)
 
-  const side = playerColor === 'w' || playerColor === 'b' ? playerColor : null
+  // Those who watch sit behind white.
+  const side = playerColor === 'b' ? 'b' : 'w'
   const chooseTheme = (chosen: BoardTheme) => {
     setTheme(chosen)
     setIsChoosingTheme(false)
@@ -48,18 +55,27 @@ export default function ChessGame() {
         intro={{ opponent: opponent ?? undefined }}
         subtitle={opponent?.username && `vs ${opponent.username}`}
       >
-        {gameResult && (
-          <ResultPanel
-            game={chessMatch}
-            outcome={matchOutcome({ isDraw: gameResult.winner === null, isSpectator, hasWon: gameResult.winner === userId })}
-            detail={gameResult.reason}
-          />
-        )}
         <div className="grid gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">
-          <div className="mx-auto flex w-full max-w-[min(35rem,max(20rem,100dvh-18rem))] min-w-0 flex-col gap-1 sm:gap-2">
-            {view && side && (
-              <ChessTable match={match} view={view} side={side} onMove={onMove} theme={theme} />
+          <div className="mx-auto flex w-full max-w-[min(35rem,max(20rem,100dvh-18rem))] min-w-0 flex-col gap-1 sm:gap-2 sideways:grid sideways:max-w-none sideways:grid-cols-[calc(100dvh-4.5rem)_minmax(0,1fr)] sideways:content-start sideways:gap-x-4 sideways:*:col-start-2">
+            {view && <ChessTable match={match} view={view} side={side} onMove={onMove} theme={theme} />}
+            {gameResult && (
+              <ResultPanel
+                game={chessMatch}
+                outcome={matchOutcome({ isDraw: gameResult.winner === null, isSpectator, hasWon: gameResult.winner === userId })}
+                reason={gameResult.reason}
+                winner={readPlayerNames(match.gameState?.playerNames)[gameResult.winner ?? '']}
+              />
             )}
+            <DrawOfferDialog
+              isOpen={isActive && canPlayActions && match.drawOfferReceived}
+              onAccept={() => match.respondDraw(true)}
+              onDecline={() => match.respondDraw(false)}
+            />
+            <WayBelow
+              place={below}
+              newestMove={view?.moveHistory.at(-1)?.notation}
+              messageCount={match.chatMessages.length}
+            />
             <ChessActionBar
               onResign={match.resign}
               onOfferDraw={match.offerDraw}
@@ -69,8 +85,8 @@ export default function ChessGame() {
               onOpenThemes={() => setIsChoosingTheme(true)}
             />
           </div>
-          <div className="flex min-w-0 flex-col gap-3">
-            {view && side && (
+          <div ref={below} className="flex min-w-0 flex-col gap-3">
+            {view && (
               <CountedClockPanel currentTurn={view.currentTurn} isGameActive={isActive} playerColor={side} />
             )}
             {view && <ChessMoveList moves={view.moveHistory} />}
@@ -79,11 +95,6 @@ export default function ChessGame() {
             )}
           </div>
         </div>
-        <DrawOfferDialog
-          isOpen={isActive && canPlayActions && match.drawOfferReceived}
-          onAccept={() => match.respondDraw(true)}
-          onDecline={() => match.respondDraw(false)}
-        />
         {isChoosingTheme && (
           <BoardThemePicker currentTheme={theme} onSelectTheme={chooseTheme} onClose={() => setIsChoosingTheme(false)} />
         )}

@@ -1,12 +1,6 @@
+import { Handshake } from 'lucide-react'
+import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
-import {
-  AlertDialog,
-  AlertDialogContent,
-  AlertDialogDescription,
-  AlertDialogFooter,
-  AlertDialogHeader,
-  AlertDialogTitle,
-} from '@/kit/alert-dialog'
 import { Button } from '@/kit/button'
 
 export interface DrawOfferDialogProps {
@@ -16,32 +10,32 @@ export interface DrawOfferDialogProps {
   opponentName?: string
 }
 
-/** An offer wants an answer: only its caller closes the dialog. */
-export function DrawOfferDialog({ isOpen, onAccept, onDecline }: DrawOfferDialogProps) {
-  const { t, dir } = useI18n()
-  return (
-    <AlertDialog open={isOpen} onOpenChange={() => {}}>
-      <AlertDialogContent dir={dir}>
-        <AlertDialogHeader>
-          <AlertDialogTitle ref={takeFocus} tabIndex={-1} className="outline-none">
-            {t('chess.offerDraw')}
-          </AlertDialogTitle>
-          <AlertDialogDescription>{t('chess.drawOfferReceived')}</AlertDialogDescription>
-        </AlertDialogHeader>
-        <AlertDialogFooter>
-          <Button variant="outline" data-testid="button-decline-draw" onClick={onDecline}>
-            {t('chess.declineDraw')}
-          </Button>
-          <Button data-testid="button-accept-draw" onClick={onAccept}>
-            {t('chess.acceptDraw')}
-          </Button>
-        </AlertDialogFooter>
-      </AlertDialogContent>
-    </AlertDialog>
-  )
+/** Beside the board, never over it: an offer may come while its reader is about to move. */
+export function DrawOfferDialog({ isOpen, ...answers }: DrawOfferDialogProps) {
+  return isOpen ? <DrawOffer {...answers} /> : null
 }
 
-/** The offer can come while its reader types in the chat: a focused button would take the next space as an answer. */
-function takeFocus(title: HTMLElement | null) {
-  title?.focus()
+function DrawOffer({ onAccept, onDecline }: Omit<DrawOfferDialogProps, 'isOpen'>) {
+  const { t } = useI18n()
+  const isSettled = useSettled()
+  return (
+    <section
+      role="group"
+      aria-label={t('chess.offerDraw')}
+      className="flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3"
+    >
+      <Handshake className="size-5 shrink-0 text-warning" aria-hidden />
+      <p role="status" className="min-w-0 flex-1 basis-40 text-sm font-medium">
+        {t('chess.drawOfferReceived')}
+      </p>
+      <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">
+        <Button variant="secondary" disabled={!isSettled} data-testid="button-decline-draw" onClick={onDecline}>
+          {t('chess.declineDraw')}
+        </Button>
+        <Button disabled={!isSettled} data-testid="button-accept-draw" onClick={onAccept}>
+          {t('chess.acceptDraw')}
+        </Button>
+      </div>
+    </section>
+  )
 }

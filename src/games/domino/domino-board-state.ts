@@ -70,8 +70,8 @@ function readPlacedTile(value: unknown): PlacedTile | undefined {
 }
 
 function readNumbers(value: unknown, isValid: (count: number) => boolean): Record<string, number> {
-  const entries = Object.entries(isRecord(value) ? value : {})
-  return Object.fromEntries(entries.filter((entry): entry is [string, number] => isValid(readNumber(entry[1]) ?? NaN)))
+  const entries = Object.entries(isRecord(value) ? value : {}).map(([id, count]) => [id, readNumber(count) ?? NaN] as const)
+  return Object.fromEntries(entries.filter(([, count]) => isValid(count)))
 }
 
 function readLegalMove(value: unknown): DominoLegalMove[] {

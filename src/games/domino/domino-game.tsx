@@ -66,7 +66,6 @@ export default function DominoGame() {
       match={match}
       hasView={view !== null}
       intro={{ opponent: players.length === 2 ? { id: other, username: table.playerNames?.[other] ?? t('domino.opponent') } : undefined }}
-      asksBeforeLeaving={isRunning}
     >
       <DominoChallengeContainer
         boardState={table}
@@ -97,7 +96,8 @@ export default function DominoGame() {
           <ResultPanel
             game={dominoMatch}
             outcome={matchOutcome({ isDraw: result.isDraw, isSpectator, hasWon })}
-            detail={result.isDraw ? undefined : result.reason}
+            reason={result.isDraw ? 'blocked' : result.reason}
+            winner={result.winner ? nameOf(result.winner) : undefined}
             className="*:last:ms-auto"
           />
         </div>

@@ -84,6 +84,7 @@ export function DominoTable(props: DominoTableProps) {
           isSpectator={isSpectator}
           limit={turnTimeLimit}
           startedAt={turnStartedAtMs}
+          currentTurn={currentTurn}
         />
       </div>
       <div className="relative">

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { shownText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
 import { seatLabel } from '@/games/domino/seat-label'
@@ -17,13 +18,15 @@ interface TurnStatusProps {
   /** Seconds. */
   limit: number
   startedAt: number | undefined
+  currentTurn: unknown
 }
 
 /** Whose turn it is, its time, the passes in a row and the points. */
-export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, startedAt }: TurnStatusProps) {
+export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, startedAt, currentTurn }: TurnStatusProps) {
   const { t } = useI18n()
   const { passCount = 0, playerCount = 2, scores = {} } = state
-  const turn = isLive && Number.isFinite(startedAt) ? String(startedAt) : null
+  // Without a start time it counts from the change of turn, for everybody at the table.
+  const turn = isFinished ? null : `${shownText(currentTurn)} ${state.boardTiles.length} ${startedAt ?? ''}`
   const secondsLeft = useSecondsLeft({ turn, limit, startedAt })
   const isHurried = isLive && secondsLeft <= HURRY
   return (

@@ -25,7 +25,7 @@ export function ChatBubbleStrip({ messages, isOn, ownId }: ChatBubbleStripProps)
   return (
     <div
       aria-live="polite"
-      className="pointer-events-none absolute inset-x-0 bottom-full flex h-[84px] flex-col justify-end gap-1 overflow-hidden mask-t-from-90% px-2 pb-1"
+      className="pointer-events-none absolute inset-x-0 bottom-full flex h-48 flex-col justify-end gap-1 overflow-hidden mask-t-from-90% px-2 pb-1"
     >
       {bubbles.shown.map(({ key, message }) => (
         <Bubble

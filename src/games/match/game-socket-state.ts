@@ -10,6 +10,8 @@ export interface GameSocketState {
   lastPongAt: number
   lastAskedAt: number
   moveSentAt: number | null
+  /** The turn of a move that nobody answered; the next view tells whether it arrived. */
+  unansweredTurn: number | null
   /** When these are due. */
   heartbeatAt: number | null
   askAt: number | null
@@ -52,6 +54,7 @@ const startOfMatch: MatchState = {
   isSpectator: false,
   canPlayActions: true,
   ...noDrawOffers,
+  drawsDeclined: 0,
   gameResult: null,
   ...noErrors,
   turnNumber: 0,
@@ -67,6 +70,7 @@ export function startOfSession(sessionId: string | null): GameSocketState {
     lastPongAt: 0,
     lastAskedAt: -Infinity,
     moveSentAt: null,
+    unansweredTurn: null,
     heartbeatAt: null,
     askAt: null,
     reconnectAt: null,
@@ -81,6 +85,12 @@ export function withMatch(state: GameSocketState, changes: Partial<MatchState>):
 
 export function send(state: GameSocketState, type: string, payload: Payload = { sessionId: state.sessionId }): GameSocketStep {
   return { state, effects: [{ send: { type, payload } }] }
+}
+
+/** The move's answer didn't come: what became of it is judged by the next view. */
+export function loseMove(state: GameSocketState): GameSocketState {
+  const unansweredTurn = state.moveSentAt === null ? state.unansweredTurn : state.match.turnNumber
+  return { ...endMove(state), unansweredTurn }
 }
 
 export function endMove(state: GameSocketState): GameSocketState {

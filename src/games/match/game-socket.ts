@@ -1,6 +1,7 @@
 import type { RealtimeStatus } from '@/core/realtime/create-realtime-socket'
 import {
   endMove,
+  loseMove,
   type GameSocketEvent,
   type GameSocketState,
   type GameSocketStep,
@@ -35,7 +36,7 @@ function onConnection(state: GameSocketState, status: RealtimeStatus, now: numbe
   const isComingBack = status === 'closed' && state.reconnectAt !== null
   const connectionStatus = isComingBack ? 'connecting' : statuses[status]
   const changes = status === 'failed' ? { connectionStatus, error: CONNECTION_LOST } : { connectionStatus }
-  return stay({ ...withMatch(state, changes), isJoined: false, heartbeatAt: null, askAt: null })
+  return stay({ ...withMatch(loseMove(state), changes), isJoined: false, heartbeatAt: null, askAt: null })
 }
 
 const spectatorRefusals: Partial<Record<MatchRequest, { moveError: string; moveErrorKey: string }>> = {
@@ -78,7 +79,7 @@ function onTime(state: GameSocketState, now: number): GameSocketStep {
   }
   if (isDue(state.askAt)) return askForView(state, now)
   const isMoveLost = state.moveSentAt !== null && state.moveSentAt + MOVE_PATIENCE <= now
-  return isMoveLost ? onRequest(endMove(state), 'get_state', {}, now) : stay(state)
+  return isMoveLost ? onRequest(loseMove(state), 'get_state', {}, now) : stay(state)
 }
 
 /** When the next `time` event is wanted. */

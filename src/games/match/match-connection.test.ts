@@ -279,3 +279,50 @@ test('each gift has a key of its own', () => {
   expect(first).not.toHaveProperty('sessionId')
   expect(first?.idempotencyKey).not.toBe(second?.idempotencyKey)
 })
+
+test('a server that accepts and closes again and again is given up', () => {
+  for (const wait of [1000, 2000, 4000, 8000, 16_000]) {
+    FakeSocket.last.open()
+    FakeSocket.last.end()
+    vi.advanceTimersByTime(wait * 1.2)
+  }
+  FakeSocket.last.open()
+  FakeSocket.last.end()
+  expect(FakeSocket.all).toHaveLength(6)
+  expect(status()).toBe('error')
+})
+
+test('a login refused before joining is told, not waited for', () => {
+  FakeSocket.last.open()
+  FakeSocket.last.say('auth_error')
+  expect(connection.snapshot().error).not.toBeNull()
+})
+
+test.each([
+  ['arrived', 5, null],
+  ['was lost', 4, 'game.moveLost'],
+])('after a lost connection the next view tells that the move %s', (_case, turnNumber, moveErrorKey) => {
+  const socket = join()
+  connection.actions.makeMove({ from: 'e2', to: 'e4' })
+  socket.end()
+  vi.advanceTimersByTime(1200)
+  join({ view, turnNumber })
+  expect(connection.snapshot()).toMatchObject({ isMovePending: false, moveErrorKey })
+})
+
+test('an offered draw ends with its answer, and with the connection', () => {
+  const socket = join()
+  connection.actions.offerDraw()
+  socket.say('draw_declined')
+  expect(connection.snapshot()).toMatchObject({ drawOffered: false, drawsDeclined: 1 })
+  socket.say('draw_offered')
+  socket.end()
+  vi.advanceTimersByTime(1200)
+  join()
+  expect(connection.snapshot()).toMatchObject({ drawOfferReceived: false, drawsDeclined: 1 })
+})
+
+test('a chat line whose text is an object is drawn without it', () => {
+  join().say('chat_message', { userId: 7, message: { toString: 1 }, content: ['x'] })
+  expect(connection.snapshot().chatMessages).toEqual([{ userId: '7', username: '', timestamp: 0 }])
+})

@@ -13,7 +13,7 @@ import { createSignal } from '@/kit/create-signal'
 const RETRIES = 5
 const LONGEST_WAIT = 30_000
 
-function retryDelay(failures: number): number | null {
+function waitAfter(failures: number): number | null {
   const delay = Math.min(1000 * 2 ** failures, LONGEST_WAIT)
   return failures < RETRIES ? delay * (1 + 0.2 * Math.random()) : null
 }
@@ -38,6 +38,8 @@ export interface MatchConnection {
 export function createMatchConnection(): MatchConnection {
   let state = startOfSession(null)
   let token: string | null = null
+  /** A server may accept and close again and again: only a joined match ends the count. */
+  let failures = 0
   let alarm: ReturnType<typeof setTimeout> | undefined
   const news = createSignal()
 
@@ -46,12 +48,16 @@ export function createMatchConnection(): MatchConnection {
     onOpen: (opened) => opened.send({ type: 'authenticate', payload: { token } }),
     onFrame: (frame) => tell({ type: 'frame', frame }),
     onStatus: (status) => tell({ type: 'connection', status }),
-    retryDelay,
+    retryDelay: () => {
+      failures += 1
+      return waitAfter(failures - 1)
+    },
   })
 
   /** Answers whether a frame went out. */
   const perform = (effect: GameSocketEffect): boolean => {
     if (typeof effect === 'object') return socket.send(effect.send)
+    if (effect === 'connect') failures = 0
     socket[effect]()
     return false
   }
@@ -61,6 +67,7 @@ export function createMatchConnection(): MatchConnection {
     const step = stepGameSocket(state, event, now)
     const isNews = step.state.match !== state.match
     state = step.state
+    if (state.isJoined) failures = 0
     clearTimeout(alarm)
     const due = nextDue(state)
     if (due !== null) alarm = setTimeout(() => tell({ type: 'time' }), due - now)

@@ -75,7 +75,7 @@ export const dominoMatch: MatchGame = {
   gameOver: 'domino.gameOver',
   won: 'domino.youWon',
   lost: 'domino.youLost',
-  draw: 'domino.draw',
+  draw: 'domino.itsADraw',
 }
 
 export const tarneebMatch: MatchGame = {

@@ -59,6 +59,8 @@ export interface MatchState {
   canPlayActions: boolean
   drawOffered: boolean
   drawOfferReceived: boolean
+  /** How many of the user's offers the opponent has declined. */
+  drawsDeclined: number
   gameResult: GameResult | null
   error: string | null
   moveError: string | null

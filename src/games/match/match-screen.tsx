@@ -27,20 +27,21 @@ interface MatchScreenProps {
   /** Null while the view doesn't tell who plays. */
   intro: MatchIntro | null
   subtitle?: string
-  asksBeforeLeaving?: boolean
   /** The table with everything around it, the result panel included. */
   children: ReactNode
 }
 
 /** What all match screens have in common around their tables. */
 export function MatchScreen(props: MatchScreenProps) {
-  const { game, sessionId, match, hasView, intro, subtitle, asksBeforeLeaving, children } = props
+  const { game, sessionId, match, hasView, intro, subtitle, children } = props
   const { user } = useAuth()
   const [isIntroOver, setIsIntroOver] = useState(false)
   const gift = useGiftOnShow(match.lastGift)
-  useRunningMatch(hasView && match.canPlayActions && match.gameResult === null)
+  const isPlaying = hasView && match.canPlayActions && match.gameResult === null
+  useRunningMatch(isPlaying)
   const stage = matchStage(game.key, { sessionId, match, hasView })
-  const showsIntro = !isIntroOver && hasView && intro !== null && match.gameResult === null
+  // Only before the first move: after a reload it would cover a running match.
+  const showsIntro = !isIntroOver && isPlaying && intro !== null && match.turnNumber === 0
 
   return (
     <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
@@ -59,7 +60,7 @@ export function MatchScreen(props: MatchScreenProps) {
               onComplete={() => setIsIntroOver(true)}
             />
           )}
-          <MatchHeader game={game} match={match} subtitle={subtitle} asksBeforeLeaving={asksBeforeLeaving} />
+          <MatchHeader game={game} match={match} subtitle={subtitle} asksBeforeLeaving={isPlaying} />
           {hasFailed(match) && <ConnectionLine error={match.error} onReconnect={match.forceReconnect} />}
           {children}
         </Activity>

@@ -23,8 +23,7 @@ export function hasFailed({ error, connectionStatus }: StageFacts['match']): boo
 }
 
 function chessStage({ match, hasView }: StageFacts): MatchStage {
-  const { gameType, gameState, connectionStatus } = match
-  if (gameType !== null && gameType !== 'chess') return 'wrong-game'
+  const { gameState, connectionStatus } = match
   if (gameState !== null && !hasView) return 'invalid-view'
   if (connectionStatus === 'connecting' || connectionStatus === 'reconnecting') return connectionStatus
   return hasFailed(match) ? 'failed' : 'table'
@@ -34,6 +33,7 @@ function chessStage({ match, hasView }: StageFacts): MatchStage {
 export function matchStage(game: MatchGame['key'], facts: StageFacts): MatchStage {
   const { sessionId, match, hasView } = facts
   if (!sessionId) return 'no-session'
+  if (match.gameType !== null && match.gameType !== game) return 'wrong-game'
   if (game === 'chess') return chessStage(facts)
   // A domino table stays in sight, whatever happens to its connection.
   if (game === 'domino' && hasView && match.connectionStatus !== 'connecting') return 'table'

@@ -36,9 +36,11 @@ export function readPosition(payload: Payload): Partial<MatchState> {
 
 export function readChatMessage(value: Payload): MatchChatMessage {
   return {
-    ...value,
+    id: readText(value.id),
     userId: readText(value.userId) ?? '',
     username: readText(value.username) ?? '',
+    message: readText(value.message),
+    content: readText(value.content),
     timestamp: readNumber(value.timestamp) ?? 0,
   }
 }

@@ -1,6 +1,7 @@
 import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { endingText } from '@/games/match/end-reason'
 import type { MatchGame } from '@/games/match/match-games'
 import type { MatchOutcome } from '@/games/match/match-outcome'
 import { Button } from '@/kit/button'
@@ -16,16 +17,22 @@ const looks: Record<MatchOutcome, { icon: LucideIcon; panel: string; mark: strin
 interface ResultPanelProps {
   game: MatchGame
   outcome: MatchOutcome
-  /** How it came to that end. */
+  /** The server's word for how it came to that end. */
+  reason?: string
+  /** The game's own words for it. */
   detail?: string
+  /** Told to those who only watched. */
+  winner?: string
   className?: string
 }
 
 /** The end of a match; each screen puts it where its board leaves room. */
-export function ResultPanel({ game, outcome, detail, className }: ResultPanelProps) {
+export function ResultPanel({ game, outcome, reason = '', detail, winner, className }: ResultPanelProps) {
   const { t, localized } = useI18n()
   const { icon: Icon, panel, mark } = looks[outcome]
-  const text = outcome === 'finished' ? localized('Match finished', 'انتهت المباراة') : t(game[outcome])
+  const ending = detail ?? endingText(reason, localized)
+  const finished = winner ? localized(`${winner} won`, `فاز ${winner}`) : localized('Match finished', 'انتهت المباراة')
+  const text = outcome === 'finished' ? finished : t(game[outcome])
   return (
     <section
       role="status"
@@ -38,7 +45,7 @@ export function ResultPanel({ game, outcome, detail, className }: ResultPanelPro
       <div className="min-w-0 flex-1 basis-24">
         {game.gameOver && <h2 className="text-sm text-muted-foreground">{t(game.gameOver)}</h2>}
         <p className="text-lg font-semibold">{text}</p>
-        {detail && <p className="text-sm text-muted-foreground first-letter:uppercase">{detail}</p>}
+        {ending && <p className="text-sm text-muted-foreground">{ending}</p>}
       </div>
       <NextSteps game={game} />
     </section>

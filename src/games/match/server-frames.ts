@@ -24,6 +24,8 @@ import {
 } from '@/games/match/read-match-payload'
 
 const ASK_AGAIN = 1000
+/** Stands for itself: the screens have the words. */
+export const MOVE_LOST = 'game.moveLost'
 const CONNECTION_REFUSED = 'The match could not be opened. Please try again.'
 const FATAL_CODES = ['SESSION_NOT_FOUND', 'NOT_AUTHORIZED']
 
@@ -39,9 +41,17 @@ export function askForView(state: GameSocketState, now: number): GameSocketStep 
   return now < askAt ? stay({ ...state, askAt }) : send({ ...state, lastAskedAt: now, askAt: null }, 'get_state')
 }
 
+/** A view whose turn hasn't moved on lacks the move that nobody answered. */
+function judgeMove(state: GameSocketState, { turnNumber }: Payload): GameSocketState {
+  const { unansweredTurn } = state
+  if (unansweredTurn === null || typeof turnNumber !== 'number') return state
+  const judged = { ...state, unansweredTurn: null }
+  return turnNumber > unansweredTurn ? judged : withMatch(judged, { moveErrorKey: MOVE_LOST })
+}
+
 function onGameState(state: GameSocketState, payload: Payload, now: number): GameSocketStep {
   const position = readPosition(payload)
-  const next = endMove(withMatch(state, position))
+  const next = judgeMove(endMove(withMatch(state, position)), payload)
   return position.gameState === undefined ? askForView(next, now) : stay({ ...next, askAt: null })
 }
 
@@ -59,7 +69,9 @@ function onError(state: GameSocketState, frame: Frame): GameSocketStep {
 
 /** What a frame of the server makes of the session. */
 export function onFrame(state: GameSocketState, frame: Frame, now: number): GameSocketStep {
-  if (isErrorFrame(frame.type)) return onError(state, frame)
+  const isRefusedLogin = frame.type === 'auth_error' && !state.isJoined
+  if (isErrorFrame(frame.type) || isRefusedLogin) return onError(state, frame)
+  const { drawOffered, drawsDeclined } = state.match
   switch (frame.type) {
     case 'authenticated':
       return send(state, 'join_game')
@@ -68,7 +80,7 @@ export function onFrame(state: GameSocketState, frame: Frame, now: number): Game
     case 'draw_offered':
       return stay(withMatch(state, { drawOfferReceived: true }))
     case 'draw_declined':
-      return stay(withMatch(state, { drawOffered: false }))
+      return stay(withMatch(state, { ...noDrawOffers, drawsDeclined: drawsDeclined + (drawOffered ? 1 : 0) }))
   }
   return isRecord(frame.payload) ? onPayload(state, frame.type, frame.payload, now) : stay(state)
 }
@@ -78,12 +90,14 @@ function onPayload(state: GameSocketState, type: string, payload: Payload, now: 
   switch (type) {
     case 'game_joined': {
       const role = roleOf(isSpectator === true)
-      return send(endMove(join(state, { ...role, ...readIdentity(payload), ...readPosition(payload) })), 'get_state')
+      // An offer that still stands is told again.
+      const position = { ...role, ...readIdentity(payload), ...readPosition(payload), ...noDrawOffers }
+      return send(judgeMove(endMove(join(state, position)), payload), 'get_state')
     }
     case 'state_sync': {
       const role = typeof isSpectator === 'boolean' ? roleOf(isSpectator) : {}
       const position = { ...readIdentity(payload), ...readPosition(payload), ...readChat(payload) }
-      return stay(endMove(join(state, { ...role, ...position })))
+      return stay(judgeMove(endMove(join(state, { ...role, ...position })), payload))
     }
     case 'spectating': {
       const { gameType = state.match.gameType } = readIdentity(payload)

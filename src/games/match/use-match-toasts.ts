@@ -1,15 +1,19 @@
 import { useEffect, useEffectEvent } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MatchClient } from '@/games/match/match-records'
+import { MOVE_LOST } from '@/games/match/server-frames'
 import { useToast } from '@/kit/toast'
 
 /** Tells once of every action that the match refused. */
 export function useRefusalToast({ moveError, moveErrorKey, clearMoveError }: MatchClient): void {
-  const { t, textOr } = useI18n()
+  const { t, textOr, localized } = useI18n()
   const { toast } = useToast()
   const tell = useEffectEvent(() => {
-    const otherwise = moveError || moveErrorKey || ''
-    toast({ variant: 'destructive', title: t('common.error'), description: textOr(moveErrorKey ?? '', otherwise) })
+    const description =
+      moveErrorKey === MOVE_LOST
+        ? localized("Your last move didn't arrive. Please make it again.", 'لم تصل نقلتك الأخيرة. يرجى إعادتها.')
+        : textOr(moveErrorKey ?? '', moveError || moveErrorKey || '')
+    toast({ variant: 'destructive', title: t('common.error'), description })
     clearMoveError()
   })
 
@@ -28,4 +32,14 @@ export function useSpectatorToast(): () => void {
       title: localized('Spectator mode', 'وضع المشاهدة'),
       description: localized('This action is available to players only.', 'هذا الإجراء متاح للاعبين فقط.'),
     })
+}
+
+/** For somebody whose offer of a draw was declined. */
+export function useDeclinedDrawToast(drawsDeclined: number): void {
+  const { t } = useI18n()
+  const { toast } = useToast()
+  const tell = useEffectEvent(() => toast({ title: t('challenge.drawDeclined'), description: t('challenge.drawDeclinedDesc') }))
+  useEffect(() => {
+    if (drawsDeclined > 0) tell()
+  }, [drawsDeclined])
 }

@@ -30,11 +30,11 @@ interface PanelProps {
 function Panel({ title, isAsking, children }: PanelProps) {
   const { dir } = useI18n()
   return (
-    <div className="pointer-events-none absolute inset-0 z-10 flex items-end justify-center p-2 sm:items-center">
+    <div className="pointer-events-none absolute inset-0 z-10 flex items-end justify-center p-2">
       <section
         dir={dir}
         className={cn(
-          'pointer-events-auto flex max-h-full w-full max-w-sm animate-enter flex-col gap-2.5 overflow-y-auto',
+          'pointer-events-auto flex max-h-full w-full max-w-sm animate-enter sm:max-w-xl flex-col gap-2.5 overflow-y-auto',
           'rounded-lg border bg-popover p-3 shadow-xl shadow-black/40',
           isAsking && 'max-sm:min-h-full',
         )}
@@ -124,7 +124,7 @@ function BidButtons({ table, onBid }: Pick<BiddingPanelProps, 'table' | 'onBid'>
   return (
     <>
       {suggestion !== null && <Suggestion>{suggestion}</Suggestion>}
-      <div className="grid flex-1 grid-cols-4 gap-2">
+      <div className="grid flex-1 grid-cols-4 gap-2 sm:grid-cols-8">
         {BIDS.map((bid) => (
           <Button
             key={bid}

@@ -1,7 +1,7 @@
 import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { teamOfPlayer } from '@/games/cards/seats'
+import { teamNames, teamOfPlayer } from '@/games/cards/seats'
 import { facingTeams, shortPlayerName } from '@/games/match/cinematic-player'
 import { GameChat } from '@/games/match/game-chat'
 import { tarneebMatch } from '@/games/match/match-games'
@@ -11,6 +11,7 @@ import { MatchScreen } from '@/games/match/match-screen'
 import { readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
+import { useRefusalToast } from '@/games/match/use-match-toasts'
 import { TarneebBoard } from '@/games/tarneeb/tarneeb-board'
 import { toGameChat } from '@/games/tarneeb/tarneeb-chat'
 import { TARNEEB_QUICK_MESSAGES } from '@/games/tarneeb/tarneeb-quick-messages'
@@ -18,10 +19,9 @@ import type { TarneebMove } from '@/games/tarneeb/tarneeb-rules'
 import { readTarneebTable, type TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { useTurnSounds } from '@/games/tarneeb/use-turn-sounds'
 
-const isPresent = (value: unknown) => value !== undefined && value !== null
-
+/** The last view has nobody's turn, but says so. */
 function isTarneebView(view: GameView | null): view is GameView {
-  return view !== null && [view.hand, view.gamePhase, view.currentTurn].every(isPresent)
+  return view !== null && ['hand', 'gamePhase', 'currentTurn'].every((field) => view[field] !== undefined)
 }
 
 export default function TarneebGame() {
@@ -34,6 +34,7 @@ export default function TarneebGame() {
   const hasView = isTarneebView(view)
   const table = readTarneebTable(view ?? {}, userId, 0)
   useTurnSounds(hasView && gameResult === null, table.isMyTurn)
+  useRefusalToast(match)
 
   const names = readPlayerNames(view?.playerNames)
   const botName = (id: string) => (id.endsWith('-1') ? localized('Bot 1', 'بوت ١') : localized('Bot 2', 'بوت ٢'))
@@ -43,6 +44,7 @@ export default function TarneebGame() {
   }
   const seatNames = Object.fromEntries(table.playerOrder.map((id) => [id, seatName(id)]))
   const introName = (id: string) => (id === userId ? (user?.username ?? '') : (names[id] ?? shortPlayerName(id)))
+  const winningTeam = winnersOf(table, gameResult?.winner ?? null)
   const send = (move: TarneebMove) => {
     if (canPlayActions) match.makeMove(move)
   }
@@ -55,7 +57,12 @@ export default function TarneebGame() {
       intro={table.playerOrder.length > 0 ? { teams: facingTeams(table.playerOrder, introName) } : null}
     >
       {gameResult && (
-        <ResultPanel game={tarneebMatch} outcome={outcomeFor(table, gameResult.winner, isSpectator)} />
+        <ResultPanel
+          game={tarneebMatch}
+          outcome={outcomeFor(table, gameResult.winner, isSpectator)}
+          reason={gameResult.reason}
+          winner={teamNames(table.playerOrder, winningTeam, seatName)}
+        />
       )}
       <TarneebBoard
         gameState={view}
@@ -79,9 +86,11 @@ export default function TarneebGame() {
   )
 }
 
+const winnersOf = (table: TarneebTable, winner: string | null) => table.winningTeam ?? teamOfPlayer(table, winner ?? '')
+
 /** Without a known winner the end reads neither as won nor as lost. */
 function outcomeFor(table: TarneebTable, winner: string | null, isSpectator: boolean) {
-  const winningTeam = table.winningTeam ?? teamOfPlayer(table, winner ?? '')
+  const winningTeam = winnersOf(table, winner)
   const isUnknown = winningTeam === undefined
   return matchOutcome({ isDraw: false, isSpectator: isSpectator || isUnknown, hasWon: winningTeam === table.myTeam })
 }

@@ -10,11 +10,13 @@ interface AbsenceProps {
   notice: AbsenceNotice
   /** The countdown stands still after the match. */
   isPlaying: boolean
+  /** A screen's own wording. */
+  textsOf?: typeof absenceTexts
 }
 
-function useAbsenceTexts({ notice, isPlaying }: AbsenceProps) {
+function useAbsenceTexts({ notice, isPlaying, textsOf = absenceTexts }: AbsenceProps) {
   const { localized } = useI18n()
-  return absenceTexts(notice, useNow(isPlaying, notice.startedAtMs), localized)
+  return textsOf(notice, useNow(isPlaying, notice.startedAtMs), localized)
 }
 
 /** Tells that somebody dropped out and what follows. It lies over the header: nothing at the table moves when it comes. */
@@ -57,6 +59,7 @@ export function AbsenceBadge(props: AbsenceProps) {
         variant="outline"
         className={cn('max-w-full bg-popover', isAutoplay ? 'border-info/50 text-info' : 'border-warning/50 text-warning')}
       >
+        {isAutoplay ? <Bot aria-hidden /> : <PlugZap aria-hidden />}
         <span className="tabular truncate">{short}</span>
       </Badge>
     </span>

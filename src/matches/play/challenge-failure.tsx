@@ -6,7 +6,9 @@ import { FailedPanel } from '@/kit/states'
 
 type Pair = readonly [string, string]
 
-const known: Readonly<Record<number, { title: Pair; text: Pair }>> = {
+export type FailureTexts = Readonly<Record<number, { title: Pair; text: Pair }>>
+
+const playTexts: FailureTexts = {
   401: {
     title: ['Login required', 'تسجيل الدخول مطلوب'],
     text: ['Your session is missing or expired.', 'الجلسة مفقودة أو منتهية.'],
@@ -25,8 +27,15 @@ const known: Readonly<Record<number, { title: Pair; text: Pair }>> = {
   },
 }
 
+interface ChallengeFailureProps {
+  error: unknown
+  onRetry: () => void
+  /** What a screen says to each status. */
+  known?: FailureTexts
+}
+
 /** Stands in place of a match whose challenge couldn't be read. */
-export function ChallengeFailure({ error, onRetry }: { error: unknown; onRetry: () => void }) {
+export function ChallengeFailure({ error, onRetry, known = playTexts }: ChallengeFailureProps) {
   const { localized } = useI18n()
   const [, navigate] = useLocation()
   const status = error instanceof RequestFailure ? error.status : 0

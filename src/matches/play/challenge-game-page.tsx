@@ -25,6 +25,7 @@ import { type ChallengeMatch, useChallengeMatch } from '@/matches/play/use-chall
 import { useVoiceSwitches } from '@/matches/play/use-voice-switches'
 import { WaitingTable } from '@/matches/play/waiting-table'
 import type { ReceivedGift } from '@/matches/room/received-gifts'
+import { MatchVoiceChat } from '@/matches/voice/match-voice-chat'
 
 export default function ChallengeGamePage() {
   const { id = '' } = useParams()
@@ -65,7 +66,18 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
   return (
     <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
       <div className="relative">
-        <PlayHeader scene={scene} />
+        <PlayHeader scene={scene}>
+          {!scene.isSpectator && (
+            <MatchVoiceChat
+              challengeId={challenge.id}
+              isEnabled
+              role="player"
+              isMicMuted={voice.isMicMuted}
+              peerAudioMutedOverride={voice.mutedPlayers}
+              onConnectedPeersChange={voice.setConnectedPlayers}
+            />
+          )}
+        </PlayHeader>
         {room.absence && <AbsenceBanner notice={room.absence} isPlaying={isPlaying} onDismiss={match.dismissAbsence} />}
       </div>
       {room.connection === 'disconnected' && outcome === null && (

@@ -13,7 +13,7 @@ export function isCoinRefusal({ code }: RoomRefusal, text: string): boolean {
   return code === 'project_currency_required' || PHRASES.some((phrase) => words.includes(phrase))
 }
 
-export interface CoinsNeeded {
+interface CoinsNeeded {
   /** What the purse lacks. */
   missing: number
   /** The whole price. */

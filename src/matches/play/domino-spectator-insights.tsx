@@ -125,7 +125,7 @@ function ScoreBars({ rows }: { rows: readonly DominoScoreRow[] }) {
 }
 
 /** Percent of the leader's bar; never so little that it can't be seen. */
-export const barWidth = (score: number, best: number) => Math.min(100, Math.max(10, (score / (best || 1)) * 100))
+const barWidth = (score: number, best: number) => Math.min(100, Math.max(10, (score / (best || 1)) * 100))
 
 function Ending({ summary }: { summary: DominoEndgameSummary }) {
   const { t } = useI18n()

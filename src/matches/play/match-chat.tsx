@@ -8,6 +8,7 @@ import type { SendGameChat } from '@/games/match/game-chat-records'
 import { gameChatTexts } from '@/games/match/game-chat-texts'
 import { CountBadge } from '@/kit/badge'
 import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
 import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
 import type { PlayScene } from '@/matches/play/play-scene'
 import { QUICK_MESSAGES } from '@/matches/play/quick-messages'
@@ -54,7 +55,11 @@ function ChatBehindButton({ scene, onSend }: MatchChatProps) {
         aria-label={localized('Chat', 'الدردشة')}
         title={localized('Live Chat', 'الدردشة المباشرة')}
         onClick={() => setOpen(true)}
-        className="fixed end-4 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-30 size-12 rounded-full shadow-lg shadow-black/30 sm:hidden"
+        className={cn(
+          'fixed end-4 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-30 size-12 rounded-full shadow-lg shadow-black/30 sm:hidden',
+          // It may lie over a clock: what has nothing to tell lets it through.
+          chat.length === 0 && 'opacity-50',
+        )}
         data-testid="button-mobile-open-chat-player"
       >
         <MessageCircle aria-hidden />

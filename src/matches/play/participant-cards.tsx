@@ -28,6 +28,8 @@ export function ParticipantCards({ scene, voice, supports }: ParticipantCardsPro
   return (
     // Four of them would push the table off a phone: there they stand in one row that moves.
     <ul
+      aria-label={i18n.localized('Participants', 'المشاركون')}
+      tabIndex={seats.length > 2 ? 0 : undefined}
       className={cn(
         'grid grid-cols-2 gap-2',
         seats.length > 2 && 'max-sm:-mx-3 max-sm:flex max-sm:snap-x max-sm:overflow-x-auto max-sm:px-3 max-sm:*:w-[44vw] max-sm:*:shrink-0 max-sm:*:snap-center md:grid-cols-4',

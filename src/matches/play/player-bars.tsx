@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
+import { cn } from '@/kit/cn'
 import type { PlayScene } from '@/matches/play/play-scene'
 import { SeatClock } from '@/matches/play/seat-time'
 import type { VoiceSwitches } from '@/matches/play/use-voice-switches'
@@ -51,6 +52,7 @@ export function OpponentBar({ scene, voice }: BarProps) {
       bubble={opponent && scene.room.bubbles[opponent.id]?.text}
       clock={<SeatClock scene={scene} seat={seat} />}
       turn={<TurnBadge scene={scene} />}
+      isTurnLong={scene.isSpectator}
     >
       {sideText('other')}
       {rating && (
@@ -93,20 +95,22 @@ interface PlayerBarProps {
   bubble: string | undefined
   clock: ReactNode
   turn?: ReactNode
+  /** With a name in it, it takes a line of its own on phones. */
+  isTurnLong?: boolean
   /** The line beneath the name. */
   children: ReactNode
 }
 
-function PlayerBar({ name, avatar, bubble, clock, turn, children }: PlayerBarProps) {
+function PlayerBar({ name, avatar, bubble, clock, turn, isTurnLong = false, children }: PlayerBarProps) {
   return (
-    <div className="relative flex min-h-11 min-w-0 items-center gap-2.5">
+    <div className={cn('relative flex min-h-11 min-w-0 items-center gap-2 sm:gap-2.5', isTurnLong && 'max-sm:flex-wrap')}>
       {bubble && <SpeechBubble text={bubble} />}
       {avatar}
-      <div className="flex min-w-0 flex-1 flex-col">
+      <div className="flex min-w-20 flex-1 flex-col">
         <p className="truncate text-sm leading-5 font-medium">{name}</p>
-        <p className="flex flex-wrap gap-x-2 text-xs text-muted-foreground empty:hidden">{children}</p>
+        <p className="flex flex-wrap gap-x-1.5 text-xs text-muted-foreground empty:hidden">{children}</p>
       </div>
-      {turn}
+      <div className={cn('flex justify-center empty:hidden', isTurnLong && 'max-sm:order-last max-sm:basis-full')}>{turn}</div>
       {clock}
     </div>
   )
@@ -143,7 +147,7 @@ function TurnBadge({ scene }: { scene: PlayScene }) {
   const side = mover.seat === 1 ? 'white' : 'black'
   return (
     <Badge variant="secondary" data-testid="turn-badge">
-      <span dir="auto" className="max-w-32 truncate max-sm:max-w-14">
+      <span dir="auto" className="max-w-32 truncate">
         {mover.name || localized(`Player ${mover.seat}`, `اللاعب ${mover.seat}`)}
       </span>
       · {marks[side]} {t(`${gameType}.${side}`)}

@@ -5,13 +5,14 @@ import { formatChallengeAmount, isCoinStake } from '@/competition/challenge-reco
 import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/competition/challenge-reads'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { payoutOf } from '@/matches/play/payout'
 import type { PlayScene } from '@/matches/play/play-scene'
-import { type ChallengeOutcome, reasonText } from '@/matches/room/match-result'
+import type { ChallengeOutcome } from '@/matches/room/match-result'
 
 const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [string, string] }> = {
   finished: { icon: Trophy, mark: 'bg-muted text-foreground', title: ['Match Finished', 'انتهت المباراة'] },

@@ -42,7 +42,9 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
   }
 
   const tellRefusal = (refusal: RoomRefusal) => {
-    const text = roomRefusalText(refusal, challenge?.gameType === 'domino', i18n)
+    // A challenge that can't be read says so in the page itself.
+    if (!challenge) return
+    const text = roomRefusalText(refusal, challenge.gameType === 'domino', i18n)
     toastErrorOnce(t('common.error'), text, refusal.code)
     if (!isCoinRefusal(refusal, text)) return
     const needed = coinsNeeded(refusal, lastGiftPrice.current, conversion.coinBalance)

@@ -28,13 +28,13 @@ export function MicAvatar({ voice: { isMicMuted, toggleMic }, ...avatar }: Voice
 }
 
 /** Another player's picture silences their voice for this one; there is nobody to silence before they speak. */
-export function ListenAvatar({ voice, playerId, ...avatar }: VoiceAvatarProps & { playerId: string | undefined }) {
+export function ListenAvatar({ voice, playerId, label, ...avatar }: VoiceAvatarProps & { playerId: string | undefined; label?: string }) {
   const { localized } = useI18n()
   const isMuted = playerId !== undefined && voice.mutedPlayers[playerId] === true
   return (
     <AvatarSwitch
       {...avatar}
-      label={localized('Toggle opponent voice', 'الاستماع لصوت الخصم')}
+      label={label ?? localized('Toggle opponent voice', 'الاستماع لصوت الخصم')}
       isMuted={isMuted}
       icon={isMuted ? <VolumeX aria-hidden /> : <Volume2 aria-hidden />}
       disabled={playerId === undefined || !voice.connectedPlayers.includes(playerId)}

@@ -31,27 +31,3 @@ export function challengeOutcome({ session, isSpectator, saidDraw, userId, seatI
   if (saidDraw || isDrawReason(session.winReason) || session.winnerId === null) return 'draw'
   return hasWonMatch(session.winnerId, userId, seatIds) ? 'won' : 'lost'
 }
-
-type Localized = (english: string, arabic: string) => string
-
-const reasonTexts: Readonly<Record<string, [string, string]>> = {
-  checkmate: ['Checkmate!', 'كش مات!'],
-  timeout: ['Time out', 'انتهى الوقت'],
-  resignation: ['Resignation', 'استسلام'],
-  domino_blocked: ['Game blocked', 'اللعبة محظورة'],
-  blocked: ['Game blocked', 'اللعبة محظورة'],
-  stalemate: ['Stalemate', 'طريق مسدود'],
-  gammon: ['Gammon!', 'غامون!'],
-  backgammon: ['Backgammon!', 'باكغامون!'],
-  double_declined: ['Double declined', 'رفض المضاعفة'],
-  target_reached: ['Target score reached', 'وصل للهدف'],
-  normal: ['Normal win', 'فوز عادي'],
-  draw_agreement: ['Draw by agreement', 'تعادل بالاتفاق'],
-  draw: ['Draw', 'تعادل'],
-}
-
-/** Why the match ended, in words; nothing for a reason without any. */
-export function reasonText(reason: string | null, localized: Localized): string | undefined {
-  const texts = reason !== null && Object.hasOwn(reasonTexts, reason) ? reasonTexts[reason] : undefined
-  return texts && localized(...texts)
-}

@@ -20,7 +20,11 @@ const LONGEST_WAIT = 10_000
 const SESSION_TAKEN_OVER = 4001
 
 /** The wait before the next connection; null where another window has taken over. */
-export function roomRetryDelay({ isReplaced, isTokenRefused }: PlayerRoom, failures: number, closeCode: number): number | null {
+export function roomRetryDelay(
+  { isReplaced, isTokenRefused }: Pick<PlayerRoom, 'isReplaced' | 'isTokenRefused'>,
+  failures: number,
+  closeCode: number,
+): number | null {
   if (isReplaced || closeCode === SESSION_TAKEN_OVER) return null
   return isTokenRefused ? LONGEST_WAIT : Math.min(1000 * 2 ** failures, LONGEST_WAIT)
 }

@@ -1,6 +1,6 @@
 import type { ChallengeGiftEvent } from '@/matches/room/room-records'
 
-export const GIFT_STAYS = 1500
+const GIFT_STAYS = 1500
 
 /** The same gift may come again: its own id doesn't name its arrival. */
 export type ReceivedGift = ChallengeGiftEvent & { key: string; endsAt: number }

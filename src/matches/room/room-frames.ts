@@ -13,6 +13,7 @@ import {
   joinAgain,
   type MoveSound,
   type PlayerRoom,
+  type RoomRefusal,
   type RoomStep,
   seatIdsOf,
   stay,
@@ -22,7 +23,8 @@ import { emptySession, readChatLine, readGiftEvent, readMatchEnd, readRoomView, 
 import { say } from '@/matches/room/speech-bubbles'
 import { staleUpdateGuard } from '@/matches/room/stale-update-guard'
 
-const REJOIN_CODES = ['auth_required', 'rejoin_required', 'room_not_ready']
+/** The room asks to be joined again. */
+export const REJOIN_CODES = ['auth_required', 'rejoin_required', 'room_not_ready']
 const LOGIN_AFTER = 500
 const CHALLENGES_AFTER = 2000
 
@@ -33,11 +35,11 @@ function refuseLogin(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   return stay({ ...out, connection: 'disconnected', leaving: { path: '/login', at: now + LOGIN_AFTER } }, told)
 }
 
-function onRefusal(room: PlayerRoom, frame: Frame, now: number): RoomStep {
+/** Null for a refusal without a word. */
+export function readRefusal(frame: Frame): RoomRefusal | null {
   const { message, code } = extractError(frame)
-  const unlocked = { ...room, moveLockedUntil: null }
-  if (message === '') return stay(unlocked)
-  const refusal = {
+  if (message === '') return null
+  return {
     message,
     code,
     errorKey: readText(frame.errorKey),
@@ -45,6 +47,12 @@ function onRefusal(room: PlayerRoom, frame: Frame, now: number): RoomStep {
     giftPrice: readNumber(frame.giftPrice),
     shortfallProjectAmount: readNumber(frame.shortfallProjectAmount),
   }
+}
+
+function onRefusal(room: PlayerRoom, frame: Frame, now: number): RoomStep {
+  const refusal = readRefusal(frame)
+  const unlocked = { ...room, moveLockedUntil: null }
+  if (refusal === null) return stay(unlocked)
   const told = { tell: { type: 'refused', refusal } } as const
   const refused = isDomino(room) ? { ...unlocked, moveRefusal: refusal } : unlocked
   if (frame.requiresSync !== true) return stay(refused, told)

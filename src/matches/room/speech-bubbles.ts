@@ -2,7 +2,7 @@ import type { RoomChatLine } from '@/matches/room/room-records'
 
 const LONGEST_TEXT = 72
 const CUT_TO = 69
-export const BUBBLE_STAYS = 4000
+const BUBBLE_STAYS = 4000
 
 export interface SpeechBubble {
   text: string
@@ -13,7 +13,7 @@ export interface SpeechBubble {
 /** What each player says at the moment, by user id. */
 export type SpeechBubbles = Readonly<Record<string, SpeechBubble>>
 
-export function bubbleText(message: string): string {
+function bubbleText(message: string): string {
   const text = message.trim()
   return text.length > LONGEST_TEXT ? `${text.slice(0, CUT_TO)}...` : text
 }

@@ -8,7 +8,7 @@ const MOST_LINES = 40
 const MOST_CHARACTERS = 300
 
 /** A time as it came: a date-time text or milliseconds. */
-function clockText(timestamp: string, language: string): string {
+export function chatTimeText(timestamp: string, language: string): string {
   const time = new Date(/^\d+$/.test(timestamp) ? Number(timestamp) : timestamp)
   if (Number.isNaN(time.getTime())) return ''
   return time.toLocaleTimeString(language === 'ar' ? 'ar-EG' : 'en-US', { hour: '2-digit', minute: '2-digit' })
@@ -38,7 +38,7 @@ export function SideChat({ lines, onSend, canSend }: SideChatProps) {
                   <span dir="auto" className="truncate font-medium">
                     {username}
                   </span>
-                  <bdi className="tabular shrink-0">{clockText(timestamp, language)}</bdi>
+                  <bdi className="tabular shrink-0">{chatTimeText(timestamp, language)}</bdi>
                 </p>
                 <p dir="auto" className="wrap-anywhere">
                   {message}

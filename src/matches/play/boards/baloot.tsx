@@ -1,11 +1,12 @@
 import { BalootBoard } from '@/games/baloot/baloot-board'
 import type { BoardProps } from '@/matches/play/boards/board-props'
-import { cardSeat } from '@/matches/play/boards/card-seat'
+import { useCardSeat } from '@/matches/play/boards/use-card-seat'
 
 export default function BalootOnPlay({ scene, play }: BoardProps) {
+  const seat = useCardSeat(scene)
   return (
     <BalootBoard
-      {...cardSeat(scene)}
+      {...seat}
       onPlayCard={(card) => play({ type: 'playCard', card })}
       onChooseTrump={(gameType, trumpSuit) => play({ type: 'choose', gameType, trumpSuit })}
       onPass={() => play({ type: 'pass' })}

@@ -1,11 +1,12 @@
 import { TarneebBoard } from '@/games/tarneeb/tarneeb-board'
 import type { BoardProps } from '@/matches/play/boards/board-props'
-import { cardSeat } from '@/matches/play/boards/card-seat'
+import { useCardSeat } from '@/matches/play/boards/use-card-seat'
 
 export default function TarneebOnPlay({ scene, play }: BoardProps) {
+  const seat = useCardSeat(scene)
   return (
     <TarneebBoard
-      {...cardSeat(scene)}
+      {...seat}
       onPlayCard={(card) => play({ type: 'playCard', card })}
       onBid={(bid) => play({ type: 'bid', bid })}
       onPass={() => play({ type: 'bid', bid: null })}

@@ -6,13 +6,14 @@ type TextFormRowProps = Omit<ComponentProps<typeof Input>, 'onChange'> & {
   id: string
   label: ReactNode
   hint?: ReactNode
+  error?: ReactNode
   onValueChange: (value: string) => void
 }
 
-/** A reference, an account number or a password, which the browser doesn't fill in. */
-export function TextFormRow({ id, label, hint, onValueChange, ...input }: TextFormRowProps) {
+/** A name, a reference or a password, which the browser fills in only where `autoComplete` says what it is. */
+export function TextFormRow({ id, label, hint, error, onValueChange, ...input }: TextFormRowProps) {
   return (
-    <FormRow label={label} htmlFor={id} hint={hint}>
+    <FormRow label={label} htmlFor={id} hint={hint} error={error}>
       <Input id={id} autoComplete="off" onChange={(event) => onValueChange(event.target.value)} {...input} />
     </FormRow>
   )

@@ -1,0 +1,74 @@
+import type { Router } from 'express'
+import { isRecord } from '../../src/core/records/read-values'
+import { externalGamesOf } from '../catalogue/external-games'
+import type { PlatformContext } from '../context'
+import { centsText } from '../ledger'
+import { checkInToday, dayOf } from './check-in'
+import { referredBy } from './referrals'
+import { advertsToday, claimDaily, collectedBy, rewardAdvert, rewardsOf } from './rewards'
+
+export function rewards(router: Router, { world, clock, requireUser }: PlatformContext): void {
+  const { settings, adverts } = rewardsOf(world)
+  const today = () => dayOf(clock.now())
+
+  router.get('/api/daily-rewards/status', (request, response) => {
+    const { calendar, earned } = collectedBy(world, requireUser(request).id)
+    const status = checkInToday(calendar, today())
+    response.json({
+      ...status,
+      schedule: settings.schedule.map((cents, index) => ({ day: index + 1, amount: centsText(cents) })),
+      totalEarned: centsText(earned.calendar),
+      nextRewardAmount: centsText(settings.schedule[status.nextDay - 1] ?? 0),
+    })
+  })
+
+  router.post('/api/daily-rewards/claim', (request, response) => {
+    response.json(claimDaily(world, requireUser(request).id, 'calendar'))
+  })
+
+  router.get('/api/free/rewards', (request, response) => {
+    const { id } = requireUser(request)
+    const { bonus, earned } = collectedBy(world, id)
+    const { claimedToday, currentStreak, nextDay } = checkInToday(bonus, today())
+    response.json({
+      dailyBonus: { claimed: claimedToday, amount: settings.bonus / 100, streak: currentStreak, nextDay },
+      adsWatched: advertsToday(world, id),
+      maxAdsPerDay: settings.advertsPerDay,
+      adReward: settings.advert / 100,
+      totalAdEarnings: earned.advert / 100,
+      referrals: referredBy(world, id).length,
+      referralReward: settings.referral / 100,
+      totalReferralEarnings: earned.referral / 100,
+      totalDailyEarnings: earned.bonus / 100,
+      freeGames: externalGamesOf(world)
+        .filter(({ isFreeToPlay }) => isFreeToPlay)
+        .map(({ id: game, nameEn }) => ({ id: game, name: nameEn })),
+      freePlayLimit: settings.freeGamesPerDay,
+      todayGamesPlayed: 0,
+    })
+  })
+
+  router.post('/api/free/claim-daily', (request, response) => {
+    response.json(claimDaily(world, requireUser(request).id, 'bonus'))
+  })
+
+  router.post('/api/free/watch-ad', (request, response) => {
+    const body: unknown = request.body
+    response.json(rewardAdvert(world, requireUser(request).id, isRecord(body) ? body.adId : undefined))
+  })
+
+  router.get('/api/advertisements', (_request, response) => {
+    response.json(adverts)
+  })
+
+  router.get('/api/me/referrals', (request, response) => {
+    const { id } = requireUser(request)
+    const friends = referredBy(world, id)
+    response.json({
+      referralCount: friends.length,
+      referrals: friends.map(({ username, createdAt }) => ({ username, createdAt })),
+      reward: { enabled: settings.isReferralEnabled, rewardPerReferral: centsText(settings.referral) },
+      earnings: { totalRewards: centsText(collectedBy(world, id).earned.referral) },
+    })
+  })
+}

@@ -1,0 +1,90 @@
+import { randomUUID } from 'node:crypto'
+import { centsText, ledgerOf } from '../ledger'
+import { refuse } from '../refusal'
+import type { World } from '../world'
+import { worldPart } from '../world-part'
+import { checkInToday, type CheckIns, dayOf } from './check-in'
+
+/** Where a reward came from. */
+export type RewardKind = 'calendar' | 'bonus' | 'advert' | 'referral'
+
+interface Collected {
+  /** The seven-day calendar and the daily bonus are claimed apart from each other. */
+  calendar: CheckIns
+  bonus: CheckIns
+  adverts: { day: number; watched: number }
+  /** In hundredths of a coin. */
+  earned: Record<RewardKind, number>
+}
+
+export const rewardsOf = worldPart(() => ({
+  /** As staff keep them, in hundredths of a coin. */
+  settings: {
+    schedule: [50, 75, 100, 150, 200, 300, 500],
+    bonus: 25,
+    advert: 10,
+    advertsPerDay: 10,
+    referral: 500,
+    isReferralEnabled: true,
+    freeGamesPerDay: 3,
+  },
+  adverts: [{ id: 'ad-1' }, { id: 'ad-2' }, { id: 'ad-3' }],
+  players: new Map<string, Collected>(),
+}))
+
+const nothing = (): Collected => ({
+  calendar: { last: 0, streak: 0 },
+  bonus: { last: 0, streak: 0 },
+  adverts: { day: 0, watched: 0 },
+  earned: { calendar: 0, bonus: 0, advert: 0, referral: 0 },
+})
+
+/** The demo player has come by for some days, yesterday too. */
+function seededFor(userId: string, today: number): Collected {
+  if (userId !== 'u-101') return nothing()
+  return {
+    calendar: { last: today - 1, streak: 3 },
+    bonus: { last: today - 1, streak: 4 },
+    adverts: { day: today, watched: 2 },
+    earned: { calendar: 825, bonus: 475, advert: 340, referral: 2000 },
+  }
+}
+
+export function collectedBy(world: World, userId: string): Collected {
+  const { players } = rewardsOf(world)
+  const known = players.get(userId) ?? seededFor(userId, dayOf(world.clock.now()))
+  players.set(userId, known)
+  return known
+}
+
+/** Coins on the player's balance, with the reference that the player is told. */
+export function payReward(world: World, userId: string, kind: RewardKind, cents: number) {
+  const referenceId = `RW-${randomUUID().slice(0, 13).toUpperCase()}`
+  ledgerOf(world).move(userId, cents, { type: 'reward', reference: referenceId, account: 'coins' })
+  collectedBy(world, userId).earned[kind] += cents
+  return { success: true, amount: centsText(cents), referenceId }
+}
+
+export function claimDaily(world: World, userId: string, kind: 'calendar' | 'bonus') {
+  const collected = collectedBy(world, userId)
+  const { settings } = rewardsOf(world)
+  const today = dayOf(world.clock.now())
+  const { claimedToday, currentStreak, nextDay } = checkInToday(collected[kind], today)
+  if (claimedToday) refuse(409, 'You have claimed this reward today. Come back tomorrow.')
+  collected[kind] = { last: today, streak: currentStreak + 1 }
+  return payReward(world, userId, kind, kind === 'bonus' ? settings.bonus : (settings.schedule[nextDay - 1] ?? 0))
+}
+
+export function advertsToday(world: World, userId: string): number {
+  const { day, watched } = collectedBy(world, userId).adverts
+  return day === dayOf(world.clock.now()) ? watched : 0
+}
+
+export function rewardAdvert(world: World, userId: string, advertId: unknown) {
+  const { settings, adverts } = rewardsOf(world)
+  const watched = advertsToday(world, userId)
+  if (watched >= settings.advertsPerDay) refuse(429, 'That was the last advertisement for today.')
+  if (advertId !== null && !adverts.some(({ id }) => id === advertId)) refuse(404, 'This advertisement is gone.')
+  collectedBy(world, userId).adverts = { day: dayOf(world.clock.now()), watched: watched + 1 }
+  return payReward(world, userId, 'advert', settings.advert)
+}

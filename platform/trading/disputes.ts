@@ -1,0 +1,122 @@
+import { randomUUID } from 'node:crypto'
+import type { PlatformContext } from '../context'
+import { centsText } from '../ledger'
+import { refuse } from '../refusal'
+import type { World } from '../world'
+import { releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
+import { addLog, type DisputeRecord, type EvidenceRecord, textAt, type TradeRecord, tradingOf } from './trading'
+
+const RUNNING = ['pending', 'paid', 'confirmed']
+
+/** The escrow stays where it is until the dispute is settled. */
+export function openDispute(context: PlatformContext, userId: string, wish: Pick<DisputeRecord, 'tradeId' | 'reason' | 'description'>): DisputeRecord {
+  const { world, clock } = context
+  const trade = requireTrade(world, userId, wish.tradeId)
+  if (trade.status === 'disputed') refuse(409, 'There is a dispute about this trade already.')
+  if (!RUNNING.includes(trade.status)) refuse(409, 'This trade is over.')
+  if (!/^[a-z_]{1,40}$/.test(wish.reason)) refuse(400, 'Choose a reason.')
+  const dispute: DisputeRecord = {
+    ...wish,
+    id: randomUUID(),
+    initiatorId: userId,
+    respondentId: trade.buyerId === userId ? trade.sellerId : trade.buyerId,
+    status: 'open',
+    stage: 'peer_negotiation',
+    evidence: [],
+    createdAt: textAt(clock.now()),
+  }
+  tradingOf(world).disputes.set(dispute.id, dispute)
+  Object.assign(trade, { status: 'disputed', expiresAt: undefined })
+  const name = nameOf(world, userId)
+  addLog(world, trade, 'dispute_opened', `${name} has opened a dispute.`, `فتح ${name} نزاعًا.`)
+  tell(context, trade, dispute.respondentId, 'A dispute about your trade', 'نزاع حول صفقتك')
+  return dispute
+}
+
+export function answerDispute(context: PlatformContext, userId: string, id: string, action: string): DisputeRecord {
+  const { world } = context
+  const dispute = requireDispute(world, userId, id)
+  if (dispute.respondentId !== userId) refuse(403, 'Only the other side can answer.')
+  if (dispute.status !== 'open') refuse(409, 'This dispute has been answered already.')
+  if (action === 'accept') return settleDispute(context, id, dispute.initiatorId)
+  if (action !== 'contest' && action !== 'escalate') return refuse(400, 'Choose an answer.')
+  dispute.status = 'investigating'
+  if (action === 'escalate') dispute.stage = 'support_review'
+  const trade = tradeOf(world, dispute)
+  const name = nameOf(world, userId)
+  if (action === 'contest') addLog(world, trade, 'dispute_message', `${name} disagrees.`, `اعترض ${name}.`)
+  else addLog(world, trade, 'dispute_message', `${name} has asked support to decide.`, `طلب ${name} من الدعم أن يفصل في النزاع.`)
+  tell(context, trade, dispute.initiatorId, 'Your dispute was answered', 'تم الرد على نزاعك')
+  return dispute
+}
+
+/** The whole escrow goes to one side, whoever decided it. */
+export function settleDispute(context: PlatformContext, id: string, winnerId: string): DisputeRecord {
+  const { world } = context
+  const dispute = tradingOf(world).disputes.get(id) ?? refuse(404, 'There is no such dispute.')
+  if (dispute.status === 'resolved' || dispute.status === 'closed') refuse(409, 'This dispute is settled.')
+  const trade = tradeOf(world, dispute)
+  const name = nameOf(world, winnerId)
+  if (winnerId === trade.buyerId) releaseEscrow(context, trade)
+  else returnEscrow(context, trade, `Settled for ${name}`, `حُسمت لصالح ${name}`)
+  Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: winnerId })
+  addLog(world, trade, 'dispute_resolved', `The dispute was settled for ${name}.`, `حُسم النزاع لصالح ${name}.`)
+  for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, 'A dispute was settled', 'حُسم نزاع')
+  return dispute
+}
+
+/** Support has looked into the player's oldest dispute. */
+export function settleOldestDispute(context: PlatformContext, userId: string, isWon: boolean): void {
+  const waiting = [...tradingOf(context.world).disputes.values()].find(
+    ({ status, initiatorId, respondentId }) => ['open', 'investigating'].includes(status) && [initiatorId, respondentId].includes(userId),
+  )
+  if (waiting === undefined) return refuse(409, 'There is no dispute to settle.')
+  const otherId = waiting.initiatorId === userId ? waiting.respondentId : waiting.initiatorId
+  settleDispute(context, waiting.id, isWon ? userId : otherId)
+}
+
+export type NewEvidence = Pick<EvidenceRecord, 'fileName' | 'fileUrl' | 'fileType' | 'fileSize' | 'description' | 'evidenceType'>
+
+export function addEvidence(world: World, userId: string, id: string, file: NewEvidence): EvidenceRecord {
+  const dispute = requireDispute(world, userId, id)
+  if (dispute.status === 'resolved' || dispute.status === 'closed') refuse(409, 'This dispute is settled.')
+  if (!file.fileUrl.startsWith('/uploads/')) refuse(400, 'Upload the file first.')
+  const evidence = { ...file, id: randomUUID(), uploaderId: userId, isVerified: false, createdAt: textAt(world.clock.now()) }
+  dispute.evidence.push(evidence)
+  addLog(world, tradeOf(world, dispute), 'evidence_uploaded', `${nameOf(world, userId)}: ${file.fileName}`, `${nameOf(world, userId)}: ${file.fileName}`)
+  return evidence
+}
+
+export function requireDispute(world: World, userId: string, id: string): DisputeRecord {
+  const dispute = tradingOf(world).disputes.get(id)
+  if (dispute === undefined || ![dispute.initiatorId, dispute.respondentId].includes(userId)) return refuse(404, 'There is no such dispute.')
+  return dispute
+}
+
+const nameOf = (world: World, userId: string): string => world.users.get(userId)?.username ?? ''
+
+const tradeOf = (world: World, { tradeId }: DisputeRecord): TradeRecord =>
+  tradingOf(world).trades.get(tradeId) ?? refuse(404, 'There is no such trade.')
+
+export function disputeView(world: World, dispute: DisputeRecord) {
+  const { evidence: _, ...record } = dispute
+  const trade = tradeOf(world, dispute)
+  return {
+    ...record,
+    tradeAmount: centsText(trade.amount),
+    currency: trade.currency,
+    tradeFiatAmount: centsText(trade.total),
+    fiatCurrency: trade.fiatCurrency,
+    initiatorName: nameOf(world, dispute.initiatorId),
+    respondentName: nameOf(world, dispute.respondentId),
+  }
+}
+
+/** A dispute with its files and the history of its trade. */
+export function disputeDetail(world: World, dispute: DisputeRecord) {
+  return {
+    dispute: disputeView(world, dispute),
+    evidence: dispute.evidence.map((file) => ({ ...file, uploaderName: nameOf(world, file.uploaderId) })),
+    logs: tradeOf(world, dispute).logs,
+  }
+}

@@ -1,0 +1,45 @@
+import type { World } from '../world'
+import { worldPart } from '../world-part'
+
+/** What trading knows of a player beyond the account. */
+export interface TraderRecord {
+  rating: number
+  /** Before the trades that the platform still lists. */
+  completedTrades: number
+  country: string
+  /** Staff have checked the player's papers. */
+  isIdVerified: boolean
+  /** Rights that staff give and take. */
+  canTrade: boolean
+  canCreateOffers: boolean
+}
+
+const newcomer: TraderRecord = {
+  rating: 0,
+  completedTrades: 0,
+  country: '',
+  isIdVerified: false,
+  canTrade: true,
+  canCreateOffers: true,
+}
+
+const seeds: Record<string, Partial<TraderRecord>> = {
+  'u-101': { rating: 4.86, completedTrades: 37, country: 'Jordan', isIdVerified: true },
+  'u-102': { rating: 4.7, completedTrades: 12, country: 'Egypt', isIdVerified: true },
+  'u-201': { rating: 4.97, completedTrades: 1284, country: 'Egypt', isIdVerified: true },
+  'u-202': { rating: 4.8, completedTrades: 356, country: 'Spain', isIdVerified: true },
+  'u-203': { rating: 4.64, completedTrades: 89, country: 'Saudi Arabia', isIdVerified: true },
+  'u-207': { rating: 4.91, completedTrades: 642, country: 'Egypt', isIdVerified: true },
+}
+
+const tradersOf = worldPart(() => new Map<string, TraderRecord>())
+
+/** The live record: change its fields in place. */
+export function traderOf(world: World, userId: string): TraderRecord {
+  const traders = tradersOf(world)
+  const known = traders.get(userId)
+  if (known !== undefined) return known
+  const trader = { ...newcomer, ...seeds[userId] }
+  traders.set(userId, trader)
+  return trader
+}

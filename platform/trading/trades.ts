@@ -1,0 +1,175 @@
+import { randomUUID } from 'node:crypto'
+import type { PlatformContext } from '../context'
+import { centsText } from '../ledger'
+import { notify } from '../notifications/notifications'
+import { refuse } from '../refusal'
+import type { World } from '../world'
+import { traderOf } from './traders'
+import { addLog, addMessage, dollarsFor, type OfferRecord, sellable, textAt, type TradeRecord, tradingOf } from './trading'
+
+export type Side = 'buyer' | 'seller'
+
+export interface TradeWish {
+  offerId: string
+  /** Hundredths of the offer's currency. */
+  amount: number
+  paymentMethod: string
+}
+
+/** The seller's money waits in the ledger from here on. */
+export function openTrade(context: PlatformContext, takerId: string, wish: TradeWish): TradeRecord {
+  const { world, ledger, clock } = context
+  const { offers, trades } = tradingOf(world)
+  const offer = offers.get(wish.offerId)
+  if (offer?.status !== 'active') return refuse(404, 'This offer is gone.')
+  if (offer.userId === takerId) refuse(400, 'This is your own offer.')
+  if (!traderOf(world, takerId).canTrade) refuse(403, 'Support has switched off trading for your account.')
+  if (!offer.paymentMethods.includes(wish.paymentMethod)) refuse(400, 'Choose one of the payment methods of the offer.')
+  const { amount } = wish
+  const { currency, fiatCurrency } = offer
+  const most = Math.min(offer.maxLimit, offer.amount)
+  if (amount < offer.minLimit || amount > most) {
+    refuse(400, `This offer takes ${centsText(offer.minLimit)} to ${centsText(most)} ${currency}.`)
+  }
+
+  const [buyerId, sellerId] = offer.type === 'sell' ? [takerId, offer.userId] : [offer.userId, takerId]
+  const total = Math.round(amount * offer.price)
+  const escrow = dollarsFor(world, amount, currency)
+  if (escrow === 0 || total === 0) refuse(400, 'This amount is too small.')
+  if (amount > sellable(world, sellerId, currency)) {
+    refuse(400, sellerId === takerId ? 'Your balance is too low.' : 'The seller cannot cover this amount now.', 'INSUFFICIENT_BALANCE')
+  }
+  const now = clock.now()
+  const trade: TradeRecord = {
+    id: randomUUID(),
+    offerId: offer.id,
+    buyerId,
+    sellerId,
+    status: 'pending',
+    amount,
+    currency,
+    total,
+    fiatCurrency,
+    paymentMethod: wish.paymentMethod,
+    expiresAt: textAt(now + offer.paymentTimeLimit * 60_000),
+    createdAt: textAt(now),
+    messages: [],
+    logs: [],
+  }
+  ledger.hold(sellerId, escrow, { type: 'withdrawal', reference: trade.id })
+  trades.set(trade.id, trade)
+  offer.amount -= amount
+  if (offer.amount < offer.minLimit) offer.status = 'completed'
+  addMessage(world, trade, { senderId: offer.userId, message: offer.autoReply })
+  addLog(world, trade, 'trade_created', `Trade over ${amountText(trade)} opened.`, `فُتحت صفقة بقيمة ${amountText(trade)}.`)
+  addLog(world, trade, 'escrow_held', `${amountText(trade)} of the seller are in escrow.`, `مبلغ البائع ${amountText(trade)} محجوز في الضمان.`)
+  clock.after(offer.paymentTimeLimit * 60_000, () => expireTrade(context, trade.id))
+  tell(context, trade, offer.userId, 'A new trade on your offer', 'صفقة جديدة على عرضك')
+  return trade
+}
+
+export function payTrade(context: PlatformContext, userId: string, id: string, paymentReference = ''): TradeRecord {
+  const trade = requireTrade(context.world, userId, id, 'buyer', 'pending')
+  Object.assign(trade, { status: 'paid', expiresAt: undefined, paymentReference })
+  const reference = paymentReference && ` (${paymentReference})`
+  addLog(context.world, trade, 'payment_marked', `The buyer has paid${reference}.`, `أكد المشتري الدفع${reference}.`)
+  tell(context, trade, trade.sellerId, 'The buyer has paid', 'أكد المشتري الدفع')
+  return trade
+}
+
+export function confirmTrade(context: PlatformContext, userId: string, id: string): TradeRecord {
+  const trade = requireTrade(context.world, userId, id, 'seller', 'paid')
+  trade.status = 'confirmed'
+  addLog(context.world, trade, 'payment_confirmed', 'The seller has received the payment.', 'استلم البائع الدفعة.')
+  tell(context, trade, trade.buyerId, 'The seller has received your payment', 'استلم البائع دفعتك')
+  return trade
+}
+
+export function completeTrade(context: PlatformContext, userId: string, id: string): TradeRecord {
+  const trade = requireTrade(context.world, userId, id, 'seller', 'confirmed')
+  releaseEscrow(context, trade)
+  return trade
+}
+
+export function cancelTrade(context: PlatformContext, userId: string, id: string, reason = ''): TradeRecord {
+  const trade = requireTrade(context.world, userId, id)
+  if (trade.status === 'paid' || trade.status === 'confirmed') {
+    refuse(409, 'The buyer has marked this trade as paid. Open a dispute if something is wrong.', 'DISPUTE_INSTEAD')
+  }
+  if (trade.status !== 'pending') refuse(409, 'This trade can no longer be cancelled.')
+  const why = reason && `: ${reason}`
+  const isBuyer = trade.buyerId === userId
+  returnEscrow(context, trade, `Cancelled by the ${isBuyer ? 'buyer' : 'seller'}${why}`, `ألغاها ${isBuyer ? 'المشتري' : 'البائع'}${why}`)
+  return trade
+}
+
+function expireTrade(context: PlatformContext, id: string): void {
+  const trade = tradingOf(context.world).trades.get(id)
+  if (trade?.status === 'pending') returnEscrow(context, trade, 'The time for the payment has passed.', 'انتهى وقت الدفع.')
+}
+
+/** The buyer gets what the seller put in, to the cent. */
+export function releaseEscrow(context: PlatformContext, trade: TradeRecord): void {
+  const { world, ledger } = context
+  const cents = ledger.heldFor(trade.id)
+  ledger.release(trade.id, [{ userId: trade.buyerId, cents, type: 'deposit' }])
+  end(world, trade, 'completed')
+  for (const userId of [trade.buyerId, trade.sellerId]) traderOf(world, userId).completedTrades += 1
+  addLog(world, trade, 'escrow_released', `${amountText(trade)} went to the buyer.`, `انتقل ${amountText(trade)} إلى المشتري.`)
+  addLog(world, trade, 'trade_completed', 'The trade is completed.', 'اكتملت الصفقة.')
+  tell(context, trade, trade.buyerId, 'Your trade is completed', 'اكتملت صفقتك')
+}
+
+export function returnEscrow(context: PlatformContext, trade: TradeRecord, why: string, whyAr: string): void {
+  const { world, ledger } = context
+  ledger.giveBack(trade.id)
+  end(world, trade, 'cancelled')
+  const offer = tradingOf(world).offers.get(trade.offerId)
+  if (offer) reopen(offer, trade.amount)
+  addLog(world, trade, 'trade_cancelled', why, whyAr)
+  addLog(world, trade, 'escrow_returned', `${amountText(trade)} went back to the seller.`, `أُعيد ${amountText(trade)} إلى البائع.`)
+  for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, 'A trade was cancelled', 'أُلغيت صفقة')
+}
+
+function reopen(offer: OfferRecord, amount: number): void {
+  offer.amount += amount
+  if (offer.status === 'completed') offer.status = 'active'
+}
+
+function end(world: World, trade: TradeRecord, status: 'completed' | 'cancelled'): void {
+  Object.assign(trade, { status, expiresAt: undefined, endedAt: textAt(world.clock.now()) })
+}
+
+/** Refuses strangers, the wrong side and the wrong state. */
+export function requireTrade(world: World, userId: string, id: string, side?: Side, status?: TradeRecord['status']): TradeRecord {
+  const trade = tradingOf(world).trades.get(id)
+  if (trade === undefined || (trade.buyerId !== userId && trade.sellerId !== userId)) return refuse(404, 'There is no such trade.')
+  if (side !== undefined && trade[`${side}Id`] !== userId) refuse(403, `Only the ${side} can do this.`)
+  if (status !== undefined && trade.status !== status) refuse(409, 'This trade has moved on. Look at its status.')
+  return trade
+}
+
+export const amountText = ({ amount, currency }: TradeRecord): string => `${centsText(amount)} ${currency}`
+
+export function tell(context: PlatformContext, trade: TradeRecord, userId: string, title: string, titleAr: string): void {
+  const message = `${amountText(trade)}, #${trade.id.slice(0, 8)}`
+  notify(context, userId, { type: 'p2p', title, titleAr, message, link: '/p2p' })
+}
+
+/** A trade as one of its sides sees it. */
+export function tradeView(world: World, trade: TradeRecord, userId: string) {
+  const { messages: _, logs: __, ...record } = trade
+  const name = (id: string) => world.users.get(id)?.username ?? ''
+  const isBuyer = trade.buyerId === userId
+  return {
+    ...record,
+    amount: centsText(trade.amount),
+    total: undefined,
+    totalPrice: centsText(trade.total),
+    buyer: { username: name(trade.buyerId) },
+    seller: { username: name(trade.sellerId) },
+    isBuyer,
+    isSeller: trade.sellerId === userId,
+    counterpartyUsername: name(isBuyer ? trade.sellerId : trade.buyerId),
+  }
+}

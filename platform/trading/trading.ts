@@ -1,0 +1,151 @@
+import { randomUUID } from 'node:crypto'
+import { ledgerOf } from '../ledger'
+import type { World } from '../world'
+import { worldPart } from '../world-part'
+import { seedOffers, seedTrades } from './seeds'
+
+// Amounts and totals are whole hundredths of their currency.
+
+export interface OfferRecord {
+  id: string
+  userId: string
+  /** The maker's side. */
+  type: 'buy' | 'sell'
+  /** What is left of it. */
+  amount: number
+  currency: string
+  price: number
+  fiatCurrency: string
+  minLimit: number
+  maxLimit: number
+  paymentMethods: string[]
+  /** In minutes. */
+  paymentTimeLimit: number
+  country: string
+  terms: string
+  autoReply: string
+  status: 'active' | 'inactive' | 'completed'
+  createdAt: string
+}
+
+export interface TradeRecord {
+  id: string
+  offerId: string
+  buyerId: string
+  sellerId: string
+  status: 'pending' | 'paid' | 'confirmed' | 'completed' | 'cancelled' | 'disputed'
+  amount: number
+  currency: string
+  total: number
+  fiatCurrency: string
+  paymentMethod: string
+  paymentReference?: string
+  /** Until when the buyer can pay. */
+  expiresAt?: string
+  createdAt: string
+  /** Of completed and cancelled ones. */
+  endedAt?: string
+  messages: TradeMessage[]
+  logs: TradeLog[]
+}
+
+export interface TradeMessage {
+  id: string
+  /** Nobody wrote what the platform says. */
+  senderId?: string
+  message: string
+  attachmentUrl?: string
+  attachmentType?: string
+  createdAt: string
+}
+
+export interface TradeLog {
+  id: string
+  action: string
+  description: string
+  descriptionAr: string
+  createdAt: string
+}
+
+export interface DisputeRecord {
+  id: string
+  tradeId: string
+  initiatorId: string
+  respondentId: string
+  reason: string
+  description: string
+  status: 'open' | 'investigating' | 'resolved' | 'closed'
+  stage: 'peer_negotiation' | 'support_review' | 'resolved'
+  resolution?: string
+  evidence: EvidenceRecord[]
+  createdAt: string
+}
+
+export interface EvidenceRecord {
+  id: string
+  uploaderId: string
+  fileName: string
+  fileUrl: string
+  fileType: string
+  fileSize: number
+  description: string
+  evidenceType: string
+  isVerified: boolean
+  createdAt: string
+}
+
+export const textAt = (at: number): string => new Date(at).toISOString()
+
+/** Everything that is traded, by id. */
+export const tradingOf = worldPart((world) => {
+  const now = world.clock.now()
+  const { trades, disputes } = seedTrades(now)
+  for (const trade of trades.filter(({ status }) => status === 'disputed')) {
+    const escrow = dollarsFor(world, trade.amount, trade.currency)
+    const ledger = ledgerOf(world)
+    ledger.move(trade.sellerId, escrow, { type: 'deposit', reference: 'before-trading' })
+    ledger.hold(trade.sellerId, escrow, { type: 'withdrawal', reference: trade.id })
+  }
+  const byId = <Entry extends { id: string }>(entries: Entry[]) => new Map(entries.map((entry) => [entry.id, entry]))
+  return {
+    offers: byId(seedOffers(now)),
+    trades: byId(trades),
+    disputes: byId(disputes),
+    /** How long somebody can't sell what they have just bought. */
+    freezeHours: 24,
+    /** Whether seeded people trade by themselves. */
+    isLively: true,
+  }
+})
+
+/** Cents for hundredths of a currency. Escrow is worked out once, when it is held. */
+export function dollarsFor(world: World, amount: number, currency: string): number {
+  const rate = world.settings.currencies.find(({ code }) => code === currency)?.rate ?? 0
+  return rate > 0 ? Math.round(amount / rate) : 0
+}
+
+export function addLog(world: World, trade: TradeRecord, action: string, description: string, descriptionAr: string): void {
+  trade.logs.push({ id: randomUUID(), action, description, descriptionAr, createdAt: textAt(world.clock.now()) })
+}
+
+export function addMessage(world: World, trade: TradeRecord, message: Omit<TradeMessage, 'id' | 'createdAt'>): TradeMessage {
+  const added = { ...message, id: randomUUID(), createdAt: textAt(world.clock.now()) }
+  trade.messages.push(added)
+  return added
+}
+
+/** Until when what somebody bought of a currency stays frozen, with the sums. */
+export function frozenPurchases(world: World, userId: string, currency: string) {
+  const { trades, freezeHours } = tradingOf(world)
+  return [...trades.values()]
+    .filter((trade) => trade.buyerId === userId && trade.status === 'completed' && trade.currency === currency)
+    .map(({ amount, endedAt = '' }) => ({ amount, until: Date.parse(endedAt) + freezeHours * 3_600_000 }))
+    .filter(({ until }) => until > world.clock.now())
+}
+
+/** Hundredths of a currency that somebody could sell now. */
+export function sellable(world: World, userId: string, currency: string): number {
+  const rate = world.settings.currencies.find(({ code }) => code === currency)?.rate ?? 0
+  const frozen = frozenPurchases(world, userId, currency).reduce((sum, { amount }) => sum + amount, 0)
+  return Math.max(0, Math.round(ledgerOf(world).balanceOf(userId) * rate) - frozen)
+}

@@ -1,0 +1,74 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, readList, readText } from '@/core/records/read-values'
+
+export const notificationFields = ['notifyAnnouncements', 'notifyTransactions', 'notifyPromotions', 'notifyP2P'] as const
+type NotificationField = (typeof notificationFields)[number]
+
+/** What the account remembers of its player's wishes. Absent texts are empty, absent switches are on. */
+export interface UserPreferences extends Record<NotificationField, boolean> {
+  currency: string
+  countryCode: string
+  regionCode: string
+  city: string
+  addressLine: string
+  /** Whether withdrawals and sales ask for a password of their own; not every answer says so. */
+  withdrawalPasswordEnabled: boolean
+}
+
+/** The members that change, in one request; null clears one. */
+export type PreferenceChange = Partial<Record<NotificationField, boolean>> & {
+  language?: string
+  currency?: string
+  countryCode?: string | null
+  regionCode?: string | null
+  regionName?: string | null
+  city?: string | null
+  addressLine?: string | null
+}
+
+const code = (value: unknown) => (readText(value) ?? '').trim().toUpperCase()
+
+export function readPreferences(answer: unknown): UserPreferences {
+  const stored = isRecord(answer) ? answer : {}
+  return {
+    currency: readText(stored.currency) || 'USD',
+    countryCode: code(stored.countryCode),
+    regionCode: code(stored.countryCode) && code(stored.regionCode),
+    city: readText(stored.city) ?? '',
+    addressLine: readText(stored.addressLine) ?? '',
+    notifyAnnouncements: stored.notifyAnnouncements !== false,
+    notifyTransactions: stored.notifyTransactions !== false,
+    notifyPromotions: stored.notifyPromotions !== false,
+    notifyP2P: stored.notifyP2P !== false,
+    withdrawalPasswordEnabled: stored.withdrawalPasswordEnabled === true,
+  }
+}
+
+export const preferencesQuery = queryOptions({ queryKey: ['/api/user/preferences'], select: readPreferences })
+
+export interface LocationOption {
+  code: string
+  name: string
+}
+
+function readLocation(entry: unknown): LocationOption | undefined {
+  const found = isRecord(entry) ? readText(entry.code) : undefined
+  return found && isRecord(entry) ? { code: found, name: readText(entry.name) || found } : undefined
+}
+
+const readLocations = (answer: unknown) => readList(answer, readLocation)
+
+/** The places that the search for friends knows. */
+export const countriesQuery = queryOptions({
+  queryKey: ['/api/users/search/meta/countries'],
+  staleTime: 3_600_000,
+  select: readLocations,
+})
+
+export const regionsQuery = (countryCode: string) =>
+  queryOptions({
+    queryKey: ['/api/users/search/meta/regions', { countryCode }],
+    staleTime: 600_000,
+    enabled: countryCode !== '',
+    select: readLocations,
+  })

@@ -1,0 +1,22 @@
+import type { PreferenceChange } from '@/account/settings/preferences/preferences'
+import { useSettingsToasts } from '@/account/settings/use-settings-answers'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { depositConfigQuery } from '@/core/money/deposit-config'
+import { useI18n } from '@/core/translation/i18n-provider'
+
+const preferences = ['/api/user/preferences']
+/** Every sum on the pages is written in the account's currency. */
+const money = [depositConfigQuery.queryKey, ['/api/user']]
+
+/** Saves one change at once. The controls show what is stored until it is read again. */
+export function usePreferenceChange(): (change: PreferenceChange) => void {
+  const { t } = useI18n()
+  const { success, failure } = useSettingsToasts()
+  return useApiAction((change: PreferenceChange) => sendApiRequest('PATCH', '/api/user/preferences', change), {
+    takesEveryPress: true,
+    refreshes: ({ currency }) => (currency === undefined ? [preferences] : [preferences, ...money]),
+    done: success(t('settings.preferencesUpdated')),
+    failed: failure(t('settings.preferencesUpdateFailed')),
+  }).run
+}

@@ -1,0 +1,64 @@
+import { Eye } from 'lucide-react'
+import { SettingsCard, SwitchRow } from '@/account/settings/settings-card'
+import { useSavedUser, useSettingsToasts } from '@/account/settings/use-settings-answers'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { useAuth } from '@/core/session/auth-provider'
+import type { User } from '@/core/session/user'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+
+export function PrivacyVisibilityCard() {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const { failure } = useSettingsToasts()
+  const takeUser = useSavedUser()
+  const { run, isPending } = useApiAction(
+    async (stealthMode: boolean) => takeUser(await readJson(await sendApiRequest('PATCH', '/api/user/status', { stealthMode }))),
+    {
+      done: { title: t('common.updated'), description: t('settings.visibilityUpdated') },
+      failed: failure(t('settings.updateFailed')),
+    },
+  )
+  return (
+    <SettingsCard icon={Eye} title={t('settings.privacyVisibility')} description={t('settings.privacyDescription')}>
+      <SwitchRow
+        label={t('settings.stealthMode')}
+        description={t('settings.stealthModeDescription')}
+        checked={user?.stealthMode === true}
+        onChange={run}
+        disabled={isPending}
+        testId="switch-stealth-mode"
+      />
+      <div className="flex items-center justify-between gap-4 py-1">
+        <div className="flex min-w-0 flex-col gap-0.5">
+          <p className="text-sm font-medium">{t('settings.currentStatus')}</p>
+          <p className="text-xs text-muted-foreground">{t('settings.currentStatusDescription')}</p>
+        </div>
+        {user !== null && <StatusBadge user={user} />}
+      </div>
+      <p className="rounded-md bg-muted px-3 py-2 text-sm text-muted-foreground">{t('settings.stealthModeExplanation')}</p>
+    </SettingsCard>
+  )
+}
+
+function StatusBadge({ user: { stealthMode, isOnline } }: { user: User }) {
+  const { t } = useI18n()
+  if (stealthMode === true) {
+    return (
+      <Badge variant="secondary" data-testid="badge-status-hidden">
+        {t('settings.statusHidden')}
+      </Badge>
+    )
+  }
+  return isOnline === true ? (
+    <Badge variant="success" data-testid="badge-status-online">
+      {t('settings.statusOnline')}
+    </Badge>
+  ) : (
+    <Badge variant="secondary" data-testid="badge-status-offline">
+      {t('settings.statusOffline')}
+    </Badge>
+  )
+}

@@ -1,0 +1,108 @@
+import { useQuery } from '@tanstack/react-query'
+import { CircleCheck, Globe, LogOut, Monitor, MonitorSmartphone, Smartphone, Trash2 } from 'lucide-react'
+import { Moment } from '@/account/settings/security/moment'
+import { deviceKind, readSession, type UserSession } from '@/account/settings/security/sessions'
+import { CardSkeleton, SettingsCard } from '@/account/settings/settings-card'
+import { useSettingsToasts } from '@/account/settings/use-settings-answers'
+import { apiPath } from '@/core/api/api-path'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { readList } from '@/core/records/read-values'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { ListRow } from '@/kit/page'
+
+const SESSIONS = ['/api/user/sessions']
+const icons = { phone: Smartphone, computer: Monitor, unknown: Globe }
+
+export function SessionsCard() {
+  const { t } = useI18n()
+  const { data, error, refetch } = useQuery({ queryKey: SESSIONS, select: (answer) => readList(answer, readSession) })
+  return (
+    <SettingsCard icon={MonitorSmartphone} title={t('settings.activeSessions')} description={t('settings.activeSessionsDescription')}>
+      {data !== undefined ? (
+        <Sessions sessions={data} />
+      ) : error === null ? (
+        <CardSkeleton rows={3} className="h-16" />
+      ) : (
+        <QueryErrorState error={error} onRetry={() => void refetch()} />
+      )}
+    </SettingsCard>
+  )
+}
+
+function Sessions({ sessions }: { sessions: UserSession[] }) {
+  const { t } = useI18n()
+  const { success, failure } = useSettingsToasts()
+  const outcome = (done: string) => ({
+    refreshes: [SESSIONS],
+    done: success(done),
+    failed: failure(t('settings.sessionRevokeFailed')),
+  })
+  const revoke = useApiAction(
+    (id: string) => sendApiRequest('POST', apiPath`/api/user/sessions/${id}/revoke`),
+    outcome(t('settings.sessionRevoked')),
+  )
+  const revokeOthers = useApiAction(
+    () => sendApiRequest('POST', '/api/user/sessions/revoke-all', { exceptCurrent: true }),
+    outcome(t('settings.allSessionsRevoked')),
+  )
+  if (sessions.length === 0) return <p className="text-sm text-muted-foreground">{t('settings.noSessions')}</p>
+  return (
+    <>
+      <div className="-my-2 divide-y">
+        {sessions.map(({ id, deviceInfo, ipAddress, lastActiveAt, isCurrent }) => {
+          const Icon = icons[deviceKind(deviceInfo)]
+          return (
+            <ListRow
+              key={id}
+              media={
+                <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted">
+                  <Icon className="size-5" aria-hidden />
+                </span>
+              }
+              title={
+                <span className="flex flex-wrap items-center gap-2">
+                  <bdi>{deviceInfo || t('settings.unknownDevice')}</bdi>
+                  {isCurrent && (
+                    <Badge variant="success">
+                      <CircleCheck aria-hidden /> {t('settings.currentSession')}
+                    </Badge>
+                  )}
+                </span>
+              }
+              description={
+                <>
+                  <bdi dir="ltr">{ipAddress}</bdi> • {t('settings.lastActive')}: <Moment value={lastActiveAt} />
+                </>
+              }
+              end={
+                !isCurrent && (
+                  <Button
+                    variant="ghost"
+                    size="icon-sm"
+                    aria-label="Revoke session"
+                    disabled={revoke.isPending}
+                    onClick={() => revoke.run(id)}
+                    data-testid={`button-revoke-session-${id}`}
+                  >
+                    <Trash2 className="text-destructive-text" />
+                  </Button>
+                )
+              }
+              className="px-0"
+              data-testid={`session-item-${id}`}
+            />
+          )
+        })}
+      </div>
+      {sessions.length > 1 && (
+        <Button variant="outline" loading={revokeOthers.isPending} onClick={() => revokeOthers.run()} data-testid="button-revoke-all-sessions">
+          <LogOut className="rtl:-scale-x-100" aria-hidden /> {t('settings.revokeAllSessions')}
+        </Button>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,123 @@
+import { useQuery } from '@tanstack/react-query'
+import { Copy, ShieldCheck } from 'lucide-react'
+import { useState } from 'react'
+import { Moment } from '@/account/settings/security/moment'
+import { readTwoFactorSetup, readTwoFactorStatus, type TwoFactorSetup, type TwoFactorStatus } from '@/account/settings/security/two-factor'
+import { BackupMail, DisableTwoFactor } from '@/account/settings/security/two-factor-panels'
+import { TwoFactorSetupPanel } from '@/account/settings/security/two-factor-setup-panel'
+import { CardSkeleton, SettingsCard } from '@/account/settings/settings-card'
+import { useSettingsToasts } from '@/account/settings/use-settings-answers'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { copyText } from '@/core/links/copy-text'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Notice } from '@/kit/notice'
+import { toast } from '@/kit/toast'
+
+export function TwoFactorCard() {
+  const { t } = useI18n()
+  const { success } = useSettingsToasts()
+  const { data, error, refetch } = useQuery({ queryKey: ['/api/auth/2fa/status'], select: readTwoFactorStatus })
+  const [setup, setSetup] = useState<TwoFactorSetup | null>(null)
+  // Shown once, whatever the status says meanwhile.
+  const [backupCodes, setBackupCodes] = useState<string[]>([])
+
+  const start = useApiAction(async () => readTwoFactorSetup(await readJson(await sendApiRequest('POST', '/api/auth/2fa/setup'))), {
+    done: success(t('settings.twoFactorSetupReady')),
+    failed: 'Failed to start 2FA setup',
+    then: (answer) => {
+      setSetup(answer)
+      setBackupCodes([])
+    },
+  })
+
+  const content = () => {
+    if (setup !== null) {
+      return (
+        <TwoFactorSetupPanel
+          key={setup.otpauthUri}
+          setup={setup}
+          onCancel={() => setSetup(null)}
+          onVerified={(codes) => {
+            setSetup(null)
+            setBackupCodes(codes)
+          }}
+        />
+      )
+    }
+    // After a change the old status would be wrong, so a failed read says that it failed.
+    if (error !== null) return <QueryErrorState error={error} onRetry={() => void refetch()} />
+    if (data === undefined) return <CardSkeleton rows={1} className="h-24" />
+    if (data.isEnabled) return null
+    return (
+      <Button loading={start.isPending} onClick={() => start.run()} className="sm:self-start" data-testid="button-two-factor-start-setup">
+        {t('settings.twoFactorSetupStart')}
+      </Button>
+    )
+  }
+  const isOn = error === null && data?.isEnabled === true && setup === null
+  return (
+    <SettingsCard icon={ShieldCheck} title={t('settings.twoFactorAuth')} description={t('settings.twoFactorAuthDescription')}>
+      {data !== undefined && error === null && <StatusRow status={data} />}
+      {content()}
+      {backupCodes.length > 0 && <BackupCodes codes={backupCodes} />}
+      {isOn && (
+        <>
+          <BackupMail />
+          <DisableTwoFactor onDisabled={() => setBackupCodes([])} />
+        </>
+      )}
+    </SettingsCard>
+  )
+}
+
+function StatusRow({ status: { isEnabled, verifiedAt, backupCodesRemaining } }: { status: TwoFactorStatus }) {
+  const { t } = useI18n()
+  return (
+    <div className="flex flex-wrap items-center justify-between gap-x-4 gap-y-2 text-sm text-muted-foreground">
+      <span className="flex flex-wrap items-center gap-2">
+        <Badge variant={isEnabled ? 'default' : 'secondary'}>
+          {t(isEnabled ? 'settings.twoFactorEnabled' : 'settings.twoFactorDisabled')}
+        </Badge>
+        {verifiedAt !== undefined && (
+          <span>
+            {t('settings.twoFactorVerifiedAt')} <Moment value={verifiedAt} />
+          </span>
+        )}
+      </span>
+      <span>
+        {t('settings.twoFactorBackupRemaining')}: {backupCodesRemaining}
+      </span>
+    </div>
+  )
+}
+
+function BackupCodes({ codes }: { codes: string[] }) {
+  const { t } = useI18n()
+  const { success, failure } = useSettingsToasts()
+  const copy = async () => {
+    const isCopied = await copyText(codes.join('\n'))
+    toast(isCopied ? success(t('settings.backupCodesCopied')) : failure(t('settings.backupCodesCopyFailed')))
+  }
+  return (
+    <Notice tone="warning" title={t('settings.twoFactorBackupCodes')} data-testid="two-factor-backup-codes">
+      <p className="text-muted-foreground">{t('settings.twoFactorBackupCodesDescription')}</p>
+      <ul className="my-2 grid grid-cols-2 gap-2 sm:grid-cols-3">
+        {codes.map((code) => (
+          <li key={code} className="flex">
+            <Badge variant="secondary" className="flex-1 justify-center py-1 font-mono select-text">
+              <bdi dir="ltr">{code}</bdi>
+            </Badge>
+          </li>
+        ))}
+      </ul>
+      <Button variant="outline" onClick={() => void copy()} className="self-start" data-testid="button-copy-backup-codes">
+        <Copy aria-hidden /> {t('settings.copyBackupCodes')}
+      </Button>
+    </Notice>
+  )
+}

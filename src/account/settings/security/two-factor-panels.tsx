@@ -1,0 +1,115 @@
+import { Mail } from 'lucide-react'
+import { type FormEvent, useState } from 'react'
+import { isGmailAddress } from '@/account/settings/security/two-factor'
+import { SettingsGroup } from '@/account/settings/settings-card'
+import { useSettingsToasts } from '@/account/settings/use-settings-answers'
+import { readJsonRecord } from '@/core/api/read-json-record'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { readText } from '@/core/records/read-values'
+import { useAuth } from '@/core/session/auth-provider'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+
+const STATUS = ['/api/auth/2fa/status']
+
+const onSubmit = (run: () => void) => (event: FormEvent) => {
+  event.preventDefault()
+  run()
+}
+
+/** New backup codes by mail. They never come to the page. */
+export function BackupMail() {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const { success } = useSettingsToasts()
+  const [password, setPassword] = useState('')
+  const isEligible = isGmailAddress(user?.email)
+  const { run, isPending } = useApiAction(
+    async () => readJsonRecord(await sendApiRequest('POST', '/api/auth/2fa/send-backup-to-gmail', { password })),
+    {
+      refreshes: [STATUS],
+      done: ({ sentTo }) => success(`${t('settings.gmailBackupSent')} ${readText(sentTo) ?? ''}`.trim()),
+      failed: 'Failed to send backup codes',
+      then: () => setPassword(''),
+    },
+  )
+  const canSend = isEligible && password !== ''
+  return (
+    <SettingsGroup icon={Mail} title={t('settings.gmailBackup')} description={t('settings.gmailBackupDescription')}>
+      <form noValidate onSubmit={onSubmit(() => canSend && run())} className="flex flex-col gap-4">
+        <TextFormRow
+          id="gmail-backup-address"
+          label={t('settings.gmailBackupAddress')}
+          value={user?.email ?? ''}
+          onValueChange={() => undefined}
+          readOnly
+          placeholder={t('settings.gmailBackupMissing')}
+          dir="ltr"
+          className="text-muted-foreground rtl:text-right"
+          data-testid="input-gmail-backup-address"
+        />
+        {!isEligible && (
+          <p className="text-sm text-destructive-text" data-testid="text-gmail-required-warning">
+            {t('settings.gmailBackupRequired')}
+          </p>
+        )}
+        <TextFormRow
+          id="gmail-backup-password"
+          type="password"
+          label={t('settings.gmailBackupPassword')}
+          placeholder={t('settings.currentPassword')}
+          autoComplete="current-password"
+          value={password}
+          onValueChange={setPassword}
+          data-testid="input-gmail-backup-password"
+        />
+        <Button type="submit" loading={isPending} disabled={!canSend} className="sm:self-start" data-testid="button-send-gmail-backup">
+          {t('settings.gmailBackupSend')}
+        </Button>
+      </form>
+    </SettingsGroup>
+  )
+}
+
+export function DisableTwoFactor({ onDisabled }: { onDisabled: () => void }) {
+  const { t } = useI18n()
+  const { success } = useSettingsToasts()
+  const [password, setPassword] = useState('')
+  const { run, isPending } = useApiAction(() => sendApiRequest('POST', '/api/auth/2fa/disable', { password }), {
+    refreshes: [STATUS],
+    done: success(t('settings.twoFactorDisabledSuccess')),
+    failed: 'Failed to disable 2FA',
+    then: () => {
+      setPassword('')
+      onDisabled()
+    },
+  })
+  return (
+    <SettingsGroup title={t('settings.twoFactorDisable')} description={t('settings.twoFactorDisableDescription')}>
+      <form noValidate onSubmit={onSubmit(() => password !== '' && run())} className="flex flex-col gap-4">
+        <TextFormRow
+          id="disable-two-factor-password"
+          type="password"
+          label={t('settings.twoFactorDisablePassword')}
+          placeholder={t('settings.currentPassword')}
+          autoComplete="current-password"
+          value={password}
+          onValueChange={setPassword}
+          data-testid="input-disable-two-factor-password"
+        />
+        <Button
+          type="submit"
+          variant="destructive"
+          loading={isPending}
+          disabled={password === ''}
+          className="sm:self-start"
+          data-testid="button-disable-two-factor"
+        >
+          {t('settings.twoFactorDisableConfirm')}
+        </Button>
+      </form>
+    </SettingsGroup>
+  )
+}

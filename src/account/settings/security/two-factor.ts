@@ -1,0 +1,33 @@
+import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+
+export interface TwoFactorStatus {
+  isEnabled: boolean
+  verifiedAt?: string
+  backupCodesRemaining: number
+}
+
+export function readTwoFactorStatus(answer: unknown): TwoFactorStatus {
+  const status = isRecord(answer) ? answer : {}
+  return {
+    isEnabled: status.enabled === true,
+    verifiedAt: readText(status.verifiedAt) || undefined,
+    backupCodesRemaining: readNumber(status.backupCodesRemaining) ?? 0,
+  }
+}
+
+export interface TwoFactorSetup {
+  otpauthUri: string
+  secret: string
+}
+
+export function readTwoFactorSetup(answer: unknown): TwoFactorSetup {
+  const setup = isRecord(answer) ? answer : {}
+  return { otpauthUri: readText(setup.otpauthUri) ?? '', secret: readText(setup.secret) ?? '' }
+}
+
+export const readBackupCodes = (answer: unknown) => readList(isRecord(answer) ? answer.backupCodes : undefined, readText)
+
+/** Backup codes are mailed to this service alone. */
+export function isGmailAddress(email: string | null | undefined): boolean {
+  return /@(gmail|googlemail)\.com$/.test((email ?? '').trim().toLowerCase())
+}

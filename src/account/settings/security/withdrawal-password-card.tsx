@@ -1,0 +1,122 @@
+import { useQuery } from '@tanstack/react-query'
+import { KeyRound } from 'lucide-react'
+import { type FormEvent, useState } from 'react'
+import { preferencesQuery } from '@/account/settings/preferences/preferences'
+import { withdrawalPasswordFault } from '@/account/settings/security/password-rules'
+import { CardSkeleton, SettingsCard, SwitchRow } from '@/account/settings/settings-card'
+import { useSettingsToasts } from '@/account/settings/use-settings-answers'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { toast } from '@/kit/toast'
+
+const empty = { newPassword: '', confirmPassword: '', currentPassword: '' }
+/** Browsers keep nothing of a one-time code, so this password never takes the place of the account's own. */
+const notKept = 'one-time-code'
+const fields = [
+  {
+    field: 'newPassword',
+    name: 'new-password',
+    label: 'settings.newWithdrawalPassword',
+    placeholder: 'settings.newWithdrawalPasswordPlaceholder',
+    autoComplete: notKept,
+  },
+  {
+    field: 'confirmPassword',
+    name: 'confirm-password',
+    label: 'settings.confirmWithdrawalPassword',
+    placeholder: 'settings.confirmWithdrawalPasswordPlaceholder',
+    autoComplete: notKept,
+  },
+  {
+    field: 'currentPassword',
+    name: 'login-password',
+    label: 'settings.currentLoginPassword',
+    placeholder: 'settings.loginPasswordPlaceholder',
+    autoComplete: 'current-password',
+  },
+] as const
+
+export function WithdrawalPasswordCard() {
+  const { t } = useI18n()
+  const { data, error, refetch } = useQuery(preferencesQuery)
+  return (
+    <SettingsCard icon={KeyRound} title={t('settings.withdrawalPassword')} description={t('settings.withdrawalPasswordDescription')}>
+      {data !== undefined ? (
+        <WithdrawalPassword isRequired={data.withdrawalPasswordEnabled} />
+      ) : error === null ? (
+        <CardSkeleton rows={1} />
+      ) : (
+        <QueryErrorState error={error} onRetry={() => void refetch()} />
+      )}
+    </SettingsCard>
+  )
+}
+
+function WithdrawalPassword({ isRequired }: { isRequired: boolean }) {
+  const { t } = useI18n()
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <SwitchRow
+        label={t('settings.enableWithdrawalPassword')}
+        description={t('settings.enableWithdrawalPasswordDesc')}
+        // The server knows no way to drop the password again: the switch stays on as long as it is asked for.
+        checked={isRequired || isOpen}
+        onChange={setOpen}
+        testId="switch-withdrawal-password"
+      />
+      {isOpen && <WithdrawalPasswordForm onSet={() => setOpen(false)} />}
+      {isRequired && !isOpen && (
+        <Button variant="outline" onClick={() => setOpen(true)} className="sm:self-start" data-testid="button-reset-withdrawal-password">
+          <KeyRound aria-hidden /> {t('settings.resetWithdrawalPassword')}
+        </Button>
+      )}
+    </>
+  )
+}
+
+function WithdrawalPasswordForm({ onSet }: { onSet: () => void }) {
+  const { t } = useI18n()
+  const { success, failure } = useSettingsToasts()
+  const [values, setValues] = useState(empty)
+  const { run, isPending } = useApiAction(
+    ({ newPassword, currentPassword }: typeof empty) =>
+      sendApiRequest('POST', '/api/user/withdrawal-password', { password: newPassword, loginPassword: currentPassword }),
+    {
+      refreshes: [preferencesQuery.queryKey],
+      done: success(t('settings.withdrawalPasswordSetSuccess')),
+      failed: failure(t('settings.withdrawalPasswordSetFailed')),
+      then: onSet,
+    },
+  )
+  const submit = (event: FormEvent) => {
+    event.preventDefault()
+    const fault = withdrawalPasswordFault(values)
+    if (fault === undefined) run(values)
+    else toast(failure(t(fault)))
+  }
+  return (
+    <form noValidate onSubmit={submit} className="flex flex-col gap-4 border-t pt-4">
+      {fields.map(({ field, name, label, placeholder, autoComplete }) => (
+        <TextFormRow
+          key={field}
+          id={`withdrawal-${name}`}
+          type="password"
+          label={t(label)}
+          placeholder={t(placeholder)}
+          autoComplete={autoComplete}
+          value={values[field]}
+          onValueChange={(value) => setValues((held) => ({ ...held, [field]: value }))}
+          data-testid={`input-withdrawal-${name}`}
+        />
+      ))}
+      <Button type="submit" loading={isPending} className="sm:self-start" data-testid="button-set-withdrawal-password">
+        {t('settings.setWithdrawalPassword')}
+      </Button>
+    </form>
+  )
+}

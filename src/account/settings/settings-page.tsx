@@ -1,0 +1,52 @@
+import { Eye, Shield, SlidersHorizontal, UserRound } from 'lucide-react'
+import { useState } from 'react'
+import { PreferencesCard } from '@/account/settings/preferences/preferences-card'
+import { BlockedMutedCard } from '@/account/settings/privacy/blocked-muted-card'
+import { PrivacyVisibilityCard } from '@/account/settings/privacy/privacy-visibility-card'
+import { ContactVerificationCard } from '@/account/settings/profile/contact-verification-card'
+import { ProfileCard } from '@/account/settings/profile/profile-card'
+import { SecurityTab } from '@/account/settings/security/security-tab'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Page, PageHeader } from '@/kit/page'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+
+const tabs = [
+  { value: 'profile', label: 'settings.profile', icon: UserRound },
+  { value: 'preferences', label: 'settings.preferences', icon: SlidersHorizontal },
+  { value: 'privacy', label: 'settings.privacy', icon: Eye },
+  { value: 'security', label: 'settings.security', icon: Shield },
+] as const
+
+export default function SettingsPage() {
+  const { t } = useI18n()
+  const [tab, setTab] = useState<string>('profile')
+  return (
+    <Page width="text">
+      <PageHeader title={<span data-testid="text-settings-title">{t('nav.settings')}</span>} />
+      <Tabs value={tab} onValueChange={setTab}>
+        <TabsList className="sm:self-stretch" aria-label={t('nav.settings')}>
+          {tabs.map(({ value, label, icon: Icon }) => (
+            <TabsTrigger key={value} value={value} className="basis-0" data-testid={`tab-${value}`}>
+              <Icon aria-hidden />
+              <span className="max-sm:sr-only">{t(label)}</span>
+            </TabsTrigger>
+          ))}
+        </TabsList>
+        <TabsContent value="profile" className="flex flex-col gap-6">
+          <ProfileCard />
+          <ContactVerificationCard />
+        </TabsContent>
+        <TabsContent value="preferences">
+          <PreferencesCard />
+        </TabsContent>
+        <TabsContent value="privacy" className="flex flex-col gap-6">
+          <PrivacyVisibilityCard />
+          <BlockedMutedCard />
+        </TabsContent>
+        <TabsContent value="security">
+          <SecurityTab />
+        </TabsContent>
+      </Tabs>
+    </Page>
+  )
+}

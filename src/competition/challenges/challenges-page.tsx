@@ -1,0 +1,161 @@
+import { useQuery } from '@tanstack/react-query'
+import { Gift, Plus } from 'lucide-react'
+import { useState } from 'react'
+import { useLocation } from 'wouter'
+import { availableChallengesQuery, myChallengesQuery, publicChallengesQuery } from '@/competition/challenge-reads'
+import { CreateChallengeDialog } from '@/competition/challenges/create/create-challenge-dialog'
+import { GiftShopDialog } from '@/competition/challenges/gift-shop/gift-shop-dialog'
+import { AvailableChallenges, useJoin } from '@/competition/challenges/lists/available-challenges'
+import { noFilter } from '@/competition/challenges/lists/challenge-filter'
+import { ChallengeList } from '@/competition/challenges/lists/challenge-list'
+import { ChallengeSearch } from '@/competition/challenges/lists/challenge-search'
+import { LiveChallengeCard } from '@/competition/challenges/lists/live-challenge-card'
+import { MyChallengeCard } from '@/competition/challenges/lists/my-challenge-card'
+import { RatingSummary } from '@/competition/challenges/lists/rating-summary'
+import { WithdrawalDialog } from '@/competition/challenges/lists/withdrawal-dialog'
+import { ConversionDialogs } from '@/competition/conversion/conversion-dialogs'
+import { useQuickConversion } from '@/competition/conversion/use-quick-conversion'
+import { useAuth } from '@/core/session/auth-provider'
+import { BackButton } from '@/core/shared/back-button'
+import { GameCardSkeleton } from '@/core/shared/skeletons'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+import { Page, PageHeader, Section } from '@/kit/page'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+
+const often = { refetchInterval: 10_000 }
+
+export default function ChallengesPage() {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const [, navigate] = useLocation()
+  const [tab, setTab] = useState('arena')
+  const [filter, setFilter] = useState(noFilter)
+  const [opened, setOpened] = useState<'create' | 'gifts' | 'withdrawal' | null>(null)
+  const [leftId, setLeftId] = useState('')
+  const live = useQuery({ ...publicChallengesQuery, ...often })
+  const available = useQuery({ ...availableChallengesQuery, ...often })
+  const own = useQuery(myChallengesQuery)
+  const conversion = useQuickConversion({ screen: 'challenges' })
+  const join = useJoin(conversion)
+
+  // Who signs in for it comes back here.
+  const signIn = () => navigate('/', { state: { wanted: location.pathname } })
+  const create = () => (user === null ? signIn() : setOpened('create'))
+  const close = () => setOpened(null)
+  const list = { filter, onFilter: setFilter }
+
+  return (
+    <Page>
+      <div className="flex flex-col items-start gap-2">
+        <BackButton className="-ms-3" />
+        <PageHeader
+          title={<span data-testid="text-challenges-title">{t('nav.challenges')}</span>}
+          description={t('challenges.description')}
+          className="w-full flex-nowrap"
+          actions={
+            <div className="flex gap-2">
+              <Button
+                variant="secondary"
+                aria-label={t('challenges.giftShop')}
+                onClick={() => setOpened('gifts')}
+                className="max-sm:px-3"
+                data-testid="button-gift-shop"
+              >
+                <Gift aria-hidden /> <span className="max-sm:hidden">{t('challenges.giftShop')}</span>
+              </Button>
+              <Button
+                aria-label={t('challenges.createChallenge')}
+                onClick={create}
+                className="max-sm:px-3"
+                data-testid="button-create-challenge"
+              >
+                <Plus aria-hidden /> <span className="max-sm:hidden">{t('challenges.createChallenge')}</span>
+              </Button>
+            </div>
+          }
+        />
+      </div>
+      <RatingSummary />
+      <ChallengeSearch filter={filter} onChange={setFilter} />
+      <Tabs value={tab} onValueChange={setTab}>
+        <TabsList>
+          <TabsTrigger value="arena" data-testid="tab-arena">
+            {t('challenges.publicArena')}
+          </TabsTrigger>
+          <TabsTrigger value="available" data-testid="tab-available">
+            {t('challenges.available')}
+          </TabsTrigger>
+          <TabsTrigger value="my" data-testid="tab-my-challenges">
+            {t('challenges.myChallenges')}
+          </TabsTrigger>
+        </TabsList>
+        <TabsContent value="arena">
+          <Section title={t('challenges.liveMatches')}>
+            <ChallengeList
+              {...list}
+              read={live}
+              skeleton={<GameCardSkeleton count={4} className="lg:grid-cols-2" />}
+              empty={{ title: t('challenges.noLiveMatches') }}
+            >
+              {(challenges, games) => (
+                <div className="grid gap-4 md:grid-cols-2">
+                  <LongList items={challenges}>
+                    {(challenge) => <LiveChallengeCard key={challenge.id} challenge={challenge} games={games} />}
+                  </LongList>
+                </div>
+              )}
+            </ChallengeList>
+          </Section>
+        </TabsContent>
+        <TabsContent value="available">
+          <ChallengeList {...list} read={available} skeleton={<ListSkeleton rows={3} />} empty={{ title: t('challenges.noAvailable') }}>
+            {(challenges, games) => <AvailableChallenges challenges={challenges} games={games} join={join} />}
+          </ChallengeList>
+        </TabsContent>
+        <TabsContent value="my">
+          <ChallengeList
+            {...list}
+            read={own}
+            skeleton={<ListSkeleton rows={2} />}
+            empty={{ title: t('challenges.noChallenges'), action: { label: t('challenges.createFirst'), onClick: create } }}
+          >
+            {(challenges, games) => (
+              <ListCard>
+                <LongList items={challenges}>
+                  {(challenge) => (
+                    <MyChallengeCard
+                      key={challenge.id}
+                      challenge={challenge}
+                      games={games}
+                      onLeave={() => {
+                        setLeftId(challenge.id)
+                        setOpened('withdrawal')
+                      }}
+                    />
+                  )}
+                </LongList>
+              </ListCard>
+            )}
+          </ChallengeList>
+        </TabsContent>
+      </Tabs>
+
+      <CreateChallengeDialog
+        open={opened === 'create'}
+        onOpenChange={close}
+        conversion={conversion}
+        onSignedOut={signIn}
+        onUncertain={() => {
+          close()
+          setTab('my')
+        }}
+      />
+      <WithdrawalDialog key={leftId} challengeId={leftId} open={opened === 'withdrawal'} onClose={close} />
+      <ConversionDialogs conversion={conversion} />
+      <GiftShopDialog open={opened === 'gifts'} onOpenChange={close} />
+    </Page>
+  )
+}

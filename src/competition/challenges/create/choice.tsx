@@ -1,0 +1,41 @@
+import type { ComponentProps, ReactNode } from 'react'
+import type { Icon } from '@/kit/icon-slot'
+import { IconSlot } from '@/kit/icon-slot'
+import { cn } from '@/kit/cn'
+
+interface ChoiceProps<Value> extends Omit<ComponentProps<'div'>, 'onChange'> {
+  label: string
+  chosen: Value
+  onChoose: (value: Value) => void
+  options: readonly { value: Value; label: ReactNode; icon?: Icon; disabled?: boolean; testId?: string }[]
+}
+
+/** Buttons, one of which is pressed. */
+export function Choice<Value extends string | number | null>({ label, chosen, onChoose, options, className, ...props }: ChoiceProps<Value>) {
+  return (
+    <div role="group" aria-label={label} className={cn('flex flex-col gap-2', className)} {...props}>
+      <span className="text-sm font-medium">{label}</span>
+      <div className={cn('grid gap-2', options.length === 3 ? 'grid-cols-3' : 'grid-cols-2')}>
+        {options.map(({ value, label: name, icon, disabled, testId }) => (
+          <button
+            key={value}
+            type="button"
+            aria-pressed={value === chosen}
+            disabled={disabled}
+            onClick={() => onChoose(value)}
+            className={cn(
+              'flex min-h-11 min-w-0 items-center gap-1.5 rounded-md border border-input px-2.5 py-2 text-start text-sm font-medium wrap-anywhere',
+              'transition-colors duration-150 hover:bg-muted active:bg-accent disabled:pointer-events-none disabled:opacity-50 [&_svg]:size-5 [&_svg]:shrink-0',
+              'aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text',
+              icon === undefined && 'justify-center text-center',
+            )}
+            data-testid={testId}
+          >
+            {icon && <IconSlot icon={icon} />}
+            {name}
+          </button>
+        ))}
+      </div>
+    </div>
+  )
+}

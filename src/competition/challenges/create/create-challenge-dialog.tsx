@@ -1,0 +1,150 @@
+import { useQuery } from '@tanstack/react-query'
+import { ChevronDown } from 'lucide-react'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { useLocation } from 'wouter'
+import { challengeGamesQuery, gameIcon } from '@/competition/challenge-games'
+import { createChallenge } from '@/competition/challenge-changes'
+import { formatChallengeAmount } from '@/competition/challenge-records'
+import { challengeKeys, playGiftPolicyQuery, zep9SoloConfigQuery } from '@/competition/challenge-reads'
+import { Choice } from '@/competition/challenges/create/choice'
+import { type CreateForm, emptyForm, fixedFee, settled, toRequest, troubleWith } from '@/competition/challenges/create/create-form'
+import { GameOptions } from '@/competition/challenges/create/game-options'
+import { OpponentFields, VisibilityField } from '@/competition/challenges/create/opponent-fields'
+import { StakeFields } from '@/competition/challenges/create/stake-fields'
+import { moneyKeys, useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
+import { ConversionPanel } from '@/competition/conversion/conversion-panel'
+import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
+import { isRefusal } from '@/core/api/request-failure'
+import { useApiAction } from '@/core/api/use-api-action'
+import { typedSum } from '@/core/money/money'
+import { useAuth } from '@/core/session/auth-provider'
+import { onSessionUserChange } from '@/core/session/session-events'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { playSound } from '@/core/sound/sound-settings'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { DialogFooter } from '@/kit/dialog'
+import { Money } from '@/kit/money'
+import { toast } from '@/kit/toast-manager'
+import { MoneyDialog } from '@/wallet/money-dialog'
+
+interface CreateChallengeDialogProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  conversion: QuickConversion
+  /** Nobody is signed in any more. */
+  onSignedOut: () => void
+  /** No answer came: the challenge may stand among the player's own. */
+  onUncertain: () => void
+}
+
+/** Keeps what was filled in until a challenge was made of it. */
+export function CreateChallengeDialog({ open, onOpenChange, conversion, onSignedOut, onUncertain }: CreateChallengeDialogProps) {
+  const i18n = useI18n()
+  const { t, localized } = i18n
+  const { user } = useAuth()
+  const [, navigate] = useLocation()
+  const refusal = useStakeRefusal(conversion)
+  const [given, setForm] = useState(emptyForm)
+  const [showsMore, setShowsMore] = useState(false)
+  const games = useQuery(challengeGamesQuery)
+  const policy = useQuery(playGiftPolicyQuery)
+  const solo = useQuery({ ...zep9SoloConfigQuery, enabled: open && user !== null })
+
+  const terms = { projectOnly: policy.data?.projectOnly === true, solo: solo.data }
+  const form = settled(given, terms)
+  if (form !== given) setForm(form)
+  const change = (part: Partial<CreateForm>) => setForm((before) => ({ ...before, ...part }))
+
+  const stake = typedSum(form.stake) ?? 0
+  const isInCoins = form.currency === 'project'
+  const missingCoins = isInCoins ? Math.max(0, stake - conversion.coinBalance) : 0
+  const isAwaited =
+    policy.isLoading || (isInCoins && conversion.isCoinBalanceAwaited) || (form.opponent === 'zep9' && solo.isLoading)
+
+  const endWithSession = useEffectEvent(onSignedOut)
+  useEffect(() => (open ? onSessionUserChange(() => endWithSession()) : undefined), [open])
+
+  const create = useApiAction(createChallenge, {
+    refreshes: [...challengeKeys, ...moneyKeys],
+    done: () => {
+      playSound('success')
+      return { title: t('common.success'), description: t('challenges.created') }
+    },
+    failed: (error, { betAmount }) => {
+      playSound('error')
+      if (!isRefusal(error)) onUncertain()
+      return refusal(error, betAmount)
+    },
+    then: (challenge, { opponentType }) => {
+      onOpenChange(false)
+      setForm(emptyForm)
+      setShowsMore(false)
+      if (opponentType === 'zep9' && challenge) navigate(`/challenge/${challenge.id}/play`)
+    },
+  })
+
+  const submit = () => {
+    const trouble = troubleWith(form, games.data ?? [], terms, i18n)
+    if (trouble !== null) toast({ variant: 'destructive', title: t('common.error'), description: trouble })
+    else if (missingCoins > 0) conversion.open(missingCoins, stake)
+    else if (!isInCoins && stake > conversion.balance) conversion.openInsufficient(stake - conversion.balance)
+    else create.run(toRequest(form))
+  }
+
+  return (
+    <MoneyDialog
+      open={open}
+      onOpenChange={onOpenChange}
+      isSending={create.isPending}
+      title={t('challenges.createChallenge')}
+      description={t('challenges.createDescription')}
+    >
+      {games.data?.length ? (
+        <Choice
+          label={t('challenges.selectGame')}
+          chosen={form.game}
+          onChoose={(game) => change({ game })}
+          options={games.data.map(({ type, name }) => ({
+            value: type,
+            label: name,
+            icon: gameIcon(type),
+            testId: `button-game-${type}`,
+          }))}
+        />
+      ) : games.isError ? (
+        <QueryErrorState compact error={games.error} otherwise={t('challenges.noGamesAvailable')} onRetry={() => void games.refetch()} />
+      ) : (
+        <p className="text-sm text-muted-foreground">{t(games.isLoading ? 'common.loading' : 'challenges.noGamesAvailable')}</p>
+      )}
+      <StakeFields
+        form={form}
+        change={change}
+        conversion={conversion}
+        isFee={fixedFee(form, terms) !== undefined}
+        projectOnly={terms.projectOnly}
+      />
+      {missingCoins > 0 && !conversion.isCoinBalanceAwaited && (
+        <ConversionPanel conversion={conversion} missingCoins={missingCoins} />
+      )}
+      <Button variant="ghost" aria-expanded={showsMore} onClick={() => setShowsMore(!showsMore)} className="sm:hidden">
+        {localized('More options', 'خيارات إضافية')}
+        <ChevronDown className={cn('transition-transform duration-150', showsMore && 'rotate-180')} aria-hidden />
+      </Button>
+      <div className={cn('flex flex-col gap-4', !showsMore && 'max-sm:hidden')}>
+        <GameOptions form={form} change={change} />
+        <VisibilityField form={form} change={change} />
+        <OpponentFields form={form} change={change} />
+      </div>
+      <DialogFooter>
+        <Button variant="secondary" disabled={create.isPending} onClick={() => onOpenChange(false)}>
+          {t('common.cancel')}
+        </Button>
+        <Button loading={create.isPending || isAwaited} onClick={submit} data-testid="button-submit-challenge">
+          {t('challenges.create')} {stake > 0 && <Money>{formatChallengeAmount(stake, form.currency)}</Money>}
+        </Button>
+      </DialogFooter>
+    </MoneyDialog>
+  )
+}

@@ -1,0 +1,56 @@
+import { useLocation } from 'wouter'
+import { joinChallenge } from '@/competition/challenge-changes'
+import type { ChallengeGame } from '@/competition/challenge-games'
+import type { Challenge } from '@/competition/challenge-records'
+import { challengeKeys } from '@/competition/challenge-reads'
+import { AvailableChallengeCard } from '@/competition/challenges/lists/available-challenge-card'
+import { useJustChanged } from '@/competition/challenges/use-just-changed'
+import { moneyKeys, useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
+import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
+import { useApiAction } from '@/core/api/use-api-action'
+import { playSound } from '@/core/sound/sound-settings'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { ListCard } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+
+/** Joins one challenge at a time. Belongs to the page: the joined one leaves its list before the answer is there. */
+export function useJoin(conversion: QuickConversion) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const refusal = useStakeRefusal(conversion)
+  return useApiAction(({ id }: Challenge) => joinChallenge(id), {
+    refreshes: [...challengeKeys, ...moneyKeys],
+    done: () => {
+      playSound('challenge')
+      return { title: t('common.success'), description: t('challenges.joined') }
+    },
+    failed: (error, { betAmount }) => refusal(error, betAmount),
+    then: (joined) => joined && navigate(`/challenge/${joined.id}/play`),
+  })
+}
+
+interface AvailableChallengesProps {
+  challenges: readonly Challenge[]
+  games: readonly ChallengeGame[]
+  join: ReturnType<typeof useJoin>
+}
+
+export function AvailableChallenges({ challenges, games, join }: AvailableChallengesProps) {
+  const hasMoved = useJustChanged(challenges.map(({ id }) => id).join())
+  return (
+    <ListCard>
+      <LongList items={challenges}>
+        {(challenge) => (
+          <AvailableChallengeCard
+            key={challenge.id}
+            challenge={challenge}
+            games={games}
+            onJoin={() => join.run(challenge)}
+            isJoining={join.pendingInput?.id === challenge.id}
+            isBlocked={hasMoved || join.isPending}
+          />
+        )}
+      </LongList>
+    </ListCard>
+  )
+}

@@ -1,0 +1,42 @@
+import { type ChallengeGame, gameOf, gameStyle } from '@/competition/challenge-games'
+import type { Challenge, ChallengeRating } from '@/competition/challenge-records'
+import { Badge } from '@/kit/badge'
+import { cn } from '@/kit/cn'
+import { tints } from '@/kit/tints'
+
+const CHALLENGE_RANK_STYLES: Readonly<Record<string, string>> = {
+  bronze: tints.amber.soft,
+  silver: tints.gray.soft,
+  gold: tints.yellow.soft,
+  platinum: tints.cyan.soft,
+  diamond: tints.purple.soft,
+}
+
+export const rankStyle = (rank: string) =>
+  (Object.hasOwn(CHALLENGE_RANK_STYLES, rank) && CHALLENGE_RANK_STYLES[rank]) || CHALLENGE_RANK_STYLES.bronze
+
+export function RatingBadge({ rating }: { rating: ChallengeRating | null }) {
+  if (rating === null) return null
+  const { rank, winRate, wins, losses } = rating
+  return (
+    <Badge dir="ltr" className={cn('tabular', rankStyle(rank))}>
+      {winRate}% ({wins}W/{losses}L)
+    </Badge>
+  )
+}
+
+interface GameTileProps {
+  challenge: Challenge
+  games: readonly ChallengeGame[]
+}
+
+export function GameTile({ challenge, games }: GameTileProps) {
+  const { icon: Icon, color } = gameStyle(gameOf(challenge, games)?.type ?? challenge.gameType.toLowerCase())
+  return (
+    <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-full', color)} aria-hidden>
+      <Icon className="size-5" />
+    </span>
+  )
+}
+
+export const gameTitle = ({ gameType }: Challenge) => gameType.charAt(0).toUpperCase() + gameType.slice(1)

@@ -1,0 +1,81 @@
+import { Eye } from 'lucide-react'
+import { useLocation } from 'wouter'
+import type { ChallengeGame } from '@/competition/challenge-games'
+import { type Challenge, formatChallengeAmount } from '@/competition/challenge-records'
+import { GameTile, gameTitle, RatingBadge } from '@/competition/challenges/lists/challenge-look'
+import { FollowButton } from '@/competition/challenges/lists/follow-button'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardFooter } from '@/kit/card'
+import { Money } from '@/kit/money'
+
+interface ChallengeCardProps {
+  challenge: Challenge
+  games: readonly ChallengeGame[]
+}
+
+/** A match that anybody can watch. */
+export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const { id, spectatorCount, totalBets, betAmount, currencyType } = challenge
+  const money = (amount: number) => <Money className="font-medium text-foreground">{formatChallengeAmount(amount, currencyType)}</Money>
+  return (
+    <Card data-testid={`card-live-challenge-${id}`}>
+      <CardContent className="flex items-center gap-3">
+        <GameTile challenge={challenge} games={games} />
+        <h3 className="flex min-w-0 flex-1 text-base font-semibold">
+          <span dir="auto" className="truncate">
+            {gameTitle(challenge)}
+          </span>
+        </h3>
+        <Badge variant="destructive" className="motion-safe:animate-pulse">
+          {t('challenges.live')}
+        </Badge>
+        <Badge variant="outline" className="tabular">
+          <Eye aria-hidden /> {spectatorCount}
+        </Badge>
+      </CardContent>
+      <CardContent className="relative grid flex-1 grid-cols-2 gap-2">
+        <Side challenge={challenge} seat={1} />
+        <Side challenge={challenge} seat={2} />
+        <span className="absolute inset-x-0 bottom-0 mx-auto w-fit text-xl font-semibold text-muted-foreground">VS</span>
+      </CardContent>
+      <CardContent className="flex flex-wrap justify-between gap-x-4 gap-y-1 text-sm text-muted-foreground">
+        <span>
+          {t('challenges.totalBets')}: {money(totalBets)}
+        </span>
+        <span>
+          {t('challenges.prize')}: {money(2 * betAmount)}
+        </span>
+      </CardContent>
+      <CardFooter>
+        <Button variant="secondary" className="flex-1" onClick={() => navigate(`/challenge/${id}/watch`)} data-testid={`button-spectate-${id}`}>
+          <Eye aria-hidden /> {t('challenges.watchAndBet')}
+        </Button>
+      </CardFooter>
+    </Card>
+  )
+}
+
+function Side({ challenge, seat }: { challenge: Challenge; seat: 1 | 2 }) {
+  const { user } = useAuth()
+  const playerId = challenge[`player${seat}Id`]
+  const name = challenge[`player${seat}Name`]
+  return (
+    <div className="flex min-w-0 flex-col items-center gap-1 text-center">
+      <span className="flex min-h-9 max-w-full items-center">
+        <span dir="auto" title={name} className="truncate text-sm font-medium">
+          {name || '–'}
+        </span>
+        {playerId !== null && playerId !== user?.id && (
+          <FollowButton playerId={playerId} name={name} data-testid={`button-follow-p${seat}-${challenge.id}`} />
+        )}
+      </span>
+      <RatingBadge rating={challenge[`player${seat}Rating`]} />
+      <span className="tabular text-xl font-semibold">{challenge[`player${seat}Score`]}</span>
+    </div>
+  )
+}

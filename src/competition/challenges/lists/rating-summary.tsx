@@ -1,0 +1,39 @@
+import { useQuery } from '@tanstack/react-query'
+import { ownRatingQuery } from '@/competition/challenge-reads'
+import { rankStyle } from '@/competition/challenges/lists/challenge-look'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+
+/** How the player stands; nothing while that isn't known. */
+export function RatingSummary() {
+  const { t } = useI18n()
+  const { data: rating } = useQuery(ownRatingQuery)
+  if (!rating) return null
+  const figures = [
+    [t('challenges.wins'), rating.wins],
+    [t('challenges.losses'), rating.losses],
+    [t('challenges.winRate'), `${rating.winRate}%`],
+    [t('challenges.streak'), rating.currentStreak],
+  ] as const
+  return (
+    <Card data-testid="card-own-rating">
+      <CardHeader className="flex-row items-center justify-between gap-2">
+        <CardTitle>{t('challenges.yourRating')}</CardTitle>
+        <Badge className={rankStyle(rating.rank)}>{rating.rank.toUpperCase()}</Badge>
+      </CardHeader>
+      <CardContent>
+        <dl className="grid grid-cols-4 gap-2">
+          {figures.map(([label, figure]) => (
+            <div key={label} className="flex min-w-0 flex-col-reverse justify-end gap-0.5">
+              <dt className="text-xs text-muted-foreground wrap-anywhere">{label}</dt>
+              <dd className="tabular text-lg font-semibold">
+                <bdi>{figure}</bdi>
+              </dd>
+            </div>
+          ))}
+        </dl>
+      </CardContent>
+    </Card>
+  )
+}

@@ -1,0 +1,40 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { playGiftPolicyQuery } from '@/competition/challenge-reads'
+import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
+import { normalizeServerError } from '@/competition/normalize-server-error'
+import { failureText, isRefusal } from '@/core/api/request-failure'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { ToastRecord } from '@/kit/toast-manager'
+import { coinWalletQuery } from '@/wallet/wallet-reads'
+
+const COIN_TROUBLES = ['insufficient project currency balance', 'project currency wallet not found', 'real-money gameplay is disabled']
+
+/** What a create or join makes stale beside the challenges. */
+export const moneyKeys = [coinWalletQuery.queryKey, ['/api/user']]
+
+/** Answers the notice for a create or join that failed, and opens the way out where money was missing. */
+export function useStakeRefusal(conversion: QuickConversion) {
+  const { t, localized } = useI18n()
+  const cache = useQueryClient()
+
+  return (error: unknown, stake: number): ToastRecord => {
+    const title = t('common.error')
+    if (!isRefusal(error)) {
+      const unknown = localized(
+        'No answer came. Look at your challenges before you try again.',
+        'لم يصل رد. راجع تحدياتك قبل أن تحاول مرة أخرى.',
+      )
+      return { title, description: failureText(error, unknown) }
+    }
+    const otherwise = t('challenges.unexpectedError')
+    const words = normalizeServerError(error instanceof Error ? error.message : '', otherwise).toLowerCase()
+    const needsCoins = COIN_TROUBLES.some((trouble) => words.includes(trouble))
+    if (needsCoins) conversion.open(Math.max(0, stake - conversion.coinBalance) || stake, stake)
+    else if (words.includes('insufficient balance')) conversion.openInsufficient(Math.max(0, stake - conversion.balance))
+    if (needsCoins || words.includes('insufficient balance')) {
+      // What was known of the purse or of the rules was out of date.
+      for (const queryKey of [...moneyKeys, playGiftPolicyQuery.queryKey]) void cache.invalidateQueries({ queryKey })
+    }
+    return { title, description: failureText(error, otherwise) }
+  }
+}

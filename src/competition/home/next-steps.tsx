@@ -1,0 +1,129 @@
+import { useQuery, type UseQueryResult } from '@tanstack/react-query'
+import { CalendarCheck, ChevronRight, type LucideIcon, Swords } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { useLocation } from 'wouter'
+import { type Challenge, challengeSeats, isChallengeParticipant } from '@/competition/challenge-records'
+import { myChallengesQuery, pendingChallengesQuery } from '@/competition/challenge-reads'
+import { dailyRewardQuery } from '@/competition/rewards/daily-reward'
+import { useGameLook } from '@/competition/use-game-look'
+import { useAuth } from '@/core/session/auth-provider'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useAppSettings } from '@/core/shell/app-settings'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { buttonVariants } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { ListRow, Section } from '@/kit/page'
+
+const afterReturn = { refetchOnWindowFocus: true }
+
+/** What waits for the player: running matches, invitations, today's reward. */
+export function NextSteps() {
+  const { t, localized } = useI18n()
+  const { user } = useAuth()
+  const { isSectionEnabled } = useAppSettings()
+  const own = useQuery({ ...myChallengesQuery, ...afterReturn })
+  const invitations = useQuery({ ...pendingChallengesQuery, ...afterReturn })
+  const reward = useQuery({ ...dailyRewardQuery, enabled: isSectionEnabled('daily-rewards') })
+  const reads: UseQueryResult[] = [own, invitations, reward]
+  const failed = reads.filter(({ isLoadingError }) => isLoadingError)
+
+  const running = (own.data ?? []).filter((match) => match.status === 'active' && isChallengeParticipant(match, user?.id))
+  const invitationCount = invitations.data?.length ?? 0
+  const hasReward = reward.data?.claimedToday === false
+  const isEmpty = running.length === 0 && invitationCount === 0 && !hasReward && failed.length === 0
+  const isReading = reads.some(({ isLoading }) => isLoading)
+  if (isEmpty && !isReading) return null
+
+  return (
+    <Section title={localized('Up next', 'خطوتك التالية')} data-testid="section-next-steps">
+      {isReading ? (
+        <ListSkeleton rows={1} />
+      ) : (
+        <ListCard>
+          {running.map((match) => (
+            <RunningMatch key={match.id} match={match} />
+          ))}
+          {invitationCount > 0 && (
+            <Step
+              path="/challenges"
+              icon={Swords}
+              colour="bg-info/12 text-info"
+              title={`${invitationCount} ${t('dashboard.activeChallenges')}`}
+              description={t('dashboard.tapToViewAccept')}
+              testId="card-pending-challenges"
+            />
+          )}
+          {hasReward && (
+            <Step
+              path="/daily-rewards"
+              icon={CalendarCheck}
+              colour="bg-coin/12 text-coin"
+              title={t('nav.dailyRewards')}
+              description={t('dailyRewards.tapToClaim')}
+              testId="card-daily-reward"
+            />
+          )}
+          {failed.length > 0 && (
+            <QueryErrorState
+              compact
+              error={failed[0]?.error}
+              onRetry={() => failed.forEach(({ refetch }) => void refetch())}
+              className="px-4 py-3"
+            />
+          )}
+        </ListCard>
+      )}
+    </Section>
+  )
+}
+
+function RunningMatch({ match }: { match: Challenge }) {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const { name, icon, color } = useGameLook()(match.gameType)
+  const opponent = challengeSeats(match).find(({ id }) => id !== user?.id)?.name
+  return (
+    <Step
+      path={`/challenge/${match.id}/play`}
+      icon={icon}
+      colour={color}
+      title={name}
+      description={
+        <>
+          {t('chess.vs')} <bdi>{opponent}</bdi>
+        </>
+      }
+      end={<span className={buttonVariants({ size: 'sm' })}>{t('play.playNow')}</span>}
+      testId={`card-running-match-${match.id}`}
+    />
+  )
+}
+
+interface StepProps {
+  path: string
+  icon: LucideIcon
+  colour: string
+  title: string
+  description: ReactNode
+  end?: ReactNode
+  testId: string
+}
+
+function Step({ path, icon: Icon, colour, title, description, end, testId }: StepProps) {
+  const [, navigate] = useLocation()
+  return (
+    <ListRow
+      media={
+        <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', colour)} aria-hidden>
+          <Icon className="size-5" />
+        </span>
+      }
+      title={title}
+      description={description}
+      end={end ?? <ChevronRight className="size-5 text-muted-foreground rtl:-scale-x-100" aria-hidden />}
+      onClick={() => navigate(path)}
+      data-testid={testId}
+    />
+  )
+}

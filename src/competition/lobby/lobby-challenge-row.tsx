@@ -1,0 +1,79 @@
+import { Eye } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { type Challenge, formatChallengeAmount } from '@/competition/challenge-records'
+import { gameEntry } from '@/competition/multiplayer-games'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { DEFAULT_GAME_TYPE_STYLE, type GameTypeCatalog } from '@/games/match/game-type-catalog'
+import { Badge } from '@/kit/badge'
+import { cn } from '@/kit/cn'
+import { Money } from '@/kit/money'
+import { tints } from '@/kit/tints'
+
+const LOBBY_RANK_STYLES: Readonly<Record<string, string>> = {
+  bronze: tints.amber.soft,
+  silver: tints.gray.soft,
+  gold: tints.yellow.soft,
+  platinum: tints.cyan.soft,
+  diamond: tints.purple.soft,
+}
+
+const rankStyle = (rank: string) => (Object.hasOwn(LOBBY_RANK_STYLES, rank) ? LOBBY_RANK_STYLES[rank] : 'bg-muted text-foreground')
+
+interface LobbyChallengeRowProps {
+  challenge: Challenge
+  catalog: GameTypeCatalog
+  isNew?: boolean
+  /** Names the second player and counts the audience. */
+  isLive?: boolean
+  action: ReactNode
+}
+
+export function LobbyChallengeRow({ challenge, catalog, isNew = false, isLive = false, action }: LobbyChallengeRowProps) {
+  const { t, localized } = useI18n()
+  const { id, gameType, player1Name, player2Name, player1Rating, betAmount, currencyType, spectatorCount } = challenge
+  const game = gameEntry(catalog, gameType) ?? { name: gameType, nameAr: gameType, ...DEFAULT_GAME_TYPE_STYLE }
+  return (
+    <div
+      className={cn('relative flex min-w-0 items-center gap-3 px-4 py-3 max-sm:px-3', isNew && 'bg-primary/8 ring-1 ring-primary ring-inset')}
+      data-testid={`row-challenge-${id}`}
+    >
+      <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', game.color)} aria-hidden>
+        <game.icon className="size-5" />
+      </span>
+      <div className="flex min-w-0 flex-1 flex-col gap-1">
+        <div className="flex min-w-0 flex-wrap items-center gap-x-2 gap-y-1 text-sm font-medium">
+          <span dir="auto" title={player1Name} className="max-w-full truncate">
+            {player1Name || '–'}
+          </span>
+          {isLive && player2Name !== '' && (
+            <>
+              <span className="text-muted-foreground">{t('lobby.versus')}</span>
+              <span dir="auto" title={player2Name} className="max-w-full truncate">
+                {player2Name}
+              </span>
+            </>
+          )}
+          {player1Rating && player1Rating.rank !== '' && (
+            <Badge className={cn('h-5 px-2', rankStyle(player1Rating.rank))}>{player1Rating.rank}</Badge>
+          )}
+          {isNew && (
+            <Badge className="h-5 bg-primary px-2 text-primary-foreground">{t('lobby.new')}</Badge>
+          )}
+        </div>
+        <div className="flex flex-wrap items-center gap-x-2 gap-y-1 text-xs text-muted-foreground">
+          <Badge variant="secondary" className="h-5 px-2 max-sm:px-1.5">
+            {localized(game.name, game.nameAr)}
+          </Badge>
+          <Money className="font-semibold text-foreground sm:text-sm">{formatChallengeAmount(betAmount, currencyType)}</Money>
+          {player1Rating && <bdi className="tabular" title={t('challenges.winRate')}>{player1Rating.winRate}%</bdi>}
+          {isLive && spectatorCount > 0 && (
+            <span className="tabular flex items-center gap-1">
+              <Eye className="size-3.5" aria-hidden /> {spectatorCount}
+            </span>
+          )}
+        </div>
+      </div>
+      {action}
+    </div>
+  )
+}

@@ -1,0 +1,75 @@
+import { Flame, Zap } from 'lucide-react'
+import type { gameCounts } from '@/competition/lobby/lobby-lists'
+import { hasQuickMatch } from '@/competition/lobby/quick-match'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { GameTypeEntry } from '@/games/match/game-type-catalog'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+
+interface LobbyGameCardProps {
+  gameKey: string
+  game: GameTypeEntry
+  counts: ReturnType<typeof gameCounts>
+  selected: boolean
+  onSelect: () => void
+  onQuickMatch: () => void
+}
+
+/** A press on the card filters the lists by its game. */
+export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQuickMatch }: LobbyGameCardProps) {
+  const { t, localized } = useI18n()
+  const { icon: Icon, color, gradient } = game
+  const name = localized(game.name, game.nameAr)
+  const { waiting, live, isTrending } = counts
+  return (
+    <div
+      className={cn(
+        'relative flex min-w-0 flex-col gap-3 overflow-hidden rounded-lg border bg-card p-3 transition-shadow duration-150 sm:p-4',
+        selected && 'border-transparent ring-2 ring-primary',
+      )}
+      data-testid={`card-game-${gameKey}`}
+    >
+      <span className={cn('absolute inset-x-0 top-0 h-16 bg-linear-to-br mask-b-from-0%', gradient)} aria-hidden />
+      <button
+        type="button"
+        aria-label={name}
+        aria-pressed={selected}
+        onClick={onSelect}
+        className="absolute inset-0 rounded-lg transition-colors duration-150 hover:bg-muted focus-visible:-outline-offset-2"
+      />
+      <span className="pointer-events-none relative flex items-start justify-between gap-2">
+        <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', color)}>
+          <Icon className="size-5" aria-hidden />
+        </span>
+        <span className="flex flex-wrap justify-end gap-1">
+          {isTrending && (
+            <Badge variant="warning" className="max-sm:px-1.5" data-testid={`badge-trending-${gameKey}`}>
+              <Flame aria-hidden /> <span className="max-sm:sr-only">{t('lobby.trending')}</span>
+            </Badge>
+          )}
+          {live > 0 && (
+            <Badge variant="destructive" className="tabular">
+              <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden />
+              {live} {t('lobby.live')}
+            </Badge>
+          )}
+        </span>
+      </span>
+      <span className="pointer-events-none relative flex items-center justify-between gap-2">
+        <span dir="auto" className="truncate text-sm font-semibold">
+          {name}
+        </span>
+        <Badge variant="secondary" className="tabular" title={t('lobby.waiting')}>
+          {waiting}
+          <span className="sr-only">{t('lobby.waiting')}</span>
+        </Badge>
+      </span>
+      {hasQuickMatch(gameKey) && (
+        <Button variant="secondary" size="sm" className="relative w-full" onClick={onQuickMatch} data-testid={`button-quickmatch-${gameKey}`}>
+          <Zap className="size-4" aria-hidden /> {t('lobby.quickMatch')}
+        </Button>
+      )}
+    </div>
+  )
+}

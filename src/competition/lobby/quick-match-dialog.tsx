@@ -1,0 +1,110 @@
+import { useQuery } from '@tanstack/react-query'
+import { Swords } from 'lucide-react'
+import { formatChallengeAmount } from '@/competition/challenge-records'
+import { playGiftPolicyQuery } from '@/competition/challenge-reads'
+import { heldWithin, type QuickMatchWish, sliderRange, stakeLimits, stakeSpan } from '@/competition/lobby/quick-match'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { GameTypeEntry } from '@/games/match/game-type-catalog'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { Money } from '@/kit/money'
+import { Slider } from '@/kit/slider'
+
+interface QuickMatchDialogProps {
+  open: boolean
+  onClose: () => void
+  gameKey: string
+  game: GameTypeEntry
+  stake: number
+  onStakeChange: (stake: number) => void
+  isBusy: boolean
+  onStart: (wish: QuickMatchWish) => void
+}
+
+export function QuickMatchDialog({ open, onClose, gameKey, game, stake, onStakeChange, isBusy, onStart }: QuickMatchDialogProps) {
+  const { t, localized } = useI18n()
+  const policy = useQuery(playGiftPolicyQuery)
+  // As the server takes a stake that names no currency.
+  const inCoins = policy.data?.projectOnly === true
+  const money = (amount: number) => <Money>{formatChallengeAmount(amount, inCoins ? 'project' : 'usd')}</Money>
+  const limits = stakeLimits(game)
+  const span = stakeSpan(stake)
+  return (
+    <Dialog open={open} onOpenChange={onClose}>
+      <DialogContent>
+        <DialogHeader>
+          <DialogTitle>{t('lobby.quickMatchTitle')}</DialogTitle>
+        </DialogHeader>
+        <div className="flex items-center gap-3 rounded-lg bg-muted p-3">
+          <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', game.color)} aria-hidden>
+            <game.icon className="size-5" />
+          </span>
+          <div className="flex min-w-0 flex-col">
+            <span className="text-sm font-semibold">{localized(game.name, game.nameAr)}</span>
+            <span className="text-xs text-muted-foreground">{t('lobby.findingMatch')}</span>
+          </div>
+        </div>
+        {policy.isError && policy.data === undefined ? (
+          <QueryErrorState compact error={policy.error} onRetry={() => void policy.refetch()} />
+        ) : (
+          <div className="flex flex-col gap-1">
+            <div className="flex items-center justify-between gap-2">
+              <label htmlFor="quick-match-stake" className="text-sm font-medium">
+                {t('lobby.betAmount')}
+              </label>
+              {policy.data && <Badge className="text-sm font-semibold">{money(stake)}</Badge>}
+            </div>
+            <Slider
+              id="quick-match-stake"
+              {...sliderRange(limits)}
+              value={stake}
+              onValueChange={(value) => onStakeChange(heldWithin(limits, value))}
+              aria-valuetext={formatChallengeAmount(stake, inCoins ? 'project' : 'usd')}
+              data-testid="slider-quickmatch-bet"
+            />
+            {policy.data && (
+              <p className="text-xs text-muted-foreground">
+                {localized('A waiting match between', 'مباراة بانتظار لاعب بين')} {money(span.min)} {localized('and', 'و')} {money(span.max)}
+                {localized(' is joined at once, or yours opens for', ' تبدأ فوراً، أو تُفتح مباراتك بمبلغ')} {money(stake)}.
+              </p>
+            )}
+          </div>
+        )}
+        <DialogFooter>
+          <Button variant="secondary" onClick={onClose} data-testid="button-cancel-quickmatch">
+            {t('common.cancel')}
+          </Button>
+          <Button
+            loading={isBusy || policy.isLoading}
+            disabled={policy.data === undefined}
+            onClick={() => onStart({ game: gameKey, stake, inCoins })}
+            data-testid="button-start-quickmatch"
+          >
+            {t('lobby.startMatch')}
+          </Button>
+        </DialogFooter>
+      </DialogContent>
+    </Dialog>
+  )
+}
+
+/** Shown for a moment between a new table and its page. */
+export function SearchingOverlay({ open }: { open: boolean }) {
+  const { t } = useI18n()
+  return (
+    <Dialog open={open} onOpenChange={() => {}} dismissible={false}>
+      <DialogContent showClose={false} className="items-center py-10 text-center">
+        <span className="relative mb-4 flex size-20 items-center justify-center" aria-hidden>
+          <span className="absolute inset-0 rounded-full border-2 border-primary/40 motion-safe:animate-ping" />
+          <span className="absolute inset-2 rounded-full border-2 border-primary/60 motion-safe:animate-pulse" />
+          <Swords className="size-8 text-primary-text" />
+        </span>
+        <DialogTitle>{t('lobby.searchingOpponent')}</DialogTitle>
+        <p className="text-sm text-muted-foreground">{t('lobby.pleaseWait')}</p>
+      </DialogContent>
+    </Dialog>
+  )
+}

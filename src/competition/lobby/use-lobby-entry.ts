@@ -1,0 +1,64 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { useLocation } from 'wouter'
+import { createChallenge, joinChallenge } from '@/competition/challenge-changes'
+import type { Challenge } from '@/competition/challenge-records'
+import { challengeKeys } from '@/competition/challenge-reads'
+import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
+import { findTable, type QuickMatchWish } from '@/competition/lobby/quick-match'
+import { isRefusal } from '@/core/api/request-failure'
+import { useApiAction } from '@/core/api/use-api-action'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+
+/** How long the search is shown before the new table opens. */
+const SEARCH_SHOWN_FOR = 1000
+
+/** The ways from the lobby to a table: a seat at an open one, or one of the player's own. */
+export function useLobbyEntry(available: readonly Challenge[]) {
+  const { t, localized } = useI18n()
+  const { user } = useAuth()
+  const [, navigate] = useLocation()
+  const [createdId, setCreatedId] = useState<string | null>(null)
+  const openTable = (id: string) => navigate(`/challenge/${id}/play`)
+  const action = {
+    refreshes: [...challengeKeys, ...moneyKeys],
+    failed: (error: unknown) =>
+      isRefusal(error)
+        ? t('challenges.unexpectedError')
+        : localized(
+            'No answer came. Look at your challenges before you try again.',
+            'لم يصل رد. راجع تحدياتك قبل أن تحاول مرة أخرى.',
+          ),
+  }
+
+  const join = useApiAction(({ id }: Challenge) => joinChallenge(id), {
+    ...action,
+    done: { title: t('lobby.joinedChallenge'), description: t('lobby.gameStarting') },
+    then: (joined, { id }) => openTable(joined?.id ?? id),
+  })
+  const create = useApiAction(createChallenge, {
+    ...action,
+    done: { title: t('lobby.challengeCreated'), description: t('lobby.waitingForOpponent') },
+    then: (created) => setCreatedId(created?.id ?? null),
+  })
+
+  const openCreated = useEffectEvent(openTable)
+  useEffect(() => {
+    if (createdId === null) return
+    const timer = setTimeout(() => openCreated(createdId), SEARCH_SHOWN_FOR)
+    return () => clearTimeout(timer)
+  }, [createdId])
+
+  return {
+    join: join.run,
+    isJoining: join.isPending,
+    /** One stake at a time. */
+    isEntering: join.isPending || create.isPending || createdId !== null,
+    isSearching: createdId !== null,
+    startQuickMatch: (wish: QuickMatchWish) => {
+      const table = findTable(available, user?.id, wish)
+      if (table) join.run(table)
+      else create.run({ gameType: wish.game, betAmount: wish.stake, visibility: 'public', opponentType: 'random' })
+    },
+  }
+}

@@ -1,0 +1,34 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { buildGameTypeCatalog, type GameTypeCatalog, type MultiplayerGame } from '@/games/match/game-type-catalog'
+
+function readMultiplayerGame(value: unknown): MultiplayerGame | undefined {
+  if (!isRecord(value)) return undefined
+  const key = readText(value.key)
+  if (!key) return undefined
+  const nameEn = readText(value.nameEn) || key
+  return {
+    key,
+    nameEn,
+    nameAr: readText(value.nameAr) || nameEn,
+    minStake: readNumber(value.minStake) ?? '',
+    maxStake: readNumber(value.maxStake) ?? '',
+    houseFee: readNumber(value.houseFee) ?? '',
+  }
+}
+
+const readGames = (answer: unknown) => readList(answer, readMultiplayerGame)
+
+/** The games that staff have opened for play against each other; a changed setting marks them stale. */
+export const multiplayerGamesQuery = queryOptions<unknown, Error, MultiplayerGame[]>({
+  queryKey: ['/api/multiplayer-games'],
+  staleTime: 60_000,
+  select: readGames,
+})
+
+const fixedCatalog = buildGameTypeCatalog()
+
+/** An entry of the catalogue; undefined for a game that it lacks. */
+export const gameEntry = (catalog: GameTypeCatalog, key: string) => (Object.hasOwn(catalog, key) ? catalog[key] : undefined)
+
+export const gameCatalogOf = (games: readonly MultiplayerGame[] | undefined) => (games?.length ? buildGameTypeCatalog(games) : fixedCatalog)

@@ -1,0 +1,23 @@
+import { queryOptions } from '@tanstack/react-query'
+import { type PlayerMatchSummary, type PlayerStats, readPlayerMatch, readPlayerStats } from '@/competition/player-records'
+import { isRecord, readList, readNumber } from '@/core/records/read-values'
+
+/** The signed-in player's own record, on the home page and the profile. */
+export const ownStatsQuery = queryOptions<unknown, Error, PlayerStats>({
+  queryKey: ['/api/me/stats'],
+  select: readPlayerStats,
+})
+
+export const playerStatsQuery = (id: string) =>
+  queryOptions<unknown, Error, PlayerStats>({ queryKey: ['/api/player', id, 'stats'], select: readPlayerStats })
+
+const readMatches = (answer: unknown) => readList(answer, readPlayerMatch)
+
+export const playerMatchesQuery = (id: string) =>
+  queryOptions<unknown, Error, PlayerMatchSummary[]>({ queryKey: ['/api/player', id, 'matches'], select: readMatches })
+
+/** 0 for a player without a rank. */
+export const ownRankQuery = queryOptions<unknown, Error, number>({
+  queryKey: ['/api/me/rank'],
+  select: (answer) => (isRecord(answer) && readNumber(answer.rank)) || 0,
+})

@@ -1,0 +1,103 @@
+import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+
+export interface GameStats {
+  /** A game's key, such as "chess". */
+  game: string
+  played: number
+  won: number
+  /** Percent. */
+  winRate: number
+}
+
+/** Given by staff to players whom others can trust. */
+export interface TrustBadge {
+  name: string
+  nameAr: string
+  color: string
+  iconUrl: string
+  iconName: string
+  level: number
+}
+
+/** A player's record. Figures that the server left out are absent. */
+export interface PlayerStats {
+  username: string
+  nickname: string
+  profilePicture: string | null
+  coverPhoto: string | null
+  /** 0 for none. */
+  vipLevel: number
+  trustBadge: TrustBadge | null
+  createdAt: string
+  gamesPlayed?: number
+  gamesWon?: number
+  /** Percent. */
+  winRate?: number
+  currentWinStreak?: number
+  longestWinStreak?: number
+  /** In US dollars. */
+  totalEarnings?: number
+  gameStats: GameStats[]
+}
+
+const textOf = (value: unknown) => readText(value)?.trim() ?? ''
+
+function readGameStats(value: unknown): GameStats | undefined {
+  if (!isRecord(value) || !textOf(value.game)) return undefined
+  const figure = (name: string) => readNumber(value[name]) ?? 0
+  return { game: textOf(value.game), played: figure('played'), won: figure('won'), winRate: figure('winRate') }
+}
+
+function readTrustBadge(value: unknown): TrustBadge | null {
+  if (!isRecord(value)) return null
+  return {
+    name: textOf(value.name),
+    nameAr: textOf(value.nameAr),
+    color: textOf(value.color),
+    iconUrl: textOf(value.iconUrl),
+    iconName: textOf(value.iconName),
+    level: readNumber(value.level) ?? 0,
+  }
+}
+
+export function readPlayerStats(value: unknown): PlayerStats {
+  const stats = isRecord(value) ? value : {}
+  return {
+    username: textOf(stats.username),
+    nickname: textOf(stats.nickname),
+    profilePicture: textOf(stats.profilePicture) || null,
+    coverPhoto: textOf(stats.coverPhoto) || null,
+    vipLevel: readNumber(stats.vipLevel) ?? 0,
+    trustBadge: readTrustBadge(stats.trustBadge),
+    createdAt: textOf(stats.createdAt),
+    gamesPlayed: readNumber(stats.gamesPlayed),
+    gamesWon: readNumber(stats.gamesWon),
+    winRate: readNumber(stats.winRate),
+    currentWinStreak: readNumber(stats.currentWinStreak),
+    longestWinStreak: readNumber(stats.longestWinStreak),
+    totalEarnings: readNumber(stats.totalEarnings),
+    gameStats: readList(stats.gameStats, readGameStats),
+  }
+}
+
+export interface PlayerMatchSummary {
+  id: string
+  gameType: string
+  result: 'win' | 'loss' | 'draw' | (string & {})
+  player1Score: number
+  player2Score: number
+  /** Empty where the server tells none. */
+  endedAt: string
+}
+
+export function readPlayerMatch(value: unknown): PlayerMatchSummary | undefined {
+  if (!isRecord(value) || !textOf(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    gameType: textOf(value.gameType),
+    result: textOf(value.result),
+    player1Score: readNumber(value.player1Score) ?? 0,
+    player2Score: readNumber(value.player2Score) ?? 0,
+    endedAt: textOf(value.endedAt),
+  }
+}

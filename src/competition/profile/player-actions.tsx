@@ -1,0 +1,82 @@
+import { Ban, MessageCircle, type LucideIcon, Swords, VolumeX } from 'lucide-react'
+import { useState } from 'react'
+import { useLocation } from 'wouter'
+import { apiPath } from '@/core/api/api-path'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { useAuth } from '@/core/session/auth-provider'
+import type { TranslationKey } from '@/core/translation/english'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+
+export function PlayerActions({ playerId }: { playerId: string }) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const id = encodeURIComponent(playerId)
+  return (
+    <div className="grid grid-cols-2 gap-2 md:w-80">
+      <Button onClick={() => navigate(`/challenges?opponent=${id}`)} data-testid="button-challenge-player">
+        <Swords aria-hidden /> {t('profile.challenge')}
+      </Button>
+      <Button variant="secondary" onClick={() => navigate(`/chat?user=${id}`)} data-testid="button-message-player">
+        <MessageCircle aria-hidden /> {t('profile.message')}
+      </Button>
+      <ListSwitch playerId={playerId} {...block} />
+      <ListSwitch playerId={playerId} {...mute} />
+    </div>
+  )
+}
+
+interface ListSwitchProps {
+  /** The last part of the address. */
+  action: 'block' | 'mute'
+  /** The signed-in user's list of those for whom it is on. */
+  list: 'blockedUsers' | 'mutedUsers'
+  icon: LucideIcon
+  labels: Record<'off' | 'on', TranslationKey>
+  done: Record<'off' | 'on', TranslationKey>
+}
+
+const block: ListSwitchProps = {
+  action: 'block',
+  list: 'blockedUsers',
+  icon: Ban,
+  labels: { off: 'profile.blockUser', on: 'profile.unblockUser' },
+  done: { off: 'chat.unblockSuccess', on: 'chat.blockSuccess' },
+}
+
+const mute: ListSwitchProps = {
+  action: 'mute',
+  list: 'mutedUsers',
+  icon: VolumeX,
+  labels: { off: 'profile.muteUser', on: 'profile.unmuteUser' },
+  done: { off: 'chat.unmuteSuccess', on: 'chat.muteSuccess' },
+}
+
+/** Turns only when the signed-in user has been read again. */
+function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSwitchProps & { playerId: string }) {
+  const { t } = useI18n()
+  const { user, refreshUser } = useAuth()
+  const [isReading, setReading] = useState(false)
+  const isOn = (user?.[list] ?? []).map(String).includes(playerId)
+  const { run, isPending } = useApiAction(
+    (turnOn: boolean) => sendApiRequest(turnOn ? 'POST' : 'DELETE', `${apiPath`/api/users/${playerId}`}/${action}`),
+    {
+      done: (_answer, turnOn) => t(done[turnOn ? 'on' : 'off']),
+      then: () => {
+        setReading(true)
+        void refreshUser().finally(() => setReading(false))
+      },
+    },
+  )
+  return (
+    <Button
+      variant={isOn ? 'destructive' : 'outline'}
+      loading={isPending || isReading}
+      onClick={() => run(!isOn)}
+      data-testid={`button-${action}-user`}
+    >
+      {!(isPending || isReading) && <Icon aria-hidden />} {t(labels[isOn ? 'on' : 'off'])}
+    </Button>
+  )
+}

@@ -1,0 +1,36 @@
+import type { PlayerStats } from '@/competition/player-records'
+import { useBalanceText } from '@/competition/use-balance-text'
+import { localeOf } from '@/core/translation/format-date'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { cn } from '@/kit/cn'
+
+export function ProfileFigures({ stats }: { stats: PlayerStats }) {
+  const { t, language } = useI18n()
+  const money = useBalanceText(localeOf(language))
+  const count = (figure: number | undefined) => figure?.toLocaleString(localeOf(language)) ?? '–'
+  const figures = [
+    [t('profile.games'), count(stats.gamesPlayed)],
+    [t('profile.wins'), count(stats.gamesWon)],
+    [t('profile.winRate'), stats.winRate === undefined ? '–' : `${stats.winRate}%`],
+    [t('profile.streak'), stats.currentWinStreak ?? '–'],
+    [t('profile.earnings'), stats.totalEarnings === undefined ? '–' : money(stats.totalEarnings)],
+  ] as const
+  return (
+    <dl className="grid grid-cols-6 gap-2 sm:grid-cols-5 sm:gap-3">
+      {figures.map(([label, figure], index) => (
+        <div
+          key={label}
+          className={cn(
+            'flex min-w-0 flex-col-reverse justify-end gap-0.5 rounded-lg border bg-card px-3 py-3 sm:col-span-1 sm:px-4',
+            index < 3 ? 'col-span-2' : 'col-span-3',
+          )}
+        >
+          <dt className="text-xs text-muted-foreground">{label}</dt>
+          <dd className="tabular text-lg font-semibold wrap-anywhere">
+            <bdi>{figure}</bdi>
+          </dd>
+        </div>
+      ))}
+    </dl>
+  )
+}

@@ -1,0 +1,11 @@
+/** How bright a part of a colour is, as contrast is reckoned. */
+function brightness(part: string): number {
+  const share = Number.parseInt(part, 16) / 255
+  return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
+}
+
+/** Black or white, whichever reads better on a colour of six hexadecimal digits. */
+export function readableOn(colour: string): string {
+  const [red, green, blue] = [colour.slice(1, 3), colour.slice(3, 5), colour.slice(5, 7)].map(brightness) as [number, number, number]
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue > 0.179 ? '#000000' : '#ffffff'
+}

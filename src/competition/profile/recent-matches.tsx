@@ -1,0 +1,82 @@
+import { useQuery } from '@tanstack/react-query'
+import { ChevronRight, History } from 'lucide-react'
+import { playerMatchesQuery } from '@/competition/player-reads'
+import type { PlayerMatchSummary } from '@/competition/player-records'
+import { useGameLook } from '@/competition/use-game-look'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { localDate } from '@/core/translation/format-date'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { cn } from '@/kit/cn'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+import { ListRow, Section } from '@/kit/page'
+
+export function RecentMatches({ playerId }: { playerId: string }) {
+  const { t } = useI18n()
+  const { data, error, refetch } = useQuery(playerMatchesQuery(playerId))
+  return (
+    <Section title={t('profile.recentMatches')}>
+      {data === undefined && error === null && <ListSkeleton rows={3} />}
+      {data === undefined && error !== null && (
+        <ListCard>
+          <QueryErrorState error={error} onRetry={() => void refetch()} />
+        </ListCard>
+      )}
+      {data !== undefined && (
+        <ListCard>
+          {data.length === 0 && <EmptyState icon={History} title={t('profile.noMatches')} />}
+          <LongList items={data}>{(match) => <MatchRow key={match.id} match={match} />}</LongList>
+        </ListCard>
+      )}
+    </Section>
+  )
+}
+
+const looks: Partial<Record<string, { icon: string; badge: 'success' | 'destructive' }>> = {
+  win: { icon: 'bg-success/12 text-success', badge: 'success' },
+  loss: { icon: 'bg-destructive/12 text-destructive-text', badge: 'destructive' },
+}
+
+const day = { day: 'numeric', month: 'short', year: 'numeric' } as const
+
+function MatchRow({ match }: { match: PlayerMatchSummary }) {
+  const { textOr, language } = useI18n()
+  const { id, gameType, result, player1Score, player2Score, endedAt } = match
+  const { name, icon: Icon } = useGameLook()(gameType)
+  const look = Object.hasOwn(looks, result) ? looks[result] : undefined
+  return (
+    <ListRow
+      media={
+        <span
+          className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', look?.icon ?? 'bg-muted text-muted-foreground')}
+          aria-hidden
+        >
+          <Icon className="size-5" />
+        </span>
+      }
+      title={<bdi>{name}</bdi>}
+      description={
+        <>
+          <bdi dir="ltr" className="tabular">
+            {player1Score} - {player2Score}
+          </bdi>
+          {endedAt && (
+            <>
+              {' • '}
+              <bdi>{localDate(endedAt, language, day)}</bdi>
+            </>
+          )}
+        </>
+      }
+      end={
+        <>
+          <Badge variant={look?.badge ?? 'secondary'}>{textOr(`profile.${result}`, result)}</Badge>
+          <ChevronRight className="size-4 text-muted-foreground rtl:-scale-x-100" aria-hidden />
+        </>
+      }
+      data-testid={`row-match-${id}`}
+    />
+  )
+}

@@ -1,0 +1,48 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+
+export interface DailyRewardStatus {
+  /** The week's rewards; amounts as the server wrote them. */
+  schedule: { day: string; amount: string }[]
+  currentStreak: number
+  claimedToday: boolean
+  /** The day of the week that today's claim takes, or took. */
+  nextDay: number
+  /** In the platform's coin. */
+  totalEarned: number
+  nextRewardAmount: string
+}
+
+export function readDailyRewardStatus(answer: unknown): DailyRewardStatus {
+  const status = isRecord(answer) ? answer : {}
+  return {
+    schedule: readList(status.schedule, (entry) =>
+      isRecord(entry) ? { day: readText(entry.day) ?? '', amount: readText(entry.amount) ?? '' } : undefined,
+    ),
+    currentStreak: readNumber(status.currentStreak) ?? 0,
+    claimedToday: status.claimedToday === true,
+    nextDay: readNumber(status.nextDay) || 1,
+    totalEarned: readNumber(status.totalEarned) ?? 0,
+    nextRewardAmount: readText(status.nextRewardAmount) || '0.50',
+  }
+}
+
+/** Read again by who comes back: a page left open over night knows of the new day. */
+export const dailyRewardQuery = queryOptions<unknown, Error, DailyRewardStatus>({
+  queryKey: ['/api/daily-rewards/status'],
+  select: readDailyRewardStatus,
+  refetchOnWindowFocus: true,
+})
+
+export type DayState = 'claimed' | 'available' | 'locked'
+
+/** How the tile at that position of the schedule stands, from 0. */
+export function dayState(position: number, { nextDay, claimedToday }: Pick<DailyRewardStatus, 'nextDay' | 'claimedToday'>): DayState {
+  const today = nextDay - 1
+  if (position < today || (claimedToday && position === today)) return 'claimed'
+  return position === today ? 'available' : 'locked'
+}
+
+/** Marks the reward that comes next: today's, or tomorrow's once today's is claimed. */
+export const isNextReward = (position: number, { nextDay, claimedToday }: Pick<DailyRewardStatus, 'nextDay' | 'claimedToday'>) =>
+  position === (claimedToday ? nextDay : nextDay - 1)

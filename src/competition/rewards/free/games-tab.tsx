@@ -1,0 +1,69 @@
+import { useQuery } from '@tanstack/react-query'
+import { Gamepad2 } from 'lucide-react'
+import { useLocation } from 'wouter'
+import { externalGamesQuery } from '@/competition/catalogue/external-games'
+import { type FreeRewardsStatus, usedShare } from '@/competition/rewards/free-rewards'
+import { RewardTab, UsedUp } from '@/competition/rewards/free/reward-tab'
+import { apiPath } from '@/core/api/api-path'
+import { EmptyState } from '@/core/shared/empty-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { ListRow } from '@/kit/page'
+
+export function GamesTab({ status }: { status: FreeRewardsStatus }) {
+  const { localized } = useI18n()
+  const [, navigate] = useLocation()
+  const { freeGames, freePlayLimit, todayGamesPlayed } = status
+  const { data: hosted = [] } = useQuery({ ...externalGamesQuery, enabled: freeGames.length > 0 })
+  const play = (id: string) => {
+    const slug = hosted.find((game) => game.id === id)?.slug
+    navigate(slug ? apiPath`/play/${slug}` : '/games')
+  }
+  return (
+    <RewardTab
+      title={localized('Free Games', 'ألعاب مجانية')}
+      description={localized('Play free games and gain experience', 'العب ألعاب مجانية واكسب خبرة')}
+    >
+      {freePlayLimit > 0 && (
+        <UsedUp
+          label={localized('Games Today', 'الألعاب اليوم')}
+          figure={
+            <bdi>
+              {todayGamesPlayed}/{freePlayLimit}
+            </bdi>
+          }
+          share={usedShare(todayGamesPlayed, freePlayLimit)}
+        />
+      )}
+      {freeGames.length === 0 && (
+        <EmptyState
+          icon={Gamepad2}
+          title={localized('No free games available yet', 'لا توجد ألعاب مجانية حالياً')}
+          description={localized('Stay tuned for free games', 'ترقبوا الألعاب المجانية قريباً')}
+        />
+      )}
+      {freeGames.length > 0 && (
+        <div className="-mx-4 divide-y border-t sm:-mx-5">
+          {freeGames.map(({ id, name }) => (
+            <ListRow
+              key={id}
+              media={
+                <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted" aria-hidden>
+                  <Gamepad2 className="size-5 text-muted-foreground" />
+                </span>
+              }
+              title={<bdi>{name}</bdi>}
+              description={localized('Free to play', 'مجاني')}
+              end={
+                <Button variant="outline" size="sm" onClick={() => play(id)} data-testid={`button-play-free-${id}`}>
+                  {localized('Play', 'العب')}
+                </Button>
+              }
+              className="sm:px-5"
+            />
+          ))}
+        </div>
+      )}
+    </RewardTab>
+  )
+}

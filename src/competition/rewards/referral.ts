@@ -1,0 +1,53 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+
+export interface ReferralSummary {
+  referralCount: number
+  referrals: { username: string; createdAt: string }[]
+  /** Whether staff pay for referrals. */
+  isRewarded: boolean
+  /** In the platform's coin. */
+  rewardPerReferral: number
+  totalRewards: number
+}
+
+export function readReferralSummary(answer: unknown): ReferralSummary {
+  const summary = isRecord(answer) ? answer : {}
+  const reward = isRecord(summary.reward) ? summary.reward : {}
+  return {
+    referralCount: readNumber(summary.referralCount) ?? 0,
+    referrals: readList(summary.referrals, (friend) =>
+      isRecord(friend) ? { username: readText(friend.username) ?? '', createdAt: readText(friend.createdAt) ?? '' } : undefined,
+    ),
+    isRewarded: reward.enabled !== false,
+    rewardPerReferral: readNumber(reward.rewardPerReferral) ?? 0,
+    totalRewards: (isRecord(summary.earnings) && readNumber(summary.earnings.totalRewards)) || 0,
+  }
+}
+
+export const referralQuery = queryOptions<unknown, Error, ReferralSummary>({
+  queryKey: ['/api/me/referrals'],
+  select: readReferralSummary,
+})
+
+const REFERRAL_MILESTONES = [1, 3, 5, 10, 25]
+
+export interface Milestone {
+  friends: number
+  state: 'reached' | 'current' | 'ahead'
+  /** Friends that are missing. */
+  left: number
+}
+
+/** The one after the last reached is current. */
+export function milestonesFor(referred: number): Milestone[] {
+  const current = nextGoal(referred)
+  return REFERRAL_MILESTONES.map((friends) => ({
+    friends,
+    state: referred >= friends ? 'reached' : friends === current ? 'current' : 'ahead',
+    left: Math.max(0, friends - referred),
+  }))
+}
+
+/** Undefined once all milestones are reached. */
+export const nextGoal = (referred: number): number | undefined => REFERRAL_MILESTONES.find((friends) => friends > referred)

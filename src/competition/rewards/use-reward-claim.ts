@@ -1,0 +1,52 @@
+import type { QueryKey } from '@tanstack/react-query'
+import { useState } from 'react'
+import { readJson } from '@/core/api/read-json'
+import { useApiAction } from '@/core/api/use-api-action'
+import { coinText } from '@/core/money/project-currency'
+import { isRecord, readNumber } from '@/core/records/read-values'
+import type { ToastRecord } from '@/kit/toast-manager'
+
+export interface RewardClaimResult {
+  /** Of the platform's coin, with two decimals. */
+  amount: string
+  /** Of the credit; empty where the server named none. */
+  reference: string
+}
+
+export function readRewardClaim(answer: unknown): RewardClaimResult {
+  const { amount, referenceId } = isRecord(answer) ? answer : {}
+  return { amount: coinText(readNumber(amount), 2), reference: typeof referenceId === 'string' ? referenceId : '' }
+}
+
+interface RewardClaimOptions {
+  send: () => Promise<Response>
+  /** The key of the read that says what can be claimed, and when it was last read. */
+  statusKey: QueryKey
+  readAt: number
+  done: (result: RewardClaimResult) => ToastRecord
+  /** Where the server said nothing. */
+  failed?: string
+  then: (result: RewardClaimResult) => void
+}
+
+export interface RewardClaim {
+  run: () => void
+  isPending: boolean
+  /** Also until the status has been read again. */
+  isBusy: boolean
+}
+
+/** Claims a reward, and keeps its button from another claim until the status has been read again. */
+export function useRewardClaim({ send, statusKey, readAt, done, failed, then }: RewardClaimOptions): RewardClaim {
+  const [claimedAt, setClaimedAt] = useState(0)
+  const { run, isPending } = useApiAction(async () => readRewardClaim(await readJson(await send())), {
+    done: (result) => done(result),
+    failed,
+    refreshes: [statusKey, ['/api/project-currency/wallet'], ['/api/user']],
+    then: (result) => {
+      setClaimedAt(Date.now())
+      then(result)
+    },
+  })
+  return { run: () => run(), isPending, isBusy: isPending || claimedAt > readAt }
+}

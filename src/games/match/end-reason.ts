@@ -1,0 +1,37 @@
+type Localized = (english: string, arabic: string) => string
+
+const reasonTexts: Readonly<Record<string, readonly [string, string]>> = {
+  checkmate: ['Checkmate!', 'كش مات!'],
+  timeout: ['Time out', 'انتهى الوقت'],
+  resignation: ['Resignation', 'استسلام'],
+  domino_blocked: ['Game blocked', 'اللعبة محظورة'],
+  blocked: ['Game blocked', 'اللعبة محظورة'],
+  stalemate: ['Stalemate', 'طريق مسدود'],
+  gammon: ['Gammon!', 'غامون!'],
+  backgammon: ['Backgammon!', 'باكغامون!'],
+  double_declined: ['Double declined', 'رفض المضاعفة'],
+  target_reached: ['Target score reached', 'وصل للهدف'],
+  normal: ['Normal win', 'فوز عادي'],
+  draw_agreement: ['Draw by agreement', 'تعادل بالاتفاق'],
+  draw: ['Draw', 'تعادل'],
+}
+
+/** Why the match ended, in words; nothing for a reason without any. */
+export function reasonText(reason: string | null, localized: Localized): string | undefined {
+  const texts = reason !== null && Object.hasOwn(reasonTexts, reason) ? reasonTexts[reason] : undefined
+  return texts && localized(...texts)
+}
+
+const moreReasons: Readonly<Record<string, readonly [string, string]>> = {
+  agreement: ['Draw by agreement', 'تعادل بالاتفاق'],
+  disconnect: ['A player left the match', 'غادر أحد اللاعبين المباراة'],
+  // "Normal win" under "You lost", or "Draw" under "Draw", says nothing.
+  normal: ['', ''],
+  draw: ['', ''],
+}
+
+/** The same below a heading that has told the outcome. */
+export function endingText(reason: string, localized: Localized): string | undefined {
+  const texts = Object.hasOwn(moreReasons, reason) ? moreReasons[reason] : undefined
+  return texts === undefined ? reasonText(reason, localized) : localized(...texts) || undefined
+}

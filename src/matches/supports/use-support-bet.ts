@@ -1,0 +1,71 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { type Challenge, formatChallengeAmount } from '@/competition/challenge-records'
+import { oddsQuery, supportsKey } from '@/competition/challenge-reads'
+import { apiPath } from '@/core/api/api-path'
+import { failureText } from '@/core/api/request-failure'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast-manager'
+import { amountFault, type BackedSeat, leadingNumber, type SupportMode, supportRate } from '@/matches/supports/support-rules'
+
+interface Bet {
+  playerId: string
+  amount: number
+  mode: SupportMode
+}
+
+/** A spectator's bet from the choice of a player to the answer. It keeps what was typed while its panel is away. */
+export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
+  const { localized } = useI18n()
+  const { data: odds } = useQuery(oddsQuery(id))
+  const [seat, setSeat] = useState<BackedSeat | null>(null)
+  const [amountText, setAmountText] = useState('')
+  const [mode, setMode] = useState<SupportMode>('instant')
+  const clear = () => {
+    setSeat(null)
+    setAmountText('')
+  }
+  const moneyText = (amount: number) => formatChallengeAmount(amount, currencyType)
+  const refused = (description: string) => ({ variant: 'destructive', title: localized('Error', 'خطأ'), description }) as const
+
+  const bet = useApiAction((body: Bet) => sendApiRequest('POST', apiPath`/api/challenges/${id}/support`, body), {
+    done: {
+      title: localized('Support added!', 'تم إضافة الدعم!'),
+      description: localized('Your support has been registered. Good luck!', 'تم تسجيل دعمك بنجاح. حظاً موفقاً!'),
+    },
+    refreshes: [supportsKey(id), oddsQuery(id).queryKey, ['/api/project-currency/wallet'], ['/api/user']],
+    failed: (error) => refused(failureText(error, localized('Failed to add support', 'فشل إضافة الدعم'))),
+    then: clear,
+  })
+
+  const submit = () => {
+    const playerId = seat && challenge[`player${seat}Id`]
+    if (!playerId || amountText === '') return
+    const amount = leadingNumber(amountText)
+    const fault = amountFault(amount, odds)
+    if (fault === 'invalid') toast(refused(localized('Enter a valid amount', 'أدخل مبلغاً صحيحاً')))
+    else if (fault === 'out-of-range' && odds) {
+      const [least, most] = [moneyText(odds.minSupportAmount), moneyText(odds.maxSupportAmount)]
+      toast(refused(localized(`Amount must be between ${least} and ${most}`, `المبلغ يجب أن يكون بين ${least} و ${most}`)))
+    } else bet.run({ playerId, amount, mode })
+  }
+
+  return {
+    odds,
+    seat,
+    setSeat,
+    amountText,
+    setAmountText,
+    mode,
+    setMode,
+    moneyText,
+    rateOf: (backed: BackedSeat) => supportRate(odds, backed, mode),
+    clear,
+    submit,
+    isSending: bet.isPending,
+  }
+}
+
+export type SupportBet = ReturnType<typeof useSupportBet>

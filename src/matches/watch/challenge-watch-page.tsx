@@ -1,0 +1,36 @@
+import { useQuery } from '@tanstack/react-query'
+import { SearchX } from 'lucide-react'
+import { Redirect, useLocation, useParams } from 'wouter'
+import { challengeQuery } from '@/competition/challenge-reads'
+import { isChallengeParticipant } from '@/competition/challenge-records'
+import { useAuth } from '@/core/session/auth-provider'
+import { EmptyState } from '@/core/shared/empty-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { LoadingPanel } from '@/kit/states'
+import { ChallengeFailure } from '@/matches/play/challenge-failure'
+import { useChallengeWatch } from '@/matches/watch/use-challenge-watch'
+import { WatchLayout } from '@/matches/watch/watch-layout'
+import { watchFailureTexts } from '@/matches/watch/watch-texts'
+
+export default function ChallengeWatchPage() {
+  const { id = '' } = useParams()
+  const { user } = useAuth()
+  const { t, localized } = useI18n()
+  const [, navigate] = useLocation()
+  const { data: challenge, isPending, error, refetch } = useQuery(challengeQuery(id))
+  const watch = useChallengeWatch(id)
+
+  if (isPending) return <LoadingPanel label={t('common.loading')} className="min-h-[60dvh]" />
+  if (challenge === undefined) return <ChallengeFailure error={error} onRetry={() => void refetch()} known={watchFailureTexts} />
+  if (challenge === null || challenge.status === 'cancelled') {
+    return (
+      <EmptyState
+        icon={SearchX}
+        title={localized('Challenge not found', 'التحدي غير موجود')}
+        action={{ label: localized('Back to Challenges', 'العودة للتحديات'), onClick: () => navigate('/challenges') }}
+      />
+    )
+  }
+  if (user && isChallengeParticipant(challenge, String(user.id))) return <Redirect to={`/challenge/${id}/play`} replace />
+  return <WatchLayout challenge={challenge} watch={watch} />
+}

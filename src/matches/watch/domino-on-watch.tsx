@@ -1,0 +1,31 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
+import type { BoardProps } from '@/matches/play/boards/board-props'
+import { timeOf } from '@/matches/play/play-scene'
+import { playerNamesOf } from '@/matches/room/seat-names'
+import { watchedDominoBoard, watchedEnding, watchedScores, watchedTimeline } from '@/matches/watch/domino-news'
+
+const TURN_SECONDS = 30
+
+export default function DominoOnWatch({ scene }: BoardProps) {
+  const i18n = useI18n()
+  const { session, isPlaying, challenge } = scene
+  const table = watchedDominoBoard(scene)
+  return (
+    <DominoChallengeContainer
+      boardState={table && { ...table, playerNames: playerNamesOf(challenge) }}
+      currentTurn={session?.currentTurn}
+      isMyTurn={false}
+      isSpectator
+      onMove={() => false}
+      status={session?.status}
+      turnTimeLimitSeconds={TURN_SECONDS}
+      turnStartedAtMs={timeOf(session?.lastMoveAt)}
+      dominoResyncing={isPlaying && table === undefined}
+      dominoMoveError={null}
+      timeline={watchedTimeline(scene, i18n)}
+      scoreRows={watchedScores(scene, i18n)}
+      endgameSummary={watchedEnding(scene, i18n)}
+    />
+  )
+}

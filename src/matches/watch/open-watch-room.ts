@@ -1,0 +1,71 @@
+import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
+import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
+import { TOKEN_KEY } from '@/core/session/stored-token'
+import { safeStorage } from '@/core/storage/safe-storage'
+import { roomRetryDelay } from '@/matches/room/player-room'
+import { JOIN_PATIENCE } from '@/matches/room/player-room-state'
+import { REJOIN_CODES } from '@/matches/room/room-frames'
+
+const JOIN_AFTER = 100
+const ADMITTED = ['role_assigned', 'joined_challenge_game', 'game_state_sync']
+
+/** "lost" lasts until the room has let the spectator in again; after "ended" it takes a press. */
+export type WatchConnection = 'connecting' | 'live' | 'lost' | 'ended'
+
+interface WatchRoomOptions {
+  challengeId: string
+  onFrame: (frame: Frame) => void
+  onUnreadable: () => void
+  onConnection: (connection: WatchConnection) => void
+}
+
+/** A spectator's connection to a challenge, kept alive for as long as somebody watches. */
+export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection }: WatchRoomOptions) {
+  let joining: ReturnType<typeof setTimeout> | undefined
+
+  const joinIn = (wait: number, isLast = false) => {
+    clearTimeout(joining)
+    joining = setTimeout(() => {
+      const isSent = socket.send({ type: 'join_challenge_game', challengeId, isSpectator: true })
+      // A room that says nothing is asked once more.
+      if (isSent && !isLast) joinIn(JOIN_PATIENCE, true)
+    }, wait)
+  }
+
+  const socket = createRealtimeSocket({
+    path: '/ws',
+    onOpen: ({ send }) => {
+      const token = safeStorage.local.get(TOKEN_KEY)
+      if (token) send({ type: 'auth', token })
+      joinIn(JOIN_AFTER)
+    },
+    onFrame: (frame) => {
+      const isRefused = isErrorFrame(frame.type)
+      if (isRefused && REJOIN_CODES.includes(extractError(frame).code ?? '')) return joinIn(JOIN_PATIENCE)
+      if (isRefused || ADMITTED.includes(frame.type)) clearTimeout(joining)
+      if (ADMITTED.includes(frame.type)) onConnection('live')
+      onFrame(frame)
+    },
+    onUnreadable,
+    onStatus: (status) => {
+      if (status === 'waiting') onConnection('lost')
+      if (status === 'failed') onConnection('ended')
+    },
+    retryDelay: (failures, closeCode) => roomRetryDelay({ isReplaced: false, isTokenRefused: false }, failures, closeCode),
+  })
+  socket.connect()
+  return {
+    send: (frame: object) => socket.send({ ...frame, challengeId }),
+    connect: () => {
+      onConnection('lost')
+      socket.connect()
+    },
+    close() {
+      clearTimeout(joining)
+      socket.send({ type: 'leave_challenge_game', challengeId })
+      socket.close()
+    },
+  }
+}
+
+export type WatchRoomClient = ReturnType<typeof openWatchRoom>

@@ -1,0 +1,125 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { challengeKeys, oddsQuery, supportsKey } from '@/competition/challenge-reads'
+import { useQuickConversion } from '@/competition/conversion/use-quick-conversion'
+import { normalizeServerError } from '@/competition/normalize-server-error'
+import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { isErrorFrame } from '@/core/realtime/error-frames'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast-manager'
+import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
+import { coinsNeeded, isCoinRefusal } from '@/matches/play/coin-shortfall'
+import { readAbsence } from '@/matches/room/absence'
+import { createErrorToast } from '@/matches/room/error-toast'
+import type { RoomRefusal } from '@/matches/room/player-room-state'
+import { readRefusal } from '@/matches/room/room-frames'
+import { readGiftEvent } from '@/matches/room/room-records'
+import { useWatchRoom } from '@/matches/watch/use-watch-room'
+
+const WALLET = ['/api/project-currency/wallet']
+const COIN_CODES = ['project_currency_required', 'project_currency_wallet_required']
+
+/** A challenge's room with everything that the watch screen says and sends around it. */
+export function useChallengeWatch(challengeId: string) {
+  const { localized } = useI18n()
+  const { user, refreshUser } = useAuth()
+  const cache = useQueryClient()
+  const [toastErrorOnce] = useState(createErrorToast)
+  const lastGiftPrice = useRef(0)
+  const conversion = useQuickConversion({ screen: 'watch' })
+  const error = localized('Error', 'خطأ')
+
+  const refreshMoney = () => {
+    void cache.invalidateQueries({ queryKey: WALLET })
+    void refreshUser()
+  }
+
+  /** The odds move with the bets. */
+  const refreshSupports = () => {
+    void cache.invalidateQueries({ queryKey: supportsKey(challengeId) })
+    void cache.invalidateQueries({ queryKey: oddsQuery(challengeId).queryKey })
+  }
+
+  const tellRefusal = (refusal: RoomRefusal) => {
+    const text = normalizeServerError(refusal.message, localized('Unexpected error occurred', 'حدث خطأ غير متوقع'))
+    toastErrorOnce(error, text, refusal.code)
+    if (!COIN_CODES.includes(refusal.code?.toLowerCase() ?? '') && !isCoinRefusal(refusal, text)) return
+    const needed = coinsNeeded(refusal, lastGiftPrice.current, conversion.coinBalance)
+    if (needed) conversion.open(needed.missing, needed.price)
+  }
+
+  const tellAbsence = (username: string | undefined, seconds: number) => {
+    const name = username ?? localized('A player', 'أحد اللاعبين')
+    toast({
+      title: localized('Auto Play enabled', 'تم تفعيل اللعب التلقائي'),
+      description: localized(
+        `${name} is now absent, so the system will auto-play every ${seconds} seconds until the match ends.`,
+        `${name} أصبح غائبًا، وسيقوم النظام باللعب تلقائيًا كل ${seconds} ثانية حتى تنتهي المباراة.`,
+      ),
+    })
+  }
+
+  const onFrame = (frame: Frame) => {
+    if (isErrorFrame(frame.type)) {
+      const refusal = readRefusal(frame)
+      if (refusal) tellRefusal(refusal)
+    }
+    const absence = readAbsence(frame, Date.now())
+    if (absence?.mode === 'autoplay') tellAbsence(absence.username, absence.seconds)
+    const gift = frame.type === 'gift_received' ? readGiftEvent(frame.gift) : null
+    if (gift) {
+      if (gift.senderId === String(user?.id)) refreshMoney()
+      const sender = gift.senderName || localized('Viewer', 'مشاهد')
+      toast({ title: localized('Gift!', 'هدية!'), description: `${sender} sent ${gift.giftName || 'Gift'}` })
+    }
+    if (frame.type === 'support_added') refreshSupports()
+  }
+
+  const onUnreadable = () =>
+    toastErrorOnce(error, localized('Invalid server message', 'رسالة غير صالحة من الخادم'), 'invalid_server_message')
+
+  const { room, connection, send, connect, dismissAbsence } = useWatchRoom({ challengeId, onFrame, onUnreadable })
+
+  // Bets are paid and stakes settled with the end.
+  const isFinished = room.session?.status === 'finished'
+  const settle = useEffectEvent(() => {
+    for (const queryKey of challengeKeys) void cache.invalidateQueries({ queryKey })
+    refreshMoney()
+  })
+  useEffect(() => {
+    if (isFinished) settle()
+  }, [isFinished])
+
+  const isLost = connection === 'lost'
+  const catchUp = useEffectEvent(refreshSupports)
+  useEffect(() => (isLost ? () => catchUp() : undefined), [isLost])
+
+  const complain = (title: string, description: string) => toast({ variant: 'destructive', title, description })
+
+  const sendGift: SendGift = (giftId, recipientId, { price }) => {
+    const isSent = send({ type: 'send_gift', giftId, recipientId })
+    if (isSent) lastGiftPrice.current = Number.isFinite(price) ? price : 0
+    else complain(error, localized('Not connected', 'غير متصل'))
+  }
+
+  /** False: the text hasn't gone out and stays. */
+  const sendChat = (text: string): boolean => {
+    const message = text.trim()
+    if (message === '') return false
+    if (user === null) {
+      complain(
+        localized('Login required', 'سجل الدخول أولاً'),
+        localized('Sign in to join the live chat.', 'سجّل الدخول للمشاركة في الدردشة المباشرة.'),
+      )
+      return false
+    }
+    const isSent = send({ type: 'challenge_chat', message })
+    if (!isSent) complain(error, localized('Connection is not ready right now', 'الاتصال غير جاهز الآن'))
+    return isSent
+  }
+
+  return { room, connection, connect, dismissAbsence, sendGift, sendChat, conversion }
+}
+
+export type ChallengeWatch = ReturnType<typeof useChallengeWatch>

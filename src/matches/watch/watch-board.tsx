@@ -1,0 +1,72 @@
+import { WifiOff } from 'lucide-react'
+import { Suspense } from 'react'
+import { lazyPage } from '@/core/shell/lazy-page'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Spinner } from '@/kit/spinner'
+import { LoadingPanel } from '@/kit/states'
+import type { BoardProps } from '@/matches/play/boards/board-props'
+import type { PlayScene } from '@/matches/play/play-scene'
+import type { WatchConnection } from '@/matches/watch/open-watch-room'
+
+const boards = {
+  chess: lazyPage<BoardProps>(() => import('@/matches/play/boards/chess')),
+  backgammon: lazyPage<BoardProps>(() => import('@/matches/play/boards/backgammon')),
+  domino: lazyPage<BoardProps>(() => import('@/matches/watch/domino-on-watch')),
+  tarneeb: lazyPage<BoardProps>(() => import('@/matches/play/boards/tarneeb')),
+  baloot: lazyPage<BoardProps>(() => import('@/matches/play/boards/baloot')),
+  languageduel: lazyPage<BoardProps>(() => import('@/matches/play/boards/language-duel')),
+}
+
+const isKnown = (gameType: string): gameType is keyof typeof boards => Object.hasOwn(boards, gameType)
+const nothing = () => false
+
+interface WatchBoardProps {
+  scene: PlayScene
+  connection: WatchConnection
+  onReconnect: () => void
+}
+
+/** The match's board, to look at. */
+export function WatchBoard({ scene, connection, onReconnect }: WatchBoardProps) {
+  const { t, localized } = useI18n()
+  const { gameType } = scene.challenge
+  if (!isKnown(gameType)) return null
+  const Board = boards[gameType]
+  const needsView = gameType !== 'chess' && gameType !== 'domino'
+  const isStale = scene.outcome === null && (connection === 'lost' || connection === 'ended')
+  return (
+    <div className="relative flex min-w-0 flex-col gap-2" data-testid="watch-board">
+      <Suspense fallback={<LoadingPanel label={t('common.loading')} className="min-h-80" />}>
+        <Board scene={scene} play={nothing} />
+      </Suspense>
+      {needsView && scene.room.view === null && (
+        <p role="status" className="flex items-center justify-center gap-2 rounded-lg border bg-card px-4 py-3 text-sm text-muted-foreground">
+          <Spinner className="size-4" />
+          {localized('Synchronizing live game state...', 'جاري مزامنة حالة المباراة...')}
+        </p>
+      )}
+      {isStale && <StaleVeil hasEnded={connection === 'ended'} onReconnect={onReconnect} />}
+    </div>
+  )
+}
+
+/** Over a position that may be an old one. */
+function StaleVeil({ hasEnded, onReconnect }: { hasEnded: boolean; onReconnect: () => void }) {
+  const { t } = useI18n()
+  return (
+    <div
+      role="status"
+      className="absolute inset-0 z-20 flex min-h-28 flex-col items-center justify-center gap-3 rounded-lg bg-black/70 p-4 text-center text-sm font-medium text-white"
+      data-testid="watch-stale"
+    >
+      {hasEnded ? <WifiOff className="size-8" aria-hidden /> : <Spinner className="size-8" />}
+      {t(hasEnded ? 'chess.connectionError' : 'challenge.reconnecting')}
+      {hasEnded && (
+        <Button onClick={onReconnect} data-testid="button-reconnect">
+          {t('common.reconnect')}
+        </Button>
+      )}
+    </div>
+  )
+}

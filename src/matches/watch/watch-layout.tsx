@@ -1,0 +1,106 @@
+import { useQuery } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { supportsQuery } from '@/competition/challenge-reads'
+import type { Challenge } from '@/competition/challenge-records'
+import { ConversionDialogs } from '@/competition/conversion/conversion-dialogs'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { AbsenceBanner } from '@/matches/play/absence-banner'
+import { PlayHeader } from '@/matches/play/play-header'
+import { useVoiceSwitches } from '@/matches/play/use-voice-switches'
+import { takesSupports } from '@/matches/supports/support-rules'
+import { MatchVoiceChat } from '@/matches/voice/match-voice-chat'
+import { FloatingButtons } from '@/matches/watch/floating-buttons'
+import { FloatingGifts } from '@/matches/watch/floating-gifts'
+import { PlayerProfile } from '@/matches/watch/player-profile'
+import type { ChallengeWatch } from '@/matches/watch/use-challenge-watch'
+import { WatchChat } from '@/matches/watch/watch-chat'
+import { WatchGiftPicker } from '@/matches/watch/watch-gift-picker'
+import { WatchResult } from '@/matches/watch/watch-result'
+import { shownLines, watchScene } from '@/matches/watch/watch-scene'
+import { WatchSide } from '@/matches/watch/watch-side'
+import { WatchTable } from '@/matches/watch/watch-table'
+import { watchAbsenceTexts } from '@/matches/watch/watch-texts'
+
+interface WatchLayoutProps {
+  challenge: Challenge
+  watch: ChallengeWatch
+}
+
+/** A match as spectators follow it. */
+export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
+  const { localized } = useI18n()
+  const { user } = useAuth()
+  const { data: supports = [] } = useQuery(supportsQuery(challenge.id))
+  const voice = useVoiceSwitches()
+  const [profileId, setProfileId] = useState<string | null>(null)
+  const [isPickingGift, setPickingGift] = useState(false)
+  const [isChatting, setChatting] = useState(false)
+  const betPanel = useRef<HTMLDivElement>(null)
+
+  const { room } = watch
+  const scene = watchScene(challenge, room)
+  const { isPlaying } = scene
+  const lines = shownLines(room.chat, challenge, localized)
+  const canSupport = challenge.player2Id !== null && isPlaying && takesSupports(challenge.gameType)
+
+  return (
+    <div className="mx-auto flex w-full max-w-7xl min-w-0 flex-col gap-3 px-3 pt-1 pb-20 sm:px-6 sm:pt-4 lg:pb-6">
+      {/* The notice lies over the header: nothing at the table moves when it comes. */}
+      <div className="relative">
+        <PlayHeader scene={scene} backTo="/">
+          <MatchVoiceChat
+            challengeId={challenge.id}
+            isEnabled
+            role="spectator"
+            isMicMuted
+            peerAudioMutedOverride={voice.mutedPlayers}
+            onConnectedPeersChange={voice.setConnectedPlayers}
+          />
+        </PlayHeader>
+        {room.absence && (
+          <AbsenceBanner
+            notice={room.absence}
+            isPlaying={isPlaying}
+            textsOf={watchAbsenceTexts}
+            onDismiss={watch.dismissAbsence}
+          />
+        )}
+      </div>
+      <div className="grid min-w-0 gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">
+        <WatchTable
+          scene={scene}
+          watch={watch}
+          voice={voice}
+          supports={supports}
+          canSupport={canSupport}
+          betPanel={betPanel}
+          onOpenProfile={setProfileId}
+        />
+        <WatchSide scene={scene} watch={watch} lines={lines} supports={supports} />
+      </div>
+
+      <FloatingGifts
+        gifts={room.gifts.live.map(({ key, giftId = 'heart', senderName }) => ({ id: key, giftId, senderName }))}
+      />
+      <FloatingButtons
+        lineCount={lines.length}
+        canSupport={canSupport}
+        onGift={() => setPickingGift(true)}
+        onSupport={() => betPanel.current?.scrollIntoView({ behavior: 'smooth', block: 'center' })}
+        onChat={() => setChatting(true)}
+      />
+      <WatchGiftPicker
+        challenge={challenge}
+        open={isPickingGift}
+        onClose={() => setPickingGift(false)}
+        onSendGift={watch.sendGift}
+        disabled={user === null}
+      />
+      <WatchChat open={isChatting} onClose={() => setChatting(false)} lines={lines} onSend={watch.sendChat} />
+      <PlayerProfile challenge={challenge} playerId={profileId} onClose={() => setProfileId(null)} />
+      <ConversionDialogs conversion={watch.conversion} />
+      {scene.outcome && <WatchResult scene={scene} />}
+    </div>
+  )
+}

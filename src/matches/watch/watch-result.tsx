@@ -1,0 +1,51 @@
+import { Handshake, Trophy } from 'lucide-react'
+import { useLocation } from 'wouter'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { reasonText } from '@/games/match/end-reason'
+import { Button } from '@/kit/button'
+import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import type { PlayScene } from '@/matches/play/play-scene'
+import { isDrawReason } from '@/matches/room/match-result'
+import { seatNameOf } from '@/matches/room/seat-names'
+
+/** They say nothing to somebody who reads who won. */
+const SILENT_REASONS = ['normal', 'draw', 'blocked', 'stalemate']
+
+/** The end of the match for those who watched it; the only way on leads to the challenges. */
+export function WatchResult({ scene }: { scene: PlayScene }) {
+  const { localized, dir } = useI18n()
+  const [, navigate] = useLocation()
+  const { winnerId = null, winReason = null } = scene.session ?? {}
+  const isDraw = winnerId === null || isDrawReason(winReason)
+  const reason = SILENT_REASONS.includes(winReason ?? '') ? undefined : reasonText(winReason, localized)
+  const Icon = isDraw ? Handshake : Trophy
+  const leave = () => navigate('/challenges')
+  return (
+    // "Back" is a way on too.
+    <Dialog open onOpenChange={leave} dismissible="deliberately">
+      <DialogContent dir={dir} showClose={false} className="max-w-sm" data-testid="watch-result">
+        <DialogHeader className="items-center text-center">
+          <span className="mb-2 flex size-14 items-center justify-center rounded-full bg-muted">
+            <Icon className="size-7" aria-hidden />
+          </span>
+          <DialogTitle>{localized('Match Ended!', 'انتهت المباراة!')}</DialogTitle>
+          <p className="text-base font-medium wrap-anywhere">
+            {isDraw ? (
+              localized('Draw', 'تعادل')
+            ) : (
+              <>
+                {localized('Winner:', 'الفائز:')} <bdi>{seatNameOf(scene.challenge, winnerId, localized) ?? winnerId}</bdi>
+              </>
+            )}
+          </p>
+          {reason && <DialogDescription>{reason}</DialogDescription>}
+        </DialogHeader>
+        <DialogFooter className="*:flex-1">
+          <Button onClick={leave} data-testid="button-back-to-challenges">
+            {localized('Back to Challenges', 'العودة للتحديات')}
+          </Button>
+        </DialogFooter>
+      </DialogContent>
+    </Dialog>
+  )
+}

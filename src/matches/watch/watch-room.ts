@@ -1,0 +1,96 @@
+import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { readNumber } from '@/core/records/read-values'
+import type { GameView } from '@/games/match/match-records'
+import { type AbsenceNotice, readAbsence } from '@/matches/room/absence'
+import { forgetOldGifts, noGifts, type ReceivedGifts, receiveGift } from '@/matches/room/received-gifts'
+import {
+  type ChallengeGameSession,
+  emptySession,
+  readChatLine,
+  readGiftEvent,
+  readMatchEnd,
+  readRoomView,
+  readSession,
+  type RoomChatLine,
+} from '@/matches/room/room-records'
+import { fade, say, type SpeechBubbles } from '@/matches/room/speech-bubbles'
+
+const MOST_LINES = 160
+
+/** What a spectator knows of a match. */
+export interface WatchRoom {
+  session: ChallengeGameSession | null
+  view: GameView | null
+  chat: readonly RoomChatLine[]
+  bubbles: SpeechBubbles
+  gifts: ReceivedGifts
+  absence: AbsenceNotice | null
+  linesHeard: number
+}
+
+export const startOfWatch: WatchRoom = {
+  session: null,
+  view: null,
+  chat: [],
+  bubbles: {},
+  gifts: noGifts,
+  absence: null,
+  linesHeard: 0,
+}
+
+/** The talk of a match ends with it; what is said afterwards is listed again. */
+function withSession(room: WatchRoom, session: ChallengeGameSession | null): WatchRoom {
+  const hasEnded = session?.status === 'finished' && room.session?.status !== 'finished'
+  return { ...room, session, ...(hasEnded && { chat: [], bubbles: {} }) }
+}
+
+function hearLine(room: WatchRoom, frame: Frame, now: number): WatchRoom {
+  const linesHeard = room.linesHeard + 1
+  const line = readChatLine(frame.message, `line-${linesHeard}`)
+  if (line === null) return room
+  const isKnown = room.chat.some(({ id }) => id === line.id)
+  const listed = isKnown ? { ...line, id: `${line.id}-${linesHeard}` } : line
+  return { ...room, linesHeard, chat: [...room.chat, listed].slice(-MOST_LINES), bubbles: say(room.bubbles, line, now) }
+}
+
+/** What a frame changes for those who watch. They take every update as it comes. */
+export function hear(room: WatchRoom, frame: Frame, now: number): WatchRoom {
+  const absence = readAbsence(frame, now)
+  if (absence) return { ...room, absence }
+  const { session } = room
+  switch (frame.type) {
+    case 'game_state_sync': {
+      const told = readSession(frame.session)
+      return { ...withSession(room, told ? { ...emptySession, ...told } : session), view: readRoomView(frame.view) ?? room.view }
+    }
+    case 'game_move': {
+      const merged = session && { ...session, ...readSession(frame.session) }
+      return { ...withSession(room, merged), view: readRoomView(frame.view) ?? room.view }
+    }
+    case 'game_ended': {
+      const { winnerId, reason: winReason } = readMatchEnd(frame)
+      return { ...withSession(room, session && { ...session, status: 'finished', winnerId, winReason }), absence: null }
+    }
+    case 'spectator_count':
+      return { ...room, session: session && { ...session, spectatorCount: readNumber(frame.count) ?? 0 } }
+    case 'chat_message':
+      return hearLine(room, frame, now)
+    case 'gift_received': {
+      const gift = readGiftEvent(frame.gift)
+      return gift ? { ...room, gifts: receiveGift(room.gifts, { ...gift, amount: Math.max(0, gift.amount) }, now) } : room
+    }
+    default:
+      return room
+  }
+}
+
+/** Takes away what has been shown long enough. */
+export function forgetOld(room: WatchRoom, now: number): WatchRoom {
+  return { ...room, bubbles: fade(room.bubbles, now), gifts: forgetOldGifts(room.gifts, now) }
+}
+
+/** When the next thing goes; null while nothing does. */
+export function nextToGo({ bubbles, gifts }: WatchRoom): number | null {
+  const times = [...Object.values(bubbles), ...gifts.live].map(({ endsAt }) => endsAt)
+  return times.length > 0 ? Math.min(...times) : null
+}

@@ -1,0 +1,25 @@
+import { type Challenge, challengeSeats } from '@/competition/challenge-records'
+import { type PlayScene, playScene } from '@/matches/play/play-scene'
+import { startOfRoom } from '@/matches/room/player-room-state'
+import type { RoomChatLine } from '@/matches/room/room-records'
+import type { WatchRoom } from '@/matches/watch/watch-room'
+
+const MOST_SHOWN_LINES = 80
+
+/** A challenge as the boards take it, seen by somebody without a seat: white stands below. */
+export function watchScene(challenge: Challenge, { linesHeard, ...watched }: WatchRoom): PlayScene {
+  const room = { ...startOfRoom(challenge.id, ''), linesHeard, ...watched, role: 'spectator' as const }
+  return { ...playScene(challenge, room), myColor: 'white' }
+}
+
+type Localized = (english: string, arabic: string) => string
+
+/** The lines with something to read, each with a name. */
+export function shownLines(chat: readonly RoomChatLine[], challenge: Challenge, localized: Localized): RoomChatLine[] {
+  const seated = challengeSeats(challenge).map(({ id }) => id)
+  const roleOf = (id: string) => (seated.includes(id) ? localized('Player', 'لاعب') : localized('Viewer', 'مشاهد'))
+  return chat
+    .filter(({ message }) => message.trim() !== '')
+    .slice(-MOST_SHOWN_LINES)
+    .map((line) => ({ ...line, username: line.username || roleOf(line.userId) }))
+}

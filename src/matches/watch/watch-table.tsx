@@ -1,0 +1,80 @@
+import { LogIn } from 'lucide-react'
+import type { Ref } from 'react'
+import { useLocation } from 'wouter'
+import type { ChallengeSupport } from '@/competition/challenge-records'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { AbsenceBadge } from '@/matches/play/absence-banner'
+import { hasPlayerBars, type PlayScene } from '@/matches/play/play-scene'
+import type { VoiceSwitches } from '@/matches/play/use-voice-switches'
+import { CurrentSupports } from '@/matches/supports/current-supports'
+import { SupportAndWinPanel } from '@/matches/supports/support-and-win-panel'
+import { useSupportBet } from '@/matches/supports/use-support-bet'
+import { ParticipantCards } from '@/matches/watch/participant-cards'
+import { PlayerRow, TurnLine } from '@/matches/watch/player-row'
+import type { ChallengeWatch } from '@/matches/watch/use-challenge-watch'
+import { WatchBoard } from '@/matches/watch/watch-board'
+import { watchAbsenceTexts } from '@/matches/watch/watch-texts'
+
+/** The whole board stays in sight between its rows. */
+const flatBoard = 'max-w-[min(44rem,max(20rem,100dvh-22rem))]'
+const widths: Readonly<Record<string, string>> = {
+  chess: flatBoard,
+  backgammon: flatBoard,
+  domino: 'max-w-4xl',
+  tarneeb: 'max-w-4xl',
+  baloot: 'max-w-5xl',
+}
+
+interface WatchTableProps {
+  scene: PlayScene
+  watch: ChallengeWatch
+  voice: VoiceSwitches
+  supports: readonly ChallengeSupport[]
+  canSupport: boolean
+  /** Where bets are placed. */
+  betPanel: Ref<HTMLDivElement>
+  onOpenProfile: (playerId: string) => void
+}
+
+/** The board with its players, and beneath it the bets on them. */
+export function WatchTable({ scene, watch, voice, supports, canSupport, betPanel, onOpenProfile }: WatchTableProps) {
+  const { localized } = useI18n()
+  const { user } = useAuth()
+  const [, navigate] = useLocation()
+  const { challenge, room, isPlaying } = scene
+  const { gameType } = challenge
+  const bet = useSupportBet(challenge)
+  const hasRows = hasPlayerBars(gameType)
+  return (
+    <div className={cn('mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3', widths[gameType] ?? 'max-w-2xl')}>
+      <div className="relative flex flex-col gap-2">
+        {hasRows ? (
+          <PlayerRow scene={scene} voice={voice} seat={1} odds={bet.odds?.player1Odds} />
+        ) : (
+          <ParticipantCards scene={scene} voice={voice} supports={supports} onOpen={onOpenProfile} />
+        )}
+        {gameType === 'domino' && room.absence && (
+          <AbsenceBadge notice={room.absence} isPlaying={isPlaying} textsOf={watchAbsenceTexts} />
+        )}
+        <TurnLine scene={scene} />
+      </div>
+      <WatchBoard scene={scene} connection={watch.connection} onReconnect={watch.connect} />
+      {hasRows && <PlayerRow scene={scene} voice={voice} seat={2} odds={bet.odds?.player2Odds} />}
+      {user === null && (
+        <Button onClick={() => navigate('/')}>
+          <LogIn aria-hidden />
+          {localized('Login to participate', 'سجل دخول للمشاركة')}
+        </Button>
+      )}
+      {user && canSupport && (
+        <div ref={betPanel}>
+          <SupportAndWinPanel challenge={challenge} bet={bet} isLive={watch.connection === 'live'} />
+        </div>
+      )}
+      <CurrentSupports supports={supports} moneyText={bet.moneyText} />
+    </div>
+  )
+}

@@ -1,0 +1,34 @@
+import type { FailureTexts } from '@/matches/play/challenge-failure'
+import { type AbsenceNotice, type AbsenceTexts, absenceTexts } from '@/matches/room/absence'
+
+type Localized = (english: string, arabic: string) => string
+
+export function watchAbsenceTexts(notice: AbsenceNotice, now: number, localized: Localized): AbsenceTexts {
+  const texts = absenceTexts(notice, now, localized)
+  if (notice.mode === 'grace') return texts
+  const name = notice.username ?? 'أحد اللاعبين'
+  const arabic = `${name} أصبح غائبًا، وسيكمل النظام اللعب تلقائيًا كل ${notice.seconds} ثانية حتى تنتهي المباراة.`
+  return { ...texts, text: localized(texts.text, arabic) }
+}
+
+export const watchFailureTexts: FailureTexts = {
+  401: {
+    title: ['Login required', 'تسجيل الدخول مطلوب'],
+    text: ['Your session is missing or expired.', 'انتهت الجلسة أو لم يتم تسجيل الدخول.'],
+  },
+  403: {
+    title: ['You are not authorized to view this challenge', 'غير مصرح لك بمشاهدة هذا التحدي'],
+    text: ['This challenge is private for your account.', 'هذا التحدي خاص ولا يمكن الوصول إليه بهذا الحساب.'],
+  },
+  404: {
+    title: ['Challenge not found', 'التحدي غير موجود'],
+    text: [
+      'The challenge may have been cancelled or no longer available.',
+      'قد يكون التحدي أُلغي أو لم يعد متاحًا.',
+    ],
+  },
+  429: {
+    title: ['Too many requests', 'تم تجاوز الحد المسموح من الطلبات'],
+    text: ['Please wait a moment and try again.', 'يرجى الانتظار قليلًا ثم إعادة المحاولة.'],
+  },
+}

@@ -1,0 +1,152 @@
+import { MessageCircle, MessageCircleOff } from 'lucide-react'
+import { type ReactNode, useEffect, useState } from 'react'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { useMessageTranslation } from '@/core/translation/use-message-translation'
+import { useBackCloses } from '@/kit/back-closes'
+import { cn } from '@/kit/cn'
+import { Spinner } from '@/kit/spinner'
+import { useIsPhone } from '@/kit/use-is-phone'
+import { ConversationPane } from '@/messaging/chat/conversation-list'
+import { AutoDeleteSettingsDialog } from '@/messaging/chat/paid/auto-delete-settings-dialog'
+import { type ChatFeature, useChatFeature } from '@/messaging/chat/paid/chat-features'
+import { FeaturePurchaseDialog } from '@/messaging/chat/paid/feature-purchase-dialog'
+import { ChatPinLockScreen } from '@/messaging/chat/pin/chat-pin-lock-screen'
+import { ChatPinSetupDialog } from '@/messaging/chat/pin/chat-pin-setup-dialog'
+import { useChatPinLock } from '@/messaging/chat/pin/use-chat-pin-lock'
+import { Thread } from '@/messaging/chat/thread'
+import { type DirectChatView, useDirectChat } from '@/messaging/chat/use-direct-chat'
+import { useLinkedConversation } from '@/messaging/chat/use-linked-conversation'
+
+/** The direct messages. Nothing of them shows before the platform has said whether a PIN protects them. */
+export default function ChatPage() {
+  const { t } = useI18n()
+  const view = useDirectChat()
+  const lock = useChatPinLock()
+  const { status } = lock
+
+  if (!view.isChatEnabled) {
+    return (
+      <Frame>
+        <EmptyState icon={MessageCircleOff} title={t('chat.disabled')} description={t('chat.disabledDesc')} className="m-auto" />
+      </Frame>
+    )
+  }
+  if (status === undefined) {
+    return (
+      <Frame>
+        {lock.statusError !== null ? (
+          <QueryErrorState error={lock.statusError} onRetry={lock.refreshStatus} className="m-auto" />
+        ) : (
+          <Spinner className="m-auto size-8 text-muted-foreground" role="status" aria-label={t('common.loading')} />
+        )}
+      </Frame>
+    )
+  }
+  if (lock.isLocked) {
+    return (
+      <Frame>
+        <div className="min-w-0 flex-1 overflow-y-auto">
+          <ChatPinLockScreen
+            onUnlock={lock.unlock}
+            onWaited={lock.refreshStatus}
+            lockedUntil={status.lockedUntil}
+            failedAttempts={status.failedAttempts}
+          />
+        </div>
+      </Frame>
+    )
+  }
+  return (
+    <Frame>
+      <Panes view={view} lock={lock} />
+    </Frame>
+  )
+}
+
+/** As high as the place it has: the window between the header and the tab bar, or the sheet over another page. */
+function Frame({ children }: { children: ReactNode }) {
+  return (
+    <div
+      className={cn(
+        '@container flex h-(--chat-height,calc(100dvh-var(--frame-top))) min-h-80',
+        'max-md:-mb-24 max-md:h-(--chat-height,calc(100dvh-var(--frame-top)-3.75rem-1px-env(safe-area-inset-bottom)))',
+      )}
+      data-testid="chat-page"
+    >
+      {children}
+    </div>
+  )
+}
+
+function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof useChatPinLock> }) {
+  const { t } = useI18n()
+  const { chat, activeConversation } = view
+  const isPhone = useIsPhone()
+  const translation = useMessageTranslation()
+  const media = useChatFeature('media')
+  const autoDelete = useChatFeature('auto-delete')
+  const [isDisappearing, setDisappearing] = useState(false)
+  const [dialog, setDialog] = useState<'pin' | ChatFeature | 'auto-delete-settings' | null>(null)
+  const opens = (name: typeof dialog) => ({
+    open: dialog === name,
+    onOpenChange: (open: boolean) => setDialog(open ? name : null),
+  })
+  const hasThread = activeConversation !== null
+
+  useEffect(() => chat.show(), [chat])
+  useLinkedConversation(chat.selectConversation)
+  useBackCloses(isPhone && hasThread, chat.closeConversation)
+
+  return (
+    <>
+      <ConversationPane
+        conversations={view.conversations}
+        activeConversation={activeConversation}
+        onlineUsers={view.onlineUsers}
+        isConnected={view.isConnected}
+        list={view.list}
+        onOpen={chat.selectConversation}
+        onRetry={() => void chat.refreshConversations()}
+        className={cn('flex-1 @2xl:w-80 @2xl:flex-none @2xl:border-e', hasThread && '@max-2xl:hidden')}
+      />
+      <section
+        aria-label={t('chat.title')}
+        className={cn('flex min-h-0 min-w-0 flex-1 flex-col', !hasThread && '@max-2xl:hidden')}
+      >
+        {activeConversation === null ? (
+          <EmptyState
+            icon={MessageCircle}
+            title={t('chat.selectConversation')}
+            description={t('chat.selectConversationDesc')}
+            className="m-auto"
+          />
+        ) : (
+          <Thread
+            key={activeConversation}
+            view={view}
+            otherUserId={activeConversation}
+            hasPin={lock.hasPinEnabled}
+            translation={translation}
+            isDisappearing={isDisappearing}
+            onDisappearing={setDisappearing}
+            media={media}
+            autoDelete={autoDelete}
+            onPin={() => setDialog('pin')}
+            onBuy={setDialog}
+            onAutoDeleteSettings={() => setDialog('auto-delete-settings')}
+          />
+        )}
+      </section>
+      <ChatPinSetupDialog {...opens('pin')} onSetup={lock.setupPin} />
+      <FeaturePurchaseDialog feature="media" view={media} {...opens('media')} />
+      <FeaturePurchaseDialog feature="auto-delete" view={autoDelete} {...opens('auto-delete')} />
+      <AutoDeleteSettingsDialog
+        {...opens('auto-delete-settings')}
+        currentMinutes={autoDelete.status?.deleteAfterMinutes ?? 0}
+        onSave={autoDelete.updateSettings}
+      />
+    </>
+  )
+}

@@ -1,0 +1,133 @@
+import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+
+export interface ChatUser {
+  id: string
+  username: string
+  firstName: string | null
+  lastName: string | null
+  avatarUrl: string | null
+  accountId: string | null
+}
+
+export type MessageType = 'text' | 'image' | 'video' | 'voice' | 'deleted'
+
+/** One message between two players, as the platform stores it. */
+export interface DirectMessage {
+  id: string
+  senderId: string
+  receiverId: string
+  createdAt: string
+  content: string
+  messageType: string
+  /** What the sender attached, and below it what the platform made of it. */
+  attachmentUrl?: string
+  mediaUrl?: string
+  mediaMimeType?: string
+  mediaOriginalName?: string
+  mediaThumbnailUrl?: string
+  replyToId?: string
+  isDisappearing: boolean
+  disappearAfterRead: boolean
+  autoDeleteAt?: string
+  isEncrypted: boolean
+  isEdited: boolean
+  editedAt?: string
+  isRead: boolean
+  readAt?: string
+  deletedAt?: string
+  /** The ids of those who reacted, by emoji. */
+  reactions: Readonly<Record<string, readonly string[]>>
+  sender?: ChatUser
+}
+
+/** The exchange with one other player. */
+export interface Conversation {
+  otherUserId: string
+  otherUser: ChatUser
+  lastMessage?: DirectMessage
+  unreadCount: number
+}
+
+const textOrNull = (value: unknown) => readText(value) ?? null
+
+export function readChatUser(value: unknown): ChatUser | undefined {
+  if (!isRecord(value)) return undefined
+  const id = readText(value.id)
+  if (id === undefined) return undefined
+  return {
+    id,
+    username: readText(value.username) ?? '',
+    firstName: textOrNull(value.firstName),
+    lastName: textOrNull(value.lastName),
+    avatarUrl: textOrNull(value.avatarUrl),
+    accountId: textOrNull(value.accountId),
+  }
+}
+
+export function readReactions(value: unknown): DirectMessage['reactions'] {
+  if (!isRecord(value)) return {}
+  const lists = Object.entries(value).map(([emoji, users]) => [emoji, readList(users, readText)] as const)
+  return Object.fromEntries(lists.filter(([, users]) => users.length > 0))
+}
+
+export function readMessage(value: unknown): DirectMessage | undefined {
+  if (!isRecord(value)) return undefined
+  const [id, senderId, receiverId] = [value.id, value.senderId, value.receiverId].map(readText)
+  if (id === undefined || senderId === undefined || receiverId === undefined) return undefined
+  return {
+    id,
+    senderId,
+    receiverId,
+    createdAt: readText(value.createdAt) ?? '',
+    content: readText(value.content) ?? '',
+    messageType: readText(value.messageType) ?? 'text',
+    attachmentUrl: readText(value.attachmentUrl),
+    mediaUrl: readText(value.mediaUrl),
+    mediaMimeType: readText(value.mediaMimeType),
+    mediaOriginalName: readText(value.mediaOriginalName),
+    mediaThumbnailUrl: readText(value.mediaThumbnailUrl),
+    replyToId: readText(value.replyToId),
+    isDisappearing: value.isDisappearing === true,
+    disappearAfterRead: value.disappearAfterRead === true,
+    autoDeleteAt: readText(value.autoDeleteAt),
+    isEncrypted: value.isEncrypted === true,
+    isEdited: value.isEdited === true,
+    editedAt: readText(value.editedAt),
+    isRead: value.isRead === true,
+    readAt: readText(value.readAt),
+    deletedAt: readText(value.deletedAt),
+    reactions: readReactions(value.reactions),
+    sender: readChatUser(value.sender),
+  }
+}
+
+export const readMessages = (value: unknown) => readList(value, readMessage)
+
+export function readConversation(value: unknown): Conversation | undefined {
+  if (!isRecord(value)) return undefined
+  const otherUserId = readText(value.otherUserId)
+  if (otherUserId === undefined) return undefined
+  return {
+    otherUserId,
+    otherUser: readChatUser(value.otherUser) ?? unknownUser(otherUserId),
+    lastMessage: readMessage(value.lastMessage),
+    unreadCount: Math.max(readNumber(value.unreadCount) ?? 0, 0),
+  }
+}
+
+function unknownUser(id: string): ChatUser {
+  return { id, username: '', firstName: null, lastName: null, avatarUrl: null, accountId: null }
+}
+
+export const isDeleted = ({ messageType, deletedAt }: DirectMessage) => messageType === 'deleted' || deletedAt !== undefined
+
+/** An edited text needs a translation of its own. */
+export const translationKey = ({ id, isEdited, editedAt }: DirectMessage) => (isEdited ? `${id} ${editedAt}` : id)
+
+export const isBetween = ({ senderId, receiverId }: DirectMessage, other: string) => senderId === other || receiverId === other
+
+/** The newest exchange first; those without a message sink to the end. */
+export function sortConversations(conversations: readonly Conversation[]): Conversation[] {
+  const time = ({ lastMessage }: Conversation) => Date.parse(lastMessage?.createdAt ?? '') || 0
+  return conversations.toSorted((one, other) => time(other) - time(one))
+}

@@ -1,0 +1,380 @@
+import { apiPath } from '@/core/api/api-path'
+import { readJson } from '@/core/api/read-json'
+import { RequestFailure } from '@/core/api/request-failure'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
+import { isErrorFrame } from '@/core/realtime/error-frames'
+import { isRecord, readList } from '@/core/records/read-values'
+import { onPlayerLeft, onSessionUserChange } from '@/core/session/session-events'
+import { readStoredToken } from '@/core/session/stored-token'
+import { playSound } from '@/core/sound/sound-settings'
+import { createSignal } from '@/kit/create-signal'
+import { type DirectMessage, readConversation, readMessages } from '@/messaging/chat/chat-records'
+import {
+  type ChatState,
+  dropMessage,
+  emptyThread,
+  hasNews,
+  initialChatState,
+  PAGE_SIZE,
+  takeFrame,
+  takeHistory,
+} from '@/messaging/chat/chat-state'
+import { type ChatMessageFrame, confirm, createClientMessageId, enqueue, flush, hasPending, type Outbox, refuse, retry } from '@/messaging/chat/outbox'
+
+const TYPING_SHOWS = 3000
+const TYPING_ENDS = 2000
+/** A connection that says nothing after a message has died in a dead spot, whatever the browser believes. */
+const ANSWERS_WITHIN = 15_000
+
+/** A recording that hasn't reached the platform yet. */
+export interface VoiceNote {
+  id: string
+  file: File
+  isSending: boolean
+}
+
+/** What one is writing to a player. An edit has a text of its own and leaves the other one alone. */
+export interface Draft {
+  text: string
+  reply: DirectMessage | null
+  edit: { message: DirectMessage; text: string } | null
+  voices: readonly VoiceNote[]
+}
+
+export const emptyDraft: Draft = { text: '', reply: null, edit: null, voices: [] }
+
+export interface DirectChatState extends ChatState {
+  /** By the other player's id. */
+  drafts: ReadonlyMap<string, Draft>
+  isConnected: boolean
+  isChatEnabled: boolean
+  outbox: Outbox
+  /** What became of the first read of the conversations. */
+  list: 'loading' | 'failed' | 'ready'
+}
+
+export type MessageDraft = Pick<ChatMessageFrame, 'receiverId'> & Partial<Omit<ChatMessageFrame, 'type' | 'clientMessageId'>>
+
+function isSwitchedOn(settings: unknown): boolean {
+  const value = isRecord(settings) ? (settings.chat_enabled ?? settings.isEnabled) : undefined
+  return String(value) !== 'false'
+}
+
+/**
+ * One player's direct messages: a single connection for every page that shows them.
+ * What waits for the platform outlives the pages, until it has gone out.
+ */
+export class DirectChat {
+  private state: DirectChatState = {
+    ...initialChatState,
+    isConnected: false,
+    isChatEnabled: true,
+    outbox: [],
+    drafts: new Map(),
+    list: 'loading',
+  }
+  private readonly changed = createSignal()
+  private pages = 0
+  private shownBy = 0
+  /** Whether the platform still has to hear that the open conversation is read. */
+  private isUnmarked = false
+  /** Messages of others that were reported as read on this connection. */
+  private reported = new Set<string>()
+  /** The last known threads: all there is to read without a connection. */
+  private readonly threads = new Map<string, readonly DirectMessage[]>()
+  private listReads = 0
+  private typingTo: string | null = null
+  private typingEnds: ReturnType<typeof setTimeout> | undefined
+  private silence: ReturnType<typeof setTimeout> | undefined
+
+  private readonly socket = createRealtimeSocket({
+    path: '/ws',
+    onOpen: () => this.greet(),
+    onFrame: (frame) => this.receive(frame),
+    retryDelay: (failures) => Math.min(1000 * 2 ** failures, 30_000),
+    onStatus: (status) => {
+      this.stopListening()
+      this.set({ isConnected: status === 'open' })
+    },
+  })
+
+  constructor(readonly userId: string) {}
+
+  readonly read = (): DirectChatState => this.state
+  readonly subscribe = this.changed.listen
+
+  /** A page is there; answers with the way to leave. */
+  readonly join = (): (() => void) => {
+    this.pages += 1
+    if (this.pages === 1) this.start()
+    return () => {
+      this.pages -= 1
+      // A page that only moves to another place is back at once.
+      setTimeout(() => this.pages === 0 && this.rest())
+    }
+  }
+
+  /** The panes are drawn, and not just a lock in their place. */
+  readonly show = (): (() => void) => {
+    this.shownBy += 1
+    this.readOpenThread()
+    return () => {
+      this.shownBy -= 1
+    }
+  }
+
+  readonly selectConversation = (otherUserId: string): void => {
+    this.keepThread()
+    const isOpen = this.socket.isOpen()
+    const known = isOpen ? [] : (this.threads.get(otherUserId) ?? [])
+    this.isUnmarked = true
+    this.set({ ...emptyThread, activeConversation: otherUserId, messages: known })
+    if (isOpen) this.askForHistory(0)
+    else void this.readNewestPage(otherUserId)
+    this.readOpenThread()
+  }
+
+  readonly closeConversation = (): void => {
+    this.keepThread()
+    this.stopTyping()
+    this.set({ ...emptyThread, activeConversation: null })
+  }
+
+  readonly loadMoreMessages = (): void => {
+    const { activeConversation, hasMoreMessages, loadingMore, messages } = this.state
+    if (activeConversation === null || !hasMoreMessages || loadingMore) return
+    this.askForHistory(messages.length)
+    this.set({ loadingMore: true })
+  }
+
+  readonly refreshConversations = async (): Promise<void> => {
+    const read = (this.listReads += 1)
+    const answer = await sendApiRequest('GET', '/api/chat/conversations').then(readJson).catch(() => null)
+    if (read !== this.listReads) return
+    if (!Array.isArray(answer)) return this.set({ list: this.state.list === 'ready' ? 'ready' : 'failed' })
+    const conversations = readList(answer, readConversation)
+    this.set({ conversations, list: 'ready' })
+    const open = conversations.find(({ otherUserId }) => otherUserId === this.state.activeConversation)
+    if (open !== undefined && open.unreadCount > 0) this.isUnmarked = true
+    this.readOpenThread()
+  }
+
+  readonly sendMessage = (draft: MessageDraft): void => {
+    const now = Date.now()
+    const frame: ChatMessageFrame = {
+      type: 'chat_message',
+      clientMessageId: createClientMessageId(now),
+      content: '',
+      messageType: 'text',
+      isDisappearing: false,
+      disappearAfterRead: false,
+      replyToId: null,
+      ...draft,
+    }
+    this.setOutbox(enqueue(this.state.outbox, frame, now, this.post))
+    this.stopTyping()
+    this.socket.connect()
+  }
+
+  readonly retryPendingMessage = (clientMessageId: string): void => {
+    this.setOutbox(retry(this.state.outbox, clientMessageId.trim(), Date.now(), this.post))
+    this.socket.connect()
+  }
+
+  readonly changeDraft = (otherUserId: string, change: Partial<Draft>): void => {
+    const before = this.state.drafts.get(otherUserId) ?? emptyDraft
+    this.set({ drafts: new Map(this.state.drafts).set(otherUserId, { ...before, ...change }) })
+  }
+
+  /** Every change of a text that is being written says so; two seconds of silence end it. */
+  readonly noteTyping = (receiverId: string): void => {
+    if (this.typingTo !== receiverId) this.stopTyping()
+    this.typingTo = receiverId
+    this.socket.send({ type: 'typing', receiverId, isTyping: true })
+    clearTimeout(this.typingEnds)
+    this.typingEnds = setTimeout(this.stopTyping, TYPING_ENDS)
+  }
+
+  readonly deleteMessage = (messageId: string, forEveryone: boolean): void => {
+    const isSent = this.socket.send({ type: 'delete_message', messageId, forEveryone })
+    if (isSent && !forEveryone) this.set(dropMessage(this.state, messageId))
+  }
+
+  /** Answers whether it went out: an edit isn't kept for later. */
+  readonly editMessage = (messageId: string, newContent: string): boolean =>
+    this.socket.send({ type: 'edit_message', messageId, newContent })
+
+  readonly reactToMessage = (messageId: string, emoji: string): void => {
+    this.socket.send({ type: 'react_to_message', messageId, emoji })
+  }
+
+  readonly searchMessages = (text: string): void => {
+    const query = text.trim()
+    if (query === '') this.set({ searchResults: [] })
+    else this.socket.send({ type: 'search_messages', query, otherUserId: this.state.activeConversation })
+  }
+
+  /** The player's session is over: nothing goes out any more. What waits stays for the player's return. */
+  readonly stop = (): void => {
+    this.socket.close()
+    removeEventListener('online', this.reconnect)
+    removeEventListener('offline', this.socket.drop)
+    document.removeEventListener('visibilitychange', this.readOpenThread)
+  }
+
+  private start(): void {
+    addEventListener('online', this.reconnect)
+    addEventListener('offline', this.socket.drop)
+    document.addEventListener('visibilitychange', this.readOpenThread)
+    this.socket.connect()
+    void this.readSettings()
+    void this.refreshConversations()
+  }
+
+  /** No page is left. The connection stays only for what has to go out. */
+  private rest(): void {
+    if (this.state.activeConversation !== null) this.closeConversation()
+    if (!hasPending(this.state.outbox)) this.stop()
+  }
+
+  /** The device has a network again: whatever connection there was belongs to the old one. */
+  private readonly reconnect = (): void => {
+    this.socket.drop()
+    this.socket.connect()
+  }
+
+  private set(change: Partial<DirectChatState>): void {
+    this.state = { ...this.state, ...change }
+    this.changed.raise()
+  }
+
+  private setOutbox(outbox: Outbox): void {
+    this.set({ outbox })
+    if (this.pages === 0 && !hasPending(outbox)) this.stop()
+  }
+
+  private greet(): void {
+    this.socket.send({ type: 'auth', token: readStoredToken() })
+    this.reported = new Set()
+    if (this.state.activeConversation !== null) this.askForHistory(0)
+    this.setOutbox(flush(this.state.outbox, Date.now(), this.post))
+    if (this.pages > 0) void this.refreshConversations()
+  }
+
+  private receive(frame: Frame): void {
+    this.stopListening()
+    const key = typeof frame.clientMessageId === 'string' ? frame.clientMessageId.trim() : ''
+    if (isErrorFrame(frame.type)) {
+      if (key !== '') this.setOutbox(refuse(this.state.outbox, key, frame.code))
+      return
+    }
+    const before = this.state
+    const isConfirmation = frame.type === 'chat_message_sent'
+    this.set(takeFrame(before, frame, { now: Date.now(), isSeen: this.isSeen() }))
+    if (isConfirmation && key !== '') this.setOutbox(confirm(this.state.outbox, key))
+    if (this.shownBy > 0 && hasNews(before, this.state, this.userId)) playSound('message')
+    if (isConfirmation) this.lookForNewConversation(frame.data)
+    if (frame.type === 'typing_indicator') this.hideTypingLater(frame)
+    if (!this.isSeen()) this.isUnmarked ||= before.messages !== this.state.messages
+    this.readOpenThread()
+  }
+
+  private lookForNewConversation(message: unknown): void {
+    const receiver = isRecord(message) ? String(message.receiverId) : ''
+    if (!this.state.conversations.some(({ otherUserId }) => otherUserId === receiver)) void this.refreshConversations()
+  }
+
+  private hideTypingLater({ type, data }: Frame): void {
+    if (!isRecord(data) || data.isTyping !== true) return
+    const end = { type, data: { ...data, isTyping: false } }
+    setTimeout(() => this.set(takeFrame(this.state, end, { now: Date.now(), isSeen: false })), TYPING_SHOWS)
+  }
+
+  private readonly post = (frame: ChatMessageFrame): boolean => {
+    const isSent = this.socket.send(frame)
+    if (isSent) this.silence ??= setTimeout(this.socket.drop, ANSWERS_WITHIN)
+    return isSent
+  }
+
+  private stopListening(): void {
+    clearTimeout(this.silence)
+    this.silence = undefined
+  }
+
+  private readonly stopTyping = (): void => {
+    clearTimeout(this.typingEnds)
+    if (this.typingTo !== null) this.socket.send({ type: 'typing', receiverId: this.typingTo, isTyping: false })
+    this.typingTo = null
+  }
+
+  private askForHistory(offset: number): void {
+    const page = { otherUserId: this.state.activeConversation, limit: PAGE_SIZE, offset }
+    this.socket.send({ type: 'get_chat_history', ...page, ...(offset > 0 && { append: true }) })
+  }
+
+  private keepThread(): void {
+    const { activeConversation, messages } = this.state
+    if (activeConversation !== null && messages.length > 0) this.threads.set(activeConversation, messages.slice(-PAGE_SIZE))
+  }
+
+  private isSeen(): boolean {
+    return this.shownBy > 0 && document.visibilityState === 'visible'
+  }
+
+  /** Tells the platform what has been read, once somebody really sees it. */
+  private readonly readOpenThread = (): void => {
+    const { activeConversation, messages } = this.state
+    if (activeConversation === null || !this.isSeen()) return
+    if (this.isUnmarked) void this.markRead(activeConversation)
+    for (const { id, senderId, isRead } of messages) {
+      if (isRead || senderId === this.userId || this.reported.has(id)) continue
+      if (this.socket.send({ type: 'message_read', messageId: id })) this.reported.add(id)
+    }
+  }
+
+  private async markRead(otherUserId: string): Promise<void> {
+    this.isUnmarked = false
+    const countOf = () => this.state.conversations.find((each) => each.otherUserId === otherUserId)?.unreadCount ?? 0
+    const counted = countOf()
+    try {
+      await sendApiRequest('PUT', apiPath`/api/chat/${otherUserId}/read`).then((answer) => answer.text())
+    } catch (error) {
+      if (!(error instanceof RequestFailure)) return
+    }
+    // What has come since the conversation was closed again is still unread.
+    const unreadCount = otherUserId === this.state.activeConversation ? 0 : Math.max(countOf() - counted, 0)
+    this.set({
+      conversations: this.state.conversations.map((each) => (each.otherUserId === otherUserId ? { ...each, unreadCount } : each)),
+    })
+  }
+
+  private async readNewestPage(otherUserId: string): Promise<void> {
+    const path = `${apiPath`/api/chat/${otherUserId}/messages`}?limit=${PAGE_SIZE}&offset=0`
+    const answer = await sendApiRequest('GET', path).then(readJson).catch(() => null)
+    if (!Array.isArray(answer) || otherUserId !== this.state.activeConversation) return
+    this.set(takeHistory(this.state, readMessages(answer), { count: answer.length }))
+    this.readOpenThread()
+  }
+
+  private async readSettings(): Promise<void> {
+    const settings = await sendApiRequest('GET', '/api/chat/settings').then(readJson).catch(() => undefined)
+    if (settings !== undefined) this.set({ isChatEnabled: isSwitchedOn(settings) })
+  }
+}
+
+let current: DirectChat | null = null
+
+onSessionUserChange(() => current?.stop())
+onPlayerLeft(() => {
+  current?.stop()
+  current = null
+})
+
+export function directChatOf(userId: string): DirectChat {
+  if (current?.userId !== userId) {
+    current?.stop()
+    current = new DirectChat(userId)
+  }
+  return current
+}

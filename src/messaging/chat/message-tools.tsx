@@ -1,0 +1,117 @@
+import { Languages, Pencil, Reply, SmilePlus, Trash2 } from 'lucide-react'
+import type { ComponentProps, ReactElement, ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { MessageTranslation } from '@/core/translation/use-message-translation'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Menu, MenuContent, MenuItem, MenuTrigger } from '@/kit/menu'
+import { Tooltip } from '@/kit/tooltip'
+import { type DirectMessage, translationKey } from '@/messaging/chat/chat-records'
+
+export const REACTION_EMOJIS = ['❤️', '👍', '😂', '😮', '😢', '🔥']
+
+interface MessageToolsProps {
+  message: DirectMessage
+  isOwn: boolean
+  translation: MessageTranslation
+  onReact: (messageId: string, emoji: string) => void
+  onReply: (message: DirectMessage) => void
+  onEdit: (message: DirectMessage) => void
+  onDelete: (messageId: string, forEveryone: boolean) => void
+}
+
+function Tool({ label, ...props }: ComponentProps<typeof Button> & { label: string }) {
+  return (
+    <Tooltip label={label}>
+      <Button variant="ghost" size="icon-sm" aria-label={label} {...props} />
+    </Tooltip>
+  )
+}
+
+function ToolMenu({ tool, className, children }: { tool: ReactElement; className?: string; children: ReactNode }) {
+  return (
+    <Menu>
+      <MenuTrigger render={tool} />
+      <MenuContent align="start" side="top" className={className}>
+        {children}
+      </MenuContent>
+    </Menu>
+  )
+}
+
+const OVERLAP = 8
+
+/** Above its bubble, but never above the visible part of the thread. */
+function place(toolbar: HTMLElement | null): void {
+  const [bubble, list] = [toolbar?.parentElement, toolbar?.closest('[role="log"]')]
+  if (!toolbar || !bubble || !list) return
+  const hidden = list.getBoundingClientRect().top - bubble.getBoundingClientRect().top
+  toolbar.style.top = `${Math.max(OVERLAP - toolbar.offsetHeight, hidden + OVERLAP / 2)}px`
+}
+
+/** What one can do with a message. It lies above the bubble, towards the middle of the thread. */
+export function MessageTools({ message, isOwn, translation, onReact, onReply, onEdit, onDelete }: MessageToolsProps) {
+  const { t, localized } = useI18n()
+  const { id, content } = message
+  const key = translationKey(message)
+  const isText = message.messageType === 'text'
+  return (
+    <div
+      ref={place}
+      role="toolbar"
+      aria-label={localized('Message', 'الرسالة')}
+      className={cn(
+        'absolute z-10 flex gap-0.5 rounded-lg border bg-popover p-0.5 shadow-lg shadow-black/25',
+        isOwn ? 'end-0' : 'start-0',
+      )}
+      data-testid={`chat-tools-${id}`}
+    >
+      <ToolMenu
+        className="flex min-w-0"
+        tool={
+          <Button variant="ghost" size="icon-sm" aria-label={localized('React', 'تفاعل')} data-testid="button-chat-react">
+            <SmilePlus aria-hidden />
+          </Button>
+        }
+      >
+        {REACTION_EMOJIS.map((emoji) => (
+          <MenuItem key={emoji} onSelect={() => onReact(id, emoji)} className="min-w-11 justify-center px-0 text-xl">
+            {emoji}
+          </MenuItem>
+        ))}
+      </ToolMenu>
+      <Tool label={localized('Reply', 'رد')} onClick={() => onReply(message)} data-testid="button-chat-reply">
+        <Reply className="rtl:-scale-x-100" aria-hidden />
+      </Tool>
+      {isText && content !== '' && (
+        <Tool
+          label={t(translation.isShowingOriginal(key) ? 'chat.showTranslation' : 'chat.showOriginal')}
+          loading={translation.isTranslating(key)}
+          onClick={() => translation.toggleTranslation(key, content)}
+          data-testid="button-chat-translate"
+        >
+          {!translation.isTranslating(key) && <Languages aria-hidden />}
+        </Tool>
+      )}
+      {isText && isOwn && (
+        <Tool label={t('common.edit')} onClick={() => onEdit(message)} data-testid="button-chat-edit">
+          <Pencil aria-hidden />
+        </Tool>
+      )}
+      <ToolMenu
+        tool={
+          <Button variant="ghost" size="icon-sm" aria-label={t('common.delete')} data-testid="button-chat-delete">
+            <Trash2 aria-hidden />
+          </Button>
+        }
+      >
+        <MenuItem onSelect={() => onDelete(id, false)}>{t('chat.deleteForMe')}</MenuItem>
+        {isOwn && (
+          <MenuItem destructive onSelect={() => onDelete(id, true)}>
+            {t('chat.deleteForAll')}
+          </MenuItem>
+        )}
+      </ToolMenu>
+    </div>
+  )
+}

@@ -1,0 +1,56 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { isRecord, readNumber } from '@/core/records/read-values'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { chatAction } from '@/messaging/chat/chat-action-result'
+
+/** What is bought once and kept for good. */
+export type ChatFeature = 'media' | 'auto-delete'
+
+const DEFAULT_MINUTES = 60
+const defaultPrices = { media: 100, 'auto-delete': 50 }
+const accessFields = { media: 'mediaEnabled', 'auto-delete': 'autoDeleteEnabled' }
+
+/** Whether the player holds a feature of the chat; undefined until that is known. */
+export function useChatFeature(feature: ChatFeature) {
+  const { localized } = useI18n()
+  const cache = useQueryClient()
+  const queryKey = [`/api/chat/${feature}/status`]
+  const { data, error, refetch } = useQuery({
+    queryKey,
+    select: (answer: unknown) => {
+      const status = isRecord(answer) ? answer : {}
+      return {
+        hasAccess: status[accessFields[feature]] === true,
+        price: readNumber(status.price) ?? defaultPrices[feature],
+        deleteAfterMinutes: readNumber(status.deleteAfterMinutes) ?? DEFAULT_MINUTES,
+      }
+    },
+  })
+  const act = async (send: () => Promise<unknown>, refused: string) => {
+    const result = await chatAction(send, { refused, unreachable: localized('Connection error', 'خطأ في الاتصال') })
+    // Without an answer it may have gone through.
+    await cache.invalidateQueries({ queryKey })
+    return result
+  }
+  return {
+    status: data,
+    error: data === undefined ? error : null,
+    readAgain: () => void refetch(),
+    purchase: async () => {
+      const result = await act(
+        () => sendApiRequest('POST', `/api/chat/${feature}/purchase`),
+        localized('The purchase failed', 'فشل في الشراء'),
+      )
+      void cache.invalidateQueries({ queryKey: ['/api/user'] })
+      return result
+    },
+    updateSettings: (deleteAfterMinutes: number) =>
+      act(
+        () => sendApiRequest('PUT', '/api/chat/auto-delete/settings', { deleteAfterMinutes }),
+        localized('The settings could not be saved', 'فشل في الحفظ'),
+      ),
+  }
+}
+
+export type ChatFeatureView = ReturnType<typeof useChatFeature>

@@ -1,0 +1,96 @@
+import { LockKeyhole, Paperclip, Timer } from 'lucide-react'
+import { type ChangeEvent, useRef } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Spinner } from '@/kit/spinner'
+import { Tooltip } from '@/kit/tooltip'
+import { durationLabel } from '@/messaging/chat/paid/auto-delete-times'
+import { CHAT_MEDIA_TYPES, refusalOf } from '@/messaging/chat/paid/chat-media-files'
+
+const refusals: Record<'type' | 'size', readonly [english: string, arabic: string]> = {
+  type: [
+    'This type of file is not supported. Allowed are pictures (JPEG, PNG, GIF, WebP) and videos (MP4, WebM)',
+    'نوع الملف غير مدعوم. يُسمح بـ: صور (JPEG, PNG, GIF, WebP) وفيديو (MP4, WebM)',
+  ],
+  size: ['The file is too large. The limit is 25 MB', 'حجم الملف كبير جداً. الحد الأقصى 25 ميغابايت'],
+}
+
+interface ChatMediaButtonProps {
+  hasAccess: boolean
+  uploading: boolean
+  onUpload: (file: File) => void
+  onPurchaseClick: () => void
+}
+
+export function ChatMediaButton({ hasAccess, uploading, onUpload, onPurchaseClick }: ChatMediaButtonProps) {
+  const { localized } = useI18n()
+  const chooser = useRef<HTMLInputElement>(null)
+  const label = hasAccess
+    ? localized('Attach a file', 'إرفاق ملف')
+    : localized('Buy pictures and videos', 'شراء ميزة الوسائط')
+
+  const choose = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    const file = target.files?.[0]
+    // The same file can be chosen again.
+    target.value = ''
+    if (file === undefined) return
+    const refusal = refusalOf(file)
+    if (refusal === null) onUpload(file)
+    else window.alert(localized(...refusals[refusal]))
+  }
+  return (
+    <>
+      <input
+        ref={chooser}
+        type="file"
+        accept={CHAT_MEDIA_TYPES.join(',')}
+        onChange={choose}
+        hidden
+        data-testid="input-chat-file"
+      />
+      <Tooltip label={label}>
+        <Button
+          variant="ghost"
+          size="icon"
+          aria-label={label}
+          disabled={uploading}
+          onClick={() => (hasAccess ? chooser.current?.click() : onPurchaseClick())}
+          data-testid="button-chat-media"
+        >
+          {uploading ? <Spinner /> : <Paperclip className={cn(!hasAccess && 'opacity-50')} aria-hidden />}
+          {!hasAccess && <LockKeyhole className="absolute end-1.5 bottom-1.5 size-3.5! text-warning" aria-hidden />}
+        </Button>
+      </Tooltip>
+    </>
+  )
+}
+
+interface AutoDeleteButtonProps {
+  hasAccess: boolean
+  deleteAfterMinutes: number
+  onPurchaseClick: () => void
+  onSettingsClick: () => void
+}
+
+export function AutoDeleteButton({ hasAccess, deleteAfterMinutes, onPurchaseClick, onSettingsClick }: AutoDeleteButtonProps) {
+  const { localized } = useI18n()
+  const [english, arabic] = durationLabel(deleteAfterMinutes)
+  const label = hasAccess
+    ? localized(`Automatic deletion: ${english}`, `الحذف التلقائي: ${arabic}`)
+    : localized('Buy automatic deletion', 'شراء ميزة الحذف التلقائي')
+  return (
+    <Tooltip label={label}>
+      <Button
+        variant={hasAccess ? 'secondary' : 'ghost'}
+        size="icon"
+        aria-label={label}
+        onClick={hasAccess ? onSettingsClick : onPurchaseClick}
+        data-testid="button-chat-auto-delete"
+      >
+        <Timer className={cn(!hasAccess && 'opacity-50')} aria-hidden />
+        {!hasAccess && <span className="absolute end-2 bottom-2 size-2 rounded-full bg-warning" />}
+      </Button>
+    </Tooltip>
+  )
+}

@@ -1,0 +1,140 @@
+import { Images, Timer } from 'lucide-react'
+import { useState } from 'react'
+import { formatUsd } from '@/core/money/money'
+import { useAuth } from '@/core/session/auth-provider'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { DetailList, Detail } from '@/kit/detail-list'
+import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { Money } from '@/kit/money'
+import { Skeleton } from '@/kit/skeleton'
+import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
+
+type Pair = readonly [english: string, arabic: string]
+
+const texts: Record<ChatFeature, { icon: typeof Timer; title: Pair; description: Pair; benefits: readonly Pair[] }> = {
+  media: {
+    icon: Images,
+    title: ['Buy pictures and videos', 'شراء ميزة إرسال الوسائط'],
+    description: ['Send pictures and videos in your private chats', 'أرسل صور وفيديوهات في المحادثات الخاصة'],
+    benefits: [
+      ['✅ Send pictures (JPEG, PNG, GIF, WebP)', '✅ إرسال صور (JPEG, PNG, GIF, WebP)'],
+      ['✅ Send videos (MP4, WebM)', '✅ إرسال فيديوهات (MP4, WebM)'],
+      ['✅ Up to 25 MB each', '✅ حجم أقصى 25 ميجابايت'],
+      ['✅ Yours for good, without limits', '✅ الميزة دائمة بلا حدود'],
+    ],
+  },
+  'auto-delete': {
+    icon: Timer,
+    title: ['Buy automatic deletion', 'شراء ميزة الحذف التلقائي'],
+    description: [
+      'Messages delete themselves after a time that you choose, for more privacy',
+      'حذف الرسائل تلقائياً بعد فترة محددة لمزيد من الخصوصية',
+    ],
+    benefits: [
+      ['✅ Messages delete themselves after a while', '✅ حذف تلقائي للرسائل بعد فترة'],
+      ['✅ You choose the time (5 minutes to 7 days)', '✅ اختيار المدة (5 دقائق - 7 أيام)'],
+      ['✅ Attached files are deleted too', '✅ حذف الوسائط المرفقة أيضاً'],
+      ['✅ Yours for good, without limits', '✅ الميزة دائمة بلا حدود'],
+    ],
+  },
+}
+
+interface FeaturePurchaseDialogProps {
+  feature: ChatFeature
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  view: ChatFeatureView
+}
+
+export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: FeaturePurchaseDialogProps) {
+  const { localized } = useI18n()
+  const [isBuying, setBuying] = useState(false)
+  const { icon: Icon, title, description, benefits } = texts[feature]
+  // Who turns out to hold the feature has nothing to buy.
+  const isOpen = open && view.status?.hasAccess !== true
+  const buy = async () => {
+    setBuying(true)
+    const result = await view.purchase()
+    setBuying(false)
+    if (result.success) onOpenChange(false)
+    return result
+  }
+  return (
+    <Dialog open={isOpen} onOpenChange={onOpenChange} dismissible={!isBuying}>
+      <DialogContent data-testid={`dialog-buy-${feature}`}>
+        <DialogHeader>
+          <DialogTitle className="flex items-center gap-2">
+            <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />
+            {localized(...title)}
+          </DialogTitle>
+          <DialogDescription>{localized(...description)}</DialogDescription>
+        </DialogHeader>
+        <ul className="flex flex-col gap-1.5 text-sm">
+          {benefits.map((benefit) => (
+            <li key={benefit[0]}>{localized(...benefit)}</li>
+          ))}
+        </ul>
+        {view.status !== undefined ? (
+          <Offer price={view.status.price} isBuying={isBuying} onBuy={buy} onCancel={() => onOpenChange(false)} />
+        ) : view.error !== null ? (
+          <QueryErrorState error={view.error} onRetry={view.readAgain} compact />
+        ) : (
+          <Skeleton className="h-22 w-full" />
+        )}
+      </DialogContent>
+    </Dialog>
+  )
+}
+
+interface OfferProps {
+  price: number
+  isBuying: boolean
+  onBuy: ChatFeatureView['purchase']
+  onCancel: () => void
+}
+
+function Offer({ price, isBuying, onBuy, onCancel }: OfferProps) {
+  const { t, localized } = useI18n()
+  const { user } = useAuth()
+  const [error, setError] = useState<string | null>(null)
+  const balance = Number(user?.balance) || 0
+  const isCovered = balance >= price
+  const sum = (amount: number) => localized(formatUsd(amount), `${Number(amount.toFixed(2))} عملة`)
+
+  const buy = async () => {
+    setError(null)
+    const result = await onBuy()
+    if (!result.success) setError(result.error)
+  }
+  return (
+    <>
+      <DetailList className="rounded-lg bg-muted px-4">
+        <Detail label={localized('Price', 'السعر')}>
+          <Money>{sum(price)}</Money>
+        </Detail>
+        <Detail label={localized('Your balance', 'رصيدك')}>
+          <Money tone={isCovered ? 'success' : 'destructive'}>{sum(balance)}</Money>
+        </Detail>
+      </DetailList>
+      {error !== null && (
+        <p role="alert" className="text-sm text-destructive-text">
+          {error}
+        </p>
+      )}
+      <DialogFooter>
+        <Button variant="secondary" onClick={onCancel} disabled={isBuying}>
+          {t('common.cancel')}
+        </Button>
+        <Button onClick={() => void buy()} loading={isBuying} disabled={!isCovered} data-testid="button-buy-chat-feature">
+          {isBuying && localized('Buying...', 'جاري الشراء...')}
+          {!isBuying && !isCovered && localized('Insufficient balance', 'رصيد غير كافٍ')}
+          {!isBuying && isCovered && (
+            <Money className="whitespace-normal">{localized(`Buy for ${sum(price)}`, `شراء (${sum(price)})`)}</Money>
+          )}
+        </Button>
+      </DialogFooter>
+    </>
+  )
+}

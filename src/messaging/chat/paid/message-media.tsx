@@ -1,0 +1,72 @@
+import { Timer } from 'lucide-react'
+import { useState } from 'react'
+import { safeExternalUrl } from '@/core/links/external-links'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Dialog, DialogContent, DialogTitle } from '@/kit/dialog'
+import { Tooltip } from '@/kit/tooltip'
+import type { DirectMessage } from '@/messaging/chat/chat-records'
+import { timeLeftLabel } from '@/messaging/chat/paid/auto-delete-times'
+import { useServerNow } from '@/messaging/chat/use-server-now'
+
+type ChatMediaViewProps = Pick<
+  DirectMessage,
+  'mediaUrl' | 'mediaMimeType' | 'mediaOriginalName' | 'mediaThumbnailUrl'
+>
+
+/** A message's picture or video, as the platform stored it. */
+export function ChatMediaView({ mediaUrl, mediaMimeType, mediaOriginalName, mediaThumbnailUrl }: ChatMediaViewProps) {
+  const { localized } = useI18n()
+  const [isOpen, setOpen] = useState(false)
+  const address = safeExternalUrl(mediaUrl)
+  const thumbnail = safeExternalUrl(mediaThumbnailUrl)
+  const name = mediaOriginalName || localized('Picture', 'صورة')
+  if (address === null) return <span dir="auto">{name}</span>
+  if (mediaMimeType?.startsWith('video/')) {
+    return (
+      <figure className="flex max-w-70 flex-col gap-1">
+        <video src={address} poster={thumbnail ?? undefined} controls preload="metadata" className="max-h-75 w-full rounded-md bg-black">
+          {localized('Your browser cannot play this video', 'متصفحك لا يدعم الفيديو')}
+        </video>
+        {mediaOriginalName && (
+          <figcaption className="truncate text-xs" dir="auto">
+            {mediaOriginalName}
+          </figcaption>
+        )}
+      </figure>
+    )
+  }
+  return (
+    <>
+      <button type="button" onClick={() => setOpen(true)} className="max-w-full rounded-md" aria-label={name}>
+        <img
+          src={thumbnail ?? address}
+          alt={name}
+          loading="lazy"
+          className="h-50 max-h-75 w-70 max-w-full rounded-md bg-muted object-cover"
+        />
+      </button>
+      <Dialog open={isOpen} onOpenChange={setOpen}>
+        <DialogContent className="max-w-none items-center border-none bg-black/95 p-2">
+          <DialogTitle className="sr-only">{name}</DialogTitle>
+          <img src={address} alt={name} className="max-h-[85dvh] max-w-full object-contain" />
+        </DialogContent>
+      </Dialog>
+    </>
+  )
+}
+
+/** The time until the platform deletes a message; the message itself goes when the platform says so. */
+export function AutoDeleteCountdown({ autoDeleteAt }: { autoDeleteAt: string }) {
+  const { localized } = useI18n()
+  const now = useServerNow()
+  const hint = localized('This message will be deleted automatically', 'سيتم حذف هذه الرسالة تلقائياً')
+  return (
+    <Tooltip label={hint}>
+      <Badge variant="warning" className="tabular h-5 border border-warning/40 bg-transparent px-1.5">
+        <Timer aria-hidden />
+        {localized(...timeLeftLabel(Date.parse(autoDeleteAt) - now))}
+      </Badge>
+    </Tooltip>
+  )
+}

@@ -1,0 +1,27 @@
+import { onSessionUserChange } from '@/core/session/session-events'
+import { safeStorage } from '@/core/storage/safe-storage'
+
+const TOKEN_KEY = 'chat_unlock_token'
+const EXPIRY_KEY = 'chat_unlock_expiry'
+const LASTS = 1_800_000
+
+/** Whether this tab was unlocked less than half an hour ago. */
+export function isUnlockedHere(now = Date.now()): boolean {
+  const expiry = safeStorage.tab.get(EXPIRY_KEY)
+  return safeStorage.tab.get(TOKEN_KEY) !== null && expiry !== null && now < Number(expiry)
+}
+
+export function rememberUnlock(token: string, now: number): void {
+  safeStorage.tab.set(TOKEN_KEY, token)
+  safeStorage.tab.set(EXPIRY_KEY, String(now + LASTS))
+}
+
+function forgetUnlock(): void {
+  safeStorage.tab.remove(TOKEN_KEY)
+  safeStorage.tab.remove(EXPIRY_KEY)
+}
+
+/** The next player of this tab has a PIN of their own. Belongs to the start: the chat itself may not be loaded by then. */
+export function guardUnlock(): void {
+  onSessionUserChange(forgetUnlock)
+}

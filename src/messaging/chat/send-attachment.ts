@@ -1,0 +1,74 @@
+import { failureText, RequestFailure } from '@/core/api/request-failure'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { isRecord, readText } from '@/core/records/read-values'
+import { toast } from '@/kit/toast-manager'
+import { type DirectChat, emptyDraft, type VoiceNote } from '@/messaging/chat/direct-chat'
+
+/** The platform's words for a refusal, and the page's where it said nothing. */
+interface Words {
+  title: string
+  refused: string
+  failed: string
+}
+
+export type TellProgress = (percent: number) => void
+
+/** Stores a file for the chat and answers its address. */
+async function uploadMedia(file: File, receiverId?: string, onProgress?: TellProgress): Promise<string> {
+  const url = await readFileAsDataUrl(file, { onProgress: (share) => onProgress?.(Math.round(share * 50)) })
+  onProgress?.(50)
+  const data = url.slice(url.indexOf(',') + 1)
+  const body = { data, mimeType: file.type, fileName: file.name, receiverId }
+  const answer = await readJson(await sendApiRequest('POST', '/api/chat/media/upload', body))
+  onProgress?.(100)
+  const address = isRecord(answer) ? readText(answer.mediaUrl) : undefined
+  if (!address) throw new Error('The upload has no address.')
+  return address
+}
+
+function tell(error: unknown, { title, refused, failed }: Words): void {
+  const description = error instanceof RequestFailure ? failureText(error, refused) : failed
+  toast({ variant: 'destructive', title, description })
+}
+
+/** Answers whether it went into the outbox. The file stays with its owner, who can choose it again. */
+export async function sendPicture(
+  chat: DirectChat,
+  receiverId: string,
+  file: File,
+  words: Words,
+  onProgress: TellProgress,
+): Promise<boolean> {
+  try {
+    const attachmentUrl = await uploadMedia(file, receiverId, onProgress)
+    const { reply } = chat.read().drafts.get(receiverId) ?? emptyDraft
+    const messageType = file.type.startsWith('video/') ? 'video' : 'image'
+    chat.sendMessage({ receiverId, messageType, attachmentUrl, replyToId: reply?.id ?? null })
+    chat.changeDraft(receiverId, { reply: null })
+    return true
+  } catch (error) {
+    tell(error, words)
+    return false
+  }
+}
+
+/** A recording can't be made again: it stays with the draft until the platform has it. */
+export async function sendVoiceNote(chat: DirectChat, receiverId: string, note: VoiceNote, words: Words): Promise<void> {
+  const place = (next: VoiceNote | null) => {
+    const voices = chat.read().drafts.get(receiverId)?.voices ?? []
+    const known = voices.some(({ id }) => id === note.id)
+    const kept = voices.flatMap((voice) => (voice.id === note.id ? (next ?? []) : voice))
+    chat.changeDraft(receiverId, { voices: known || next === null ? kept : [...voices, next] })
+  }
+  place({ ...note, isSending: true })
+  try {
+    const attachmentUrl = await uploadMedia(note.file)
+    chat.sendMessage({ receiverId, messageType: 'voice', attachmentUrl })
+    place(null)
+  } catch (error) {
+    place({ ...note, isSending: false })
+    tell(error, words)
+  }
+}

@@ -1,0 +1,251 @@
+import { CircleAlert, Mic, Pencil, Plus, Reply, TimerOff, X } from 'lucide-react'
+import { type KeyboardEvent, type RefObject, useState } from 'react'
+import { Composer } from '@/core/shared/composer'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Progress } from '@/kit/progress'
+import { toast } from '@/kit/toast-manager'
+import { Tooltip } from '@/kit/tooltip'
+import { cn } from '@/kit/cn'
+import type { DirectMessage } from '@/messaging/chat/chat-records'
+import type { DirectChat, Draft, VoiceNote } from '@/messaging/chat/direct-chat'
+import type { Outbox } from '@/messaging/chat/outbox'
+import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
+import { AutoDeleteButton, ChatMediaButton } from '@/messaging/chat/paid/feature-buttons'
+import { sendPicture, sendVoiceNote } from '@/messaging/chat/send-attachment'
+import { useVoiceRecorder } from '@/messaging/chat/use-voice-recorder'
+import { VoiceBar } from '@/messaging/chat/voice-bar'
+
+const MOST_FAILED_SHOWN = 3
+const testIds = { field: 'input-chat-message', send: 'button-send-message' }
+
+interface ThreadComposerProps {
+  chat: DirectChat
+  otherUserId: string
+  otherName: string
+  draft: Draft
+  /** What the platform hasn't confirmed yet of this thread. */
+  outbox: Outbox
+  /** Whether the next texts vanish once they are read. */
+  isDisappearing: boolean
+  onDisappearing: (isOn: boolean) => void
+  media: ChatFeatureView
+  autoDelete: ChatFeatureView
+  onBuy: (feature: ChatFeature) => void
+  onAutoDeleteSettings: () => void
+  fieldRef: RefObject<HTMLTextAreaElement | null>
+}
+
+export function ThreadComposer(props: ThreadComposerProps) {
+  const { chat, otherUserId, otherName, draft, outbox, isDisappearing, onDisappearing, media, autoDelete } = props
+  const { t, localized } = useI18n()
+  const recorder = useVoiceRecorder()
+  const [uploadProgress, setUploadProgress] = useState<number | null>(null)
+  // On a phone the text needs the room as soon as there is one.
+  const [hasTools, setTools] = useState(false)
+  const { edit, reply } = draft
+  const text = edit?.text ?? draft.text
+  const failed = outbox.filter(({ status }) => status === 'failed')
+  const words = {
+    title: t('common.failed'),
+    refused: localized('The file could not be uploaded', 'فشل في رفع الملف'),
+    failed: localized('The upload failed', 'خطأ في رفع الملف'),
+  }
+  const placeholder = edit !== null ? 'chat.editMessagePlaceholder' : reply !== null ? 'chat.replyPlaceholder' : 'chat.typeMessage'
+  const hasSomethingToCancel = edit !== null || reply !== null || text !== ''
+
+  const type = (next: string) => {
+    chat.changeDraft(otherUserId, edit === null ? { text: next } : { edit: { ...edit, text: next } })
+    chat.noteTyping(otherUserId)
+  }
+  const submitEdit = ({ message, text: typed }: NonNullable<Draft['edit']>) => {
+    const content = typed.trim()
+    const isChanged = content !== '' && content !== message.content
+    if (isChanged && !chat.editMessage(message.id, content)) toast({ title: t('chat.reconnecting') })
+    else chat.changeDraft(otherUserId, { edit: null })
+  }
+  const submit = () => {
+    if (edit !== null) return submitEdit(edit)
+    const flags = { isDisappearing, disappearAfterRead: isDisappearing }
+    chat.sendMessage({ receiverId: otherUserId, content: text.trim(), replyToId: reply?.id ?? null, ...flags })
+    chat.changeDraft(otherUserId, { text: '', reply: null })
+    setTools(false)
+  }
+  const cancel = () => chat.changeDraft(otherUserId, edit === null ? { text: '', reply: null } : { edit: null })
+  const cancelOnEscape = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || event.nativeEvent.isComposing || !hasSomethingToCancel) return
+    event.preventDefault()
+    cancel()
+  }
+
+  const upload = async (file: File) => {
+    setUploadProgress(0)
+    await sendPicture(chat, otherUserId, file, words, setUploadProgress)
+    setUploadProgress(null)
+  }
+  const keepOrSend = (file: File, isWanted: boolean) => {
+    const note: VoiceNote = { id: file.name, file, isSending: false }
+    if (isWanted) return void sendVoiceNote(chat, otherUserId, note, words)
+    const voices = chat.read().drafts.get(otherUserId)?.voices ?? []
+    chat.changeDraft(otherUserId, { voices: [...voices, note] })
+  }
+  const dropVoice = (dropped: VoiceNote) =>
+    chat.changeDraft(otherUserId, { voices: draft.voices.filter((note) => note !== dropped) })
+
+  const disappearingLabel = t(isDisappearing ? 'chat.disappearingModeOff' : 'chat.disappearingModeOn')
+  return (
+    <footer className="relative flex flex-col gap-2 border-t p-2 @2xl:px-4 @2xl:py-3">
+      {uploadProgress !== null && (
+        <Progress value={uploadProgress} label={t('common.loading')} className="absolute inset-x-0 bottom-full h-1 rounded-none" />
+      )}
+      {failed.slice(0, MOST_FAILED_SHOWN).map(({ payload, preview }) => (
+        <UnsentRow key={payload.clientMessageId} text={preview} onRetry={() => chat.retryPendingMessage(payload.clientMessageId)} />
+      ))}
+      {draft.voices.map((note) => (
+        <UnsentRow
+          key={note.id}
+          text={t('chat.voiceMsg')}
+          isSending={note.isSending}
+          onRetry={() => void sendVoiceNote(chat, otherUserId, note, words)}
+          onDrop={() => dropVoice(note)}
+        />
+      ))}
+      {isDisappearing && (
+        <p className="flex items-center gap-1.5 px-1 text-xs text-muted-foreground">
+          <TimerOff className="size-3.5 shrink-0" aria-hidden />
+          {t('chat.disappearingModeActive')}
+        </p>
+      )}
+      {edit !== null && <TargetBar isEdit title={t('chat.editMessage')} message={edit.message} onClose={cancel} />}
+      {edit === null && reply !== null && (
+        <TargetBar
+          title={reply.senderId === chat.userId ? t('chat.replyToSelf') : t('chat.replyTo', { name: otherName })}
+          message={reply}
+          onClose={cancel}
+        />
+      )}
+      {recorder.seconds !== null ? (
+        <VoiceBar seconds={recorder.seconds} onCancel={recorder.cancel} onSend={recorder.finish} />
+      ) : (
+        <div onKeyDown={cancelOnEscape}>
+          <Composer
+            text={text}
+            onTextChange={type}
+            onSend={submit}
+            canSend={edit !== null || text.trim() !== ''}
+            placeholder={t(placeholder)}
+            fieldRef={props.fieldRef}
+            testIds={testIds}
+            idleButton={
+              <Tooltip label={t('chat.voiceMessage')}>
+                <Button
+                  variant="secondary"
+                  size="icon"
+                  onClick={() => void recorder.start(keepOrSend)}
+                  aria-label={t('chat.voiceMessage')}
+                  data-testid="button-voice-message"
+                >
+                  <Mic aria-hidden />
+                </Button>
+              </Tooltip>
+            }
+          >
+            {text !== '' && !hasTools && (
+              <Button
+                variant="ghost"
+                size="icon"
+                onClick={() => setTools(true)}
+                aria-label={localized('More', 'المزيد')}
+                className="@2xl:hidden"
+                data-testid="button-composer-tools"
+              >
+                <Plus aria-hidden />
+              </Button>
+            )}
+            <div className={cn('flex gap-1 @max-2xl:gap-0', text !== '' && !hasTools && '@max-2xl:hidden')}>
+              <Tooltip label={disappearingLabel}>
+                <Button
+                  variant="ghost"
+                  size="icon"
+                  onClick={() => onDisappearing(!isDisappearing)}
+                  aria-label={disappearingLabel}
+                  aria-pressed={isDisappearing}
+                  className={cn(isDisappearing && 'bg-primary/15 text-primary-text')}
+                  data-testid="button-toggle-disappearing"
+                >
+                  <TimerOff aria-hidden />
+                </Button>
+              </Tooltip>
+              <ChatMediaButton
+                hasAccess={media.status?.hasAccess === true}
+                uploading={uploadProgress !== null}
+                onUpload={(file) => void upload(file)}
+                onPurchaseClick={() => props.onBuy('media')}
+              />
+              <AutoDeleteButton
+                hasAccess={autoDelete.status?.hasAccess === true}
+                deleteAfterMinutes={autoDelete.status?.deleteAfterMinutes ?? 0}
+                onPurchaseClick={() => props.onBuy('auto-delete')}
+                onSettingsClick={props.onAutoDeleteSettings}
+              />
+            </div>
+          </Composer>
+        </div>
+      )}
+    </footer>
+  )
+}
+
+interface TargetBarProps {
+  isEdit?: boolean
+  title: string
+  message: DirectMessage
+  onClose: () => void
+}
+
+/** The message that is answered or changed. */
+function TargetBar({ isEdit = false, title, message, onClose }: TargetBarProps) {
+  const { t } = useI18n()
+  const Icon = isEdit ? Pencil : Reply
+  return (
+    <div className="flex items-center gap-3 rounded-md border-s-2 border-primary bg-muted ps-3" data-testid="chat-target">
+      <Icon className="size-4 shrink-0 text-primary-text rtl:-scale-x-100" aria-hidden />
+      <div className="min-w-0 flex-1 text-xs">
+        <p className="truncate font-medium text-primary-text">{title}</p>
+        <p className="truncate text-muted-foreground" dir="auto">
+          {message.content || t('chat.media')}
+        </p>
+      </div>
+      <Button variant="ghost" size="icon" onClick={onClose} aria-label={t('common.close')}>
+        <X aria-hidden />
+      </Button>
+    </div>
+  )
+}
+
+interface UnsentRowProps {
+  text: string
+  isSending?: boolean
+  onRetry: () => void
+  onDrop?: () => void
+}
+
+function UnsentRow({ text, isSending = false, onRetry, onDrop }: UnsentRowProps) {
+  const { t } = useI18n()
+  return (
+    <div className={cn('flex items-center gap-2 rounded-md ps-3 text-sm', isSending ? 'bg-muted' : 'bg-destructive/10')} data-testid="chat-unsent">
+      {!isSending && <CircleAlert className="size-4 shrink-0 text-destructive-text" aria-hidden />}
+      <span className="min-w-0 flex-1 truncate" dir="auto">
+        {text || t('common.failed')}
+      </span>
+      <Button variant="ghost" size="sm" onClick={onRetry} loading={isSending}>
+        {t(isSending ? 'common.loading' : 'common.retry')}
+      </Button>
+      {onDrop && !isSending && (
+        <Button variant="ghost" size="icon-sm" onClick={onDrop} aria-label={t('common.remove')}>
+          <X aria-hidden />
+        </Button>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,127 @@
+import { ArrowLeft, Check, Ellipsis, Languages, LockKeyhole, Palette, Search, ShieldCheck } from 'lucide-react'
+import { type ComponentProps, useState } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { TranslationLanguageMenu } from '@/core/translation/translation-language-menu'
+import type { MessageTranslation } from '@/core/translation/use-message-translation'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Menu, MenuContent, MenuItem, MenuTrigger } from '@/kit/menu'
+import { Tooltip } from '@/kit/tooltip'
+import { bubbleLooks, type BubbleStyle } from '@/messaging/chat/bubble-style'
+import { ChatAvatar, shownName } from '@/messaging/chat/chat-people'
+import type { ChatUser } from '@/messaging/chat/chat-records'
+import { formatLastSeen } from '@/messaging/chat/chat-times'
+
+const styles = Object.keys(bubbleLooks) as BubbleStyle[]
+
+interface ThreadHeaderProps {
+  otherUserId: string
+  otherUser: ChatUser | undefined
+  isOnline: boolean
+  isTyping: boolean
+  lastSeen?: string
+  isSearching: boolean
+  hasPin: boolean
+  translation: MessageTranslation
+  look: BubbleStyle
+  onLook: (look: BubbleStyle) => void
+  onBack: () => void
+  onSearch: () => void
+  onPin: () => void
+}
+
+function Tool({ label, isOn = false, ...props }: ComponentProps<typeof Button> & { label: string; isOn?: boolean }) {
+  return (
+    <Tooltip label={label}>
+      <Button variant="ghost" size="icon" aria-label={label} className={cn(isOn && 'bg-primary/15 text-primary-text')} {...props} />
+    </Tooltip>
+  )
+}
+
+export function ThreadHeader(props: ThreadHeaderProps) {
+  const { otherUserId, otherUser, isOnline, isTyping, lastSeen, isSearching, hasPin, translation, look, onLook } = props
+  const i18n = useI18n()
+  const { t, localized } = i18n
+  const [hasTools, setTools] = useState(false)
+  const state = isTyping
+    ? t('chat.typing')
+    : isOnline
+      ? t('chat.online')
+      : formatLastSeen(lastSeen, i18n) || `@${otherUser?.username || otherUserId}`
+
+  return (
+    <header className="flex flex-wrap items-center gap-x-2 border-b px-2 py-2 @2xl:px-4">
+      <Button
+        variant="ghost"
+        size="icon"
+        onClick={props.onBack}
+        aria-label={t('common.back')}
+        className="@2xl:hidden"
+        data-testid="button-chat-back"
+      >
+        <ArrowLeft className="rtl:-scale-x-100" aria-hidden />
+      </Button>
+      <ChatAvatar user={otherUser} isOnline={isOnline} size={40} />
+      <div className="flex min-w-0 flex-1 flex-col">
+        <div className="flex min-w-0 items-center gap-2">
+          <h2 className="min-w-0 truncate text-base font-semibold" dir="auto">
+            {shownName(otherUser, otherUserId)}
+          </h2>
+          <Tooltip label={t('chat.e2eeTooltip')}>
+            <Badge variant="outline" className="h-5 border-success/50 px-1.5 text-success" tabIndex={0} aria-label={t('chat.e2eeTooltip')} role="img">
+              <ShieldCheck aria-hidden />
+              <span className="max-sm:hidden">{localized('Protected', 'محمية')}</span>
+            </Badge>
+          </Tooltip>
+        </div>
+        <p className={cn('truncate text-xs text-muted-foreground', isTyping && 'animate-pulse text-primary-text', isOnline && 'text-success')} dir="auto">
+          {state}
+        </p>
+      </div>
+      <Tool
+        label={localized('More', 'المزيد')}
+        isOn={hasTools}
+        onClick={() => setTools(!hasTools)}
+        aria-expanded={hasTools}
+        className="@4xl:hidden"
+        data-testid="button-chat-tools"
+      >
+        <Ellipsis aria-hidden />
+      </Tool>
+      <div className={cn('flex items-center justify-end gap-0.5 @max-4xl:w-full @max-4xl:pt-1', !hasTools && '@max-4xl:hidden')}>
+        <Tool label={t('chat.searchInChat')} isOn={isSearching} onClick={props.onSearch} aria-pressed={isSearching} data-testid="button-chat-search">
+          <Search aria-hidden />
+        </Tool>
+        <Tool label={t(hasPin ? 'chat.pinSettings' : 'chat.setPin')} onClick={props.onPin} data-testid="button-chat-pin">
+          <LockKeyhole className={cn(hasPin && 'text-success')} aria-hidden />
+        </Tool>
+        <Tool
+          label={t('chat.autoTranslate')}
+          isOn={translation.autoTranslate}
+          onClick={() => translation.setAutoTranslate(!translation.autoTranslate)}
+          aria-pressed={translation.autoTranslate}
+          data-testid="button-auto-translate"
+        >
+          <Languages aria-hidden />
+        </Tool>
+        <TranslationLanguageMenu translation={translation} shownCharacters={20} beside="name" />
+        <Menu>
+          <MenuTrigger
+            render={<Button variant="ghost" size="icon" aria-label={localized('Bubble style', 'شكل الفقاعات')} data-testid="button-bubble-style" />}
+          >
+            <Palette aria-hidden />
+          </MenuTrigger>
+          <MenuContent>
+            {styles.map((style) => (
+              <MenuItem key={style} onSelect={() => onLook(style)} className={cn(style === look && 'font-semibold')}>
+                <Check className={cn(style !== look && 'invisible')} aria-hidden />
+                {localized(...bubbleLooks[style].label)}
+              </MenuItem>
+            ))}
+          </MenuContent>
+        </Menu>
+      </div>
+    </header>
+  )
+}

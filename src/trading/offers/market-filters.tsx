@@ -1,0 +1,132 @@
+import { Award, RotateCw, SlidersHorizontal, Star } from 'lucide-react'
+import { latinDigits } from '@/core/shared/latin-digits'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card } from '@/kit/card'
+import { FilterBar } from '@/kit/filter-bar'
+import { Input } from '@/kit/input'
+import { Select } from '@/kit/select'
+import { Switch } from '@/kit/switch'
+import { tints } from '@/kit/tints'
+import { ALL, type narrowOffers, type OfferFilters } from '@/trading/offers/offer-filters'
+import { OptionName } from '@/trading/offers/offer-parts'
+
+interface MarketFiltersProps {
+  filters: OfferFilters
+  onChange: (part: Partial<OfferFilters>) => void
+  choices: Pick<ReturnType<typeof narrowOffers>, 'countries' | 'currencies' | 'methods'>
+  isRefreshing: boolean
+  onRefresh: () => void
+}
+
+export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefresh }: MarketFiltersProps) {
+  const { t, localized } = useI18n()
+  const named = (names: readonly string[]) => names.map((name) => ({ value: name, label: name }))
+  return (
+    <Card className="gap-2 px-4 py-3 sm:px-5 sm:py-4">
+      <div className="flex items-center gap-2">
+        <SlidersHorizontal className="size-4 text-muted-foreground" aria-hidden />
+        <h2 className="text-base font-semibold">{t('p2p.marketplace')}</h2>
+        <Badge variant="secondary">{t('p2p.filters')}</Badge>
+      </div>
+      <FilterBar aria-label={t('p2p.filters')}>
+        <ChoiceFilter
+          label={t('p2p.type')}
+          value={filters.type}
+          options={[
+            { value: 'buy', label: t('p2p.buy') },
+            { value: 'sell', label: t('p2p.sell') },
+          ]}
+          onValueChange={(type) => onChange({ type: type === 'buy' || type === 'sell' ? type : ALL })}
+          testId="select-type-filter"
+        />
+        <ChoiceFilter
+          label={t('p2p.country')}
+          value={filters.country}
+          options={choices.countries.map(({ key, label }) => ({ value: key, label }))}
+          onValueChange={(country) => onChange({ country })}
+          testId="select-country-filter"
+        />
+        <ChoiceFilter
+          label={t('p2p.currency')}
+          value={filters.currency}
+          options={named(choices.currencies)}
+          onValueChange={(currency) => onChange({ currency })}
+          testId="select-currency-filter"
+        />
+        <ChoiceFilter
+          label={t('p2p.paymentMethod')}
+          value={filters.method}
+          options={named(choices.methods)}
+          onValueChange={(method) => onChange({ method })}
+          testId="select-payment-filter"
+        />
+      </FilterBar>
+      <FilterBar aria-label={t('common.filter')}>
+        <Input
+          inputMode="decimal"
+          autoComplete="off"
+          value={filters.amount}
+          onChange={(event) => onChange({ amount: latinDigits(event.target.value) })}
+          placeholder={t('common.amount')}
+          aria-label={t('common.amount')}
+          className="tabular w-28 shrink-0"
+          data-testid="input-amount-filter"
+        />
+        <Select
+          aria-label={t('p2p.price')}
+          value={filters.price}
+          options={[
+            { value: 'none', label: t('p2p.price') },
+            { value: 'asc', label: `${t('p2p.price')} ↑` },
+            { value: 'desc', label: `${t('p2p.price')} ↓` },
+          ]}
+          onValueChange={(price) => onChange({ price: price === 'asc' || price === 'desc' ? price : 'none' })}
+          triggerTestId="select-price-sort"
+          className={filterStyle}
+        />
+        <label className="flex h-11 shrink-0 cursor-pointer items-center gap-2 px-1">
+          <Switch
+            checked={filters.isTopRated}
+            onCheckedChange={(isTopRated) => onChange({ isTopRated })}
+            aria-label={localized('Top rated traders only', 'أصحاب أعلى التقييمات فقط')}
+            data-testid="switch-top-rated-filter"
+          />
+          <Award className={`size-4 ${tints.amber.text}`} aria-hidden />
+          <Star className={`size-4 fill-current ${tints.amber.text}`} aria-hidden />
+        </label>
+        <Button variant="outline" loading={isRefreshing} onClick={onRefresh} data-testid="button-refresh-offers">
+          {!isRefreshing && <RotateCw aria-hidden />}
+          {t('common.filter')}
+        </Button>
+      </FilterBar>
+    </Card>
+  )
+}
+
+const filterStyle = 'w-auto max-w-56 shrink-0'
+
+interface ChoiceFilterProps {
+  label: string
+  value: string
+  options: { value: string; label: string }[]
+  onValueChange: (value: string) => void
+  testId: string
+}
+
+/** Four times "All" in a row would say nothing, so the closed field names what it filters. */
+function ChoiceFilter({ label, value, options, onValueChange, testId }: ChoiceFilterProps) {
+  const { t } = useI18n()
+  return (
+    <Select
+      aria-label={label}
+      value={value === ALL ? '' : value}
+      placeholder={`${label}: ${t('p2p.all')}`}
+      options={[{ value: ALL, label: t('p2p.all') }, ...options.map((option) => ({ ...option, label: <OptionName>{option.label}</OptionName> }))]}
+      onValueChange={onValueChange}
+      triggerTestId={testId}
+      className={filterStyle}
+    />
+  )
+}

@@ -1,0 +1,83 @@
+import { useQuery } from '@tanstack/react-query'
+import { Store } from 'lucide-react'
+import { useState } from 'react'
+import { paymentOperationRequest } from '@/core/api/payment-operation-request'
+import { readJson } from '@/core/api/read-json'
+import { usePaymentAction } from '@/core/money/use-payment-action'
+import { useAuth } from '@/core/session/auth-provider'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Card } from '@/kit/card'
+import { ListCard } from '@/kit/list'
+import { Skeleton } from '@/kit/skeleton'
+import { MarketFilters } from '@/trading/offers/market-filters'
+import { MarketOffers } from '@/trading/offers/market-offers'
+import { narrowOffers, noFilters } from '@/trading/offers/offer-filters'
+import { StartTradeDialog, type TradeRequest } from '@/trading/offers/start-trade-dialog'
+import { offerEligibilityQuery, offersQuery } from '@/trading/trading-reads'
+import type { P2POffer } from '@/trading/trading-records'
+
+/** The open offers of other traders. */
+export function P2PMarketplace() {
+  const { t, localized } = useI18n()
+  const { user } = useAuth()
+  const offers = useQuery(offersQuery)
+  const { data: eligibility } = useQuery(offerEligibilityQuery)
+  const [filters, setFilters] = useState(noFilters)
+  const [selected, select] = useState<P2POffer | null>(null)
+
+  const trade = usePaymentAction(
+    async (request: TradeRequest) => readJson(await paymentOperationRequest('POST', '/api/p2p/trades', request, 'p2p_trade_create')),
+    {
+      done: { title: t('p2p.tradeInitiated'), description: t('p2p.tradeInitiatedDesc') },
+      refreshes: [['/api/p2p/my-trades'], ['/api/p2p/offers']],
+      lost: localized('No answer came. Look into "My Trades" before you try again.', 'لم يصل رد. راجع «صفقاتي» قبل أن تحاول مرة أخرى.'),
+      then: () => select(null),
+    },
+  )
+
+  if (offers.isPending) return <MarketSkeleton />
+
+  const view = narrowOffers(offers.data ?? [], filters, { userId: user?.id, allowedCurrencies: eligibility?.allowedCurrencies })
+  const isStale = (['country', 'currency', 'method'] as const).some((name) => view.held[name] !== filters[name])
+  if (offers.data !== undefined && isStale) setFilters(view.held)
+
+  return (
+    <div className="flex flex-col gap-4">
+      <MarketFilters
+        filters={view.held}
+        onChange={(part) => setFilters({ ...view.held, ...part })}
+        choices={view}
+        isRefreshing={offers.isRefetching}
+        onRefresh={() => void offers.refetch()}
+      />
+      {offers.isError && offers.data === undefined ? (
+        <ListCard>
+          <QueryErrorState error={offers.error} onRetry={() => void offers.refetch()} />
+        </ListCard>
+      ) : view.visible.length === 0 ? (
+        <Card>
+          <EmptyState icon={Store} title={t('p2p.noOffers')} description={t('p2p.noOffersDesc')} />
+        </Card>
+      ) : (
+        <MarketOffers offers={view.visible} isBusy={trade.isPending} onTrade={select} />
+      )}
+      {selected && (
+        <StartTradeDialog key={selected.id} offer={selected} submitting={trade.isPending} onClose={() => select(null)} onConfirm={trade.run} />
+      )}
+    </div>
+  )
+}
+
+function MarketSkeleton() {
+  const { t } = useI18n()
+  return (
+    <div role="status" aria-label={t('common.loading')} className="flex flex-col gap-4">
+      <Skeleton className="h-40 w-full rounded-lg" />
+      {[1, 2, 3, 4].map((row) => (
+        <Skeleton key={row} className="h-32 w-full rounded-lg lg:h-12" />
+      ))}
+    </div>
+  )
+}

@@ -1,0 +1,212 @@
+import { useQuery } from '@tanstack/react-query'
+import { Plus, Tag, Trash2 } from 'lucide-react'
+import { useState } from 'react'
+import { Link } from 'wouter'
+import { apiPath } from '@/core/api/api-path'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button, buttonVariants } from '@/kit/button'
+import { Card } from '@/kit/card'
+import { DataTable } from '@/kit/data-table'
+import { ListCard } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+import { Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
+import { StatTile } from '@/kit/page'
+import { Skeleton } from '@/kit/skeleton'
+import { useIsWide } from '@/kit/use-is-phone'
+import { MethodBadges, OfferFigure, OfferLimits, SideBadge } from '@/trading/offers/offer-parts'
+import { OfferWizardDialog } from '@/trading/offers/wizard/offer-wizard-dialog'
+import { myOffersQuery, offerEligibilityQuery } from '@/trading/trading-reads'
+import { newestFirst, type OfferEligibility, type P2POffer } from '@/trading/trading-records'
+import { offerStatuses, StatusBadge } from '@/trading/trading-status'
+import { useTradingTexts } from '@/trading/trading-texts'
+
+/** What the player has published, and the way to publish more. */
+export function MyOffersTab() {
+  const { t } = useI18n()
+  const mine = useQuery(myOffersQuery)
+  const eligibility = useQuery(offerEligibilityQuery)
+  const [isWizardOpen, openWizard] = useState(false)
+  const offers = newestFirst(mine.data)
+
+  const deletion = useApiAction(async (id: string) => readJson(await sendApiRequest('DELETE', apiPath`/api/p2p/offers/${id}`)), {
+    refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers']],
+    done: { title: t('common.success'), description: t('p2p.offerDeleted') },
+  })
+
+  return (
+    <div className="flex flex-col gap-4">
+      {mine.isPending ? (
+        <OffersSkeleton />
+      ) : (
+        <>
+          {eligibility.data?.canCreateOffer === false && <Refusal reasons={eligibility.data.reasons} />}
+          <div className="flex flex-wrap items-center justify-between gap-3">
+            <h2 className="flex items-center gap-2 text-base font-semibold">
+              <Tag className="size-4 text-muted-foreground" aria-hidden />
+              {t('p2p.yourOffers')}
+            </h2>
+            <Button disabled={eligibility.isLoading} onClick={() => openWizard(true)} data-testid="button-create-offer">
+              <Plus aria-hidden />
+              {t('p2p.createOffer')}
+            </Button>
+          </div>
+          {mine.isError && mine.data === undefined ? (
+            <ListCard>
+              <QueryErrorState error={mine.error} onRetry={() => void mine.refetch()} />
+            </ListCard>
+          ) : (
+            <>
+              <Counts offers={offers} />
+              {offers.length === 0 ? (
+                <Card>
+                  <EmptyState
+                    icon={Plus}
+                    title={t('p2p.noMyOffers')}
+                    description={t('p2p.noMyOffersDesc')}
+                    action={{ label: t('p2p.createFirstOffer'), onClick: () => openWizard(true) }}
+                  />
+                </Card>
+              ) : (
+                <OwnOffers offers={offers} isDeleting={deletion.isPending} onDelete={deletion.run} />
+              )}
+            </>
+          )}
+        </>
+      )}
+      <OfferWizardDialog open={isWizardOpen} onOpenChange={openWizard} eligibility={eligibility.data} />
+    </div>
+  )
+}
+
+function Refusal({ reasons }: Pick<OfferEligibility, 'reasons'>) {
+  const { t } = useI18n()
+  return (
+    <Notice
+      tone="destructive"
+      title={t('common.error')}
+      actions={
+        <Link href="/p2p/settings" className={buttonVariants({ variant: 'outline', size: 'sm' })}>
+          {t('p2p.settings.title')}
+        </Link>
+      }
+    >
+      <p>{t('p2p.createOfferDesc')}</p>
+      {reasons.map((reason) => (
+        <p key={reason} dir="auto">
+          - {reason}
+        </p>
+      ))}
+    </Notice>
+  )
+}
+
+function Counts({ offers }: { offers: readonly P2POffer[] }) {
+  const { t } = useI18n()
+  const { count } = useTradingTexts()
+  const having = (status: string) => count(offers.filter((offer) => offer.status === status).length)
+  return (
+    <div className="grid grid-cols-3 gap-2 sm:gap-3">
+      <StatTile label={t('p2p.yourOffers')} value={count(offers.length)} className="max-sm:p-3" />
+      <StatTile label={t('p2p.statusActive')} value={having('active')} className="max-sm:p-3" />
+      <StatTile label={t('p2p.statusInactive')} value={having('inactive')} className="max-sm:p-3" />
+    </div>
+  )
+}
+
+interface OwnOffersProps {
+  offers: readonly P2POffer[]
+  isDeleting: boolean
+  onDelete: (id: string) => void
+}
+
+function OwnOffers(props: OwnOffersProps) {
+  return useIsWide() ? <OwnOfferTable {...props} /> : <OwnOfferCards {...props} />
+}
+
+function OwnOfferTable({ offers, isDeleting, onDelete }: OwnOffersProps) {
+  const { t } = useI18n()
+  const texts = useTradingTexts()
+  return (
+    <DataTable
+      label={t('p2p.yourOffers')}
+      items={offers}
+      keyOf={({ id }) => id}
+      rowTestId={({ id }) => `row-my-offer-${id}`}
+      columns={[
+        { label: t('p2p.type'), cell: ({ type }) => <SideBadge type={type} /> },
+        { label: t('common.amount'), cell: (offer) => <Money>{texts.amount(offer.amount, offer.currency)}</Money> },
+        { label: t('p2p.price'), cell: (offer) => <Money className="font-semibold">{texts.money(offer.price, offer.fiatCurrency)}</Money> },
+        { label: t('p2p.limit'), cell: (offer) => <OfferLimits offer={offer} /> },
+        { label: t('p2p.paymentMethods'), cell: ({ paymentMethods }) => <MethodBadges names={paymentMethods} count={texts.count} /> },
+        { label: t('common.status'), cell: ({ status }) => <OfferStatus status={status} /> },
+        { label: t('common.actions'), cell: ({ id }) => <DeleteButton id={id} disabled={isDeleting} onDelete={onDelete} /> },
+      ]}
+    />
+  )
+}
+
+function OwnOfferCards({ offers, isDeleting, onDelete }: OwnOffersProps) {
+  const { t } = useI18n()
+  const texts = useTradingTexts()
+  return (
+    <div className="grid gap-3 md:grid-cols-2">
+      <LongList items={offers}>
+        {(offer) => (
+          <Card key={offer.id} className="gap-3 px-4" data-testid={`row-my-offer-${offer.id}`}>
+            <div className="flex items-center justify-between gap-3">
+              <span className="flex min-w-0 flex-wrap items-center gap-2">
+                <SideBadge type={offer.type} />
+                <OfferStatus status={offer.status} />
+              </span>
+              <DeleteButton id={offer.id} disabled={isDeleting} onDelete={onDelete} />
+            </div>
+            <dl className="flex gap-4">
+              <OfferFigure label={t('common.amount')}>{texts.amount(offer.amount, offer.currency)}</OfferFigure>
+              <OfferFigure label={t('p2p.price')}>{texts.money(offer.price, offer.fiatCurrency)}</OfferFigure>
+            </dl>
+            <p className="text-sm text-muted-foreground">
+              {t('p2p.limit')}: <OfferLimits offer={offer} className="text-foreground" />
+            </p>
+            <MethodBadges names={offer.paymentMethods} count={texts.count} />
+          </Card>
+        )}
+      </LongList>
+    </div>
+  )
+}
+
+const OfferStatus = ({ status }: { status: string }) => <StatusBadge of={offerStatuses} status={status} variant="info" />
+
+function DeleteButton({ id, disabled, onDelete }: { id: string; disabled: boolean; onDelete: (id: string) => void }) {
+  const { t } = useI18n()
+  return (
+    <Button
+      variant="ghost"
+      size="icon"
+      disabled={disabled}
+      onClick={() => onDelete(id)}
+      aria-label={t('common.delete')}
+      className="text-destructive-text"
+      data-testid={`button-delete-offer-${id}`}
+    >
+      <Trash2 aria-hidden />
+    </Button>
+  )
+}
+
+function OffersSkeleton() {
+  const { t } = useI18n()
+  return (
+    <div role="status" aria-label={t('common.loading')} className="flex flex-col gap-4">
+      <Skeleton className="h-11 w-full rounded-lg" />
+      <Skeleton className="h-20 w-full rounded-lg" />
+      <Skeleton className="h-48 w-full rounded-lg" />
+    </div>
+  )
+}

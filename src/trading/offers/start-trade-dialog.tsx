@@ -1,0 +1,131 @@
+import { useState } from 'react'
+import { AmountField } from '@/core/money/amount-field'
+import { readNumber } from '@/core/records/read-values'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Detail, DetailList } from '@/kit/detail-list'
+import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { FormRow } from '@/kit/form-row'
+import { Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
+import { Select } from '@/kit/select'
+import { toast } from '@/kit/toast'
+import { isWithinLimits } from '@/trading/offers/offer-filters'
+import { OfferLimits, OptionName, SideBadge } from '@/trading/offers/offer-parts'
+import type { P2POffer } from '@/trading/trading-records'
+import { useTradingTexts } from '@/trading/trading-texts'
+import { typedAmount } from '@/trading/typed-amount'
+import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
+
+export interface TradeRequest {
+  offerId: string
+  /** As typed. */
+  amount: string
+  paymentMethod: string
+  withdrawalPassword?: string
+}
+
+interface StartTradeDialogProps {
+  offer: P2POffer
+  submitting: boolean
+  onClose: () => void
+  onConfirm: (request: TradeRequest) => void
+}
+
+/** The last step before a trade: how much, how it is paid, and what the maker asks for. */
+export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: StartTradeDialogProps) {
+  const { t, localized } = useI18n()
+  const texts = useTradingTexts()
+  const [amount, setAmount] = useState((readNumber(offer.minLimit) ? offer.minLimit : offer.amount) ?? '')
+  const [method, setMethod] = useState(offer.paymentMethods[0] ?? '')
+  const password = useWithdrawalPassword()
+  // Who takes an offer to buy sells, and pays from the balance.
+  const isSale = offer.type === 'buy'
+
+  const typed = typedAmount(amount) ?? 0
+  const isOutside = typed > 0 && !isWithinLimits(typed, offer)
+  const limitText = `${t('p2p.limit')}: ${texts.limits(offer.minLimit, offer.maxLimit, offer.currency)}`
+
+  function confirm() {
+    const trouble =
+      (!(typed > 0) && t('transactions.enterAmount')) || (isOutside && limitText) || (method === '' && t('p2p.paymentMethod'))
+    if (trouble) return toast({ variant: 'destructive', title: t('common.error'), description: trouble })
+    onConfirm({ offerId: offer.id, amount: amount.trim(), paymentMethod: method, ...(isSale && password.take()) })
+  }
+
+  return (
+    <Dialog open onOpenChange={onClose}>
+      <DialogContent>
+        <DialogHeader>
+          <DialogTitle>{t('p2p.trade')}</DialogTitle>
+          <DialogDescription>{t('p2p.tradeInitiatedDesc')}</DialogDescription>
+        </DialogHeader>
+        <div className="flex flex-col gap-1 rounded-lg bg-muted px-4 py-3 text-sm">
+          <span className="flex min-w-0 items-center justify-between gap-2">
+            <span dir="auto" className="truncate font-semibold">
+              {offer.username}
+            </span>
+            <SideBadge type={offer.type} />
+          </span>
+          <span>
+            <Money>{texts.amount(offer.amount, offer.currency)}</Money> @ <Money>{texts.money(offer.price, offer.fiatCurrency)}</Money>
+          </span>
+          <span className="text-muted-foreground">
+            {t('p2p.limit')}: <OfferLimits offer={offer} />
+          </span>
+        </div>
+        <FormRow
+          label={t('common.amount')}
+          htmlFor="trade-amount"
+          error={isOutside && limitText}
+          hint={isSale && localized('Waits in escrow, out of your balance, until the trade is over.', 'يُحجز من رصيدك في الضمان حتى تنتهي الصفقة.')}
+        >
+          <AmountField id="trade-amount" value={amount} onValueChange={setAmount} currency={offer.currency} data-testid="input-trade-amount" />
+        </FormRow>
+        <DetailList data-testid="trade-amount-preview">
+          <Detail label={t('common.amount')}>
+            <Money>{texts.amount(typed, offer.currency)}</Money>
+          </Detail>
+          <Detail label={t('p2p.price')}>
+            <Money>{texts.money(offer.price, offer.fiatCurrency)}</Money>
+          </Detail>
+          <Detail label={t('p2p.totalPrice')}>
+            <Money className="text-base font-semibold">{texts.money(typed * (readNumber(offer.price) ?? 0), offer.fiatCurrency)}</Money>
+          </Detail>
+          <Detail label={t('p2p.limit')}>
+            <OfferLimits offer={offer} />
+          </Detail>
+        </DetailList>
+        <FormRow label={t('p2p.paymentMethod')} htmlFor="trade-payment-method">
+          <Select
+            id="trade-payment-method"
+            value={method}
+            onValueChange={setMethod}
+            placeholder={t('p2p.paymentMethod')}
+            options={offer.paymentMethods.map((name) => ({ value: name, label: <OptionName>{name}</OptionName> }))}
+            triggerTestId="select-trade-payment-method"
+          />
+        </FormRow>
+        {offer.terms !== '' && (
+          <Notice tone="warning">
+            <p dir="auto">{offer.terms}</p>
+          </Notice>
+        )}
+        {isSale && password.field}
+        <DialogFooter>
+          <Button variant="secondary" onClick={onClose}>
+            {t('common.cancel')}
+          </Button>
+          <Button
+            loading={submitting}
+            disabled={isSale && password.isMissing}
+            onClick={confirm}
+            data-testid="button-confirm-create-trade"
+          >
+            {submitting ? t('common.loading') : t('common.confirm')}
+          </Button>
+        </DialogFooter>
+      </DialogContent>
+    </Dialog>
+  )
+}

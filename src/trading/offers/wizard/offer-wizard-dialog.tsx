@@ -1,0 +1,196 @@
+import { useQuery } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { Notice } from '@/kit/notice'
+import { toast } from '@/kit/toast'
+import { InlinePaymentMethodDialog } from '@/trading/offers/wizard/inline-payment-method-dialog'
+import {
+  choicesOf,
+  corrected,
+  emptyOffer,
+  faultsOf,
+  isOverBalance,
+  offerBody,
+  type OfferForm,
+  sellableBalance,
+  stepFields,
+} from '@/trading/offers/wizard/offer-form'
+import { PriceStep, TextStep, WhatStep, type WizardStepProps } from '@/trading/offers/wizard/offer-steps'
+import type { OfferEligibility } from '@/trading/trading-records'
+import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
+import { tradingBalancesQuery } from '@/wallet/wallet-reads'
+import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
+
+interface OfferWizardDialogProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  eligibility: OfferEligibility | undefined
+}
+
+const LAST = 3
+
+/** Publishes an offer in three steps. What was typed stays until it is published. */
+export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWizardDialogProps) {
+  const { t, localized } = useI18n()
+  const texts = useTradingTexts()
+  const [step, setStep] = useState(1)
+  const [typed, setTyped] = useState(emptyOffer)
+  /** The steps whose faults are shown. */
+  const [checked, setChecked] = useState<readonly number[]>([])
+  const [isAddingMethod, addMethod] = useState(false)
+  const fields = useRef<HTMLDivElement>(null)
+  const password = useWithdrawalPassword()
+  const { available } = useWalletMoney()
+  const balances = useQuery(tradingBalancesQuery).data ?? []
+
+  const choices = choicesOf(eligibility, typed.type)
+  const form = corrected(typed, choices)
+  if (form !== typed) setTyped(form)
+
+  const code = normalizeP2PCode(form.currency)
+  const frozen = balances.find(({ currency }) => normalizeP2PCode(currency) === code)?.frozen ?? 0
+  const sellable = sellableBalance(form, { balance: available.amount, balanceCode: available.currency, frozen })
+  const isTooMuch = isOverBalance(form, sellable)
+  const isSale = form.type === 'sell'
+
+  function close() {
+    setStep(1)
+    setChecked([])
+    onOpenChange(false)
+  }
+
+  const publication = useApiAction(async (offer: object) => readJson(await sendApiRequest('POST', '/api/p2p/offers', offer)), {
+    refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers'], ['/api/p2p/offer-eligibility']],
+    done: { title: t('common.success'), description: t('p2p.offerCreated') },
+    failed: localized('No answer came. Look into your offers before you try again.', 'لم يصل رد. راجع عروضك قبل أن تحاول مرة أخرى.'),
+    then: () => {
+      close()
+      setTyped(emptyOffer)
+    },
+  })
+
+  const refuse = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
+  const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable, code || available.currency)}`
+  /** The first step from `from` on that has a fault; its faults show from now on. */
+  const faultyStep = (from: number, to: number): number | undefined => {
+    for (let tried = from; tried <= to; tried += 1) {
+      if (Object.keys(faultsOf(form, stepFields[tried - 1] ?? [])).length > 0) return tried
+    }
+  }
+
+  const showFault = () => setTimeout(() => fields.current?.querySelector<HTMLElement>('[aria-invalid=true]')?.focus())
+
+  function goOn() {
+    setChecked([...checked, step])
+    if (faultyStep(step, step) !== undefined) return showFault()
+    if (step === 1 && isTooMuch) return refuse(sellableText)
+    setStep(step + 1)
+  }
+
+  function publish() {
+    setChecked([1, 2, 3])
+    const faulty = faultyStep(1, LAST)
+    if (faulty !== undefined) {
+      setStep(faulty)
+      return showFault()
+    }
+    if (!choices.currencies.includes(form.currency)) return refuse(t('p2p.noCurrencyFound'))
+    if (!eligibility?.canCreateOffer) return refuse(eligibility?.reasons[0] ?? t('common.error'))
+    if (isSale && (code !== available.currency || isTooMuch)) return refuse(sellableText)
+    publication.run({ ...offerBody(form), ...(isSale && password.take()) })
+  }
+
+  const parts: WizardStepProps = {
+    form,
+    change: (part: Partial<OfferForm>) => setTyped({ ...form, ...part }),
+    choices,
+    faults: checked.includes(step) ? faultsOf(form, stepFields[step - 1] ?? []) : {},
+  }
+
+  return (
+    <Dialog open={open} onOpenChange={(next) => (next ? onOpenChange(true) : close())}>
+      <DialogContent className="max-h-[90dvh]">
+        <DialogHeader>
+          <DialogTitle>{t('p2p.createOffer')}</DialogTitle>
+          <DialogDescription>{t('p2p.createOfferDesc')}</DialogDescription>
+        </DialogHeader>
+        {eligibility?.canCreateOffer === false && (
+          <Notice tone="destructive">
+            {eligibility.reasons.map((reason) => (
+              <p key={reason} dir="auto">
+                {reason}
+              </p>
+            ))}
+          </Notice>
+        )}
+        <StepStrip step={step} />
+        <div ref={fields} className="flex flex-col gap-4">
+          {step === 1 && <WhatStep {...parts} funds={{ available, frozen, sellable, isTooMuch, sellableText }} />}
+          {step === 2 && <PriceStep {...parts} onAddMethod={() => addMethod(true)} />}
+          {step === 3 && <TextStep {...parts}>{isSale && password.field}</TextStep>}
+        </div>
+        <DialogFooter>
+          <Button variant="secondary" onClick={close}>
+            {t('common.cancel')}
+          </Button>
+          {step > 1 && (
+            <Button variant="secondary" onClick={() => setStep(step - 1)}>
+              {t('common.previous')}
+            </Button>
+          )}
+          {step < LAST ? (
+            <Button onClick={goOn}>{t('common.next')}</Button>
+          ) : (
+            <Button
+              loading={publication.isPending}
+              disabled={
+                !eligibility?.canCreateOffer ||
+                choices.currencies.length === 0 ||
+                choices.fiatCurrencies.length === 0 ||
+                isTooMuch ||
+                (isSale && password.isMissing)
+              }
+              onClick={publish}
+              data-testid="button-submit-offer"
+            >
+              {publication.isPending ? t('common.loading') : t('common.submit')}
+            </Button>
+          )}
+        </DialogFooter>
+      </DialogContent>
+      <InlinePaymentMethodDialog open={isAddingMethod} onOpenChange={addMethod} />
+    </Dialog>
+  )
+}
+
+/** The next step begins at its top, however far the one before was scrolled. */
+const showTop = (strip: HTMLElement | null) => strip?.scrollIntoView({ block: 'center' })
+
+function StepStrip({ step }: { step: number }) {
+  return (
+    <ol key={step} ref={showTop} className="flex gap-2 text-xs font-medium">
+      {[1, 2, 3].map((number) => (
+        <li
+          key={number}
+          aria-current={number === step ? 'step' : undefined}
+          className={cn(
+            'tabular flex-1 border-t-2 pt-1.5 text-center text-muted-foreground',
+            number <= step && 'border-primary',
+            number === step && 'font-semibold text-primary-text',
+          )}
+        >
+          <bdi>
+            {number}/{LAST}
+          </bdi>
+        </li>
+      ))}
+    </ol>
+  )
+}

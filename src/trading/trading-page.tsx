@@ -1,0 +1,85 @@
+import { CircleAlert, Settings, UserRound } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { Suspense, useState } from 'react'
+import { Link } from 'wouter'
+import { lazyPage } from '@/core/shell/lazy-page'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { buttonVariants } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { ListSkeleton } from '@/kit/list'
+import { Page, PageHeader } from '@/kit/page'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { P2PMarketplace } from '@/trading/offers/marketplace'
+
+const MyOffersTab = lazyPage(async () => ({ default: (await import('@/trading/offers/my-offers-tab')).MyOffersTab }))
+const MyTradesTab = lazyPage(async () => ({ default: (await import('@/trading/trades/my-trades-tab')).MyTradesTab }))
+const DisputesTab = lazyPage(async () => ({ default: (await import('@/trading/disputes/disputes-tab')).DisputesTab }))
+
+/** Where players trade currencies with each other. Only the chosen tab is there, so what was typed in one goes with it. */
+export default function P2PPage() {
+  const { t, dir } = useI18n()
+  const [tab, setTab] = useState('marketplace')
+  return (
+    <Page dir={dir}>
+      <PageHeader
+        title={<span data-testid="text-p2p-title">{t('nav.p2p')}</span>}
+        description={t('p2p.description')}
+        actions={
+          <div className="flex gap-2">
+            <HeaderLink href="/p2p/profile/me" icon={<UserRound aria-hidden />} label={t('p2p.profile.myProfile')} data-testid="button-p2p-profile" />
+            <HeaderLink href="/p2p/settings" icon={<Settings aria-hidden />} label={t('p2p.settings.title')} data-testid="button-p2p-settings" />
+          </div>
+        }
+        className="max-sm:flex-nowrap max-sm:items-start"
+      />
+      <Tabs value={tab} onValueChange={setTab}>
+        <TabsList>
+          <TabsTrigger value="marketplace" data-testid="tab-marketplace">
+            {t('p2p.marketplace')}
+          </TabsTrigger>
+          <TabsTrigger value="my-offers" data-testid="tab-my-offers">
+            {t('p2p.myOffers')}
+          </TabsTrigger>
+          <TabsTrigger value="my-trades" data-testid="tab-my-trades">
+            {t('p2p.myTrades')}
+          </TabsTrigger>
+          <TabsTrigger value="disputes" data-testid="tab-disputes">
+            <CircleAlert aria-hidden />
+            {t('p2p.disputes')}
+          </TabsTrigger>
+        </TabsList>
+        <Suspense fallback={<ListSkeleton />}>
+          <TabsContent value="marketplace">
+            <P2PMarketplace />
+          </TabsContent>
+          <TabsContent value="my-offers">
+            <MyOffersTab />
+          </TabsContent>
+          <TabsContent value="my-trades">
+            <MyTradesTab />
+          </TabsContent>
+          <TabsContent value="disputes">
+            <DisputesTab />
+          </TabsContent>
+        </Suspense>
+      </Tabs>
+    </Page>
+  )
+}
+
+interface HeaderLinkProps {
+  href: string
+  icon: ReactNode
+  label: string
+  'data-testid': string
+}
+
+/** On phones the icon alone. */
+function HeaderLink({ icon, label, ...link }: HeaderLinkProps) {
+  return (
+    <Link {...link} aria-label={label} className={cn(buttonVariants({ variant: 'outline' }), 'max-sm:size-11 max-sm:px-0')}>
+      {icon}
+      <span className="max-sm:hidden">{label}</span>
+    </Link>
+  )
+}

@@ -1,0 +1,55 @@
+import type { ComponentProps } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { TranslationKey } from '@/core/translation/english'
+import { Badge } from '@/kit/badge'
+
+interface StatusLook {
+  label: TranslationKey
+  variant: ComponentProps<typeof Badge>['variant']
+}
+
+type StatusLooks = Readonly<Record<string, StatusLook>>
+
+export const offerStatuses: StatusLooks = {
+  active: { label: 'p2p.statusActive', variant: 'success' },
+  inactive: { label: 'p2p.statusInactive', variant: 'secondary' },
+  completed: { label: 'p2p.statusCompleted', variant: 'info' },
+}
+
+export const tradeStatuses: StatusLooks = {
+  pending: { label: 'p2p.tradePending', variant: 'secondary' },
+  paid: { label: 'p2p.tradeProcessing', variant: 'info' },
+  confirmed: { label: 'p2p.tradeProcessing', variant: 'info' },
+  completed: { label: 'p2p.tradeCompleted', variant: 'success' },
+  cancelled: { label: 'p2p.tradeCancelled', variant: 'destructive' },
+  disputed: { label: 'p2p.tradeDisputed', variant: 'warning' },
+}
+
+export const disputeStatuses: StatusLooks = {
+  open: { label: 'p2p.dispute.status.open', variant: 'destructive' },
+  investigating: { label: 'p2p.dispute.status.investigating', variant: 'warning' },
+  resolved: { label: 'p2p.dispute.status.resolved', variant: 'success' },
+  closed: { label: 'p2p.dispute.status.closed', variant: 'secondary' },
+}
+
+export const disputeStages: StatusLooks = {
+  peer_negotiation: { label: 'p2p.dispute.stage.peer_negotiation', variant: 'secondary' },
+  support_review: { label: 'p2p.dispute.stage.support_review', variant: 'info' },
+  resolved: { label: 'p2p.dispute.stage.resolved', variant: 'success' },
+}
+
+type StatusBadgeProps = Omit<ComponentProps<typeof Badge>, 'children'> & {
+  of: StatusLooks
+  status: string
+}
+
+/** A status that the page has no text for shows as it came. */
+export function StatusBadge({ of: looks, status, variant = 'secondary', ...props }: StatusBadgeProps) {
+  const { t } = useI18n()
+  const look = Object.hasOwn(looks, status) ? looks[status] : undefined
+  return (
+    <Badge variant={look?.variant ?? variant} {...props}>
+      {look ? t(look.label) : status}
+    </Badge>
+  )
+}

@@ -1,0 +1,83 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+
+/** Digits, separators and dates of trading follow the interface language. */
+export function resolveP2PLocale(language: string | undefined): string {
+  const code = (language || 'en').trim()
+  const locale = code === 'ar' ? 'ar-SA-u-nu-arab' : code
+  try {
+    Intl.NumberFormat.supportedLocalesOf(locale)
+    return locale
+  } catch {
+    return 'en-US'
+  }
+}
+
+/** Decimal text or a number; what is no number shows as "0". */
+export function formatP2PNumber(value: unknown, locale: string, most = 8, least = 0): string {
+  const number = typeof value === 'number' ? value : Number(value)
+  if (!Number.isFinite(number)) return '0'
+  return number.toLocaleString(locale, { minimumFractionDigits: least, maximumFractionDigits: most })
+}
+
+export function normalizeP2PCode(code: unknown): string {
+  return code === undefined || code === null ? '' : String(code).trim().toUpperCase()
+}
+
+function withCurrency(text: string, code: unknown): string {
+  const currency = normalizeP2PCode(code)
+  if (currency === 'USD') return `$${text}`
+  return currency === '' ? text : `${text} ${currency}`
+}
+
+/** A price or a total: "$1,000.00", "1,000.00 EGP", and the bare figure where nothing names its currency. */
+export function formatP2PMoney(value: unknown, code: unknown, locale: string): string {
+  return withCurrency(formatP2PNumber(value, locale, 2, 2), code)
+}
+
+/** What is traded: "0.5 USDT". */
+export function formatP2PAmount(value: unknown, code: unknown, locale: string): string {
+  return `${formatP2PNumber(value, locale)} ${normalizeP2PCode(code)}`
+}
+
+/** Limits are amounts of what is traded: "$10.00 - $1,000.00", "10.00 - 1,000.00 EGP". */
+export function formatP2PLimits(least: unknown, most: unknown, code: unknown, locale: string): string {
+  const [from, to] = [least, most].map((limit) => formatP2PNumber(limit, locale, 8, 2))
+  return normalizeP2PCode(code) === 'USD' ? `$${from} - $${to}` : withCurrency(`${from} - ${to}`, code)
+}
+
+function dated(value: unknown, write: (date: Date) => string): string {
+  const date = new Date(typeof value === 'number' ? value : String(value ?? ''))
+  return Number.isNaN(date.getTime()) ? '-' : write(date)
+}
+
+// Without it Arabic dates would follow another calendar than on the platform's other pages.
+const calendar = { calendar: 'gregory' } as const
+
+export const formatP2PDate = (value: unknown, locale: string): string =>
+  dated(value, (date) => date.toLocaleDateString(locale, calendar))
+
+export const formatP2PTime = (value: unknown, locale: string): string =>
+  dated(value, (date) => date.toLocaleTimeString(locale, calendar))
+
+export const formatP2PDateTime = (value: unknown, locale: string): string =>
+  dated(value, (date) => date.toLocaleString(locale, calendar))
+
+/** Images that browsers show; other files get an icon. */
+export const previewImageTypes: ReadonlySet<string> = new Set(['image/png', 'image/jpeg', 'image/jpg', 'image/webp', 'image/gif'])
+
+/** The formatters, in the language of the page. */
+export function useTradingTexts() {
+  const { language } = useI18n()
+  const locale = resolveP2PLocale(language)
+  return {
+    locale,
+    number: (value: unknown, most?: number, least?: number) => formatP2PNumber(value, locale, most, least),
+    count: (value: unknown) => formatP2PNumber(value, locale, 0),
+    money: (value: unknown, code: unknown) => formatP2PMoney(value, code, locale),
+    amount: (value: unknown, code: unknown) => formatP2PAmount(value, code, locale),
+    limits: (least: unknown, most: unknown, code: unknown) => formatP2PLimits(least, most, code, locale),
+    date: (value: unknown) => formatP2PDate(value, locale),
+    time: (value: unknown) => formatP2PTime(value, locale),
+    dateTime: (value: unknown) => formatP2PDateTime(value, locale),
+  }
+}

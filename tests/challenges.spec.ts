@@ -1,0 +1,231 @@
+import type { Page } from '@playwright/test'
+import { challengeSettingsOf } from '../platform/challenges/challenge-settings'
+import { challengesOf } from '../platform/challenges/challenges'
+import { coinsOf } from '../platform/wallet/coins'
+import { connected, expect, test } from './fixtures'
+
+const toast = (page: Page, text: string) => page.getByText(text, { exact: true }).first()
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name })
+
+test('who has too few coins converts in the popup and creates the same challenge with one more press', async ({ page, platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  const form = dialog(page, 'Create Challenge')
+  const create = form.getByRole('button', { name: /^Create Challenge/ })
+  await page.getByTestId('button-game-domino').click()
+  await page.getByTestId('input-stake-amount').fill('٣٠٠')
+  await page.getByTestId('button-players-4').click()
+  await expect(form).toContainText('You need 40.00 more.')
+  await create.click()
+
+  const conversion = dialog(page, 'Quick Project Currency Conversion')
+  await expect(conversion).toContainText('Required for challenge: 40.00')
+  const convert = page.getByTestId('button-popup-quick-convert')
+  const dollars = page.getByTestId('input-popup-convert-amount')
+  await expect(dollars).toHaveValue('30.62')
+  for (const [typed, passes] of [['0.99', false], ['248.51', false], ['5', true]] as const) {
+    await dollars.fill(typed)
+    await expect(convert).toBeEnabled({ enabled: passes })
+  }
+  await convert.dblclick()
+  await expect(toast(page, 'Converted successfully')).toBeVisible()
+  await expect(conversion).toHaveCount(0)
+  expect(platform.requests.of('POST', '/api/project-currency/convert').map(({ body }) => body)).toEqual([{ amount: '5' }])
+  expect(platform.requests.of('POST', '/api/challenges')).toEqual([])
+
+  await expect(create).toHaveText('Create Challenge 300.00 QDC')
+  await create.dblclick()
+  await expect(toast(page, 'Challenge created successfully')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/challenges').map(({ body }) => body)).toEqual([
+    {
+      gameType: 'domino',
+      betAmount: 300,
+      currencyType: 'project',
+      opponentType: 'random',
+      visibility: 'public',
+      requiredPlayers: 4,
+      dominoTargetScore: 101,
+    },
+  ])
+  expect([platform.ledger.balanceOf('u-101'), platform.ledger.balanceOf('u-101', 'coins')]).toEqual([24_350, 900])
+
+  await page.getByTestId('button-create-challenge').click()
+  await expect(page.getByTestId('input-stake-amount')).toHaveValue('')
+  await expect(form.getByRole('button', { name: 'Project' })).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('one browser stakes, another joins, and both stakes are held', async ({ page, browser, platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  await page.getByTestId('button-game-chess').click()
+  await page.getByRole('button', { name: 'USD', exact: true }).click()
+  await page.getByTestId('input-stake-amount').fill('12.50')
+  await page.getByTestId('button-chess-system-blitz_3_2').click()
+  await dialog(page, 'Create Challenge').getByRole('button', { name: /^Create Challenge/ }).click()
+  await page.getByTestId('tab-my-challenges').click()
+  await expect(toast(page, 'Challenge created successfully')).toBeVisible()
+  const made = [...challengesOf(platform.world).all.values()].at(-1)
+  await expect(page.getByTestId(`card-my-challenge-${made?.id}`)).toContainText('Waiting for opponent...')
+
+  const other = await (await browser.newContext({ baseURL: platform.url })).newPage()
+  const token = platform.world.sessions.start('u-102')
+  await other.addInitScript((value) => localStorage.setItem('qtm_token', value), token)
+  await other.goto('/challenges')
+  await other.getByTestId('tab-available').click()
+  await expect(other.getByTestId(`card-challenge-${made?.id}`)).toContainText('$12.50')
+  await other.getByTestId(`button-join-${made?.id}`).dblclick()
+  await expect(other).toHaveURL(new RegExp(`/challenge/${made?.id}/play$`))
+  expect(platform.requests.of('POST', `/api/challenges/${made?.id}/join`)).toHaveLength(1)
+  expect([platform.ledger.balanceOf('u-101'), platform.ledger.balanceOf('u-102')]).toEqual([23_600, 4870])
+  expect(platform.ledger.heldFor(made?.id ?? '')).toBe(2500)
+})
+
+test('missing money leads to a deposit of what is missing', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('tab-available').click()
+  await page.getByTestId('button-join-c-open-high').click()
+  const poor = dialog(page, 'Insufficient Balance')
+  await expect(poor).toContainText('Suggested minimum deposit:$151.50')
+  await expect(toast(page, 'Insufficient balance.')).toBeVisible()
+  await page.getByTestId('button-open-wallet-deposit').click()
+  await expect(page.getByTestId('input-deposit-amount')).toHaveValue('151.50')
+
+  // Coins that were there when the list was read.
+  await page.goto('/challenges')
+  await page.getByTestId('tab-available').click()
+  await expect(page.getByTestId('button-join-c-open-chess-coins')).toBeVisible()
+  platform.ledger.move('u-101', -25_000, { type: 'stake', reference: 'x', account: 'coins' })
+  await page.getByTestId('button-join-c-open-chess-coins').click()
+  await expect(dialog(page, 'Quick Project Currency Conversion')).toContainText('Required for challenge: 30.00')
+  await page.getByRole('button', { name: 'Open Deposit Popup' }).click()
+  await page.getByTestId('button-open-p2p-market').click()
+  await expect(page).toHaveURL(/\/p2p$/)
+})
+
+test('a withdrawal costs what was read', async ({ page, platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  Object.assign(challengeSettingsOf(platform.world).games.get('domino') ?? {}, {
+    withdrawPenaltyPercent: '10',
+    surrenderLoserRefundPercent: '25',
+  })
+  const id = platform.challenges.start({ game: 'domino', players: ['omar_nasser'], stake: 10, currency: 'usd' })
+  await signIn()
+  await page.goto('/challenges')
+  await connected(platform)
+  await page.getByTestId('tab-my-challenges').click()
+  await page.getByTestId(`button-withdraw-${id}`).click()
+  const cancellation = dialog(page, 'Confirm Challenge Cancellation')
+  await expect(cancellation).toContainText('Penalty: $1.00 (10%)')
+  await expect(cancellation).toContainText('Refund: $9.00 (90%)')
+
+  // Somebody joins, and the page doesn't hear of it.
+  platform.sockets.silent = true
+  challengesOf(platform.world).join('u-102', id)
+  await cancellation.getByRole('button', { name: 'Confirm Cancellation' }).click()
+  await expect(toast(page, 'The challenge has changed')).toBeVisible()
+  const leaving = dialog(page, 'Confirm Withdrawal — 75% Penalty')
+  await expect(leaving).toContainText('Penalty: $7.50 (75%)')
+  expect(platform.requests.of('POST', `/api/challenges/${id}/withdraw`)).toEqual([])
+  await leaving.getByRole('button', { name: 'Confirm Withdrawal' }).click()
+  await expect(toast(page, 'Challenge withdrawn')).toBeVisible()
+  await expect(page.getByTestId(`card-my-challenge-${id}`)).toContainText('completed')
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850 - 750)
+})
+
+test('a challenge whose answer is lost is shown, not staked twice', async ({ page, platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  const create = dialog(page, 'Create Challenge').getByRole('button', { name: /^Create Challenge/ })
+  await create.click()
+  await expect(toast(page, 'Please fill all required fields')).toBeVisible()
+  await page.getByTestId('button-game-backgammon').click()
+  await page.getByTestId('input-stake-amount').fill('7')
+  platform.fail('/api/challenges', { method: 'POST', drop: true })
+  const id = platform.challenges.start({ game: 'backgammon', players: ['omar_nasser'], stake: 7 })
+  await create.click()
+  await expect(toast(page, 'No answer came. Look at your challenges before you try again.')).toBeVisible()
+  await expect(page.getByTestId(`card-my-challenge-${id}`)).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('coins only: a figure in dollars is not read as coins', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  const form = dialog(page, 'Create Challenge')
+  await page.getByTestId('button-game-chess').click()
+  await form.getByRole('button', { name: 'USD' }).click()
+  await page.getByTestId('input-stake-amount').fill('20')
+  coinsOf(platform.world).isOnlyForPlay = true
+  await form.getByRole('button', { name: /^Create Challenge/ }).click()
+  await expect(toast(page, 'Real-money gameplay is disabled.')).toBeVisible()
+  await dialog(page, 'Quick Project Currency Conversion').getByRole('button', { name: 'Cancel' }).click()
+  await expect(page.getByTestId('input-stake-amount')).toHaveValue('')
+  await expect(form).toContainText('Current platform policy requires project currency')
+})
+
+test('a session that ends over the form leads to the sign-in page', async ({ page, platform, signIn }) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  await expect(page.getByTestId('input-stake-amount')).toBeVisible()
+  platform.world.sessions.endAll('u-101')
+  await page.clock.runFor(30_000)
+  await expect(page).toHaveURL(/\/$/)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('search, games and follows', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/challenges')
+  const live = page.locator('[data-testid^=card-live-challenge-]')
+  await expect(live).toHaveCount(7)
+  await page.getByTestId('button-open-filter').click()
+  await page.getByTestId('button-filter-chess').click()
+  await page.getByTestId('button-filter-domino').click()
+  await page.getByRole('button', { name: 'Confirm (2)' }).click()
+  await expect(live).toHaveCount(3)
+  await page.getByTestId('input-search-challenges').fill(' HUDA')
+  await expect(live).toHaveCount(2)
+  await page.getByTestId('button-clear-search').click()
+  await page.getByTestId('button-clear-all-filters').click()
+  await expect(live).toHaveCount(7)
+
+  const follow = page.getByTestId('button-follow-p1-c-watch')
+  await expect(follow).toHaveAttribute('aria-pressed', 'false')
+  await follow.click()
+  await expect(follow).toHaveAttribute('aria-pressed', 'true')
+  await follow.click()
+  await expect(follow).toHaveAttribute('aria-pressed', 'false')
+  expect(platform.requests.of('DELETE', '/api/challenger-follows/u-202')).toHaveLength(1)
+})
+
+test('each press buys a gift', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-gift-shop').click()
+  await page.getByTestId('button-buy-rose').dblclick()
+  await page.getByRole('tab', { name: 'My Inventory' }).click()
+  await expect(page.getByTestId('card-inventory-rose')).toContainText('x6')
+  expect(platform.ledger.balanceOf('u-101', 'coins')).toBe(25_800)
+})
+
+test('a visitor looks around and signs in to play', async ({ page, platform }) => {
+  await page.goto('/challenges')
+  await expect(page.getByTestId('card-live-challenge-c-watch')).toBeVisible()
+  await page.getByTestId('tab-available').click()
+  await page.getByTestId('button-join-c-open-chess').click()
+  await expect(toast(page, 'Please sign in.')).toBeVisible()
+  expect(platform.requests.of('GET', '/api/project-currency/wallet')).toEqual([])
+  await page.getByTestId('button-create-challenge').click()
+  await expect(page).toHaveURL(/\/$/)
+})

@@ -1,0 +1,286 @@
+import type { Page } from '@playwright/test'
+import { chatOf } from '../platform/chat/chat'
+import type { Platform } from '../platform/start'
+import { connected, expect, test as base } from './fixtures'
+
+interface ChatFixtures {
+  /** A window of its own for that player. */
+  enter: (user: 'u-101' | 'u-102', path: string) => Promise<Page>
+}
+
+const microphone = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+
+const test = base.extend<ChatFixtures>({
+  launchOptions: [
+    async ({ launchOptions }, use) => use({ ...launchOptions, args: [...(launchOptions.args ?? []), ...microphone] }),
+    { scope: 'worker' },
+  ],
+  enter: async ({ browser, platform }, use) => {
+    const windows: Page[] = []
+    await use(async (user, path) => {
+      const page = await browser.newPage({ baseURL: platform.url, serviceWorkers: 'block' })
+      windows.push(page)
+      await page.addInitScript((token) => localStorage.setItem('qtm_token', token), platform.world.sessions.start(user))
+      await page.goto(path)
+      return page
+    })
+    for (const page of windows) await page.close()
+  },
+})
+
+const field = (page: Page) => page.getByTestId('input-chat-message')
+const reconnecting = (page: Page) => page.getByTestId('badge-chat-reconnecting').filter({ visible: true })
+const bubble = (page: Page, text: string) => page.locator('[data-message]').filter({ hasText: text })
+
+async function write(page: Page, text: string): Promise<void> {
+  await field(page).fill(text)
+  await field(page).press('Enter')
+}
+
+const storedWith = (platform: Platform, content: string) =>
+  chatOf(platform.world).messages.filter((message) => message.content === content).length
+
+const picture = { name: 'move.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') }
+
+test('two players write to each other with receipts, typing, edits, reactions, a picture and a voice note', async ({ enter, platform }) => {
+  const omar = await enter('u-101', '/chat')
+  const yasmine = await enter('u-102', '/chat?user=u-101')
+  await expect(field(yasmine)).toBeVisible()
+  await connected(platform, 'omar_nasser', 2)
+
+  await write(yasmine, 'Are you in?')
+  await expect(omar.getByTestId('chat-conversation-u-102')).toContainText('Are you in?')
+  await expect(bubble(yasmine, 'Are you in?').getByLabel('Sent')).toBeVisible()
+  await omar.getByTestId('chat-conversation-u-102').click()
+  await expect(bubble(yasmine, 'Are you in?').getByLabel('Read')).toBeVisible()
+
+  await field(omar).pressSequentially('Count me in', { delay: 30 })
+  await expect(yasmine.getByTestId('chat-typing')).toBeVisible()
+  await omar.getByTestId('button-send-message').click()
+  await expect(bubble(yasmine, 'Count me in')).toBeVisible()
+  await expect(yasmine.getByTestId('chat-typing')).toBeHidden()
+
+  // By keyboard: the newest message is one step back from the field.
+  await bubble(omar, 'Count me in').focus()
+  await omar.getByTestId('button-chat-edit').click()
+  await expect(field(omar)).toHaveValue('Count me in')
+  await write(omar, 'Count me in, at nine')
+  await expect(bubble(yasmine, 'Count me in, at nine')).toContainText('(edited)')
+
+  await bubble(yasmine, 'Count me in, at nine').hover()
+  await yasmine.getByTestId('button-chat-react').click()
+  await yasmine.getByRole('menuitem', { name: '👍' }).click()
+  await expect(bubble(omar, 'Count me in, at nine').getByRole('button', { name: '👍' })).toBeVisible()
+  await bubble(yasmine, 'Count me in, at nine').hover()
+  await yasmine.getByTestId('button-chat-reply').click()
+  await write(yasmine, 'Great')
+  await expect(bubble(omar, 'Great')).toContainText('Count me in, at nine')
+
+  await yasmine.getByTestId('input-chat-file').setInputFiles(picture)
+  await expect(omar.getByRole('button', { name: 'move.png' })).toBeVisible()
+
+  await omar.getByTestId('button-voice-message').click()
+  await expect(omar.getByTestId('chat-recording')).toContainText('00:01')
+  await omar.getByTestId('button-send-recording').click()
+  await expect(yasmine.getByLabel('Voice message').and(yasmine.locator('audio'))).toBeVisible()
+  expect(platform.requests.last('POST', '/api/chat/media/upload')?.body).toMatchObject({ mimeType: 'audio/webm' })
+
+  // The answer still quotes it, without its text.
+  await bubble(omar, 'Count me in, at nine').first().hover()
+  await omar.getByTestId('button-chat-delete').click()
+  await omar.getByRole('menuitem', { name: 'Delete for everyone' }).click()
+  await expect(bubble(yasmine, 'This message was deleted')).toHaveCount(2)
+  await expect(bubble(yasmine, 'Count me in, at nine')).toHaveCount(0)
+})
+
+test('a message typed in a tunnel arrives once when the connection returns', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/chat?user=u-102')
+  await expect(field(page)).toBeVisible()
+  await connected(platform, 'omar_nasser', 2)
+
+  platform.sockets.refuse = true
+  platform.sockets.dropAll('u-101')
+  await expect(reconnecting(page)).toBeVisible()
+  await write(page, 'From the tunnel')
+  await expect(bubble(page, 'From the tunnel')).toContainText('Loading')
+  expect(storedWith(platform, 'From the tunnel')).toBe(0)
+  platform.sockets.refuse = false
+  await expect(bubble(page, 'From the tunnel').getByLabel('Sent')).toBeVisible()
+
+  // The platform takes it, and its confirmation is lost.
+  platform.sockets.silent = true
+  await write(page, 'Into the void')
+  await expect.poll(() => storedWith(platform, 'Into the void')).toBe(1)
+  platform.sockets.silent = false
+  platform.sockets.dropAll('u-101')
+  await expect(bubble(page, 'Into the void').getByLabel('Sent')).toBeVisible()
+  expect(storedWith(platform, 'Into the void')).toBe(1)
+  await expect(bubble(page, 'Into the void')).toHaveCount(1)
+})
+
+test('a refused message can be tried again, and drafts and edits stay with their player', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/chat')
+  await page.getByTestId('chat-conversation-u-201').click()
+  await expect(bubble(page, 'See you at nine then')).toBeVisible()
+  await write(page, 'please refuse this')
+  await expect(page.getByTestId('chat-unsent')).toContainText('please refuse this')
+  await page.getByTestId('chat-unsent').getByRole('button', { name: 'Try Again' }).click()
+  await expect(page.getByTestId('chat-unsent')).toBeVisible()
+  expect(storedWith(platform, 'please refuse this')).toBe(0)
+
+  await field(page).fill('for Huda')
+  await bubble(page, 'See you at nine then').focus()
+  await page.getByTestId('button-chat-edit').click()
+  await field(page).fill('See you at ten')
+  await page.getByTestId('chat-conversation-u-203').click()
+  await expect(field(page)).toHaveValue('')
+  await page.getByTestId('chat-conversation-u-201').click()
+  await expect(field(page)).toHaveValue('See you at ten')
+
+  platform.sockets.refuse = true
+  platform.sockets.dropAll('u-101')
+  await expect(reconnecting(page)).toBeVisible()
+  await field(page).press('Enter')
+  await expect(field(page)).toHaveValue('See you at ten')
+  platform.sockets.refuse = false
+  await expect(reconnecting(page)).toBeHidden()
+  await field(page).press('Enter')
+  await expect(bubble(page, 'See you at ten')).toBeVisible()
+  await expect(field(page)).toHaveValue('for Huda')
+
+  // A link leads to its conversation also from within the chat.
+  await page.evaluate(() => history.pushState(null, '', '/chat?user=u-209'))
+  await expect(page.getByRole('heading', { name: 'Jonas' })).toBeVisible()
+  await expect(page.getByText('No messages yet')).toBeVisible()
+})
+
+test('a tab in the background reads nothing until somebody looks at it', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.addInitScript(() => {
+    let state = 'hidden'
+    Object.defineProperty(document, 'visibilityState', { get: () => state })
+    window.addEventListener('looked-at', () => {
+      state = 'visible'
+      document.dispatchEvent(new Event('visibilitychange'))
+    })
+  })
+  await page.goto('/chat?user=u-203')
+  await expect(bubble(page, 'أستطيع الدفع الآن')).toBeVisible()
+  const unread = () => chatOf(platform.world).messages.filter(({ senderId, isRead }) => senderId === 'u-203' && !isRead).length
+  await expect(page.getByTestId('chat-conversation-u-203')).toContainText('2')
+  expect(unread()).toBe(2)
+  await page.evaluate(() => window.dispatchEvent(new Event('looked-at')))
+  await expect.poll(unread).toBe(0)
+})
+
+test('older messages load above the line under the eye', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/chat?user=u-201')
+  await expect(page.locator('[data-message]')).toHaveCount(50)
+  const first = page.locator('[data-message]').first()
+  const id = await first.getAttribute('data-message')
+  const place = () => page.locator(`[data-message="${id}"]`).evaluate((line) => line.getBoundingClientRect().top)
+  await page.getByRole('log').evaluate((list) => list.scrollTo({ top: -(list.scrollHeight - list.clientHeight - 60) }))
+  const before = await place()
+  await expect.poll(() => page.locator('[data-message]').count()).toBeGreaterThan(50)
+  expect(Math.abs((await place()) - before)).toBeLessThan(60)
+  expect(platform.requests.of('GET', '/api/chat/u-201/messages').length).toBeLessThanOrEqual(1)
+})
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 780 }, hasTouch: true })
+
+  test('the sheet over any page writes too, and closing it loses nothing', async ({ page, platform, signIn }) => {
+    await signIn()
+    await page.goto('/wallet')
+    await page.getByTestId('nav-chat').tap()
+    await page.getByTestId('chat-conversation-u-102').tap()
+    await expect(field(page)).toBeVisible()
+    await bubble(page, 'سأسأل ريم').tap()
+    await expect(page.getByTestId('button-chat-reply')).toBeVisible()
+
+    platform.sockets.refuse = true
+    platform.sockets.dropAll('u-101')
+    await write(page, 'On my way')
+    await page.getByTestId('nav-chat').tap()
+    await expect(page.getByTestId('chat-page')).toBeHidden()
+    platform.sockets.refuse = false
+    await expect.poll(() => storedWith(platform, 'On my way')).toBe(1)
+
+    // "Back" leads to the list, and what comes then is unread.
+    await page.getByTestId('nav-chat').tap()
+    await page.getByTestId('chat-conversation-u-102').tap()
+    await expect(bubble(page, 'On my way')).toBeVisible()
+    await page.goBack()
+    const row = page.getByTestId('chat-conversation-u-102')
+    await expect(row).toBeVisible()
+    await connected(platform, 'omar_nasser', 2)
+    const message = { id: 'm-new', senderId: 'u-102', receiverId: 'u-101', content: 'Hurry!', createdAt: new Date().toISOString() }
+    platform.push('omar_nasser', { type: 'new_chat_message', data: message })
+    await expect(row).toContainText('1')
+    await expect(page).toHaveURL(/wallet/)
+  })
+})
+
+test('a PIN locks the chats from the next visit on, and every player of the tab has their own', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/chat')
+  await page.getByTestId('chat-conversation-u-201').click()
+  await page.getByTestId('button-chat-pin').click()
+  for (const [step, value] of [['new-pin', '12345'], ['new-confirmation', '12345'], ['password', platform.accounts.player.password]]) {
+    await page.getByTestId(`input-chat-${step}`).fill(value ?? '')
+    await page.getByTestId('button-chat-pin-next').click()
+  }
+  await expect(page.getByTestId('input-chat-password')).toBeHidden()
+  expect(chatOf(platform.world).pins.get('u-101')?.pin).toBe('12345')
+
+  // Behind the lock nothing is read.
+  await page.goto('/chat?user=u-202')
+  await expect(page.getByTestId('input-chat-pin-0')).toBeFocused()
+  await page.keyboard.type('1111')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('alert')).toContainText('This PIN is wrong.')
+  expect(platform.requests.of('PUT', '/api/chat/u-202/read')).toHaveLength(0)
+  await expect(page.getByTestId('input-chat-pin-0')).toBeFocused()
+  await page.keyboard.type('12345')
+  await page.getByTestId('button-chat-unlock').click()
+  await expect(field(page)).toBeVisible()
+  await expect.poll(() => platform.requests.of('PUT', '/api/chat/u-202/read')).toHaveLength(1)
+
+  await page.reload()
+  await expect(field(page)).toBeVisible()
+  chatOf(platform.world).pins.set('u-102', { pin: '9999', failedAttempts: 0 })
+  await page.getByRole('button', { name: 'Sign Out' }).click()
+  await expect(page.getByTestId('chat-page')).toBeHidden()
+  await page.evaluate((token) => localStorage.setItem('qtm_token', token), platform.world.sessions.start('u-102'))
+  await page.goto('/chat')
+  await expect(page.getByTestId('input-chat-pin-0')).toBeFocused()
+  await page.keyboard.type('9999')
+  await page.keyboard.press('Enter')
+  await expect(page.getByTestId('chat-conversation-u-101')).toBeVisible()
+})
+
+test('pictures are bought once, at the price that the platform names, and never before it has answered', async ({ page, platform, signIn }) => {
+  await signIn()
+  chatOf(platform.world).prices.media = 120
+  platform.fail('/api/chat/media/status', { status: 500, times: 2 })
+  await page.goto('/chat?user=u-201')
+  await page.getByTestId('button-chat-media').click()
+  const dialog = page.getByTestId('dialog-buy-media')
+  await expect(dialog.getByRole('alert')).toBeVisible()
+  await expect(dialog.getByTestId('button-buy-chat-feature')).toHaveCount(0)
+  await dialog.getByRole('alert').getByRole('button').click()
+  await expect(dialog.getByTestId('button-buy-chat-feature')).toContainText('$120.00')
+  await dialog.getByTestId('button-buy-chat-feature').dblclick()
+  await expect(dialog).toBeHidden()
+  expect(platform.ledger.movementsOf('u-101')[0]).toMatchObject({ cents: -12_000, reference: 'chat-media' })
+  expect(platform.requests.of('POST', '/api/chat/media/purchase')).toHaveLength(1)
+
+  platform.fail('/api/chat/media/upload', { status: 413, body: { error: 'The file is too large.' }, times: 1 })
+  await page.getByTestId('input-chat-file').setInputFiles(picture)
+  await expect(page.getByText('The file is too large.')).toBeVisible()
+  await page.getByTestId('input-chat-file').setInputFiles(picture)
+  await expect(page.getByRole('button', { name: 'move.png' })).toBeVisible()
+})

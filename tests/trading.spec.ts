@@ -1,0 +1,145 @@
+import type { Page } from '@playwright/test'
+import { hashPassword } from '../platform/passwords'
+import { tradingOf } from '../platform/trading/trading'
+import { expect, test } from './fixtures'
+
+test.beforeEach(({ platform }) => {
+  tradingOf(platform.world).isLively = false
+})
+
+const confirm = (page: Page) => page.getByTestId('button-confirm-create-trade')
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByTestId(field).click()
+  await page.getByRole('option', { name: option, exact: true }).click()
+}
+
+test('a bought amount waits in escrow, in dollars to the cent', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/p2p')
+  await expect(page.getByTestId('row-offer-o-7')).toHaveCount(0)
+  await expect(page.getByTestId('text-price-o-6')).toHaveText('$0.02')
+  await page.getByTestId('button-trade-o-6').click()
+  await expect(page.getByTestId('input-trade-amount')).toHaveValue('100.00')
+
+  await page.getByTestId('input-trade-amount').fill('99')
+  await confirm(page).click()
+  await expect(page.getByText('Limit: 100.00 - 1,200.00 EGP').first()).toBeVisible()
+  expect(platform.requests.of('POST', '/api/p2p/trades')).toEqual([])
+
+  await page.getByTestId('input-trade-amount').fill('٢٥٠٫٥٠')
+  await expect(page.getByTestId('trade-amount-preview')).toContainText('$5.01')
+  await confirm(page).dblclick()
+  await expect(page.getByText('Trade started')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  const sent = platform.requests.of('POST', '/api/p2p/trades')
+  expect(sent.map(({ body }) => body)).toEqual([{ offerId: 'o-6', amount: '250.50', paymentMethod: 'Nile Pay' }])
+  // 250.50 EGP at 48.6 for a dollar.
+  expect(platform.ledger.balanceOf('u-102')).toBe(6_120 - 515)
+  await expect(page.getByTestId('text-amount-o-6')).toHaveText('949.5 EGP')
+})
+
+test('who takes an offer to buy sells, and gives the withdrawal password for it', async ({ page, platform, signIn }) => {
+  platform.world.credentials.get('u-101')!.withdrawalPasswordHash = hashPassword('mint-7')
+  await signIn()
+  await page.goto('/p2p')
+  await page.getByTestId('button-trade-o-2').click()
+  await expect(confirm(page)).toBeDisabled()
+  await page.getByTestId('input-withdrawal-password').fill('wrong')
+  await confirm(page).click()
+  await expect(page.getByText('The withdrawal password is wrong.')).toBeVisible()
+  await expect(page.getByTestId('input-trade-amount')).toHaveValue('20.00')
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
+  await page.getByTestId('input-withdrawal-password').fill('mint-7')
+  await confirm(page).click()
+  await expect(page.getByText('Trade started')).toBeVisible()
+  expect(platform.ledger.balanceOf('u-101')).toBe(22_850)
+})
+
+test('a request without an answer may have gone through', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/p2p')
+  await page.getByTestId('button-trade-o-1').click()
+  platform.fail('/api/p2p/trades', { method: 'POST', drop: true })
+  const reads = platform.requests.of('GET', '/api/p2p/offers').length
+  await confirm(page).click()
+  await expect(page.getByText('No answer came.')).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  expect(platform.requests.of('GET', '/api/p2p/offers').length).toBeGreaterThan(reads)
+})
+
+test('offers that cannot be read are no empty market', async ({ page, platform, signIn }) => {
+  await signIn()
+  const stop = platform.fail('/api/p2p/offers', { status: 500 })
+  await page.goto('/p2p')
+  await expect(page.getByRole('alert')).toBeVisible()
+  await expect(page.getByText('No offers available')).toHaveCount(0)
+  stop()
+  await page.getByRole('alert').getByRole('button').click()
+  await expect(page.getByTestId('row-offer-o-1')).toBeVisible()
+  await choose(page, 'select-currency-filter', 'GBP')
+  await expect(page.getByText('No offers available')).toBeVisible()
+})
+
+test('an offer is published in three steps, with a payment method added on the way, and deleted', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/p2p')
+  await page.getByTestId('tab-my-offers').click()
+  await page.getByTestId('button-create-offer').click()
+  const next = page.getByRole('button', { name: 'Next' })
+  const amount = page.getByTestId('input-offer-amount')
+  await amount.fill('248.51')
+  await next.click()
+  await expect(page.getByText('Available Balance: 248.5 USD').first()).toBeVisible()
+  await amount.fill('248.50')
+  await amount.press('Enter')
+  await expect(amount).toBeVisible()
+  await next.click()
+
+  await page.getByTestId('button-open-inline-add-payment').click()
+  await choose(page, 'select-inline-payment-method', 'Nile Pay')
+  await page.getByTestId('input-inline-account-number').fill('0100 555 0199')
+  await page.getByTestId('input-inline-account-number').press('Enter')
+  await page.getByTestId('button-inline-save-payment-method').click()
+  const methods = page.getByTestId('input-offer-payment-methods').getByRole('checkbox')
+  await expect(methods).toHaveCount(3)
+  expect(platform.requests.of('POST', '/api/p2p/offers')).toEqual([])
+
+  await choose(page, 'select-offer-fiat-currency', 'EGP')
+  await page.getByTestId('input-offer-price').fill('49.5')
+  await page.getByTestId('input-offer-min').fill('20')
+  await page.getByTestId('input-offer-max').fill('248.50')
+  await methods.last().check()
+  await methods.first().check()
+  // Staff change settings while somebody types.
+  platform.push('omar_nasser', { type: 'system_event', event: { type: 'p2p_settings_changed' } })
+  await next.click()
+  await page.getByTestId('input-offer-terms').fill('Own account only.')
+  await page.getByTestId('input-offer-auto-reply').fill('Hello!')
+
+  // What was typed outlives a closed dialog and a refusal.
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByTestId('button-create-offer').click()
+  await expect(amount).toHaveValue('248.50')
+  await next.click()
+  await next.click()
+  const stop = platform.fail('/api/p2p/offers', { method: 'POST', status: 409, body: { error: 'Five offers are the most.' } })
+  await page.getByTestId('button-submit-offer').click()
+  await expect(page.getByText('Five offers are the most.')).toBeVisible()
+  stop()
+  await page.getByTestId('button-submit-offer').click()
+  await expect(page.getByText('Offer created successfully')).toBeVisible()
+  const offer = [...tradingOf(platform.world).offers.values()].at(-1)
+  expect(platform.requests.last('POST', '/api/p2p/offers')?.body).toMatchObject({
+    type: 'sell',
+    amount: '248.50',
+    currency: 'USD',
+    fiatCurrency: 'EGP',
+    paymentMethodIds: [expect.any(String), 'om-1'],
+    paymentTimeLimit: 15,
+  })
+
+  await page.getByTestId(`button-delete-offer-${offer?.id}`).dblclick()
+  await expect(page.getByTestId(`row-my-offer-${offer?.id}`)).toHaveCount(0)
+  expect(platform.requests.of('DELETE', '/api/p2p/offers/*')).toHaveLength(1)
+})

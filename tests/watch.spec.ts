@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test'
+import { expect, test as base } from './fixtures'
+
+interface WatchFixtures {
+  /** A window of its own. */
+  open: (user: string, path: string, phone?: boolean) => Promise<Page>
+}
+
+const test = base.extend<WatchFixtures>({
+  open: async ({ browser, platform }, use) => {
+    const windows: Page[] = []
+    await use(async (user, path, phone = false) => {
+      const viewport = phone ? { width: 390, height: 800 } : { width: 1280, height: 900 }
+      const page = await browser.newPage({ baseURL: platform.url, serviceWorkers: 'block', viewport })
+      windows.push(page)
+      const token = platform.world.sessions.start(user)
+      await page.addInitScript((value) => localStorage.setItem('qtm_token', value), token)
+      await page.goto(path)
+      return page
+    })
+    for (const page of windows) await page.close()
+  },
+})
+
+const OMAR = 'u-101'
+const players = ['yasmine_farouk', 'huda_kassem']
+const square = (page: Page, name: string) => page.getByTestId(`chess-square-${name}`)
+
+test('a spectator follows a match through a lost connection and is paid for backing the winner', async ({ platform, open }) => {
+  platform.matches.thinkingTime = 600_000
+  const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  platform.matches.play(id, 'yasmine_farouk', { from: 'e2', to: 'e4' })
+  await expect(square(page, 'e4')).toHaveText('♙')
+
+  await page.getByTestId('button-support-player1').click()
+  await page.getByTestId('tab-wait').click()
+  await page.getByTestId('quick-amount-25').click()
+  await expect(page.getByTestId('button-add-support')).toBeEnabled()
+  platform.sockets.refuse = true
+  platform.sockets.dropAll(OMAR)
+  await expect(page.getByTestId('watch-stale')).toBeVisible()
+  await expect(page.getByTestId('button-add-support')).toBeDisabled()
+  platform.matches.play(id, 'huda_kassem', { from: 'e7', to: 'e5' })
+  platform.sockets.refuse = false
+  await expect(page.getByTestId('watch-stale')).toHaveCount(0)
+  await expect(square(page, 'e5')).toHaveText('♟')
+
+  const before = platform.ledger.balanceOf(OMAR)
+  const estimate = await page.getByTestId('support-estimate').innerText()
+  await page.getByTestId('button-add-support').dblclick()
+  const entry = page.getByTestId(/^support-entry-/)
+  await expect(entry).toHaveCount(1)
+  await expect(entry).toContainText('omar_nasser')
+  await expect(page.getByTestId('input-support-amount')).toHaveCount(0)
+  expect(platform.ledger.balanceOf(OMAR)).toBe(before - 2500)
+
+  platform.matches.play(id, 'yasmine_farouk', platform.challenges.bringToLastMove(id, 'yasmine_farouk'))
+  await expect(page.getByTestId('watch-result')).toContainText('Winner: yasmine_farouk')
+  const won = (platform.ledger.balanceOf(OMAR) - before + 2500) / 100
+  expect(won).toBeGreaterThan(25)
+  expect(estimate).toContain(`$${won.toFixed(2)}`)
+  await expect(page.getByTestId('button-back-to-challenges')).toBeVisible()
+  await page.getByTestId('button-back-to-challenges').click()
+  await expect(page).toHaveURL('/challenges')
+})
+
+test('a refused bet keeps what was typed, and one outside the limits is never sent', async ({ platform, open }) => {
+  const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  await page.getByTestId('support-player2-card').click()
+  const amount = page.getByTestId('input-support-amount')
+  const add = page.getByTestId('button-add-support')
+  for (const [text, answer] of [['abc', 'Enter a valid amount'], ['٥٠٠٫٥', 'Amount must be between $1.00 and $500.00']] as const) {
+    await amount.fill(text)
+    await add.click()
+    await expect(page.getByText(answer)).toBeVisible()
+  }
+  expect(platform.requests.of('POST', `/api/challenges/${id}/support`)).toEqual([])
+  await amount.fill('400')
+  await add.click()
+  await expect(page.getByText('Insufficient balance.')).toBeVisible()
+  await expect(amount).toHaveValue('400')
+  expect(platform.requests.last('POST', `/api/challenges/${id}/support`)?.body).toEqual({ playerId: 'u-201', amount: 400, mode: 'instant' })
+})
+
+test("a spectator's gift is seen by a player and by another spectator, and flies once", async ({ platform, open }) => {
+  const id = platform.challenges.start({ game: 'domino', players, stake: 10 })
+  const [page, player, other] = await Promise.all([
+    open(OMAR, `/challenge/${id}/watch`, true),
+    open('u-102', `/challenge/${id}/play`),
+    open('u-103', `/challenge/${id}/watch`),
+  ])
+  await expect(player.getByTestId('button-resign')).toBeVisible()
+  await expect(other.getByTestId('watch-board')).toContainText('Tiles')
+  await page.getByTestId('fab-gift').click()
+  await page.getByRole('button', { name: /Diamond/ }).click()
+  await page.getByRole('button', { name: /yasmine_farouk/ }).click()
+  await page.getByTestId('button-send-gift-fullscreen').click()
+  await expect(other.getByText('omar_nasser sent Diamond')).toBeVisible()
+  await expect(player.getByText('omar_nasser sent Diamond')).toBeVisible()
+  const icons = other.getByTestId('floating-gifts').locator('svg')
+  await expect(icons).toHaveCount(5)
+  await expect(other.getByTestId('participant-watch-card-u-102')).toContainText('1 · 100.00')
+  await expect(other.getByTestId('participant-watch-card-u-102')).not.toContainText('100.00')
+  await expect(icons).toHaveCount(0)
+  await expect(other.getByTestId('match-side-panel')).toContainText('100.00 QDC')
+})
+
+test('who has no coins left for a gift is offered to convert', async ({ platform, open }) => {
+  platform.ledger.move(OMAR, -26_000, { type: 'gift', reference: 'x', account: 'coins' })
+  const id = platform.challenges.start({ players })
+  const page = await open(OMAR, `/challenge/${id}/watch`, true)
+  await expect(page.getByTestId('watch-turn')).toBeVisible()
+  await page.getByTestId('fab-gift').click()
+  await page.getByRole('button', { name: /Diamond/ }).click()
+  await page.getByRole('button', { name: /huda_kassem/ }).click()
+  await page.getByTestId('button-send-gift-fullscreen').click()
+  await expect(page.getByTestId('button-watch-popup-quick-convert')).toBeVisible()
+})
+
+test('spectators talk on a phone, and a draw is called one', async ({ platform, open }) => {
+  const id = platform.challenges.start({ players })
+  const page = await open(OMAR, `/challenge/${id}/watch`, true)
+  await expect(page.getByTestId('watch-turn')).toBeVisible()
+  await page.getByTestId('button-mobile-open-chat').click()
+  await page.getByTestId('input-watch-chat').fill(' What a match ')
+  await page.getByTestId('input-watch-chat').press('Enter')
+  await expect(page.getByTestId('watch-chat-line')).toContainText('What a match')
+  await expect(page.getByTestId('input-watch-chat')).toHaveValue('')
+  expect(platform.challenges.received('challenge_chat')).toMatchObject([{ challengeId: id, message: 'What a match' }])
+  await page.keyboard.press('Escape')
+  platform.push('omar_nasser', { type: 'game_ended', winnerId: null, reason: 'draw_agreement', isDraw: true })
+  await expect(page.getByTestId('watch-result')).toContainText('Draw by agreement')
+  await expect(page.getByTestId('watch-result')).not.toContainText('Winner')
+})
+
+test('a card opens the profile, its listen switch does not; players are sent to their table', async ({ platform, open }) => {
+  const id = platform.challenges.start({ game: 'domino', players })
+  const page = await open('u-103', `/challenge/${id}/watch`)
+  await page.getByTestId('participant-watch-listen-u-102').click({ force: true })
+  await expect(page.getByTestId('watch-profile')).toHaveCount(0)
+  await page.getByTestId('participant-watch-card-u-102').click()
+  await expect(page.getByTestId('watch-profile')).toContainText('yasmine_farouk')
+  await page.getByTestId('watch-send-friend-request').click()
+  await expect(page.getByText('Friend request sent')).toBeVisible()
+  const player = await open('u-102', `/challenge/${id}/watch`)
+  await expect(player).toHaveURL(`/challenge/${id}/play`)
+})
