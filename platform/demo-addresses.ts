@@ -11,6 +11,7 @@ const matches = Object.entries(games)
 export const demoAddresses: { path: string; shows: string }[] = [
   { path: '/outbox', shows: 'the codes and mails that the platform sent' },
   { path: '/live', shows: 'messages, challenges and changes to send to a signed-in player' },
+  { path: '/chat?user=u-201', shows: 'a friend who answers, unless you write "refuse", "silence", "later", "picture" or "voice"' },
   { path: '/challenge/c-play/play', shows: 'a running challenge of the player' },
   { path: '/challenge/c-watch/watch', shows: 'a match of others, to watch and bet on' },
   ...matches,

@@ -15,7 +15,9 @@ const PRECACHE = [
   '/icons/jebo-gaming-logo-512x512.png',
 ]
 const ASSET_RE = /\.(js|css|png|jpg|jpeg|gif|svg|ico|woff|woff2|ttf|eot|webp|avif)$/i
-const BYPASS = ['/api/', '/ws', '/socket.io', 'chrome-extension://']
+const BYPASS = ['/api/', '/ws', '/socket.io', 'chrome-extension://', '/uploads/']
+/** Stands before the visited addresses that the entry page may answer without a network. */
+const VISITED = '/.visited'
 
 const VIBRATE_PATTERNS = {
   urgent: [200, 80, 200, 80, 200, 80, 200],
@@ -33,10 +35,15 @@ async function precache() {
   await cache.addAll(await bundlesOf(await cache.match('/')))
 }
 
-/** The entry page opens offline only together with the bundles that it names. */
+/** The entry page opens offline only together with the bundles that it names, and with those that both frames start with. */
 async function bundlesOf(entryPage) {
-  const links = (await entryPage.text()).matchAll(/(?:src|href)="(\/assets\/[^"]+)"/g)
-  return [...new Set([...links].map(([, path]) => path))]
+  const links = [...(await entryPage.text()).matchAll(/(?:src|href)="(\/assets\/[^"]+)"/g)].map(([, path]) => path)
+  const ahead = links.find((path) => path.includes('/ahead-'))
+  if (ahead === undefined) return [...new Set(links)]
+  const response = (await caches.match(ahead)) ?? (await fetch(ahead))
+  const [start] = (await response.text()).split('const tables')
+  const files = [...start.matchAll(/"(assets\/[^"]+)"/g)].map(([, file]) => `/${file}`)
+  return [...new Set([...links, ...files])]
 }
 
 async function takeOver() {
@@ -76,9 +83,11 @@ async function cacheFirstSWR(event, mayStore) {
 
 async function fetchAndPut(request, mayStore) {
   const response = await fetch(request).catch(() => undefined)
-  const stored = response && mayStore(response) ? store(request, response.clone()) : undefined
+  const stored = response && mayStore(response) && !isPrivate(response) ? store(request, response.clone()) : undefined
   return { response, stored }
 }
+
+const isPrivate = (response) => /private|no-store/i.test(response.headers.get('cache-control') ?? '')
 
 async function store(request, response) {
   try {
@@ -106,21 +115,32 @@ async function networkFirstNav(event) {
   const { request } = event
   try {
     const response = (await event.preloadResponse) ?? (await fetch(request))
-    if (response.ok) event.waitUntil(keepPage(request, response.clone()))
+    if (response.ok && !isPrivate(response)) event.waitUntil(keepEntryPage(request, response.clone()).catch(() => undefined))
     return response
   } catch {
+    const { pathname } = new URL(request.url)
+    const isKnown = pathname === '/' || (await caches.match(VISITED + pathname)) !== undefined
     return (
-      // The same page answers whatever the query says, such as the one that the installed app starts with.
-      (await findCached(request, { ignoreSearch: true })) ??
-      (await caches.match('/offline.html')) ??
+      (isKnown && (await caches.match('/'))) ||
+      (await caches.match('/offline.html')) ||
       new Response('<h1>Offline</h1>', { headers: { 'Content-Type': 'text/html' } })
     )
   }
 }
 
-async function keepPage(request, response) {
-  const cache = await caches.open(DYNAMIC_CACHE)
-  await cache.put(request, response).catch(() => undefined)
+/**
+ * Of all pages only the client's entry is kept, once, as the last visit brought it: with its bundles, and without the
+ * query, which may carry a code. Other pages may have been written for one reader.
+ */
+async function keepEntryPage(request, response) {
+  const text = await response.clone().text()
+  if (!text.includes('id="root"')) return
+  const { pathname } = new URL(request.url)
+  const visits = await caches.open(DYNAMIC_CACHE)
+  await visits.put(VISITED + pathname, new Response())
+  const cache = await caches.open(STATIC_CACHE)
+  const kept = await cache.match('/')
+  if (kept === undefined || (await kept.text()) !== text) await putEntryPage(cache, response)
 }
 
 self.addEventListener('push', (event) => {
@@ -200,11 +220,22 @@ self.addEventListener('message', (event) => {
     case 'GET_VERSION':
       event.source.postMessage({ type: 'SW_VERSION', version: CACHE_VERSION })
       break
+    case 'SIGNED_OUT':
+      event.waitUntil(forgetPlayer())
+      break
     case 'CLEAR_CACHE':
       event.waitUntil(caches.keys().then((names) => Promise.all(names.map((name) => caches.delete(name)))))
       break
   }
 })
+
+/** What the last player saw is nobody else's business: only the client's own files stay. */
+async function forgetPlayer() {
+  const cache = await caches.open(DYNAMIC_CACHE)
+  const foreign = (await cache.keys()).filter(({ url }) => !/^\/(assets|icons)\//.test(new URL(url).pathname))
+  await Promise.all(foreign.map((request) => cache.delete(request)))
+  for (const notification of await self.registration.getNotifications()) notification.close()
+}
 
 self.addEventListener('periodicsync', (event) => {
   if (event.tag === 'jebo-content-sync') event.waitUntil(refreshEntryPage())
@@ -215,9 +246,7 @@ async function refreshEntryPage() {
   try {
     const health = await fetch('/api/health')
     if (!health.ok) return
-    const cache = await caches.open(DYNAMIC_CACHE)
-    await putEntryPage(cache, await fetch('/'))
-    await trimCache(cache, MAX_DYNAMIC)
+    await putEntryPage(await caches.open(STATIC_CACHE), await fetch('/'))
   } catch {
     // Offline: the next round comes by itself.
   }

@@ -185,7 +185,7 @@ test('older messages load above the line under the eye', async ({ page, platform
   await page.getByRole('log').evaluate((list) => list.scrollTo({ top: -(list.scrollHeight - list.clientHeight - 60) }))
   const before = await place()
   await expect.poll(() => page.locator('[data-message]').count()).toBeGreaterThan(50)
-  expect(Math.abs((await place()) - before)).toBeLessThan(60)
+  expect(Math.abs((await place()) - before)).toBeLessThan(2)
   expect(platform.requests.of('GET', '/api/chat/u-201/messages').length).toBeLessThanOrEqual(1)
 })
 

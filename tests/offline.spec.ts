@@ -79,6 +79,28 @@ test('the copies for a visit without a network lose the bundles of older release
   await expect.poll(async () => (await bundles()).toSorted()).toEqual(current.toSorted())
 })
 
+test('a player finds the frame without a network; what only that player saw leaves with the sign-out', async ({ page, context, platform, signIn }) => {
+  const kept = () =>
+    page.evaluate(async () => {
+      const all = await Promise.all((await caches.keys()).map(async (name) => (await caches.open(name)).keys()))
+      return all.flat().map(({ url }) => new URL(url).pathname)
+    })
+  await signIn()
+  await openWithWorker(page, '/terms')
+  await page.reload()
+  await expect.poll(kept).toContain('/.visited/terms')
+  await context.setOffline(true)
+  await page.reload()
+  await expect(page.getByTestId('button-sidebar-toggle')).toBeVisible()
+  await context.setOffline(false)
+
+  platform.world.sessions.endAll(platform.accounts.player.userId)
+  await page.reload()
+  await expect(page.getByTestId('button-google-login').or(page.getByRole('main'))).toBeVisible()
+  await expect.poll(kept).not.toContain('/.visited/terms')
+  expect((await kept()).filter((path) => path.startsWith('/uploads/') || path.startsWith('/api/'))).toEqual([])
+})
+
 for (const { data, shown } of [
   { data: '', shown: { title: 'JEBO', body: 'You have a new notification', tag: 'jebo-system', requireInteraction: false } },
   { data: 'Good evening', shown: { title: 'JEBO', body: 'Good evening' } },

@@ -98,7 +98,7 @@ test('what was not sent stays for another try', async ({ page, platform, signIn 
     await expect(field(page)).toBeEditable()
   }
   expect(platform.requests.of('POST', sent)).toHaveLength(1)
-  await page.getByRole('button', { name: 'Close' }).click()
+  await panel(page).getByRole('button', { name: 'Close' }).click()
   await openButton(page).click()
   await expect(attachment).toContainText('receipt.png')
 

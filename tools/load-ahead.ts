@@ -4,17 +4,22 @@ const SIGN_IN = 'src/account/sign-in/login-page.tsx'
 const FRAME = 'src/player-app.tsx'
 const TABLE = /src\/games\/(\w+)\/\1-game\.tsx$/
 
-/** What the entry page runs; `inside` and `tables` are lists of files. */
+/**
+ * What the entry page runs. The service worker finds in `start`, the first constant,
+ * what it has to keep for a start without a network.
+ */
 const script = (signIn: string[], inside: string[], tables: Record<string, string[]>) => `(() => {
+  const start = ${JSON.stringify({ signIn, inside })}
   const tables = ${JSON.stringify(tables)}
-  const inside = ${JSON.stringify(inside)}.concat(tables[location.pathname.split('/')[2]] || [])
-  let files = ${JSON.stringify(signIn)}
+  let files = start.signIn
   try {
-    if (localStorage.getItem('qtm_token')) files = inside
+    if (localStorage.getItem('qtm_token')) files = start.inside.concat(tables[location.pathname.split('/')[2]] || [])
   } catch {}
   for (const file of files) {
     const link = document.createElement('link')
-    link.rel = 'modulepreload'
+    const isStyle = file.endsWith('.css')
+    link.rel = isStyle ? 'preload' : 'modulepreload'
+    if (isStyle) link.as = 'style'
     link.href = '/' + file
     document.head.append(link)
   }
@@ -42,7 +47,10 @@ export function loadAhead(): Plugin {
         }
         const chunkOf = (module: string) => [...chunks.values()].find(({ facadeModuleId }) => facadeModuleId?.endsWith(module))
         const entry = withImports(chunkOf('/index.html')?.fileName ?? '')
-        const filesFor = (module: string) => [...withImports(chunkOf(module)?.fileName ?? '')].filter((name) => !entry.has(name))
+        const filesFor = (module: string) => {
+          const own = [...withImports(chunkOf(module)?.fileName ?? '')].filter((name) => !entry.has(name))
+          return [...own, ...new Set(own.flatMap((name) => [...(chunks.get(name)?.viteMetadata?.importedCss ?? [])]))]
+        }
         const tables = [...chunks.values()].flatMap(({ facadeModuleId }) => {
           const [module, game] = TABLE.exec(facadeModuleId ?? '') ?? []
           return module === undefined || game === undefined ? [] : [[game, filesFor(module)]]

@@ -25,7 +25,8 @@ export function PopoverTrigger(props: ComponentProps<typeof Base.Trigger>) {
 }
 
 type PopoverContentProps = ComponentProps<'div'> &
-  Pick<ComponentProps<typeof Base.Positioner>, 'align' | 'side' | 'sideOffset'>
+  Pick<ComponentProps<typeof Base.Positioner>, 'align' | 'side' | 'sideOffset'> &
+  Pick<ComponentProps<typeof Base.Popup>, 'initialFocus'>
 
 export function PopoverContent({ align = 'center', side, sideOffset = 8, className, ...props }: PopoverContentProps) {
   const triggerId = use(TriggerIdContext)

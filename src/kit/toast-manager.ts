@@ -20,7 +20,9 @@ const changed = createSignal()
 /** Answers the id with which `dismissToast` takes it away early. */
 export function toast(record: ToastRecord): number {
   lastId += 1
-  show([...shown, { ...record, id: lastId, leaving: false }].slice(-MOST_SHOWN))
+  // What went wrong before has gone well now.
+  const others = record.variant === 'destructive' ? shown : shown.filter(({ variant }) => variant !== 'destructive')
+  show([...others, { ...record, id: lastId, leaving: false }].slice(-MOST_SHOWN))
   return lastId
 }
 

@@ -24,8 +24,8 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
       aria-relevant="additions text"
       data-toasts=""
       className={cn(
-        'pointer-events-none fixed inset-x-2 top-[calc(env(safe-area-inset-top)+0.5rem)] z-100 mx-auto flex max-w-sm flex-col-reverse gap-2',
-        'sm:start-auto sm:end-4 sm:top-[calc(env(safe-area-inset-top)+1rem)] sm:w-96',
+        'pointer-events-none fixed inset-x-2 top-[calc(env(safe-area-inset-top)+4rem)] z-100 mx-auto flex max-w-sm flex-col-reverse gap-2',
+        'sm:start-auto sm:end-4 max-md:*:not-nth-last-[-n+2]:hidden sm:w-96',
         className,
       )}
       {...props}

@@ -1,3 +1,4 @@
+import { FigureTile } from '@/competition/figure-tile'
 import type { PlayerStats } from '@/competition/player-records'
 import { useBalanceText } from '@/competition/use-balance-text'
 import { localeOf } from '@/core/translation/format-date'
@@ -18,18 +19,9 @@ export function ProfileFigures({ stats }: { stats: PlayerStats }) {
   return (
     <dl className="grid grid-cols-6 gap-2 sm:grid-cols-5 sm:gap-3">
       {figures.map(([label, figure], index) => (
-        <div
-          key={label}
-          className={cn(
-            'flex min-w-0 flex-col-reverse justify-end gap-0.5 rounded-lg border bg-card px-3 py-3 sm:col-span-1 sm:px-4',
-            index < 3 ? 'col-span-2' : 'col-span-3',
-          )}
-        >
-          <dt className="text-xs text-muted-foreground">{label}</dt>
-          <dd className="tabular text-lg font-semibold wrap-anywhere">
-            <bdi>{figure}</bdi>
-          </dd>
-        </div>
+        <FigureTile key={label} label={label} className={cn('sm:col-span-1', index < 3 ? 'col-span-2' : 'col-span-3')}>
+          {figure}
+        </FigureTile>
       ))}
     </dl>
   )

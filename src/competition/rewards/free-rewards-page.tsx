@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { CalendarCheck, Gamepad2, type LucideIcon, MonitorPlay, UserPlus } from 'lucide-react'
 import { useState } from 'react'
+import { FigureTile } from '@/competition/figure-tile'
 import { ReferenceCard } from '@/competition/rewards/copy-parts'
 import { AdsTab } from '@/competition/rewards/free/ads-tab'
 import { DailyTab } from '@/competition/rewards/free/daily-tab'
@@ -95,12 +96,9 @@ function Totals({ status }: { status: FreeRewardsStatus }) {
   return (
     <dl className="grid grid-cols-2 gap-3 md:grid-cols-4">
       {figures.map(([label, figure]) => (
-        <div key={label} className="flex min-w-0 flex-col-reverse justify-end gap-0.5 rounded-lg border bg-card px-4 py-3">
-          <dt className="text-xs text-muted-foreground">{label}</dt>
-          <dd className="tabular text-lg font-semibold wrap-anywhere">
-            <bdi>{figure}</bdi>
-          </dd>
-        </div>
+        <FigureTile key={label} label={label}>
+          {figure}
+        </FigureTile>
       ))}
     </dl>
   )

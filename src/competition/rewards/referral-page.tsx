@@ -76,7 +76,7 @@ function Figures({ summary }: { summary: ReferralSummary }) {
 }
 
 function LinkCard() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const { code, link } = friendReferral(user)
   // The same words follow a copy of the code, and the mark is always the link's.
@@ -97,7 +97,7 @@ function LinkCard() {
           value={link}
           aria-label={t('referral.yourLink')}
           isCopied={copied !== null}
-          copyLabel={t('referral.yourLink')}
+          copyLabel={localized('Copy Link', 'نسخ الرابط')}
           onClick={() => copyOut(link)}
           onCopy={() => copyOut(link)}
           className="cursor-pointer"

@@ -1,3 +1,5 @@
+import { navigate } from 'wouter/use-browser-location'
+
 const FOREIGN_SCHEME = /^(javascript|data|vbscript|blob|file|ftp|wss?):/i
 
 /** The path, query and fragment of a link inside the client, or null. Every link from outside passes here. */
@@ -15,10 +17,10 @@ export function isSafeInternalLink(link: unknown): boolean {
   return toSafeInternalPath(link) !== null
 }
 
-/** Opens a safe link by a full page load. */
+/** Opens a safe link inside the client, with everything that is open there. */
 export function openInternalLink(link: unknown): boolean {
   const path = toSafeInternalPath(link)
   if (path === null) return false
-  location.assign(path)
+  navigate(path)
   return true
 }

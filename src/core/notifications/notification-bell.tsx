@@ -2,6 +2,7 @@ import { Bell, BellRing } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { askForNotificationsOnce } from '@/core/native/startup-permissions'
 import { NotificationList } from '@/core/notifications/notification-list'
+import { wasJustAnnounced } from '@/core/notifications/present-notification'
 import { useUnreadCount } from '@/core/notifications/unread-counts'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -21,7 +22,7 @@ function useRinging(count: number): boolean {
     const rose = count > previous.current
     previous.current = count
     if (!rose) return
-    playSound('notification')
+    if (!wasJustAnnounced()) playSound('notification')
     setRises((before) => before + 1)
   }, [count])
 
@@ -39,6 +40,7 @@ export function NotificationBell() {
   const [isOpen, setOpen] = useState(false)
   const count = useUnreadCount(30_000)
   const isRinging = useRinging(count)
+  const list = useRef<HTMLDivElement>(null)
   const BellIcon = count > 0 ? BellRing : Bell
 
   return (
@@ -59,9 +61,11 @@ export function NotificationBell() {
         align="end"
         className="w-96 p-0"
         aria-label={t('notifications.title')}
+        // On the button that marks everything as read, a second Enter would press it.
+        initialFocus={list}
         data-testid="popover-notifications"
       >
-        <NotificationList unreadCount={count} onLeave={() => setOpen(false)} />
+        <NotificationList ref={list} unreadCount={count} onLeave={() => setOpen(false)} />
       </PopoverContent>
     </Popover>
   )

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Bell } from 'lucide-react'
-import { Fragment } from 'react'
+import { Fragment, type Ref } from 'react'
 import { useLocation } from 'wouter'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
@@ -86,13 +86,15 @@ function NothingYet() {
 }
 
 interface NotificationListProps {
+  /** The scrolling part. */
+  ref: Ref<HTMLDivElement>
   unreadCount: number
   /** The player goes on to another page. */
   onLeave: () => void
 }
 
 /** The latest notifications, read anew each time the bell opens them. */
-export function NotificationList({ unreadCount, onLeave }: NotificationListProps) {
+export function NotificationList({ ref, unreadCount, onLeave }: NotificationListProps) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   const { data, dataUpdatedAt, error, refetch } = useQuery({
@@ -131,7 +133,7 @@ export function NotificationList({ unreadCount, onLeave }: NotificationListProps
         )}
       </div>
       <Separator />
-      <ScrollArea className="h-[300px]" aria-label={t('notifications.title')} role="group">
+      <ScrollArea ref={ref} className="h-[300px]" aria-label={t('notifications.title')} role="group">
         {data === undefined && error === null && (
           <p className="p-8 text-center text-sm text-muted-foreground">{t('common.loading')}</p>
         )}

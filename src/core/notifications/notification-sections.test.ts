@@ -7,7 +7,9 @@ test.each([
   ['/wallet', 'wallet'],
   ['/wallet/history', 'wallet'],
   ['/walletx', null],
-  ['/tournaments', null],
+  ['/tournaments', 'tournaments'],
+  ['/games', 'games'],
+  ['/games/history', 'game-history'],
   ['/player/wallet', null],
 ])('%s belongs to %s', (path, section) => {
   expect(sectionOfPath(path)).toBe(section)

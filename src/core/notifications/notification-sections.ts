@@ -1,24 +1,19 @@
-const SECTIONS = [
-  'wallet',
-  'transactions',
-  'p2p',
-  'challenges',
-  'multiplayer',
-  'chat',
-  'support',
-  'settings',
-  'friends',
-  'notifications',
-  'games',
-  'free',
-  'admin',
-  'leaderboard',
-  'affiliates',
+import { navigationFor } from '@/core/shell/navigation'
+
+/** Sections whose pages the navigation doesn't list. */
+const OTHERS: readonly (readonly [path: string, section: string])[] = [
+  ['/games', 'games'],
+  ['/admin', 'admin'],
+  ['/affiliates', 'affiliates'],
 ]
 
-/** The section whose notifications a page shows, named after the first segment of its address. */
+const sections = [...navigationFor(undefined).map(({ url, key }) => [url, key] as const), ...OTHERS].toSorted(
+  ([one], [other]) => other.length - one.length,
+)
+
+/** The section whose notifications a page shows; the longest address that leads there wins. */
 export function sectionOfPath(path: string): string | null {
-  if (path === '' || path === '/') return 'dashboard'
-  const [before, name] = path.split('/')
-  return before === '' && name !== undefined && SECTIONS.includes(name) ? name : null
+  if (path === '') return 'dashboard'
+  const own = sections.find(([url]) => path === url || (url !== '/' && path.startsWith(`${url}/`)))
+  return own?.[1] ?? null
 }

@@ -6,11 +6,18 @@ import { showSystemNotification } from '@/core/notifications/system-notification
 import type { UserNotification } from '@/core/notifications/user-notification'
 import { playSound } from '@/core/sound/sound-settings'
 
+const ANNOUNCED_FOR = 5000
+let announcedAt = -Infinity
+
+/** Whether the player has just heard of something new: the bell needn't say it again. */
+export const wasJustAnnounced = () => Date.now() - announcedAt < ANNOUNCED_FOR
+
 /** Lets the player hear, see and feel a new notification. */
 export function presentNotification(notification: UserNotification, language: string): void {
   const { type, priority, title, titleAr, message, messageAr, link } = notification
   const isVisible = document.visibilityState === 'visible'
   if (isBeingRead(notification, { path: location.pathname, search: location.search, isVisible })) return
+  announcedAt = Date.now()
   playSound(soundOf(notification))
   raisePopup({
     type,

@@ -7,6 +7,13 @@ export const notificationReads = [
   ['/api/notifications/section-counts'],
 ]
 
+const BURST = 300
+let pending: ReturnType<typeof setTimeout> | undefined
+
+/** One refresh for notifications that arrive together. */
 export function refreshNotifications(): void {
-  for (const queryKey of notificationReads) void queryClient.invalidateQueries({ queryKey })
+  pending ??= setTimeout(() => {
+    pending = undefined
+    for (const queryKey of notificationReads) void queryClient.invalidateQueries({ queryKey })
+  }, BURST)
 }

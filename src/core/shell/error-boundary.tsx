@@ -1,11 +1,12 @@
 import { CircleAlert, RotateCw } from 'lucide-react'
 import { Component, type ReactNode } from 'react'
+import { PartGone } from '@/core/shell/import-again'
 import { forgetFailedPages } from '@/core/shell/lazy-page'
 import { Button } from '@/kit/button'
 import { Card } from '@/kit/card'
 
 interface ErrorBoundaryState {
-  failure: { message: string } | null
+  failure: { message: string; isGone: boolean } | null
 }
 
 interface ErrorBoundaryProps {
@@ -20,7 +21,8 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   private hasTriedAgain = false
 
   static getDerivedStateFromError(error: unknown): ErrorBoundaryState {
-    return { failure: { message: error instanceof Error ? error.message : String(error ?? '') } }
+    const message = error instanceof Error ? error.message : String(error ?? '')
+    return { failure: { message, isGone: error instanceof PartGone } }
   }
 
   override componentWillUnmount(): void {
@@ -38,7 +40,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
 
   private readonly tryAgain = () => {
     // Some browsers remember a failed module, and a new release no longer has it: a fresh page helps against both.
-    if (this.hasTriedAgain && navigator.onLine) return location.reload()
+    if ((this.hasTriedAgain || this.state.failure?.isGone) && navigator.onLine) return location.reload()
     this.hasTriedAgain = true
     this.renderAgain()
   }
@@ -50,17 +52,19 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
       <div className="flex min-h-[60dvh] items-center justify-center p-4">
         <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert" lang="en" dir="ltr">
           <CircleAlert className="size-10 text-destructive-text" aria-hidden />
-          <h2 className="text-lg font-semibold">Something went wrong</h2>
+          <h2 className="text-lg font-semibold">{failure.isGone ? 'A new version is ready' : 'Something went wrong'}</h2>
           <p className="text-sm text-muted-foreground">
-            An error occurred while loading this content. Please try again.
+            {failure.isGone
+              ? 'This page comes with it. Load the client again to go on.'
+              : 'An error occurred while loading this content. Please try again.'}
           </p>
-          {failure.message !== '' && (
+          {failure.message !== '' && !failure.isGone && (
             <pre className="max-h-32 w-full overflow-auto rounded-md bg-muted p-3 text-start text-xs whitespace-pre-wrap">
               {failure.message}
             </pre>
           )}
           <Button onClick={this.tryAgain} data-testid="button-retry">
-            <RotateCw /> Try Again
+            <RotateCw /> {failure.isGone ? 'Reload' : 'Try Again'}
           </Button>
         </Card>
       </div>

@@ -1,4 +1,5 @@
 import { type ComponentType, use } from 'react'
+import { failToLoad } from '@/core/shell/import-again'
 
 export interface LazyPage<Props = object> {
   (props: Props): React.JSX.Element
@@ -22,7 +23,7 @@ export function lazyPage<Props extends object = object>(load: () => Promise<{ de
   }
   const start = () => {
     if (module === undefined) {
-      const loading = load().catch(load)
+      const loading = load().catch(load).catch(failToLoad)
       module = loading
       loading.then(
         // Marked like this, a page that came ahead of time shows at once, without a glimpse of the loading mark.

@@ -1,3 +1,4 @@
+import { onSessionUserChange } from '@/core/session/session-events'
 import { showUpdateBanner } from '@/core/shell/update-banner'
 
 const CHECK_EVERY = 60_000
@@ -69,6 +70,11 @@ function syncsPeriodically(
   return 'periodicSync' in worker
 }
 
+/** Pages and pictures of a player leave the device's copies with that player. */
+function forgetPlayer(): void {
+  navigator.serviceWorker.controller?.postMessage({ type: 'SIGNED_OUT' })
+}
+
 async function register(): Promise<void> {
   const worker = await navigator.serviceWorker.register('/sw.js', { scope: '/' }).catch(() => undefined)
   if (worker === undefined) return
@@ -82,6 +88,7 @@ async function register(): Promise<void> {
 
 export function registerServiceWorker(): void {
   if (import.meta.env.DEV) return
+  onSessionUserChange(forgetPlayer)
   if (document.readyState === 'complete') void register()
   else window.addEventListener('load', () => void register(), { once: true })
 }

@@ -43,10 +43,13 @@ export function showUpdateBanner(action: () => void): void {
     'fixed inset-x-0 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-[10000] mx-auto flex w-fit max-w-[90vw] animate-enter items-center gap-4 rounded-lg border border-border bg-popover p-2 ps-4 text-popover-foreground shadow-xl md:bottom-6'
   const button = createButton(() => {
     banner.remove()
+    document.body.style.paddingBottom = ''
     action()
   })
   banner.append(createMessage(), button)
   document.body.append(banner)
+  // The page's end stays in reach above it.
+  document.body.style.paddingBottom = `${banner.offsetHeight + 16}px`
 }
 
 /** Covers the page for the rest of its life: this release of the app no longer works. */

@@ -27,8 +27,10 @@ function SupportButton({ unread, isLoading, ...props }: SupportButtonProps) {
       aria-busy={isLoading}
       aria-describedby={unread > 0 ? badgeId : undefined}
       className={cn(
-        'pointer-events-auto relative flex size-12 items-center justify-center rounded-full bg-primary text-primary-foreground shadow-lg shadow-black/30 transition-opacity duration-150',
-        unread === 0 && !isLoading && 'opacity-50 hover:opacity-100 focus-visible:opacity-100',
+        'pointer-events-auto relative flex size-12 items-center justify-center rounded-full border shadow-lg shadow-black/30 transition-colors duration-150',
+        unread > 0 || isLoading
+          ? 'border-primary bg-primary text-primary-foreground'
+          : 'border-primary/60 bg-popover/60 text-primary-text hover:bg-popover',
       )}
       data-testid="button-support-chat"
       {...props}

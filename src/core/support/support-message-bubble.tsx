@@ -1,4 +1,5 @@
 import { AttachmentView } from '@/core/files/attachment-view'
+import { useAutomaticTranslation } from '@/core/support/use-automatic-translation'
 import type { SupportMessage } from '@/core/support/support-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'
@@ -52,6 +53,7 @@ export function SupportMessageBubble({ message, translation }: SupportMessageBub
   const { t } = useI18n()
   const { senderType, isAutoReply, content, mediaUrl, mediaType, mediaName, createdAt } = message
   const id = String(message.id)
+  useAutomaticTranslation(id, content, senderType !== 'user', translation)
   const authors = { user: null, admin: t('support.supportLabel'), system: isAutoReply ? t('support.autoReply') : null }
   return (
     <ChatBubble

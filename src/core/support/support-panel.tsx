@@ -1,8 +1,8 @@
 import { Languages, X } from 'lucide-react'
 import { type ReactNode, useId } from 'react'
 import { Composer } from '@/core/shared/composer'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SupportMessageList } from '@/core/support/support-message-list'
-import { useAutomaticTranslation } from '@/core/support/use-automatic-translation'
 import { useSupportComposer } from '@/core/support/use-support-composer'
 import { useSupportConversation } from '@/core/support/use-support-conversation'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -66,20 +66,27 @@ interface SupportPanelProps {
 
 /** The player's conversation with support. It stays mounted, so that closing it keeps what was typed. */
 export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
-  const { t, dir } = useI18n()
+  const { t, localized, dir } = useI18n()
   const titleId = useId()
   const isPhone = useIsPhone()
-  const { ticketId, isClosed, messages, isLoading, mayAttach } = useSupportConversation(isOpen)
+  const { ticketId, isClosed, messages, isLoading, error, readAgain, mayAttach } = useSupportConversation(isOpen)
   const composer = useSupportComposer(ticketId)
   const translation = useMessageTranslation()
-  useAutomaticTranslation(messages, translation)
 
   const conversation = (
     <>
-      <SupportMessageList messages={messages} isLoading={isLoading} translation={translation} />
+      {error === null ? (
+        <SupportMessageList messages={messages} isLoading={isLoading} translation={translation} />
+      ) : (
+        <div className="flex flex-1 flex-col justify-center">
+          <QueryErrorState error={error} onRetry={readAgain} />
+        </div>
+      )}
       <footer className="border-t p-2 max-md:pb-[calc(env(safe-area-inset-bottom)+0.5rem)]">
         {isClosed ? (
-          <p className="p-2 text-center text-sm text-muted-foreground">{t('support.conversationClosed')}</p>
+          <p className="p-2 text-center text-sm text-muted-foreground">
+            {localized('This conversation is closed. A new one will open here.', 'هذه المحادثة مغلقة. ستُفتح محادثة جديدة هنا.')}
+          </p>
         ) : (
           <Composer
             text={composer.text}
@@ -122,6 +129,7 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
   return (
     <section
       aria-labelledby={titleId}
+      onKeyDown={({ key }) => key === 'Escape' && onClose()}
       className="pointer-events-auto animate-enter absolute start-0 bottom-0 flex h-[min(38rem,calc(100dvh-6rem))] w-96 flex-col overflow-hidden rounded-lg border bg-popover text-popover-foreground shadow-xl shadow-black/30"
       data-testid="support-panel"
     >

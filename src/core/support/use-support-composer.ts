@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
+import { failureText } from '@/core/api/request-failure'
 import { supportFetch } from '@/core/api/support-fetch'
 import { type AttachmentKind, attachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
@@ -7,6 +8,7 @@ import { uploadFile } from '@/core/files/upload-file'
 import { keptForReturn } from '@/core/session/kept-for-return'
 import type { ComposerAttachment } from '@/core/shared/composer'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast-manager'
 
 const LARGEST_FILE = 10_485_760
 
@@ -24,19 +26,15 @@ interface OutgoingMessage {
 
 const attachmentSigns = { image: '📷', video: '🎥', file: '📎' }
 
-function isAccepted(message: OutgoingMessage): Promise<boolean> {
-  return supportFetch('/api/support-chat/messages', { method: 'POST', body: JSON.stringify(message) }).then(
-    () => true,
-    () => false,
-  )
-}
+const deliver = (message: OutgoingMessage) =>
+  supportFetch('/api/support-chat/messages', { method: 'POST', body: JSON.stringify(message) })
 
 const useText = keptForReturn('')
 const useAttachment = keptForReturn<PendingAttachment | null>(null)
 
 /** The next message: it stays as it is until the platform has taken it. */
 export function useSupportComposer(ticketId: string | undefined) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const cache = useQueryClient()
   const [text, setText] = useText()
   const [attachment, setAttachment] = useAttachment()
@@ -67,11 +65,27 @@ export function useSupportComposer(ticketId: string | undefined) {
       },
     )
 
+  const tellUnsent = (error?: unknown) => {
+    const otherwise = navigator.onLine
+      ? localized('Your message was not sent. It stays here for another try.', 'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.')
+      : localized("You're offline. Your message stays here.", 'أنت غير متصل. ستبقى رسالتك هنا.')
+    toast({ variant: 'destructive', title: t('common.error'), description: failureText(error, otherwise) })
+  }
+
   const send = async () => {
-    if (isSending || isEmpty || ticketId === undefined) return
+    if (isSending || isEmpty) return
+    if (ticketId === undefined) return tellUnsent()
     setSending(true)
     const message = attachment === null ? { content } : await upload(attachment)
-    const isSent = message !== null && (await isAccepted({ ticketId, ...message }))
+    const isSent =
+      message !== null &&
+      (await deliver({ ticketId, ...message }).then(
+        () => true,
+        (error: unknown) => {
+          tellUnsent(error)
+          return false
+        },
+      ))
     setSending(false)
     if (!isSent) return
     setText('')

@@ -12,6 +12,8 @@ export function useSupportConversation(isOpen: boolean) {
     queryFn: () => supportFetch<SupportTicket>('/api/support-chat/ticket'),
     enabled: isOpen,
     staleTime: 60_000,
+    // A closed conversation is followed by another one.
+    refetchInterval: ({ state }) => state.data?.status === 'closed' && 30_000,
   })
   const ticketId = ticket.data?.id
   const messages = useQuery({
@@ -31,6 +33,9 @@ export function useSupportConversation(isOpen: boolean) {
     isClosed: ticket.data?.status === 'closed',
     messages: messages.data?.messages ?? noMessages,
     isLoading: ticket.isLoading || messages.isLoading,
+    /** Only while there is nothing else to show. */
+    error: messages.data === undefined ? (ticket.error ?? messages.error) : null,
+    readAgain: () => void (ticketId === undefined ? ticket.refetch() : messages.refetch()),
     mayAttach: media.isError || media.data?.enabled !== false,
   }
 }

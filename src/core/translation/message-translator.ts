@@ -1,5 +1,7 @@
-import { requestTranslation } from '@/core/translation/request-translation'
+import { translationQueue } from '@/core/translation/translation-queue'
 import { createSignal } from '@/kit/create-signal'
+
+const DRAWN_TOGETHER = 30
 
 interface TranslatedMessage {
   translatedText: string | null
@@ -15,10 +17,11 @@ export class MessageTranslator {
   private translations: MessageTranslations = new Map()
   private readonly requests = new Map<string, AbortController>()
   private readonly changed = createSignal()
+  private isDrawing = false
 
   constructor(
     readonly targetLanguage: string,
-    private readonly request = requestTranslation,
+    private readonly request = translationQueue.translate,
   ) {}
 
   readonly read = (): MessageTranslations => this.translations
@@ -59,6 +62,12 @@ export class MessageTranslator {
 
   private keep(key: string, translation: TranslatedMessage): void {
     this.translations = new Map(this.translations).set(key, translation)
-    this.changed.raise()
+    // Answers that come close together are drawn together.
+    if (this.isDrawing) return
+    this.isDrawing = true
+    setTimeout(() => {
+      this.isDrawing = false
+      this.changed.raise()
+    }, DRAWN_TOGETHER)
   }
 }

@@ -70,8 +70,10 @@ function Frame({ children }: { children: ReactNode }) {
   return (
     <div
       className={cn(
-        '@container flex h-(--chat-height,calc(100dvh-var(--frame-top))) min-h-80',
-        'max-md:-mb-24 max-md:h-(--chat-height,calc(100dvh-var(--frame-top)-3.75rem-1px-env(safe-area-inset-bottom)))',
+        '@container flex h-(--chat-height,calc(100dvh-var(--frame-top)-var(--tab-bar))) min-h-60 [--tab-bar:0px]',
+        // The room that pages leave for the tab bar is too much for a page that ends at it.
+        'max-md:-mb-24 sideways:-mb-20',
+        'max-md:[--tab-bar:calc(3.75rem+1px+env(safe-area-inset-bottom))] sideways:[--tab-bar:calc(3.75rem+1px+env(safe-area-inset-bottom))]',
       )}
       data-testid="chat-page"
     >

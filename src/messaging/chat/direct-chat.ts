@@ -1,15 +1,12 @@
-import { apiPath } from '@/core/api/api-path'
-import { readJson } from '@/core/api/read-json'
-import { RequestFailure } from '@/core/api/request-failure'
-import { sendApiRequest } from '@/core/api/send-api-request'
 import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
 import { isErrorFrame } from '@/core/realtime/error-frames'
-import { isRecord, readList } from '@/core/records/read-values'
+import { isRecord } from '@/core/records/read-values'
 import { onPlayerLeft, onSessionUserChange } from '@/core/session/session-events'
 import { readStoredToken } from '@/core/session/stored-token'
 import { playSound } from '@/core/sound/sound-settings'
 import { createSignal } from '@/kit/create-signal'
-import { type DirectMessage, readConversation, readMessages } from '@/messaging/chat/chat-records'
+import type { DirectMessage } from '@/messaging/chat/chat-records'
+import { reportRead, requestChatSwitch, requestConversations, requestNewestPage } from '@/messaging/chat/chat-requests'
 import {
   type ChatState,
   dropMessage,
@@ -20,29 +17,23 @@ import {
   takeFrame,
   takeHistory,
 } from '@/messaging/chat/chat-state'
-import { type ChatMessageFrame, confirm, createClientMessageId, enqueue, flush, hasPending, type Outbox, refuse, retry } from '@/messaging/chat/outbox'
+import { type Draft, emptyDraft } from '@/messaging/chat/draft'
+import {
+  type ChatMessageFrame,
+  confirm,
+  createClientMessageId,
+  enqueue,
+  flush,
+  hasPending,
+  type Outbox,
+  refuse,
+  retry,
+} from '@/messaging/chat/outbox'
 
 const TYPING_SHOWS = 3000
 const TYPING_ENDS = 2000
 /** A connection that says nothing after a message has died in a dead spot, whatever the browser believes. */
 const ANSWERS_WITHIN = 15_000
-
-/** A recording that hasn't reached the platform yet. */
-export interface VoiceNote {
-  id: string
-  file: File
-  isSending: boolean
-}
-
-/** What one is writing to a player. An edit has a text of its own and leaves the other one alone. */
-export interface Draft {
-  text: string
-  reply: DirectMessage | null
-  edit: { message: DirectMessage; text: string } | null
-  voices: readonly VoiceNote[]
-}
-
-export const emptyDraft: Draft = { text: '', reply: null, edit: null, voices: [] }
 
 export interface DirectChatState extends ChatState {
   /** By the other player's id. */
@@ -55,11 +46,6 @@ export interface DirectChatState extends ChatState {
 }
 
 export type MessageDraft = Pick<ChatMessageFrame, 'receiverId'> & Partial<Omit<ChatMessageFrame, 'type' | 'clientMessageId'>>
-
-function isSwitchedOn(settings: unknown): boolean {
-  const value = isRecord(settings) ? (settings.chat_enabled ?? settings.isEnabled) : undefined
-  return String(value) !== 'false'
-}
 
 /**
  * One player's direct messages: a single connection for every page that shows them.
@@ -150,10 +136,9 @@ export class DirectChat {
 
   readonly refreshConversations = async (): Promise<void> => {
     const read = (this.listReads += 1)
-    const answer = await sendApiRequest('GET', '/api/chat/conversations').then(readJson).catch(() => null)
+    const conversations = await requestConversations()
     if (read !== this.listReads) return
-    if (!Array.isArray(answer)) return this.set({ list: this.state.list === 'ready' ? 'ready' : 'failed' })
-    const conversations = readList(answer, readConversation)
+    if (conversations === null) return this.set({ list: this.state.list === 'ready' ? 'ready' : 'failed' })
     this.set({ conversations, list: 'ready' })
     const open = conversations.find(({ otherUserId }) => otherUserId === this.state.activeConversation)
     if (open !== undefined && open.unreadCount > 0) this.isUnmarked = true
@@ -228,7 +213,7 @@ export class DirectChat {
     addEventListener('offline', this.socket.drop)
     document.addEventListener('visibilitychange', this.readOpenThread)
     this.socket.connect()
-    void this.readSettings()
+    void this.readSwitch()
     void this.refreshConversations()
   }
 
@@ -337,11 +322,7 @@ export class DirectChat {
     this.isUnmarked = false
     const countOf = () => this.state.conversations.find((each) => each.otherUserId === otherUserId)?.unreadCount ?? 0
     const counted = countOf()
-    try {
-      await sendApiRequest('PUT', apiPath`/api/chat/${otherUserId}/read`).then((answer) => answer.text())
-    } catch (error) {
-      if (!(error instanceof RequestFailure)) return
-    }
+    if (!(await reportRead(otherUserId))) return
     // What has come since the conversation was closed again is still unread.
     const unreadCount = otherUserId === this.state.activeConversation ? 0 : Math.max(countOf() - counted, 0)
     this.set({
@@ -350,16 +331,15 @@ export class DirectChat {
   }
 
   private async readNewestPage(otherUserId: string): Promise<void> {
-    const path = `${apiPath`/api/chat/${otherUserId}/messages`}?limit=${PAGE_SIZE}&offset=0`
-    const answer = await sendApiRequest('GET', path).then(readJson).catch(() => null)
-    if (!Array.isArray(answer) || otherUserId !== this.state.activeConversation) return
-    this.set(takeHistory(this.state, readMessages(answer), { count: answer.length }))
+    const messages = await requestNewestPage(otherUserId)
+    if (messages === null || otherUserId !== this.state.activeConversation) return
+    this.set(takeHistory(this.state, messages))
     this.readOpenThread()
   }
 
-  private async readSettings(): Promise<void> {
-    const settings = await sendApiRequest('GET', '/api/chat/settings').then(readJson).catch(() => undefined)
-    if (settings !== undefined) this.set({ isChatEnabled: isSwitchedOn(settings) })
+  private async readSwitch(): Promise<void> {
+    const isChatEnabled = await requestChatSwitch()
+    if (isChatEnabled !== null) this.set({ isChatEnabled })
   }
 }
 
@@ -371,10 +351,11 @@ onPlayerLeft(() => {
   current = null
 })
 
-export function directChatOf(userId: string): DirectChat {
-  if (current?.userId !== userId) {
+/** Without a player the page is about to go, and what waits is kept for their return. */
+export function directChatOf(userId: string | undefined): DirectChat {
+  if (userId !== undefined && current?.userId !== userId) {
     current?.stop()
     current = new DirectChat(userId)
   }
-  return current
+  return (current ??= new DirectChat(''))
 }

@@ -4,7 +4,8 @@ import { sendApiRequest } from '@/core/api/send-api-request'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { isRecord, readText } from '@/core/records/read-values'
 import { toast } from '@/kit/toast-manager'
-import { type DirectChat, emptyDraft, type VoiceNote } from '@/messaging/chat/direct-chat'
+import type { DirectChat } from '@/messaging/chat/direct-chat'
+import { emptyDraft, type VoiceNote } from '@/messaging/chat/draft'
 
 /** The platform's words for a refusal, and the page's where it said nothing. */
 interface Words {

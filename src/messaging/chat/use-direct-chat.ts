@@ -5,7 +5,7 @@ import { directChatOf } from '@/messaging/chat/direct-chat'
 /** The signed-in player's direct messages, for as long as the page is there. */
 export function useDirectChat() {
   const { user } = useAuth()
-  const chat = directChatOf(user?.id ?? '')
+  const chat = directChatOf(user?.id)
   const state = useSyncExternalStore(chat.subscribe, chat.read)
   useEffect(() => chat.join(), [chat])
   return { chat, ...state }
