@@ -3,6 +3,8 @@ import { accountSettings } from './account-settings/endpoints'
 import { catalogue } from './catalogue/endpoints'
 import { challenges } from './challenges/endpoints'
 import { chat } from './chat/endpoints'
+import { rankings } from './competition/rankings'
+import { tournaments } from './competition/tournaments'
 import type { PlatformContext } from './context'
 import { gifts } from './gifts/endpoints'
 import { live } from './live/endpoints'
@@ -55,6 +57,8 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   trading,
   disputes,
   players,
+  tournaments,
+  rankings,
   rewards,
   // Last, since "/api/users/:id" fits many addresses.
   users,

@@ -96,7 +96,7 @@ test('a player finds the frame without a network; what only that player saw leav
 
   platform.world.sessions.endAll(platform.accounts.player.userId)
   await page.reload()
-  await expect(page.getByTestId('button-google-login').or(page.getByRole('main'))).toBeVisible()
+  await expect(page.getByTestId('button-sidebar-toggle')).toHaveCount(0)
   await expect.poll(kept).not.toContain('/.visited/terms')
   expect((await kept()).filter((path) => path.startsWith('/uploads/') || path.startsWith('/api/'))).toEqual([])
 })

@@ -12,16 +12,24 @@ import { AmountHeadline, Money } from '@/kit/money'
 
 const localeOf = (language: string) => (language === 'ar' ? 'ar' : 'en')
 
+/** Longer sums would break in two on a phone. */
+const LONG_SUM = 10
+
 export function BalanceCard({ user, className }: { user: User | null; className?: string }) {
   const { t, language } = useI18n()
   const { isHidden, toggle } = useHiddenBalance()
   const text = useBalanceText(localeOf(language))
+  const balance = isHidden ? '******' : text(user?.balance)
   return (
     <Card className={cn('justify-center', className)}>
       <CardContent className="flex items-center justify-between gap-2">
         <AmountHeadline
           label={t('common.balance')}
-          amount={<span data-testid="text-dashboard-balance">{isHidden ? '******' : text(user?.balance)}</span>}
+          amount={
+            <span className={cn(balance.length > LONG_SUM && 'max-sm:text-xl')} data-testid="text-dashboard-balance">
+              {balance}
+            </span>
+          }
         />
         <Button
           variant="ghost"
@@ -57,7 +65,7 @@ export function AccountSummary({ user }: { user: User | null }) {
       figures={totals.map(({ field, label, icon, testId }) => ({
         label: t(label),
         icon,
-        value: <Money data-testid={testId}>{isHidden ? '***' : text(user?.[field])}</Money>,
+        value: <Money className="whitespace-normal" data-testid={testId}>{isHidden ? '***' : text(user?.[field])}</Money>,
       }))}
     />
   )

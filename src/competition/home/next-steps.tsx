@@ -91,7 +91,7 @@ function RunningMatch({ match }: { match: Challenge }) {
       title={name}
       description={
         <>
-          {t('chess.vs')} <bdi>{opponent}</bdi>
+          {t('chess.vs')} <bdi className="wrap-anywhere">{opponent}</bdi>
         </>
       }
       end={<span className={buttonVariants({ size: 'sm' })}>{t('play.playNow')}</span>}

@@ -121,7 +121,7 @@ function Milestones({ summary }: { summary: ReferralSummary }) {
   const { referralCount, rewardPerReferral, isRewarded } = summary
   return (
     <Section title={t('referral.milestones')}>
-      <ListCard>
+      <ListCard className="overflow-hidden">
         {milestonesFor(referralCount).map((milestone) => (
           <MilestoneRow key={milestone.friends} milestone={milestone} reward={rewardPerReferral * milestone.friends} />
         ))}
@@ -137,7 +137,7 @@ function Milestones({ summary }: { summary: ReferralSummary }) {
 
 const milestoneLook = {
   reached: { row: 'bg-success/8', icon: 'bg-success/12 text-success', badge: 'success' },
-  current: { row: 'bg-primary/8', icon: 'bg-primary/12 text-primary-text', badge: 'outline' },
+  current: { row: 'bg-accent', icon: 'bg-primary/12 text-primary-text', badge: 'outline' },
   ahead: { row: 'text-muted-foreground', icon: 'bg-muted text-muted-foreground', badge: 'outline' },
 } as const
 

@@ -3,7 +3,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import { useNow } from '@/matches/play/use-now'
+import { useNow } from '@/core/shared/use-now'
 import { type AbsenceNotice, absenceTexts } from '@/matches/room/absence'
 
 interface AbsenceProps {

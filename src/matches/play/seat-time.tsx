@@ -2,7 +2,7 @@ import { formatClockShort } from '@/games/match/clock-text'
 import { cn } from '@/kit/cn'
 import { TurnClock } from '@/kit/turn-clock'
 import type { PlayScene } from '@/matches/play/play-scene'
-import { useNow } from '@/matches/play/use-now'
+import { useNow } from '@/core/shared/use-now'
 import { type ClockSeat, runningSeat, seatClock } from '@/matches/room/match-clocks'
 
 const LAST_SECONDS = 30

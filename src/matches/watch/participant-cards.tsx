@@ -49,27 +49,34 @@ function ParticipantCard({ scene, seat, voice, supports, onOpen }: ParticipantCa
         type="button"
         onClick={() => onOpen(id)}
         className={cn(
-          'flex w-full min-w-0 flex-col gap-2 rounded-lg border bg-card p-2 text-start transition-colors duration-150 hover:border-input',
+          'flex w-full min-w-0 flex-col gap-1 rounded-lg border bg-card p-2 text-start transition-colors duration-150 hover:border-input',
           isOnMove && 'border-primary/60',
         )}
         data-testid={`participant-watch-card-${id}`}
       >
-        <span className="flex w-full min-w-0 items-center gap-2 pe-10">
+        <span className="flex h-9 w-full min-w-0 items-center gap-2">
           <Avatar src={player?.avatarUrl} name={name} size={32} />
           <span className="flex min-w-0 flex-1 flex-col">
-            <span dir="auto" className="truncate text-start text-sm leading-5 font-medium">
+            <span dir="auto" className="max-w-full self-start truncate text-sm leading-5 font-medium">
               {name}
             </span>
-            <span className="text-xs text-muted-foreground">{localized(`Seat ${number}`, `المقعد ${number}`)}</span>
+            <span className="flex items-center gap-1.5 text-xs text-muted-foreground">
+              {localized(`Seat ${number}`, `المقعد ${number}`)}
+              {player !== null && player.vipLevel > 0 && (
+                <Badge variant="coin" className="h-4.5 px-1.5">
+                  VIP {player.vipLevel}
+                </Badge>
+              )}
+            </span>
           </span>
         </span>
-        <span className="flex flex-wrap gap-1">
+        {/* The listen switch has its place in this row. */}
+        <span className="flex h-9 items-center pe-10">
           <Badge variant="secondary" className="tabular">
             {challenge.gameType === 'domino'
               ? `${t('domino.score')}: ${score()}`
               : `${localized('Time:', 'الوقت:')} ${formatClockShort(watchedSeconds(scene, number))}`}
           </Badge>
-          {player !== null && player.vipLevel > 0 && <Badge variant="coin">VIP {player.vipLevel}</Badge>}
         </span>
         <span className="grid w-full grid-cols-2 gap-1">
           <Tally
@@ -109,7 +116,7 @@ function ListenSwitch({ playerId, name, voice }: { playerId: string; name: strin
       disabled={!voice.connectedPlayers.includes(playerId)}
       onClick={() => voice.togglePlayer(playerId)}
       // A press on it while nobody speaks isn't meant for the card below.
-      className="absolute end-2 top-2 disabled:pointer-events-auto"
+      className="absolute end-2 top-12 disabled:pointer-events-auto"
       data-testid={`participant-watch-listen-${playerId}`}
     >
       {isMuted ? <VolumeX /> : <Volume2 />}

@@ -62,7 +62,7 @@ function Snapshot({ challenge, playerId, onClose }: PlayerProfileProps & { playe
       <div className="flex min-w-0 items-center gap-3">
         <Avatar src={profile?.avatarUrl ?? seat?.player?.avatarUrl} name={name} size={56} />
         <div className="flex min-w-0 flex-col">
-          <span dir="auto" className="truncate text-start font-semibold">
+          <span dir="auto" className="max-w-full self-start truncate font-semibold">
             {name}
           </span>
           <span className="text-sm text-muted-foreground">

@@ -57,7 +57,7 @@ export function PlayerRow({ scene, seat, voice, odds }: PlayerRowProps) {
         testId={`watch-player${seat}-avatar-voice-toggle`}
       />
       <div className="flex min-w-0 flex-1 flex-col">
-        <p dir="auto" className="truncate text-start text-sm leading-5 font-medium">
+        <p dir="auto" className="max-w-full self-start truncate text-sm leading-5 font-medium">
           {player?.name || (seat === 1 ? 'Player 1' : 'Waiting...')}
         </p>
         <p className="flex flex-wrap items-center gap-x-2 text-xs text-muted-foreground">

@@ -14,7 +14,7 @@ import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
 import { Notice } from '@/kit/notice'
-import { useNow } from '@/matches/play/use-now'
+import { useNow } from '@/core/shared/use-now'
 
 interface CodeEntryProps {
   type: ContactType

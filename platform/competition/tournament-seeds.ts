@@ -1,0 +1,137 @@
+import { people } from '../people'
+
+export interface Entry {
+  userId: string
+  seed: number
+}
+
+export interface BracketMatch {
+  round: number
+  matchNumber: number
+  players: [string, string]
+  scores: [number, number]
+  winnerId: string
+}
+
+export interface TournamentRecord {
+  id: string
+  name: string
+  nameAr: string
+  description: string
+  descriptionAr: string
+  gameType: string
+  status: 'upcoming' | 'registration' | 'in_progress' | 'completed' | 'cancelled'
+  maxPlayers: number
+  /** In cents. */
+  entryFee: number
+  prizePool: number
+  startsAt: number | null
+  entries: Entry[]
+  matches: BracketMatch[]
+}
+
+const HOUR = 3_600_000
+const DAY = 24 * HOUR
+const everybody = people.map(({ id }) => id)
+const entriesOf = (ids: readonly string[]) => ids.map((userId, index) => ({ userId, seed: index + 1 }))
+
+/** The bracket of these players, in which the better seed wins, played up to the given number of decided matches. */
+function playBracket(players: readonly string[], decided: number): BracketMatch[] {
+  const matches: BracketMatch[] = []
+  let field = [...players]
+  for (let round = 1; field.length > 1; round += 1) {
+    const next: string[] = []
+    for (let index = 0; index < field.length; index += 2) {
+      const [one = '', other = ''] = field.slice(index, index + 2)
+      const isPlayed = matches.length < decided && one !== '' && other !== ''
+      const winnerId = isPlayed ? (players.indexOf(one) < players.indexOf(other) ? one : other) : ''
+      const scores: [number, number] = !isPlayed ? [0, 0] : winnerId === one ? [2, 1] : [0, 2]
+      matches.push({ round, matchNumber: index / 2 + 1, players: [one, other], scores, winnerId })
+      next.push(winnerId)
+    }
+    field = next
+  }
+  return matches
+}
+
+export function tournamentSeeds(now: number): TournamentRecord[] {
+  const cup = ['u-101', ...everybody.slice(0, 14), 'u-102']
+  const finished = everybody.slice(0, 8)
+  return [
+    {
+      id: 't-cup',
+      name: 'Winter Chess Cup',
+      nameAr: 'كأس الشتاء للشطرنج',
+      description: 'Sixteen players, ten minutes each, two wins to go on.',
+      descriptionAr: 'ستة عشر لاعباً، عشر دقائق لكل منهم، وفوزان للتأهل.',
+      gameType: 'chess',
+      status: 'in_progress',
+      maxPlayers: 16,
+      entryFee: 500,
+      prizePool: 7200,
+      startsAt: now - 2 * HOUR,
+      entries: entriesOf(cup),
+      matches: playBracket(cup, 10),
+    },
+    {
+      id: 't-tarneeb',
+      name: 'Friday Tarneeb Night',
+      nameAr: 'ليلة الطرنيب يوم الجمعة',
+      description: 'Bring a partner or find one at the table.',
+      descriptionAr: 'أحضر شريكك أو اعثر عليه حول الطاولة.',
+      gameType: 'tarneeb',
+      status: 'registration',
+      maxPlayers: 32,
+      entryFee: 250,
+      prizePool: 7000,
+      startsAt: now + 5 * HOUR + 9 * 60_000,
+      entries: entriesOf(everybody.slice(2, 13)),
+      matches: [],
+    },
+    {
+      id: 't-domino',
+      name: 'Domino for Beginners',
+      nameAr: 'دومينو للمبتدئين',
+      description: '',
+      descriptionAr: '',
+      gameType: 'domino',
+      status: 'upcoming',
+      maxPlayers: 8,
+      entryFee: 0,
+      prizePool: 2500,
+      startsAt: now + 3 * DAY,
+      entries: [],
+      matches: [],
+    },
+    {
+      id: 't-backgammon',
+      name: 'Autumn Backgammon Open',
+      nameAr: 'بطولة الخريف للطاولة',
+      description: 'Won by the best dice of the season.',
+      descriptionAr: 'فاز بها أفضل نرد في الموسم.',
+      gameType: 'backgammon',
+      status: 'completed',
+      maxPlayers: 8,
+      entryFee: 1000,
+      prizePool: 7500,
+      startsAt: now - 30 * DAY,
+      entries: entriesOf(finished),
+      matches: playBracket(finished, 7),
+    },
+    {
+      id: 't-baloot',
+      name: 'Baloot Masters',
+      nameAr: 'أساتذة البلوت',
+      description: 'Called off: too few players.',
+      descriptionAr: 'أُلغيت لقلة اللاعبين.',
+      gameType: 'baloot',
+      status: 'cancelled',
+      maxPlayers: 16,
+      entryFee: 500,
+      prizePool: 0,
+      startsAt: null,
+      entries: [],
+      matches: [],
+    },
+  ]
+}

@@ -1,0 +1,144 @@
+import { useQuery } from '@tanstack/react-query'
+import { Trophy } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import { FigureTile } from '@/competition/figure-tile'
+import { TournamentBracket } from '@/competition/tournaments/tournament-bracket'
+import { isBeforeStart, tournamentGame, TournamentStartCountdown, TournamentStatusBadge } from '@/competition/tournaments/tournament-look'
+import { TournamentPlayers } from '@/competition/tournaments/tournament-players'
+import { type TournamentDetails, tournamentQuery, TOURNAMENTS } from '@/competition/tournaments/tournament-records'
+import { apiPath } from '@/core/api/api-path'
+import { RequestFailure } from '@/core/api/request-failure'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { usePaymentAction } from '@/core/money/use-payment-action'
+import { BackButton } from '@/core/shared/back-button'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Card, CardContent } from '@/kit/card'
+import { Money } from '@/kit/money'
+import { Page, PageHeader } from '@/kit/page'
+import { Skeleton } from '@/kit/skeleton'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+
+const isMissing = (error: unknown) => error instanceof RequestFailure && error.status === 404
+
+export function TournamentDetail({ id }: { id: string }) {
+  const { localized } = useI18n()
+  const { data: tournament, error, refetch } = useQuery(tournamentQuery(id))
+  if (tournament) return <FoundTournament tournament={tournament} />
+  return (
+    <Page>
+      <PageHeader back={<BackButton fallbackPath="/tournaments" />} title={localized('Tournaments', 'البطولات')} />
+      {tournament === null || isMissing(error) ? (
+        <EmptyState icon={Trophy} title={localized('Tournament not found', 'البطولة غير موجودة')} />
+      ) : error !== null ? (
+        <QueryErrorState error={error} onRetry={() => void refetch()} />
+      ) : (
+        ['h-20', 'h-28', 'h-64'].map((height) => <Skeleton key={height} className={`${height} rounded-lg`} />)
+      )}
+    </Page>
+  )
+}
+
+function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
+  const { localized } = useI18n()
+  const { name, nameAr, description, descriptionAr, status, startsAt, matches, participants } = tournament
+  const [tab, setTab] = useState(matches.length > 0 ? 'bracket' : 'players')
+  const game = tournamentGame(tournament.gameType)
+  return (
+    <Page>
+      <PageHeader
+        back={<BackButton fallbackPath="/tournaments" />}
+        title={<bdi>{localized(name, nameAr)}</bdi>}
+        description={localized(description, descriptionAr) || descriptionAr || undefined}
+        actions={
+          <>
+            {isBeforeStart(status) && startsAt && <TournamentStartCountdown startsAt={startsAt} />}
+            <TournamentStatusBadge status={status} />
+          </>
+        }
+      />
+      {isBeforeStart(status) && <Registration tournament={tournament} />}
+      <dl className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <FigureTile label={localized('Game', 'اللعبة')}>{localized(game.name, game.nameAr)}</FigureTile>
+        <FigureTile label={localized('Players', 'اللاعبون')}>
+          {`${tournament.participantCount}/${tournament.maxPlayers}`}
+        </FigureTile>
+        <FigureTile label={localized('Entry Fee', 'رسوم الدخول')}>{`$${tournament.entryFee}`}</FigureTile>
+        <FigureTile label={localized('Prize Pool', 'مجموع الجوائز')}>{`$${tournament.prizePool}`}</FigureTile>
+      </dl>
+      <Tabs value={tab} onValueChange={setTab}>
+        <TabsList>
+          <TabsTrigger value="bracket">{localized('Bracket', 'الشجرة')}</TabsTrigger>
+          <TabsTrigger value="players">{localized('Players', 'اللاعبون')}</TabsTrigger>
+        </TabsList>
+        <TabsContent value="bracket">
+          {matches.length > 0 ? (
+            <TournamentBracket tournament={tournament} />
+          ) : (
+            <Nothing>{localized('Bracket will be generated when tournament starts', 'سيتم إنشاء الشجرة عند بدء البطولة')}</Nothing>
+          )}
+        </TabsContent>
+        <TabsContent value="players">
+          {participants.length > 0 ? (
+            <TournamentPlayers participants={participants} />
+          ) : (
+            <Nothing>{localized('No participants yet', 'لا يوجد مشاركين بعد')}</Nothing>
+          )}
+        </TabsContent>
+      </Tabs>
+    </Page>
+  )
+}
+
+function Nothing({ children }: { children: ReactNode }) {
+  return (
+    <Card>
+      <CardContent className="py-6 text-center text-sm text-muted-foreground">{children}</CardContent>
+    </Card>
+  )
+}
+
+function Registration({ tournament: { id, isRegistered, entryFee } }: { tournament: TournamentDetails }) {
+  const { localized } = useI18n()
+  const place = apiPath`/api/tournaments/${id}/register`
+  const refreshes = [TOURNAMENTS]
+  const register = usePaymentAction(() => sendApiRequest('POST', place), {
+    done: localized('Registered!', 'تم التسجيل!'),
+    refreshes,
+  })
+  const withdraw = usePaymentAction(() => sendApiRequest('DELETE', place), {
+    done: localized('Withdrawn', 'تم الانسحاب'),
+    refreshes,
+  })
+  return (
+    <Card>
+      <CardContent className="flex flex-wrap items-center justify-between gap-4">
+        <div className="flex min-w-0 flex-col gap-0.5">
+          <h2 className="text-base font-semibold">
+            {isRegistered ? localized('You are registered', 'أنت مسجل') : localized('Join this tournament', 'انضم لهذه البطولة')}
+          </h2>
+          <p className="text-sm text-muted-foreground">
+            {Number.parseFloat(entryFee) > 0 ? (
+              <>
+                {localized('Entry fee:', 'رسوم الدخول:')} <Money>{`$${entryFee}`}</Money>
+              </>
+            ) : (
+              localized('Free entry', 'دخول مجاني')
+            )}
+          </p>
+        </div>
+        {isRegistered ? (
+          <Button variant="destructive" loading={withdraw.isPending} onClick={() => withdraw.run()} className="max-sm:w-full">
+            {localized('Withdraw', 'انسحاب')}
+          </Button>
+        ) : (
+          <Button loading={register.isPending} onClick={() => register.run()} className="max-sm:w-full">
+            {localized('Register', 'تسجيل')}
+          </Button>
+        )}
+      </CardContent>
+    </Card>
+  )
+}

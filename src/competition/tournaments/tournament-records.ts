@@ -1,0 +1,128 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+
+export interface Tournament {
+  id: string
+  name: string
+  nameAr: string
+  description: string
+  descriptionAr: string
+  gameType: string
+  status: string
+  participantCount: number
+  maxPlayers: number
+  /** In dollars, as the server writes them. */
+  entryFee: string
+  prizePool: string
+  /** Empty while it isn't set. */
+  startsAt: string
+  totalRounds?: number
+  winnerId: string
+  isRegistered: boolean
+}
+
+export interface TournamentMatch {
+  id: string
+  round: number
+  matchNumber: number
+  /** Empty while nobody has got there. */
+  player1Id: string
+  player2Id: string
+  winnerId: string
+  status: string
+  player1Score: number
+  player2Score: number
+}
+
+export interface TournamentParticipant {
+  id: string
+  userId: string
+  name: string
+  profilePicture: string
+  /** 0 without one. */
+  seed: number
+  wins: number
+  losses: number
+  placement?: number
+  isEliminated: boolean
+}
+
+export interface TournamentDetails extends Tournament {
+  matches: TournamentMatch[]
+  participants: TournamentParticipant[]
+}
+
+const textOf = (value: unknown) => readText(value) ?? ''
+const numberOf = (value: unknown) => readNumber(value) ?? 0
+
+function readTournament(value: unknown): Tournament | undefined {
+  if (!isRecord(value) || !textOf(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    name: textOf(value.name),
+    nameAr: textOf(value.nameAr),
+    description: textOf(value.description),
+    descriptionAr: textOf(value.descriptionAr),
+    gameType: textOf(value.gameType),
+    status: textOf(value.status),
+    participantCount: numberOf(value.participantCount),
+    maxPlayers: numberOf(value.maxPlayers),
+    entryFee: textOf(value.entryFee),
+    prizePool: textOf(value.prizePool),
+    startsAt: textOf(value.startsAt),
+    totalRounds: readNumber(value.totalRounds),
+    winnerId: textOf(value.winnerId),
+    isRegistered: value.isRegistered === true,
+  }
+}
+
+function readMatch(value: unknown): TournamentMatch | undefined {
+  if (!isRecord(value)) return undefined
+  return {
+    id: textOf(value.id),
+    round: numberOf(value.round),
+    matchNumber: numberOf(value.matchNumber),
+    player1Id: textOf(value.player1Id),
+    player2Id: textOf(value.player2Id),
+    winnerId: textOf(value.winnerId),
+    status: textOf(value.status),
+    player1Score: numberOf(value.player1Score),
+    player2Score: numberOf(value.player2Score),
+  }
+}
+
+function readParticipant(value: unknown): TournamentParticipant | undefined {
+  if (!isRecord(value) || !textOf(value.userId)) return undefined
+  return {
+    id: textOf(value.id),
+    userId: textOf(value.userId),
+    name: textOf(value.nickname) || textOf(value.username),
+    profilePicture: textOf(value.profilePicture),
+    seed: numberOf(value.seed),
+    wins: numberOf(value.wins),
+    losses: numberOf(value.losses),
+    placement: readNumber(value.placement),
+    isEliminated: value.isEliminated === true,
+  }
+}
+
+/** Null for an answer without a tournament. */
+export function readTournamentDetails(value: unknown): TournamentDetails | null {
+  const tournament = readTournament(value)
+  if (tournament === undefined || !isRecord(value)) return null
+  return {
+    ...tournament,
+    matches: readList(value.matches, readMatch),
+    participants: readList(value.participants, readParticipant),
+  }
+}
+
+export const TOURNAMENTS = ['/api/tournaments']
+
+export const tournamentsQuery = queryOptions<unknown, Error, Tournament[]>({
+  queryKey: TOURNAMENTS,
+  select: (answer) => readList(answer, readTournament),
+})
+
+export const tournamentQuery = (id: string) =>
+  queryOptions<unknown, Error, TournamentDetails | null>({ queryKey: [...TOURNAMENTS, id], select: readTournamentDetails })

@@ -1,0 +1,42 @@
+import { expect, test } from './fixtures'
+
+test('a place in a tournament is paid once, and paid back', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/tournaments')
+  await page.getByRole('link', { name: /Friday Tarneeb Night/ }).click()
+  await page.getByRole('button', { name: 'Register', exact: true }).dblclick()
+  await expect(page.getByText('You are registered')).toBeVisible()
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_600)
+  expect(platform.requests.of('POST', '/api/tournaments/t-tarneeb/register')).toHaveLength(1)
+  await page.getByRole('button', { name: 'Withdraw' }).click()
+  await expect(page.getByText('Join this tournament')).toBeVisible()
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
+})
+
+test('a lost tournament is told from an unread one', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/tournaments/t-none')
+  await expect(page.getByText('Tournament not found')).toBeVisible()
+  const repair = platform.fail('/api/tournaments/t-cup', { status: 503 })
+  await page.goto('/tournaments/t-cup')
+  const retry = page.getByRole('button', { name: 'Try Again' })
+  await expect(retry).toBeVisible()
+  repair()
+  await retry.click()
+  await expect(page.getByRole('heading', { name: 'Semi-Final' })).toBeAttached()
+})
+
+test('the ranking follows its choices, and the own rank only the sort', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/leaderboard')
+  await expect(page.getByTestId('row-player-u-201')).toContainText('139')
+  await page.getByTestId('select-game-type').click()
+  await page.getByRole('option', { name: 'Chess' }).click()
+  await expect(page.getByTestId('row-player-u-201')).toContainText('46')
+  await page.getByTestId('tab-earnings').click()
+  await expect(page.getByTestId('row-player-u-201')).toContainText('1,320.5')
+  const asked = platform.requests.of('GET', '/api/me/rank')
+  expect(asked.length).toBeLessThanOrEqual(2)
+  await page.getByTestId('row-player-u-201').getByRole('button').click()
+  await expect(page).toHaveURL('/player/u-201')
+})
