@@ -56,7 +56,7 @@ function BracketMatchBox({ match, participants }: { match: TournamentMatch; part
             id !== '' && id === match.winnerId && 'bg-success/12 font-bold text-success',
           )}
         >
-          <span dir="auto" className={cn('min-w-0 flex-1 truncate', id === '' && 'text-muted-foreground italic')}>
+          <span dir="auto" className={cn('min-w-0 flex-1 truncate [text-align:match-parent]', id === '' && 'text-muted-foreground italic')}>
             {bracketName(id, participants, localized)}
           </span>
           {isDecided && <bdi className="tabular">{score}</bdi>}

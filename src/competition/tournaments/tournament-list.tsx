@@ -99,7 +99,7 @@ function TournamentCard({ tournament }: { tournament: Tournament }) {
           <game.icon className="size-5" aria-hidden />
         </span>
         <span className="min-w-0 flex-1">
-          <span dir="auto" className="line-clamp-2 text-base leading-6 font-semibold wrap-anywhere">
+          <span dir="auto" className="line-clamp-2 [text-align:match-parent] text-base leading-6 font-semibold wrap-anywhere">
             {localized(name, nameAr)}
           </span>
           <span className="text-sm text-muted-foreground">{localized(game.name, game.nameAr)}</span>

@@ -24,7 +24,7 @@ export function BackButton({ fallbackPath = '/', className }: BackButtonProps) {
   return (
     <Button variant="ghost" size="sm" onClick={goBack} className={className} data-testid="button-back">
       <ArrowLeft className={cn(ARROW_POINTS_RIGHT.includes(language) && 'rotate-180')} aria-hidden />
-      {t('common.back')}
+      <span className="max-sm:sr-only">{t('common.back')}</span>
     </Button>
   )
 }
