@@ -3,7 +3,6 @@ import { AppLayout } from '@/core/shell/app-layout'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { type PageModules, PageModulesContext } from '@/core/shell/page-modules'
 import { Pages } from '@/pages'
-import { TooltipProvider } from '@/kit/tooltip'
 import { playerRoutes } from '@/routes'
 
 const pageModules: PageModules = {
@@ -16,11 +15,9 @@ const pageModules: PageModules = {
 export default function PlayerApp() {
   return (
     <PageModulesContext value={pageModules}>
-      <TooltipProvider>
-        <AppLayout>
-          <Pages routes={playerRoutes} otherwise={<NotFoundPage />} />
-        </AppLayout>
-      </TooltipProvider>
+      <AppLayout>
+        <Pages routes={playerRoutes} otherwise={<NotFoundPage />} />
+      </AppLayout>
     </PageModulesContext>
   )
 }

@@ -49,35 +49,33 @@ export default function ChallengesPage() {
 
   return (
     <Page>
-      <div className="flex flex-col items-start gap-2">
-        <BackButton className="-ms-3" />
-        <PageHeader
-          title={<span data-testid="text-challenges-title">{t('nav.challenges')}</span>}
-          description={t('challenges.description')}
-          className="w-full flex-nowrap"
-          actions={
-            <div className="flex gap-2">
-              <Button
-                variant="secondary"
-                aria-label={t('challenges.giftShop')}
-                onClick={() => setOpened('gifts')}
-                className="max-sm:px-3"
-                data-testid="button-gift-shop"
-              >
-                <Gift aria-hidden /> <span className="max-sm:hidden">{t('challenges.giftShop')}</span>
-              </Button>
-              <Button
-                aria-label={t('challenges.createChallenge')}
-                onClick={create}
-                className="max-sm:px-3"
-                data-testid="button-create-challenge"
-              >
-                <Plus aria-hidden /> <span className="max-sm:hidden">{t('challenges.createChallenge')}</span>
-              </Button>
-            </div>
-          }
-        />
-      </div>
+      <PageHeader
+        back={<BackButton />}
+        title={<span data-testid="text-challenges-title">{t('nav.challenges')}</span>}
+        description={t('challenges.description')}
+        className="flex-nowrap"
+        actions={
+          <div className="flex gap-2">
+            <Button
+              variant="secondary"
+              aria-label={t('challenges.giftShop')}
+              onClick={() => setOpened('gifts')}
+              className="max-sm:px-3"
+              data-testid="button-gift-shop"
+            >
+              <Gift aria-hidden /> <span className="max-sm:hidden">{t('challenges.giftShop')}</span>
+            </Button>
+            <Button
+              aria-label={t('challenges.createChallenge')}
+              onClick={create}
+              className="max-sm:px-3"
+              data-testid="button-create-challenge"
+            >
+              <Plus aria-hidden /> <span className="max-sm:hidden">{t('challenges.createChallenge')}</span>
+            </Button>
+          </div>
+        }
+      />
       <RatingSummary />
       <ChallengeSearch filter={filter} onChange={setFilter} />
       <Tabs value={tab} onValueChange={setTab}>

@@ -79,41 +79,38 @@ export default function GameLobbyPage() {
 
   return (
     <Page>
-      <div className="flex flex-col items-start gap-2">
-        <BackButton className="-ms-3" />
-        <PageHeader
-          className="w-full"
-          title={
-            <span className="flex items-center gap-2">
-              <LayoutGrid className="size-5 text-primary-text" aria-hidden /> {t('lobby.title')}
+      <PageHeader
+        back={<BackButton />}
+        title={
+          <span className="flex items-center gap-2">
+            <LayoutGrid className="size-5 text-primary-text" aria-hidden /> {t('lobby.title')}
+          </span>
+        }
+        description={
+          <span className="flex flex-wrap items-center gap-x-2">
+            {t('lobby.subtitle')}
+            <span className="tabular flex items-center gap-1.5">
+              <span className={`${pulse} bg-success`} aria-hidden />
+              {tables.length + matches.length} {t('lobby.gamesCountLabel')}
             </span>
-          }
-          description={
-            <span className="flex flex-wrap items-center gap-x-2">
-              {t('lobby.subtitle')}
-              <span className="tabular flex items-center gap-1.5">
-                <span className={`${pulse} bg-success`} aria-hidden />
-                {tables.length + matches.length} {t('lobby.gamesCountLabel')}
-              </span>
-            </span>
-          }
-          actions={
-            <>
-              {freePlays > 0 && (
-                <Badge variant="success" data-testid="badge-free-plays">
-                  <Ticket aria-hidden /> {freePlays} {t('lobby.freePlays')}
-                </Badge>
-              )}
-              <Button variant="secondary" size="icon" aria-label={t('common.refresh')} onClick={refresh} data-testid="button-refresh">
-                <RefreshCw className={available.isFetching ? 'motion-safe:animate-spin' : undefined} />
-              </Button>
-              <Button onClick={toChallenges} data-testid="button-create-challenge">
-                <Plus aria-hidden /> {t('lobby.createChallenge')}
-              </Button>
-            </>
-          }
-        />
-      </div>
+          </span>
+        }
+        actions={
+          <>
+            {freePlays > 0 && (
+              <Badge variant="success" data-testid="badge-free-plays">
+                <Ticket aria-hidden /> {freePlays} {t('lobby.freePlays')}
+              </Badge>
+            )}
+            <Button variant="secondary" size="icon" aria-label={t('common.refresh')} onClick={refresh} data-testid="button-refresh">
+              <RefreshCw className={available.isFetching ? 'motion-safe:animate-spin' : undefined} />
+            </Button>
+            <Button onClick={toChallenges} data-testid="button-create-challenge">
+              <Plus aria-hidden /> {t('lobby.createChallenge')}
+            </Button>
+          </>
+        }
+      />
 
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-3">
         {Object.entries(catalog).map(([key, entryOfGame]) => (

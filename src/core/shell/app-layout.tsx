@@ -1,5 +1,5 @@
 import { PanelLeft, Wallet } from 'lucide-react'
-import { type ReactNode, use, useState } from 'react'
+import { type ReactNode, use, useEffect, useEffectEvent, useState } from 'react'
 import { matchRoute, useLocation, useRouter } from 'wouter'
 import { NotificationBell } from '@/core/notifications/notification-bell'
 import { NotificationProvider } from '@/core/notifications/notification-provider'
@@ -9,26 +9,24 @@ import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { MobileBottomNav } from '@/core/shell/mobile-bottom-nav'
 import { PageModulesContext } from '@/core/shell/page-modules'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
+import { usePartOnDemand } from '@/core/shell/use-part-on-demand'
 import { SupportChatWidget } from '@/core/support/support-chat-widget'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
 import { useIsPhone } from '@/kit/use-is-phone'
 
+const loadSheet = () => import('@/core/shell/navigation-sheet')
+
 function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (open: boolean) => void }) {
-  const { dir, textOr } = useI18n()
   const isPhone = useIsPhone()
-  if (isPhone) {
-    return (
-      <Sheet open={open} onOpenChange={onOpenChange}>
-        <SheetContent side={dir === 'rtl' ? 'right' : 'left'} dir={dir} className="p-0">
-          <SheetTitle className="sr-only">{textOr('nav.navigation', 'Navigation')}</SheetTitle>
-          <AppSidebar onFollow={() => onOpenChange(false)} />
-        </SheetContent>
-      </Sheet>
-    )
-  }
+  const { Part: NavigationSheet, loadPart } = usePartOnDemand(loadSheet)
+  const giveUp = useEffectEvent(() => onOpenChange(false))
+  const load = useEffectEvent(() => loadPart(giveUp))
+  useEffect(() => {
+    if (isPhone && open) load()
+  }, [isPhone, open])
+  if (isPhone) return NavigationSheet && <NavigationSheet open={open} onOpenChange={onOpenChange} />
   return (
     <aside
       className={cn('w-64 shrink-0 transition-[margin] duration-200', !open && '-ms-64')}

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { SearchX } from 'lucide-react'
+import { useState } from 'react'
 import { useLocation, useParams } from 'wouter'
 import { challengeQuery, playGiftPolicyQuery } from '@/competition/challenge-reads'
 import type { Challenge } from '@/competition/challenge-records'
@@ -61,13 +62,15 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
   const { room, conversion } = match
   const scene = playScene(challenge, room)
   const { isPlaying, canAct, outcome } = scene
+  // Whoever looks up an old result isn't asked for the microphone.
+  const [wasOver] = useState(outcome !== null)
   useRunningMatch(isPlaying && !scene.isSpectator)
   const leaving = useAsksBeforeLeaving(challenge.gameType === 'domino', isPlaying && canAct)
   return (
     <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
       <div className="relative">
         <PlayHeader scene={scene}>
-          {!scene.isSpectator && (
+          {!scene.isSpectator && !wasOver && (
             <MatchVoiceChat
               challengeId={challenge.id}
               isEnabled

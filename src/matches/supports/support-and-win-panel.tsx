@@ -185,7 +185,9 @@ function Estimate({ bet }: { bet: SupportBet }) {
       <Money tone="success" className="text-lg font-semibold">
         {winnings}
       </Money>
-      <Money className="basis-full text-xs text-muted-foreground">{`${bet.moneyText(amount)} × ${rate.toFixed(2)} = ${winnings}`}</Money>
+      <p className="basis-full text-xs text-muted-foreground">
+        <Money>{`${bet.moneyText(amount)} × ${rate.toFixed(2)} = ${winnings}`}</Money>
+      </p>
     </div>
   )
 }

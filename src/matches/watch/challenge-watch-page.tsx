@@ -17,8 +17,8 @@ export default function ChallengeWatchPage() {
   const { user } = useAuth()
   const { t, localized } = useI18n()
   const [, navigate] = useLocation()
-  const { data: challenge, isPending, error, refetch } = useQuery(challengeQuery(id))
-  const watch = useChallengeWatch(id)
+  const { data: challenge, isPending, isLoadingError, error, refetch } = useQuery(challengeQuery(id))
+  const watch = useChallengeWatch(id, isLoadingError)
 
   if (isPending) return <LoadingPanel label={t('common.loading')} className="min-h-[60dvh]" />
   if (challenge === undefined) return <ChallengeFailure error={error} onRetry={() => void refetch()} known={watchFailureTexts} />

@@ -21,7 +21,7 @@ const WALLET = ['/api/project-currency/wallet']
 const COIN_CODES = ['project_currency_required', 'project_currency_wallet_required']
 
 /** A challenge's room with everything that the watch screen says and sends around it. */
-export function useChallengeWatch(challengeId: string) {
+export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const { localized } = useI18n()
   const { user, refreshUser } = useAuth()
   const cache = useQueryClient()
@@ -42,6 +42,8 @@ export function useChallengeWatch(challengeId: string) {
   }
 
   const tellRefusal = (refusal: RoomRefusal) => {
+    // A challenge that can't be read says so in the page itself.
+    if (hasFailed) return
     const text = normalizeServerError(refusal.message, localized('Unexpected error occurred', 'حدث خطأ غير متوقع'))
     toastErrorOnce(error, text, refusal.code)
     if (!COIN_CODES.includes(refusal.code?.toLowerCase() ?? '') && !isCoinRefusal(refusal, text)) return
