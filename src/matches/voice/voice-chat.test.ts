@@ -29,7 +29,7 @@ function serve(answer: (socket: FakeSocket) => void) {
         opened.push(Date.now())
         setTimeout(() => this.dispatchEvent(new Event('open')))
       }
-      override send(text: string) {
+      send(text: string) {
         if (JSON.parse(text).type === 'auth') answer(this)
       }
     },
@@ -40,7 +40,6 @@ function serve(answer: (socket: FakeSocket) => void) {
 class FakeSocket extends EventTarget {
   static readonly OPEN = 1
   readyState = 1
-  send(_: string) {}
   tell(frame: object) {
     this.dispatchEvent(Object.assign(new Event('message'), { data: JSON.stringify(frame) }))
   }

@@ -1,0 +1,145 @@
+import { type Challenge, isCoinStake } from '@/competition/challenge-records'
+import { AmountField } from '@/core/money/amount-field'
+import { ProjectCurrencySymbol } from '@/core/money/project-currency'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { FormRow } from '@/kit/form-row'
+import { Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { leadingNumber, type SupportMode, supportRate } from '@/matches/supports/support-rules'
+import type { SupportBet } from '@/matches/supports/use-support-bet'
+
+const QUICK_AMOUNTS = [5, 10, 25, 50, 100]
+
+interface BetFormProps {
+  challenge: Challenge
+  bet: SupportBet
+  /** The match is followed live: no bet is taken on an old position. */
+  isLive: boolean
+}
+
+/** How much, at which rate, and what it would pay. */
+export function BetForm({ challenge, bet, isLive }: BetFormProps) {
+  const { localized } = useI18n()
+  const { odds, amountText, isSending } = bet
+  const isCoins = isCoinStake(challenge)
+  return (
+    <form
+      className="flex flex-col gap-4"
+      onSubmit={(event) => {
+        event.preventDefault()
+        bet.submit()
+      }}
+    >
+      <ModeTabs bet={bet} />
+      <FormRow
+        label={
+          isCoins
+            ? localized('Support Amount (Project Currency)', 'مبلغ الدعم (عملة المشروع)')
+            : localized('Support Amount (USD)', 'مبلغ الدعم (USD)')
+        }
+        htmlFor="support-amount"
+      >
+        <AmountField
+          id="support-amount"
+          value={amountText}
+          onValueChange={bet.setAmountText}
+          currency={isCoins ? 'QDC' : 'USD'}
+          placeholder={`${odds?.minSupportAmount ?? 1} - ${odds?.maxSupportAmount ?? 1000}`}
+          quickAmounts={QUICK_AMOUNTS.map((amount) => ({
+            value: String(amount),
+            label: isCoins ? <CoinSum amount={amount} /> : `$${amount}`,
+            testId: `quick-amount-${amount}`,
+          }))}
+          data-testid="input-support-amount"
+        />
+      </FormRow>
+      <Estimate bet={bet} />
+      {!isLive && (
+        <Notice tone="warning">
+          {localized('The connection is lost. You can add support when it is back.', 'انقطع الاتصال. يمكنك إضافة الدعم عند عودته.')}
+        </Notice>
+      )}
+      <div className="grid grid-cols-2 gap-2">
+        <Button variant="secondary" disabled={isSending} onClick={bet.clear} data-testid="button-cancel-support">
+          {localized('Cancel', 'إلغاء')}
+        </Button>
+        <Button
+          type="submit"
+          disabled={!isLive || amountText === '' || leadingNumber(amountText) <= 0}
+          loading={isSending}
+          data-testid="button-add-support"
+        >
+          {localized('Add Support', 'أضف الدعم')}
+        </Button>
+      </div>
+      {odds && <Limits bet={bet} odds={odds} />}
+    </form>
+  )
+}
+
+function CoinSum({ amount }: { amount: number }) {
+  return (
+    <span dir="ltr" className="inline-flex items-center gap-1">
+      <ProjectCurrencySymbol />
+      {amount}
+    </span>
+  )
+}
+
+function ModeTabs({ bet }: { bet: SupportBet }) {
+  const { localized } = useI18n()
+  const rate = supportRate(bet.odds, 1, 'instant').toFixed(2)
+  return (
+    <Tabs value={bet.mode} onValueChange={(mode) => bet.setMode(mode as SupportMode)} className="gap-2">
+      <TabsList className="sm:self-stretch">
+        <TabsTrigger value="instant" data-testid="tab-instant">
+          {localized('Instant', 'فوري')}
+        </TabsTrigger>
+        <TabsTrigger value="wait_for_match" data-testid="tab-wait">
+          {localized('Wait for Match', 'انتظر مقابل')}
+        </TabsTrigger>
+      </TabsList>
+      <TabsContent value="instant" className="text-sm text-muted-foreground">
+        {localized(`Fixed rate x${rate} - instant result!`, `معدل ربح ثابت x${rate} - نتيجة فورية!`)}
+      </TabsContent>
+      <TabsContent value="wait_for_match" className="text-sm text-muted-foreground">
+        {localized(
+          'Dynamic rate based on player performance - wait for match end',
+          'معدل ربح ديناميكي حسب أداء اللاعب - انتظر نهاية المباراة',
+        )}
+      </TabsContent>
+    </Tabs>
+  )
+}
+
+function Estimate({ bet }: { bet: SupportBet }) {
+  const { localized } = useI18n()
+  const amount = leadingNumber(bet.amountText)
+  if (bet.seat === null || !(amount > 0)) return null
+  const rate = bet.rateOf(bet.seat)
+  const winnings = bet.moneyText(amount * rate)
+  return (
+    <div className="flex flex-wrap items-baseline justify-between gap-x-4 gap-y-1 rounded-md bg-success/10 px-4 py-3" data-testid="support-estimate">
+      <span className="text-sm">{localized('Potential Winnings:', 'الربح المحتمل:')}</span>
+      <Money tone="success" className="text-lg font-semibold">
+        {winnings}
+      </Money>
+      <p className="basis-full text-xs text-muted-foreground">
+        <Money>{`${bet.moneyText(amount)} × ${rate.toFixed(2)} = ${winnings}`}</Money>
+      </p>
+    </div>
+  )
+}
+
+function Limits({ bet, odds }: { bet: SupportBet; odds: NonNullable<SupportBet['odds']> }) {
+  const { localized } = useI18n()
+  return (
+    <p className="text-xs text-muted-foreground">
+      {localized('House fee:', 'رسوم المنصة:')} <bdi>{odds.houseFeePercent}%</bdi> • {localized('Min:', 'الحد الأدنى:')}{' '}
+      <Money>{bet.moneyText(odds.minSupportAmount)}</Money> • {localized('Max:', 'الحد الأقصى:')}{' '}
+      <Money>{bet.moneyText(odds.maxSupportAmount)}</Money>
+    </p>
+  )
+}
