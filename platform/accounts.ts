@@ -105,6 +105,7 @@ export function seedAccounts(world: World): Accounts {
       chessPlayed: 28,
       chessWon: 16,
       freePlayCount: 3,
+      blockedUsers: ['u-214'],
     }, { coins: 260 }),
     second: add({
       id: 'u-102',

@@ -21,7 +21,7 @@ function isHttpError(error: unknown): error is Error & { status: number } {
 function answerFailure(error: unknown, _request: Request, response: Response, next: NextFunction): void {
   if (response.headersSent) return next(error)
   if (error instanceof Refusal) {
-    response.status(error.status).json({ error: error.message, errorCode: error.errorCode })
+    response.status(error.status).json({ error: error.message, message: error.message, errorCode: error.errorCode })
   } else if (isHttpError(error) && error.status < 500) {
     response.status(error.status).json({ error: error.message })
   } else {

@@ -14,5 +14,6 @@ export const demoAddresses: { path: string; shows: string }[] = [
   { path: '/chat?user=u-201', shows: 'a friend who answers, unless you write "refuse", "silence", "later", "picture" or "voice"' },
   { path: '/challenge/c-play/play', shows: 'a running challenge of the player' },
   { path: '/challenge/c-watch/watch', shows: 'a match of others, to watch and bet on' },
+  { path: '/play/kit-workshop', shows: 'a hosted game that makes every call of the game kit; /play/kit-workshop-abroad from another host' },
   ...matches,
 ]

@@ -5,7 +5,10 @@ import { challenges } from './challenges/endpoints'
 import { chat } from './chat/endpoints'
 import { rankings } from './competition/rankings'
 import { tournaments } from './competition/tournaments'
+import { complaints } from './complaints/endpoints'
 import type { PlatformContext } from './context'
+import { externalGames } from './external-games/endpoints'
+import { friends } from './friends/endpoints'
 import { gifts } from './gifts/endpoints'
 import { live } from './live/endpoints'
 import { outboxPage } from './live/outbox-page'
@@ -53,6 +56,7 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   challenges,
   matchmaking,
   catalogue,
+  externalGames,
   gifts,
   trading,
   disputes,
@@ -60,6 +64,8 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   tournaments,
   rankings,
   rewards,
+  complaints,
+  friends,
   // Last, since "/api/users/:id" fits many addresses.
   users,
 ]

@@ -27,7 +27,8 @@ export const test = base.extend<Fixtures>({
       const answer = await page.request.post('/api/auth/login-by-account', { data: { accountId, password } })
       const { token } = await answer.json()
       await page.addInitScript((value) => {
-        if (sessionStorage.getItem('test-signed-in')) return
+        // Frames get this script too, and some may not touch storage.
+        if (self !== top || sessionStorage.getItem('test-signed-in')) return
         sessionStorage.setItem('test-signed-in', 'yes')
         localStorage.setItem('qtm_token', value)
       }, token)

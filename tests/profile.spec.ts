@@ -2,6 +2,7 @@ import { expect, test } from './fixtures'
 
 test('an opponent is blocked on his profile, once the platform says so', async ({ page, platform, signIn }) => {
   const player = platform.world.users.get('u-101')
+  if (player) player.blockedUsers = []
   await signIn()
   await page.goto('/player/u-201')
   const block = page.getByTestId('button-block-user')

@@ -95,8 +95,10 @@ test('a conversion in pounds brings the coins that it shows', async ({ page, pla
     await amount.fill(outside)
     await expect(confirm).toBeDisabled()
   }
-  await amount.fill('500')
   const preview = page.getByTestId('conversion-preview')
+  await amount.fill('4860')
+  await expect(preview).toContainText('You receive:980.00')
+  await amount.fill('500')
   await expect(preview).toContainText('$10.29 USD')
   await expect(preview).toContainText('You receive:100.84')
   await confirm.dblclick()

@@ -15,16 +15,20 @@ export interface ExternalGame {
   maxPlayers: number
   playCount: number
   rating: string | null
+  /** Where the game lies; empty for the platform's own second host. */
+  externalUrl: string
+  /** Of its frame. */
+  sandboxPermissions: string
 }
 
 export const externalGamesOf = worldPart((): ExternalGame[] => [
   {
     id: 'eg-1',
-    slug: 'block-drop',
-    nameEn: 'Block Drop',
-    nameAr: 'المكعبات المتساقطة',
-    descriptionEn: 'Fill the rows before they reach the top',
-    descriptionAr: 'املأ الصفوف قبل أن تصل إلى الأعلى',
+    slug: 'kit-workshop',
+    nameEn: 'Kit Workshop',
+    nameAr: 'ورشة الألعاب',
+    descriptionEn: 'Every call that a hosted game can make, with its answer',
+    descriptionAr: 'كل ما يمكن للعبة مستضافة أن تطلبه، مع الإجابة',
     iconUrl: '',
     accentColor: '#f97316',
     isFreeToPlay: true,
@@ -32,20 +36,24 @@ export const externalGamesOf = worldPart((): ExternalGame[] => [
     maxPlayers: 1,
     playCount: 2841,
     rating: '4.50',
+    externalUrl: '/hosted-games/workshop/',
+    sandboxPermissions: 'allow-scripts allow-same-origin',
   },
   {
     id: 'eg-2',
-    slug: 'desert-racer',
-    nameEn: 'Desert Racer',
-    nameAr: 'سباق الصحراء',
-    descriptionEn: 'Race over the dunes, alone or with friends',
-    descriptionAr: 'تسابق فوق الكثبان وحدك أو مع أصدقائك',
+    slug: 'kit-workshop-abroad',
+    nameEn: 'Kit Workshop Abroad',
+    nameAr: 'ورشة الألعاب الخارجية',
+    descriptionEn: 'The same workshop, served by another host',
+    descriptionAr: 'الورشة نفسها من خادم آخر',
     iconUrl: '',
     accentColor: '',
     isFreeToPlay: false,
     minPlayers: 1,
-    maxPlayers: 4,
+    maxPlayers: 1,
     playCount: 967,
     rating: null,
+    externalUrl: '',
+    sandboxPermissions: 'allow-scripts allow-same-origin',
   },
 ])

@@ -1,24 +1,11 @@
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
 import { bodyText } from '../request-fields'
-import { friendsOf } from './friends'
 import { matchmakingOf } from './matchmaking'
 
 export function matchmaking(router: Router, { world, hub, requireUser }: PlatformContext): void {
   const pairing = matchmakingOf(world)
   pairing.open((userId, frame) => hub.send(userId, frame))
-
-  router.get('/api/friends', (request, response) => {
-    const { id } = requireUser(request)
-    response.json(
-      (friendsOf(world).get(id) ?? []).flatMap((friendId) => {
-        const friend = world.users.get(friendId)
-        if (friend === undefined) return []
-        const { username, accountId, profilePicture, isOnline } = friend
-        return [{ id: `f-${friendId}`, friend: { id: friendId, username, accountId, avatarUrl: profilePicture, isOnline } }]
-      }),
-    )
-  })
 
   router.get('/api/games/available', (_request, response) => {
     response.json(pairing.available().map(({ id, name }) => ({ id, name })))

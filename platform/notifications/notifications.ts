@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { PlatformContext } from '../context'
+import { olderNotificationSeeds } from './older-seeds'
 import { notificationSeeds } from './seeds'
 import { worldPart } from '../world-part'
 
@@ -38,7 +39,7 @@ function record(userId: string, { metadata, ...draft }: NotificationDraft, now: 
 /** Newest first. */
 export const notificationsOf = worldPart((world): UserNotification[] => {
   const now = world.clock.now()
-  return notificationSeeds.map(({ userId, hoursAgo, ...draft }) => record(userId, draft, now - hoursAgo * 3_600_000))
+  return [...notificationSeeds, ...olderNotificationSeeds].map(({ userId, hoursAgo, ...draft }) => record(userId, draft, now - hoursAgo * 3_600_000))
 })
 
 /** Keeps a notification for the user and tells every open page of that user. */

@@ -1,6 +1,6 @@
 import { coinText } from '@/core/money/project-currency'
 import { formatUsd } from '@/core/money/money'
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readNumber, readText, textOf } from '@/core/records/read-values'
 
 export type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
 
@@ -62,8 +62,6 @@ export interface Challenge extends Numbered<'Id', string | null>, Numbered<'Name
   opponentType: string
 }
 
-const textOf = (value: unknown) => readText(value) ?? ''
-const countOf = (value: unknown) => readNumber(value) ?? 0
 const idOf = (value: unknown) => readText(value) || null
 
 export function readChallengeRating(value: unknown): ChallengeRating | null {
@@ -71,10 +69,10 @@ export function readChallengeRating(value: unknown): ChallengeRating | null {
   const { rank, wins, losses, winRate, currentStreak } = value
   return {
     rank: textOf(rank),
-    wins: countOf(wins),
-    losses: countOf(losses),
-    winRate: countOf(winRate),
-    currentStreak: countOf(currentStreak),
+    wins: numberOf(wins),
+    losses: numberOf(losses),
+    winRate: numberOf(winRate),
+    currentStreak: numberOf(currentStreak),
   }
 }
 
@@ -86,7 +84,7 @@ function readChallengePlayer(value: unknown): ChallengePlayer | null {
     id,
     username: textOf(value.username),
     avatarUrl: idOf(value.avatarUrl),
-    vipLevel: countOf(value.vipLevel),
+    vipLevel: numberOf(value.vipLevel),
     rating: readChallengeRating(value.rating),
   }
 }
@@ -101,9 +99,9 @@ export function readChallenge(value: unknown): Challenge | null {
     gameType: textOf(value.gameType),
     status: textOf(value.status),
     visibility: textOf(value.visibility),
-    betAmount: countOf(value.betAmount),
+    betAmount: numberOf(value.betAmount),
     currencyType: textOf(value.currencyType),
-    timeLimit: countOf(value.timeLimit),
+    timeLimit: numberOf(value.timeLimit),
     requiredPlayers: readNumber(value.requiredPlayers) || 2,
     currentPlayers: readNumber(value.currentPlayers) ?? 1,
     player1Id: idOf(value.player1Id),
@@ -120,10 +118,10 @@ export function readChallenge(value: unknown): Challenge | null {
     player4: readChallengePlayer(value.player4),
     player1Rating: readChallengeRating(value.player1Rating),
     player2Rating: readChallengeRating(value.player2Rating),
-    player1Score: countOf(value.player1Score),
-    player2Score: countOf(value.player2Score),
-    spectatorCount: countOf(value.spectatorCount),
-    totalBets: countOf(value.totalBets),
+    player1Score: numberOf(value.player1Score),
+    player2Score: numberOf(value.player2Score),
+    spectatorCount: numberOf(value.spectatorCount),
+    totalBets: numberOf(value.totalBets),
     winnerId: idOf(value.winnerId),
     createdAt: textOf(value.createdAt),
     opponentType: textOf(value.opponentType),
@@ -187,12 +185,12 @@ export function readChallengeOdds(value: unknown): ChallengeOdds | null {
   if (!isRecord(value)) return null
   const oddsOf = (player: unknown) => (isRecord(player) ? (readNumber(player.odds) ?? null) : null)
   return {
-    instantMatchOdds: countOf(value.instantMatchOdds),
+    instantMatchOdds: numberOf(value.instantMatchOdds),
     player1Odds: oddsOf(value.player1),
     player2Odds: oddsOf(value.player2),
-    minSupportAmount: countOf(value.minSupportAmount),
-    maxSupportAmount: countOf(value.maxSupportAmount),
-    houseFeePercent: countOf(value.houseFeePercent),
+    minSupportAmount: numberOf(value.minSupportAmount),
+    maxSupportAmount: numberOf(value.maxSupportAmount),
+    houseFeePercent: numberOf(value.houseFeePercent),
   }
 }
 
@@ -212,11 +210,11 @@ export function readChallengeSupport(value: unknown): ChallengeSupport | null {
   return {
     id: textOf(value.id),
     playerId: textOf(value.playerId),
-    amount: countOf(value.amount),
+    amount: numberOf(value.amount),
     supporterName: textOf(value.supporterName),
     supporterAvatar: idOf(value.supporterAvatar),
     playerName: textOf(value.playerName),
-    potentialWinnings: countOf(value.potentialWinnings),
+    potentialWinnings: numberOf(value.potentialWinnings),
   }
 }
 
@@ -247,5 +245,5 @@ export interface Zep9SoloConfig {
 }
 
 export function readZep9SoloConfig(value: unknown): Zep9SoloConfig | null {
-  return isRecord(value) ? { mode: textOf(value.mode), fixedFee: countOf(value.fixedFee) } : null
+  return isRecord(value) ? { mode: textOf(value.mode), fixedFee: numberOf(value.fixedFee) } : null
 }

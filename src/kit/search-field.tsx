@@ -9,14 +9,18 @@ type SearchFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'ty
   value: string
   onValueChange: (value: string) => void
   clearTestId?: string
+  /** For a search that is a mode of the page: the button ends it, also while the field is empty. */
+  onLeave?: () => void
 }
 
 /** `className` places the whole field; everything else reaches the input. */
-export function SearchField({ value, onValueChange, placeholder, clearTestId, className, ...props }: SearchFieldProps) {
+export function SearchField({ value, onValueChange, placeholder, clearTestId, onLeave, className, ...props }: SearchFieldProps) {
   const words = useKitWords()
   const field = useRef<HTMLInputElement>(null)
 
   function clear() {
+    onLeave?.()
+    if (onLeave) return field.current?.blur()
     onValueChange('')
     field.current?.focus()
   }
@@ -36,7 +40,7 @@ export function SearchField({ value, onValueChange, placeholder, clearTestId, cl
         className="appearance-none ps-10 pe-11 text-ellipsis [&::-webkit-search-cancel-button]:hidden"
         {...props}
       />
-      {value !== '' && (
+      {(value !== '' || onLeave) && (
         <Button
           variant="ghost"
           size="icon"

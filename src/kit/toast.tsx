@@ -13,8 +13,17 @@ export function useToast() {
   return { toast }
 }
 
+function onFullscreenChange(listener: () => void) {
+  document.addEventListener('fullscreenchange', listener)
+  return () => document.removeEventListener('fullscreenchange', listener)
+}
+
+/** In fullscreen nothing shows but what lies inside of that element. */
+const visiblePart = () => document.fullscreenElement ?? document.body
+
 export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
   const toasts = useSyncExternalStore(onToastsChange, shownToasts)
+  const place = useSyncExternalStore(onFullscreenChange, visiblePart)
   return createPortal(
     // Open dialogs hide everything from screen readers but live regions, and leave presses in here alone.
     <div
@@ -34,7 +43,7 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
         <ToastCard key={entry.id} entry={entry} />
       ))}
     </div>,
-    document.body,
+    place,
   )
 }
 

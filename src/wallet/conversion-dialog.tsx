@@ -1,5 +1,5 @@
 import { Coins } from 'lucide-react'
-import { convertFromUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
+import { convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -37,14 +37,14 @@ export function ConversionDialog({ coin, open, onOpenChange, linkedDollars }: Wa
   const least = convertFromUsd(coin.minConversion, money).amount
   const most = convertFromUsd(coin.maxConversion, money).amount
   const written = (sum: number) => `${symbol}${sum.toFixed(2)} ${currency}`
-  const leastText = `${localized('Min', 'الحد الأدنى')}: ${written(least)}`
   const sum = amount.sum !== undefined && amount.sum > 0 ? amount.sum : undefined
   const trouble = sum === undefined ? null : troubleWith(sum)
   const dollars = dollarsToSend(amount.text, money, {
     least: coin.minConversion,
     most: Math.min(balance, coin.maxConversion ?? balance),
   })
-  const coins = coinsForDollars(Number(dollars), coin)
+  // What is sent stays within the limits; a sum outside them is shown as it was typed.
+  const coins = coinsForDollars(trouble === null ? Number(dollars) : convertToUsd(amount.text, money), coin)
   const fee = (coin.fee * 100).toFixed(1)
 
   function troubleWith(sum: number): string | null {
@@ -86,17 +86,16 @@ export function ConversionDialog({ coin, open, onOpenChange, linkedDollars }: Wa
         value={amount.text}
         onValueChange={amount.type}
         currency={currency}
-        placeholder={leastText}
+        // A field's text has no elements: marks keep "$1.00 USD" together and after the Arabic words.
+        placeholder={localized(`Min: ${written(least)}`, `\u2067الحد الأدنى: \u2066${written(least)}\u2069\u2069`)}
         trouble={trouble}
         hint={
           <>
-            <Money>{leastText}</Money>
+            {localized('Min', 'الحد الأدنى')}: <Money>{written(least)}</Money>
             {most > 0 && (
               <>
                 {' | '}
-                <Money>
-                  {localized('Max', 'الحد الأقصى')}: {written(most)}
-                </Money>
+                {localized('Max', 'الحد الأقصى')}: <Money>{written(most)}</Money>
               </>
             )}
           </>

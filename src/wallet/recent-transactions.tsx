@@ -9,7 +9,7 @@ import { Money } from '@/kit/money'
 import { ListRow, Section } from '@/kit/page'
 import { tints } from '@/kit/tints'
 import { isCredit, type Transaction } from '@/wallet/transaction'
-import { capitalised, depositLook, StatusBadge, TypeIcon, type TypeLook, withdrawalLook } from '@/wallet/transaction-look'
+import { depositLook, StatusBadge, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { recentTransactionsQuery } from '@/wallet/wallet-reads'
 
@@ -64,14 +64,14 @@ function Rows() {
 }
 
 function Row({ id, type, status, amount, createdAt }: Transaction) {
-  const { t, textOr, localized, language } = useI18n()
+  const { t, language } = useI18n()
+  const typeName = useTypeName()
   const { text } = useWalletMoney()
-  const otherwise = type === 'reward' ? localized('Reward', 'جائزة') : capitalised(type)
   const texts = { pending: t('wallet.pending'), completed: t('wallet.completed'), rejected: t('wallet.rejected') }
   return (
     <ListRow
       media={<TypeIcon {...(looks[type] ?? otherLook)} />}
-      title={textOr(`wallet.type.${type}`, otherwise)}
+      title={typeName(type)}
       description={localDate(createdAt, language)}
       end={
         <span className="flex flex-col items-end gap-1">

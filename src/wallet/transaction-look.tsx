@@ -1,4 +1,5 @@
 import { ArrowDownToLine, ArrowUpFromLine, Check, Clock, type LucideIcon, X } from 'lucide-react'
+import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 
@@ -19,6 +20,19 @@ export function TypeIcon({ icon: Icon, colour }: TypeLook) {
 }
 
 export const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
+
+/** For the types that the catalogue has no label for. */
+const arabicNames: Readonly<Record<string, string>> = {
+  reward: 'جائزة',
+  gift: 'هدية',
+  transfer: 'حوالة',
+  conversion: 'تحويل عملة',
+}
+
+export function useTypeName() {
+  const { textOr, localized } = useI18n()
+  return (type: string) => textOr(`wallet.type.${type}`, localized(capitalised(type), arabicNames[type] ?? capitalised(type)))
+}
 
 const done = { variant: 'success', icon: Check } as const
 const refused = { variant: 'destructive', icon: X } as const

@@ -7,6 +7,8 @@ import { site } from '@/core/site'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { tints } from '@/kit/tints'
 
 export function InstallHero({ onShare }: { onShare: () => void }) {
   const { t } = useI18n()
@@ -65,7 +67,7 @@ function RatingFigure({ rating }: { rating: number }) {
   const { ref, count } = useCountUp(Math.round(rating * 10), 1800)
   return (
     <Figure ref={ref} label={t('install.userRating')}>
-      <Star className="size-4 fill-coin text-coin" aria-hidden /> {(count / 10).toFixed(1)}
+      <Star className={cn('size-4 fill-current', tints.amber.text)} aria-hidden /> {(count / 10).toFixed(1)}
     </Figure>
   )
 }

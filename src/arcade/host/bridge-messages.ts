@@ -21,7 +21,7 @@ const REQUEST_TYPES = [
   'get_data',
 ] as const
 
-export type RequestType = (typeof REQUEST_TYPES)[number] | 'ping'
+type RequestType = (typeof REQUEST_TYPES)[number] | 'ping'
 
 /** The kit's types: what each one asks for, and the type of its answer. */
 const KIT_TYPES = new Map<unknown, { asks: RequestType; reply: string }>([

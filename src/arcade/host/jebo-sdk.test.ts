@@ -4,23 +4,25 @@ import { beforeEach, expect, test, vi } from 'vitest'
 const kit = readFileSync('public/games/jebo-sdk.js', 'utf8')
 const platform = 'https://play.example'
 
-type Kit = Record<string, (...given: unknown[]) => unknown>
+type Sending = 'debit' | 'credit' | 'reportScore' | 'endSession' | 'showToast' | 'getPlatformInfo' | 'setData' | 'getData'
+type Method = Sending | 'init' | 'on' | 'off' | 'getPlayer' | 'getSessionToken'
+type Kit = Record<Method, (...given: unknown[]) => unknown>
 type Listener = (event: { data: unknown; origin: string }) => void
 
 /** A game's page, with the kit loaded in it. */
 function gamePage(referrer = `${platform}/`) {
   const listeners = new Set<Listener>()
   const sent: { type: string; payload: Record<string, unknown>; id: number; to: string }[] = []
-  const window: { JEBO: Kit } & Record<string, unknown> = {
-    JEBO: {},
+  const window = {
     location: { href: 'https://games.example/blocks/' },
     parent: { postMessage: (text: string, to: string) => sent.push({ ...JSON.parse(text), to }) },
     addEventListener: (_name: string, listener: Listener) => listeners.add(listener),
   }
   new Function('window', 'document', 'navigator', kit)(window, { referrer }, { language: 'ar' })
+  const { JEBO } = window as typeof window & { JEBO: Kit }
   const hear = (data: unknown, origin = platform) => listeners.forEach((listener) => listener({ data, origin }))
   const answer = (type: string, payload: unknown, id?: unknown) => hear(JSON.stringify({ source: 'jebo-platform', type, payload, id }))
-  return { JEBO: window.JEBO, sent, hear, answer }
+  return { JEBO, sent, hear, answer }
 }
 
 const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -46,7 +48,7 @@ test('a game is announced, asked after once, and ready with the answer', () => {
   expect(JEBO.getSessionToken()).toBe('second')
 })
 
-test.each<[string, unknown[], object]>([
+test.each<[Sending, unknown[], object]>([
   ['debit', ['12.5'], { amount: 12.5, reason: 'game_bet', sessionToken: null }],
   ['debit', ['many', 'bet'], { amount: null, reason: 'bet' }],
   ['credit', [3, () => {}], { amount: 3, reason: 'game_win' }],
@@ -56,21 +58,20 @@ test.each<[string, unknown[], object]>([
 ])('%s with %j', (method, given, payload) => {
   const { JEBO, sent } = gamePage()
   JEBO.init()
-  JEBO[method]?.(...given)
+  JEBO[method](...given)
   expect(sent[1]?.payload).toMatchObject(payload)
 })
 
-test.each(['get_platform_info', 'set_data', 'get_data', 'debit'])('the answer to %s runs its callback once', (type) => {
+test.each<[string, Sending, unknown[]]>([
+  ['get_platform_info', 'getPlatformInfo', []],
+  ['set_data', 'setData', ['level', 3]],
+  ['get_data', 'getData', ['level']],
+  ['debit', 'debit', [1]],
+])('the answer to %s runs its callback once', (type, method, given) => {
   const { JEBO, sent, answer } = gamePage()
   const done = vi.fn()
   JEBO.init()
-  const calls: Record<string, () => unknown> = {
-    get_platform_info: () => JEBO.getPlatformInfo(done),
-    set_data: () => JEBO.setData('level', 3, done),
-    get_data: () => JEBO.getData('level', done),
-    debit: () => JEBO.debit(1, done),
-  }
-  calls[type]?.()
+  JEBO[method](...given, done)
   expect(sent[1]?.type).toBe(type)
   for (const id of [2.5, 0, -2, '0000000000002', 3]) answer(`${type}_response`, {}, id)
   expect(done).not.toHaveBeenCalled()

@@ -1,6 +1,6 @@
 import { Ban, MessageCircle, type LucideIcon, Swords, VolumeX } from 'lucide-react'
-import { useState } from 'react'
 import { useLocation } from 'wouter'
+import { useJustChanged } from '@/competition/challenges/use-just-changed'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -57,26 +57,25 @@ const mute: ListSwitchProps = {
 function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSwitchProps & { playerId: string }) {
   const { t } = useI18n()
   const { user, refreshUser } = useAuth()
-  const [isReading, setReading] = useState(false)
   const isOn = (user?.[list] ?? []).map(String).includes(playerId)
+  // The second of two quick presses would undo the first.
+  const isNew = useJustChanged(String(isOn))
   const { run, isPending } = useApiAction(
-    (turnOn: boolean) => sendApiRequest(turnOn ? 'POST' : 'DELETE', `${apiPath`/api/users/${playerId}`}/${action}`),
-    {
-      done: (_answer, turnOn) => t(done[turnOn ? 'on' : 'off']),
-      then: () => {
-        setReading(true)
-        void refreshUser().finally(() => setReading(false))
-      },
+    async (turnOn: boolean) => {
+      await sendApiRequest(turnOn ? 'POST' : 'DELETE', `${apiPath`/api/users/${playerId}`}/${action}`)
+      await refreshUser()
     },
+    { done: (_answer, turnOn) => t(done[turnOn ? 'on' : 'off']) },
   )
   return (
     <Button
       variant={isOn ? 'destructive' : 'outline'}
-      loading={isPending || isReading}
+      loading={isPending}
+      disabled={isNew}
       onClick={() => run(!isOn)}
       data-testid={`button-${action}-user`}
     >
-      {!(isPending || isReading) && <Icon aria-hidden />} {t(labels[isOn ? 'on' : 'off'])}
+      {!isPending && <Icon aria-hidden />} {t(labels[isOn ? 'on' : 'off'])}
     </Button>
   )
 }

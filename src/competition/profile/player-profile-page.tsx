@@ -10,7 +10,7 @@ import { PlayerActions } from '@/competition/profile/player-actions'
 import { ProfileCard } from '@/competition/profile/profile-card'
 import { ProfileFigures } from '@/competition/profile/profile-figures'
 import { RecentMatches } from '@/competition/profile/recent-matches'
-import { RequestFailure } from '@/core/api/request-failure'
+import { isNotFound } from '@/core/api/request-failure'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
 import { EmptyState } from '@/core/shared/empty-state'
@@ -20,8 +20,6 @@ import { Card, CardContent } from '@/kit/card'
 import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-
-const isUnknownPlayer = (error: unknown) => error instanceof RequestFailure && error.status === 404
 
 /** The signed-in player's own profile, and anybody's under their id. */
 export default function PlayerProfilePage() {
@@ -44,7 +42,7 @@ export default function PlayerProfilePage() {
       {!isShown && error === null && <ProfileSkeleton />}
       {!isShown && error !== null && (
         <Card>
-          {isUnknownPlayer(error) ? (
+          {isNotFound(error) ? (
             <EmptyState icon={UserX} title={t('profile.notFound')} />
           ) : (
             <QueryErrorState error={error} onRetry={() => void refetch()} />

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { Gem, Trophy } from 'lucide-react'
 import { useState } from 'react'
 import { useLocation } from 'wouter'
@@ -18,6 +18,7 @@ import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent } from '@/kit/card'
+import { cn } from '@/kit/cn'
 import { ListCard } from '@/kit/list'
 import { ListRow, Page, PageHeader, Section } from '@/kit/page'
 import { Select } from '@/kit/select'
@@ -28,7 +29,7 @@ const SORTS = { wins: 'leaderboard.byWins', earnings: 'leaderboard.byEarnings', 
 const isSort = (value: string): value is RankingSort => Object.hasOwn(SORTS, value)
 
 export default function LeaderboardPage() {
-  const { t, localized, dir } = useI18n()
+  const { t, localized } = useI18n()
   const [sortBy, setSortBy] = useState<RankingSort>('wins')
   const [game, setGame] = useState('all')
   const [period, setPeriod] = useState('all')
@@ -37,7 +38,7 @@ export default function LeaderboardPage() {
   const ranking = useQuery(leaderboardQuery({ sortBy, gameType: unlessAll(game), period: unlessAll(period) }))
 
   return (
-    <Page dir={dir}>
+    <Page>
       <PageHeader back={<BackButton />} title={t('leaderboard.title')} />
       <OwnRank sortBy={sortBy} />
       <div className="grid gap-2 sm:grid-cols-2">
@@ -45,9 +46,16 @@ export default function LeaderboardPage() {
           value={game}
           onValueChange={setGame}
           placeholder={t('leaderboard.selectGame')}
-          options={Object.entries(buildGameTypeCatalogWithAll(games)).map(([value, entry]) => ({
+          options={Object.entries(buildGameTypeCatalogWithAll(games)).map(([value, { name, nameAr, icon: Icon, color }]) => ({
             value,
-            label: localized(entry.name, entry.nameAr),
+            label: (
+              <span className="flex items-center gap-2">
+                <span className={cn('flex size-6 shrink-0 items-center justify-center rounded-md', color)} aria-hidden>
+                  <Icon className="size-4" />
+                </span>
+                <bdi>{localized(name, nameAr)}</bdi>
+              </span>
+            ),
           }))}
           aria-label={t('leaderboard.selectGame')}
           triggerTestId="select-game-type"
@@ -60,7 +68,7 @@ export default function LeaderboardPage() {
             { value: 'weekly', label: t('leaderboard.thisWeek') },
             { value: 'monthly', label: t('leaderboard.thisMonth') },
           ]}
-          aria-label={t('leaderboard.allTime')}
+          aria-label={localized('Period', 'الفترة')}
           triggerTestId="select-time-period"
         />
       </div>
@@ -85,7 +93,7 @@ export default function LeaderboardPage() {
               <EmptyState icon={Trophy} title={t('leaderboard.noPlayers')} description={t('leaderboard.beFirst')} />
             )}
             {ranking.data && ranking.data.length > 0 && (
-              <ListCard tabIndex={0} className="max-h-125 overflow-y-auto">
+              <ListCard tabIndex={0} className="max-h-125 overflow-y-auto *:shrink-0">
                 {ranking.data.map((entry, index) => (
                   <PlayerRow key={entry.id} entry={entry} place={index + 1} sortBy={sortBy} isOneGame={game !== 'all'} />
                 ))}
@@ -101,7 +109,8 @@ export default function LeaderboardPage() {
 function OwnRank({ sortBy }: { sortBy: RankingSort }) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
-  const { data: rank = 0 } = useQuery(ownRankingQuery(sortBy))
+  // The card keeps its place while the rank by another measure is read.
+  const { data: rank = 0 } = useQuery({ ...ownRankingQuery(sortBy), placeholderData: keepPreviousData })
   if (rank === 0) return null
   return (
     <Card>

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, textOf } from '@/core/records/read-values'
 
 export interface LeaderboardEntry {
   id: string
@@ -16,9 +16,6 @@ export interface LeaderboardEntry {
   totalEarnings: number
   longestWinStreak: number
 }
-
-const textOf = (value: unknown) => readText(value) ?? ''
-const numberOf = (value: unknown) => readNumber(value) ?? 0
 
 function readEntry(value: unknown): LeaderboardEntry | undefined {
   if (!isRecord(value) || !textOf(value.id)) return undefined

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
-import { CalendarDays, Flame, Sparkles, Target, Trophy } from 'lucide-react'
+import { CalendarDays, Flame, Sparkles, Star, Target, Trophy } from 'lucide-react'
 import { type ComponentProps, useState } from 'react'
 import { useLocation } from 'wouter'
 import { FigureTile } from '@/competition/figure-tile'
+import { winRate } from '@/competition/home/win-rate'
 import { RankMark } from '@/competition/ranks/rank-mark'
 import {
   activeSeasonQuery,
@@ -15,6 +16,7 @@ import {
 import { daysRemaining } from '@/competition/ranks/season-rules'
 import { useBalanceText } from '@/competition/use-balance-text'
 import { apiPath } from '@/core/api/api-path'
+import { isNotFound } from '@/core/api/request-failure'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
 import { EmptyState } from '@/core/shared/empty-state'
@@ -32,7 +34,7 @@ import { Select } from '@/kit/select'
 import { Skeleton } from '@/kit/skeleton'
 
 export default function SeasonalLeaderboardPage() {
-  const { t, localized, dir } = useI18n()
+  const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const [chosen, setChosen] = useState('')
   const seasons = useQuery(seasonsQuery)
@@ -50,12 +52,12 @@ export default function SeasonalLeaderboardPage() {
       </Page>
     )
   }
-  const failure = seasons.error ?? active.error ?? ranking.error
+  const failure = ranking.error ?? seasons.error ?? (isNotFound(active.error) ? null : active.error)
   const readAgain = () => {
     for (const read of [seasons, active, ranking]) if (read.isError) void read.refetch()
   }
   return (
-    <Page dir={dir}>
+    <Page>
       <PageHeader
         back={<BackButton />}
         title={t('seasons.leaderboard')}
@@ -66,7 +68,14 @@ export default function SeasonalLeaderboardPage() {
             placeholder={t('seasons.selectSeason')}
             options={(seasons.data ?? []).map(({ id, name, nameAr, status }) => ({
               value: id,
-              label: `${localized(name, nameAr)}${status === 'active' ? ' ★' : ''}`,
+              label: (
+                <span className="flex items-center gap-1.5">
+                  <bdi className="truncate">{localized(name, nameAr)}</bdi>
+                  {status === 'active' && (
+                    <Star role="img" aria-label={t('seasons.status.active')} className="size-3.5 shrink-0 fill-current text-success" />
+                  )}
+                </span>
+              ),
             }))}
             aria-label={t('seasons.selectSeason')}
             triggerTestId="select-season"
@@ -75,13 +84,13 @@ export default function SeasonalLeaderboardPage() {
       />
       {season && <SeasonCard season={season} id={inView} />}
       <Section title={t('seasons.topPlayers')}>
-        {failure !== null && ranking.data === undefined && <QueryErrorState error={failure} onRetry={readAgain} />}
-        {inView !== '' && ranking.isLoading && <ListSkeleton rows={5} />}
+        {failure !== null && ranking.data === undefined && !ranking.isLoading && <QueryErrorState error={failure} onRetry={readAgain} />}
+        {ranking.isLoading && <ListSkeleton rows={5} />}
         {ranking.data?.leaderboard.length === 0 && (
           <EmptyState icon={Trophy} title={t('seasons.noPlayers')} description={t('seasons.beFirst')} />
         )}
         {ranking.data && ranking.data.leaderboard.length > 0 && (
-          <ListCard tabIndex={0} className="max-h-125 overflow-y-auto">
+          <ListCard tabIndex={0} className="max-h-125 overflow-y-auto *:shrink-0">
             {ranking.data.leaderboard.map((entry) => (
               <SeasonRow key={entry.id} entry={entry} />
             ))}
@@ -120,7 +129,7 @@ function SeasonCard({ season, id }: { season: Season; id: string }) {
           <CalendarDays className="size-4" aria-hidden />
           {`${date(startDate)} - ${date(endDate)}`}
         </p>
-        {id !== '' && <OwnFigures id={id} />}
+        {id === season.id && <OwnFigures id={id} />}
       </CardContent>
     </Card>
   )
@@ -137,7 +146,7 @@ function OwnFigures({ id }: { id: string }) {
       <h3 className="text-sm font-semibold">{t('seasons.yourStats')}</h3>
       <dl className="grid grid-cols-2 gap-2 sm:grid-cols-4 *:border-0 *:bg-muted">
         <FigureTile label={t('profile.wins')}>{stats.gamesWon}</FigureTile>
-        <FigureTile label={t('profile.winRate')}>{`${Math.round((100 * stats.gamesWon) / stats.gamesPlayed)}%`}</FigureTile>
+        <FigureTile label={t('profile.winRate')}>{`${winRate(stats.gamesWon, stats.gamesPlayed)}%`}</FigureTile>
         <FigureTile label={t('profile.streak')}>{stats.longestWinStreak}</FigureTile>
         <FigureTile label={t('profile.earnings')}>{money(stats.totalEarnings)}</FigureTile>
       </dl>
@@ -169,7 +178,7 @@ function SeasonRow({ entry }: { entry: SeasonRankingEntry }) {
         </span>
       }
       description={
-        <span className="flex flex-wrap gap-x-3 [&_svg]:me-1 [&_svg]:inline [&_svg]:size-3.5">
+        <span className="flex flex-wrap gap-x-2 sm:gap-x-3 [&_svg]:me-0.5 [&_svg]:inline [&_svg]:size-3">
           <span>
             <Sparkles aria-hidden />
             {`${gamesWon} ${t('seasons.wins')}`}

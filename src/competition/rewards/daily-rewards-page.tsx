@@ -21,11 +21,11 @@ import { Skeleton } from '@/kit/skeleton'
 const HIGHLIGHT = 2000
 
 export default function DailyRewardsPage() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const status = useQuery(dailyRewardQuery)
   const [reference, setReference] = useState('')
   const [isJustClaimed, highlight] = useMoment<true>(HIGHLIGHT)
-  const { copied, copy } = useCopy<'reference'>()
+  const { copied, copy } = useCopy<'reference'>({ tellsRefusal: false })
   const claim = useRewardClaim({
     send: () => sendApiRequest('POST', '/api/daily-rewards/claim'),
     statusKey: dailyRewardQuery.queryKey,
@@ -34,7 +34,7 @@ export default function DailyRewardsPage() {
       title: t('dailyRewards.claimed'),
       description: t(receipt.reference ? 'dailyRewards.claimReceiptWithRef' : 'dailyRewards.claimReceiptNoRef', { ...receipt }),
     }),
-    failed: 'Failed to claim',
+    failed: localized('Failed to claim', 'تعذر استلام المكافأة'),
     then: (receipt) => {
       playSound('reward')
       highlight(true)

@@ -30,7 +30,7 @@ const cup = readTournamentDetails({
     { id: 'd', round: 3, matchNumber: 1 },
   ],
   participants: [
-    { id: 'p-1', userId: 'u-1', username: 'omar', nickname: '' },
+    { id: 'p-1', userId: 'u-1', username: 'omar', nickname: '', placement: 0 },
     { id: 'p-2', userId: 'u-2', username: 'huda', nickname: 'هدى', placement: 2 },
     { id: 'p-3', userId: 'u-3', username: 'diego', placement: 1 },
   ],

@@ -16,11 +16,9 @@ export function TournamentBracket({ tournament }: { tournament: TournamentDetail
           <h3 className="mb-3 text-sm font-semibold whitespace-nowrap text-muted-foreground">
             {bracketRoundTitle(round, totalRounds, localized)}
           </h3>
-          <div style={{ paddingTop: offset }}>
+          <div className="flex flex-col" style={{ paddingTop: offset, gap: 16 + spacing }}>
             {boxes.map((match) => (
-              <div key={match.id} style={{ marginBottom: 16 + spacing }}>
-                <BracketMatchBox match={match} participants={participants} />
-              </div>
+              <BracketMatchBox key={match.id} match={match} participants={participants} />
             ))}
           </div>
         </section>
@@ -47,7 +45,7 @@ function BracketMatchBox({ match, participants }: { match: TournamentMatch; part
   ]
   return (
     // As high as the places of the later rounds reckon with.
-    <div className={cn('flex h-12 flex-col overflow-hidden rounded-md border text-xs', !isDecided && 'border-primary/50')}>
+    <div className={cn('flex h-12 shrink-0 flex-col overflow-hidden rounded-md border text-xs', !isDecided && 'border-primary/50')}>
       {rows.map(({ id, score }, index) => (
         <p
           key={index}
@@ -56,10 +54,12 @@ function BracketMatchBox({ match, participants }: { match: TournamentMatch; part
             id !== '' && id === match.winnerId && 'bg-success/12 font-bold text-success',
           )}
         >
-          <span dir="auto" className={cn('min-w-0 flex-1 truncate [text-align:match-parent]', id === '' && 'text-muted-foreground italic')}>
-            {bracketName(id, participants, localized)}
+          <span className="flex min-w-0 flex-1">
+            <span dir="auto" className={cn('truncate', id === '' && 'text-muted-foreground italic')}>
+              {bracketName(id, participants, localized)}
+            </span>
           </span>
-          {isDecided && <bdi className="tabular">{score}</bdi>}
+          {isDecided && id !== '' && <bdi className="tabular">{score}</bdi>}
         </p>
       ))}
     </div>

@@ -1,13 +1,14 @@
 import { useQuery } from '@tanstack/react-query'
 import { Trophy } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
+import { useJustChanged } from '@/competition/challenges/use-just-changed'
 import { FigureTile } from '@/competition/figure-tile'
 import { TournamentBracket } from '@/competition/tournaments/tournament-bracket'
 import { isBeforeStart, tournamentGame, TournamentStartCountdown, TournamentStatusBadge } from '@/competition/tournaments/tournament-look'
 import { TournamentPlayers } from '@/competition/tournaments/tournament-players'
 import { type TournamentDetails, tournamentQuery, TOURNAMENTS } from '@/competition/tournaments/tournament-records'
 import { apiPath } from '@/core/api/api-path'
-import { RequestFailure } from '@/core/api/request-failure'
+import { isNotFound } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { BackButton } from '@/core/shared/back-button'
@@ -16,12 +17,12 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Card, CardContent } from '@/kit/card'
+import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-
-const isMissing = (error: unknown) => error instanceof RequestFailure && error.status === 404
+import { tints } from '@/kit/tints'
 
 export function TournamentDetail({ id }: { id: string }) {
   const { localized } = useI18n()
@@ -30,7 +31,7 @@ export function TournamentDetail({ id }: { id: string }) {
   return (
     <Page>
       <PageHeader back={<BackButton fallbackPath="/tournaments" />} title={localized('Tournaments', 'البطولات')} />
-      {tournament === null || isMissing(error) ? (
+      {tournament === null || isNotFound(error) ? (
         <EmptyState icon={Trophy} title={localized('Tournament not found', 'البطولة غير موجودة')} />
       ) : error !== null ? (
         <QueryErrorState error={error} onRetry={() => void refetch()} />
@@ -46,28 +47,35 @@ function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
   const { name, nameAr, description, descriptionAr, status, startsAt, matches, participants } = tournament
   const [tab, setTab] = useState(matches.length > 0 ? 'bracket' : 'players')
   const game = tournamentGame(tournament.gameType)
+  const about = localized(description, descriptionAr) || descriptionAr
+  const startsLater = isBeforeStart(status) && startsAt !== ''
   return (
     <Page>
       <PageHeader
         back={<BackButton fallbackPath="/tournaments" />}
         title={<bdi>{localized(name, nameAr)}</bdi>}
-        description={localized(description, descriptionAr) || descriptionAr || undefined}
-        actions={
-          <>
-            {isBeforeStart(status) && startsAt && <TournamentStartCountdown startsAt={startsAt} />}
-            <TournamentStatusBadge status={status} />
-          </>
+        description={
+          (about !== '' || startsLater) && (
+            <>
+              <bdi className="block">{about}</bdi>
+              {startsLater && <TournamentStartCountdown startsAt={startsAt} />}
+            </>
+          )
         }
+        actions={<TournamentStatusBadge status={status} />}
       />
-      {isBeforeStart(status) && <Registration tournament={tournament} />}
       <dl className="grid grid-cols-2 gap-3 lg:grid-cols-4">
-        <FigureTile label={localized('Game', 'اللعبة')}>{localized(game.name, game.nameAr)}</FigureTile>
+        <FigureTile label={localized('Game', 'اللعبة')}>
+          <game.icon className={cn('me-1.5 inline size-5 align-text-bottom', tints[game.tint].text)} aria-hidden />
+          {localized(game.name, game.nameAr)}
+        </FigureTile>
         <FigureTile label={localized('Players', 'اللاعبون')}>
           {`${tournament.participantCount}/${tournament.maxPlayers}`}
         </FigureTile>
         <FigureTile label={localized('Entry Fee', 'رسوم الدخول')}>{`$${tournament.entryFee}`}</FigureTile>
         <FigureTile label={localized('Prize Pool', 'مجموع الجوائز')}>{`$${tournament.prizePool}`}</FigureTile>
       </dl>
+      {isBeforeStart(status) && <Registration tournament={tournament} />}
       <Tabs value={tab} onValueChange={setTab}>
         <TabsList>
           <TabsTrigger value="bracket">{localized('Bracket', 'الشجرة')}</TabsTrigger>
@@ -112,6 +120,8 @@ function Registration({ tournament: { id, isRegistered, entryFee } }: { tourname
     done: localized('Withdrawn', 'تم الانسحاب'),
     refreshes,
   })
+  // The two buttons take each other's place: the second of two quick presses would undo the first.
+  const isNew = useJustChanged(String(isRegistered))
   return (
     <Card>
       <CardContent className="flex flex-wrap items-center justify-between gap-4">
@@ -130,11 +140,17 @@ function Registration({ tournament: { id, isRegistered, entryFee } }: { tourname
           </p>
         </div>
         {isRegistered ? (
-          <Button variant="destructive" loading={withdraw.isPending} onClick={() => withdraw.run()} className="max-sm:w-full">
+          <Button
+            variant="destructive"
+            loading={withdraw.isPending}
+            disabled={isNew}
+            onClick={() => withdraw.run()}
+            className="max-sm:w-full"
+          >
             {localized('Withdraw', 'انسحاب')}
           </Button>
         ) : (
-          <Button loading={register.isPending} onClick={() => register.run()} className="max-sm:w-full">
+          <Button loading={register.isPending} disabled={isNew} onClick={() => register.run()} className="max-sm:w-full">
             {localized('Register', 'تسجيل')}
           </Button>
         )}

@@ -98,8 +98,8 @@ function TournamentCard({ tournament }: { tournament: Tournament }) {
         <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', tints[game.tint].soft)}>
           <game.icon className="size-5" aria-hidden />
         </span>
-        <span className="min-w-0 flex-1">
-          <span dir="auto" className="line-clamp-2 [text-align:match-parent] text-base leading-6 font-semibold wrap-anywhere">
+        <span className="flex min-w-0 flex-1 flex-col">
+          <span dir="auto" className="line-clamp-2 max-w-full self-start text-base leading-6 font-semibold wrap-anywhere">
             {localized(name, nameAr)}
           </span>
           <span className="text-sm text-muted-foreground">{localized(game.name, game.nameAr)}</span>

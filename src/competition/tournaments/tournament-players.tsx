@@ -26,7 +26,7 @@ export function TournamentPlayers({ participants }: { participants: readonly Tou
             media={
               <span className="flex items-center gap-3">
                 <bdi className="tabular w-7 text-sm text-muted-foreground">{`#${seed || index + 1}`}</bdi>
-                <Avatar src={profilePicture} name={name} />
+                <Avatar src={profilePicture} name={name} letters={[...name][0]?.toLocaleUpperCase()} />
               </span>
             }
             title={<bdi>{name}</bdi>}

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
 
 export interface Tournament {
   id: string
@@ -30,8 +30,8 @@ export interface TournamentMatch {
   player2Id: string
   winnerId: string
   status: string
-  player1Score: number
-  player2Score: number
+  player1Score?: number
+  player2Score?: number
 }
 
 export interface TournamentParticipant {
@@ -51,9 +51,6 @@ export interface TournamentDetails extends Tournament {
   matches: TournamentMatch[]
   participants: TournamentParticipant[]
 }
-
-const textOf = (value: unknown) => readText(value) ?? ''
-const numberOf = (value: unknown) => readNumber(value) ?? 0
 
 function readTournament(value: unknown): Tournament | undefined {
   if (!isRecord(value) || !textOf(value.id)) return undefined
@@ -86,8 +83,8 @@ function readMatch(value: unknown): TournamentMatch | undefined {
     player2Id: textOf(value.player2Id),
     winnerId: textOf(value.winnerId),
     status: textOf(value.status),
-    player1Score: numberOf(value.player1Score),
-    player2Score: numberOf(value.player2Score),
+    player1Score: readNumber(value.player1Score),
+    player2Score: readNumber(value.player2Score),
   }
 }
 
@@ -101,7 +98,7 @@ function readParticipant(value: unknown): TournamentParticipant | undefined {
     seed: numberOf(value.seed),
     wins: numberOf(value.wins),
     losses: numberOf(value.losses),
-    placement: readNumber(value.placement),
+    placement: readNumber(value.placement) || undefined,
     isEliminated: value.isEliminated === true,
   }
 }

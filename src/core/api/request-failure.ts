@@ -59,6 +59,9 @@ export async function spokenRefusal(response: Response, otherwise: string): Prom
   return failure
 }
 
+/** Whether there is no such thing, as the server says. */
+export const isNotFound = (error: unknown): boolean => error instanceof RequestFailure && error.status === 404
+
 /** Whether the server refused. Without its answer, or after a fault of its own, the change may have happened. */
 export function isRefusal(error: unknown): boolean {
   return error instanceof RequestFailure && error.status >= 400 && error.status < 500

@@ -36,6 +36,15 @@ const moneyReads = [
   ['/api/project-currency/conversions'],
 ]
 
+/** Where a notification leads, and how the addresses of the records begin that changed there. */
+const recordsBehind: Readonly<Record<string, string>> = { '/friends': '/api/users/', '/complaints': '/api/complaints' }
+
+function refreshRecordsBehind({ link }: UserNotification): void {
+  const records = Object.hasOwn(recordsBehind, link) ? recordsBehind[link] : undefined
+  if (records === undefined) return
+  void queryClient.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith(records) })
+}
+
 const isBadgeAward = ({ type, metadata }: UserNotification) => type === 'success' && metadata.event === 'badge_assigned'
 
 function receiveNotification({ data }: Frame, { userId, language, recent, refreshUser }: Scene): void {
@@ -43,6 +52,7 @@ function receiveNotification({ data }: Frame, { userId, language, recent, refres
   if (!isRecord(data)) return
   const notification = readNotification(data)
   if (notification.type === 'transaction') markStale(...moneyReads)
+  refreshRecordsBehind(notification)
   if (isBadgeAward(notification)) {
     markStale(['/api/me/stats'], ['/api/player', userId, 'stats'])
     void refreshUser()

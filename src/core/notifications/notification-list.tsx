@@ -95,7 +95,7 @@ interface NotificationListProps {
 
 /** The latest notifications, read anew each time the bell opens them. */
 export function NotificationList({ ref, unreadCount, onLeave }: NotificationListProps) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const { data, dataUpdatedAt, error, refetch } = useQuery({
     queryKey: ['/api/notifications'],
@@ -150,7 +150,7 @@ export function NotificationList({ ref, unreadCount, onLeave }: NotificationList
         <>
           <Separator />
           <Button variant="ghost" className="w-full rounded-none" onClick={() => leaveFor('/notifications')}>
-            {t('notifications.viewAll')}
+            {localized(t('notifications.viewAll'), 'عرض كل الإشعارات')}
           </Button>
         </>
       )}

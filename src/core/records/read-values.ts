@@ -13,6 +13,12 @@ export function readNumber(value: unknown): number | undefined {
   return typeof number === 'number' && Number.isFinite(number) ? number : undefined
 }
 
+/** Where an absent text counts as an empty one. */
+export const textOf = (value: unknown): string => readText(value) ?? ''
+
+/** Where an absent figure counts as 0. */
+export const numberOf = (value: unknown): number => readNumber(value) ?? 0
+
 /** The entries that can be read; anything but a list counts as an empty one. */
 export function readList<Entry>(value: unknown, readEntry: (entry: unknown) => Entry | undefined | null): Entry[] {
   if (!Array.isArray(value)) return []

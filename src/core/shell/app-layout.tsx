@@ -95,6 +95,8 @@ export function AppLayout({ children }: { children: ReactNode }) {
   const column = useState(true)
   const [navigationOpen, setNavigationOpen] = isPhone ? sheet : column
   const [chatOpen, setChatOpen] = useOpenOverPage()
+  // There the chat is open already, and would open over itself.
+  const isChatPage = useLocation()[0] === '/chat'
   const besideTable = useIsTable() ? 'sideways:hidden' : undefined
 
   return (
@@ -116,8 +118,8 @@ export function AppLayout({ children }: { children: ReactNode }) {
         </div>
         {/* Its arrow keys lead from tab to tab on wide screens too. */}
         <MobileBottomNav
-          onToggleChat={() => setChatOpen(!chatOpen)}
-          isChatOpen={chatOpen}
+          onToggleChat={() => setChatOpen(!chatOpen && !isChatPage)}
+          isChatOpen={chatOpen || isChatPage}
           className={isPhone ? besideTable : 'hidden'}
         />
         {isPhone && chatOpen && <ChatOverlay onClose={() => setChatOpen(false)} />}

@@ -90,14 +90,14 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
   if (!isLoggedIn) return null
   // Over a phone's table it would cover the player's cards: there it waits at the page's end.
   const isAtTable = /^\/(game|challenge|play)\//.test(path)
-  // Over the direct messages it would cover what one writes with.
-  const isInChat = path === '/chat'
+  // Over the direct messages it would cover what one writes with, over a hosted game a part of it that can't be scrolled.
+  const isInTheWay = path === '/chat' || path.startsWith('/play/')
   return (
     <div
       className={cn(
         'pointer-events-none sticky bottom-[calc(5rem+env(safe-area-inset-bottom))] z-30 mx-3 h-12 md:bottom-4 md:mx-4',
         isAtTable && 'max-md:relative sideways:relative',
-        isInChat && 'h-0 *:data-[testid=button-support-chat]:hidden',
+        isInTheWay && 'h-0 *:data-[testid=button-support-chat]:hidden',
       )}
     >
       <SupportChat />

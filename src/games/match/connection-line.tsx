@@ -4,7 +4,7 @@ import { Button } from '@/kit/button'
 
 /** Tells beside a table that it no longer follows the match. */
 export function ConnectionLine({ error, onReconnect }: { error: string | null; onReconnect: () => void }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   return (
     <div
       role="alert"
@@ -13,7 +13,7 @@ export function ConnectionLine({ error, onReconnect }: { error: string | null; o
       <WifiOff className="size-5 shrink-0 text-warning" aria-hidden />
       <p className="min-w-0 flex-1 basis-40">{error || t('chess.connectionError')}</p>
       <Button size="sm" onClick={onReconnect} data-testid="button-reconnect">
-        {t('common.reconnect')}
+        {localized(t('common.reconnect'), 'إعادة الاتصال')}
       </Button>
     </div>
   )

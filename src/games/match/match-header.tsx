@@ -45,7 +45,7 @@ export function MatchHeader({ game, match, subtitle, asksBeforeLeaving = false }
 }
 
 function LeaveButton({ to, asks }: { to: string; asks: boolean }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const [isAsking, setIsAsking] = useState(false)
   const leave = () => navigate(to)
@@ -62,7 +62,7 @@ function LeaveButton({ to, asks }: { to: string; asks: boolean }) {
       </Button>
       <ConfirmDialog
         open={isAsking}
-        title={t('common.leaveConfirm')}
+        title={localized(t('common.leaveConfirm'), 'هل تريد مغادرة اللعبة؟')}
         onConfirm={leave}
         onCancel={() => setIsAsking(false)}
       />
@@ -90,19 +90,19 @@ function ConnectionBadge({ isConnected, texts }: ConnectionBadgeProps) {
 }
 
 function SpectatorBadge({ count, isNamed = false }: { count: number; isNamed?: boolean }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   if (count <= 0 && !isNamed) return null
   return (
     <Badge variant="secondary" className="tabular">
       <Eye aria-hidden />
       {count}
-      <span className={cn(!isNamed && 'sr-only')}>{t('common.spectators')}</span>
+      <span className={cn(!isNamed && 'sr-only')}>{localized(t('common.spectators'), 'المشاهدون')}</span>
     </Badge>
   )
 }
 
 function ShareButton({ game }: { game: MatchGame }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { toast } = useToast()
   const share = async () => {
     const isCopied = await shareMatch(t(game.title), t(game.shareText))
@@ -117,7 +117,7 @@ function ShareButton({ game }: { game: MatchGame }) {
     )
   }
   return (
-    <Button variant="ghost" size="icon" onClick={share} aria-label={t('common.share')} data-testid="button-share">
+    <Button variant="ghost" size="icon" onClick={share} aria-label={localized(t('common.share'), 'مشاركة')} data-testid="button-share">
       <Share2 />
     </Button>
   )

@@ -15,7 +15,7 @@ import {
   Trophy,
   Zap,
 } from 'lucide-react'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 import { type Tint, tints } from '@/kit/tints'
 
 const MOST_GIFTS = 12
@@ -58,8 +58,6 @@ export const GIFT_PICKER_ICONS: Readonly<Record<string, GiftLook>> = {
 
 export const giftLook = (iconUrl: string): GiftLook =>
   (Object.hasOwn(GIFT_PICKER_ICONS, iconUrl) && GIFT_PICKER_ICONS[iconUrl]) || plain
-
-const textOf = (value: unknown) => readText(value) ?? ''
 
 function readGift(value: unknown): OfferedGift | null {
   if (!isRecord(value) || !readText(value.id) || value.isActive === false) return null

@@ -56,7 +56,7 @@ export default function ChallengeGamePage() {
 }
 
 function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMatch }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const voice = useVoiceSwitches()
   const { data: policy } = useQuery(playGiftPolicyQuery)
   const { room, conversion } = match
@@ -95,7 +95,7 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
       <GiftAnimation gift={room.giftOnShow && shownGift(room.giftOnShow)} onComplete={match.endGift} />
       <ConfirmDialog
         open={leaving.isAsking}
-        title={t('common.leaveConfirm')}
+        title={localized(t('common.leaveConfirm'), 'هل تريد مغادرة اللعبة؟')}
         onConfirm={leaving.leave}
         onCancel={leaving.stay}
       />

@@ -44,7 +44,7 @@ export function PlayHeader({ scene, backTo = '/challenges', children }: { scene:
       <Badge variant="secondary" className="tabular max-sm:order-2">
         <Users aria-hidden />
         {session?.spectatorCount ?? 0}
-        <span className="sr-only">{t('common.spectators')}</span>
+        <span className="sr-only">{localized(t('common.spectators'), 'المشاهدون')}</span>
       </Badge>
       {children}
     </header>

@@ -136,9 +136,16 @@ function TurnBadge({ scene }: { scene: PlayScene }) {
   if ((gameType !== 'chess' && gameType !== 'backgammon') || !session?.currentTurn || !scene.isPlaying) return null
   if (!isSpectator) {
     const isMine = session.currentTurn === userId
+    const [text, otherText] = [t(`${gameType}.yourTurn`), t(`${gameType}.opponentTurn`)]
+    // As wide as the longer text, or the line beside it would wrap and move the board with every turn.
     return (
       <Badge variant={isMine ? 'default' : 'secondary'} data-testid="turn-badge">
-        {t(`${gameType}.${isMine ? 'yourTurn' : 'opponentTurn'}`)}
+        <span
+          data-other={isMine ? otherText : text}
+          className="flex flex-col items-center after:invisible after:h-0 after:content-[attr(data-other)]"
+        >
+          {isMine ? text : otherText}
+        </span>
       </Badge>
     )
   }

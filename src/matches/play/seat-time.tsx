@@ -23,7 +23,7 @@ export function SeatClock(props: SeatTimeProps) {
   const { isRunning, seconds } = useSeatTime(props)
   const state = seconds < LAST_SECONDS ? 'last' : isRunning ? 'running' : 'waiting'
   return (
-    <TurnClock state={state} className="h-9 px-2 sm:px-3 sm:text-base" data-testid={`clock-seat-${props.seat}`}>
+    <TurnClock state={state} className="h-9 min-w-20 justify-center px-2 sm:px-3 sm:text-base" data-testid={`clock-seat-${props.seat}`}>
       {formatClockShort(seconds)}
     </TurnClock>
   )

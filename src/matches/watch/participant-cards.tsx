@@ -6,6 +6,7 @@ import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { tints } from '@/kit/tints'
 import type { PlayScene } from '@/matches/play/play-scene'
 import type { VoiceSwitches } from '@/matches/play/use-voice-switches'
 import { type SeatTally, tally } from '@/matches/room/received-gifts'
@@ -63,7 +64,7 @@ function ParticipantCard({ scene, seat, voice, supports, onOpen }: ParticipantCa
             <span className="flex items-center gap-1.5 text-xs text-muted-foreground">
               {localized(`Seat ${number}`, `المقعد ${number}`)}
               {player !== null && player.vipLevel > 0 && (
-                <Badge variant="coin" className="h-4.5 px-1.5">
+                <Badge className={cn('h-4.5 px-1.5', tints.amber.soft)}>
                   VIP {player.vipLevel}
                 </Badge>
               )}

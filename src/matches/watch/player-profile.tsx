@@ -10,7 +10,9 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { tints } from '@/kit/tints'
 import { unnamedSeat } from '@/matches/room/seat-names'
 
 function readProfile(answer: unknown) {
@@ -75,7 +77,7 @@ function Snapshot({ challenge, playerId, onClose }: PlayerProfileProps & { playe
         <Fact label={localized('Status', 'الحالة')}>{profile?.status ?? 'active'}</Fact>
       </div>
       <div className="flex gap-3 rounded-md bg-muted p-3 text-sm">
-        <Sparkles className="size-5 shrink-0 text-coin" aria-hidden />
+        <Sparkles className={cn('size-5 shrink-0', tints.amber.text)} aria-hidden />
         <p>
           <b className="block font-medium">{localized('Account Perks', 'مزايا الحساب')}</b>
           <span className="text-muted-foreground">

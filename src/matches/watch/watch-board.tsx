@@ -53,7 +53,7 @@ export function WatchBoard({ scene, connection, onReconnect }: WatchBoardProps) 
 
 /** Over a position that may be an old one. */
 function StaleVeil({ hasEnded, onReconnect }: { hasEnded: boolean; onReconnect: () => void }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   return (
     <div
       role="status"
@@ -64,7 +64,7 @@ function StaleVeil({ hasEnded, onReconnect }: { hasEnded: boolean; onReconnect: 
       {t(hasEnded ? 'chess.connectionError' : 'challenge.reconnecting')}
       {hasEnded && (
         <Button onClick={onReconnect} data-testid="button-reconnect">
-          {t('common.reconnect')}
+          {localized(t('common.reconnect'), 'إعادة الاتصال')}
         </Button>
       )}
     </div>

@@ -1,1 +1,123 @@
-export const DisputesTab = () => null
+import { useQuery } from '@tanstack/react-query'
+import { ChevronRight, Scale } from 'lucide-react'
+import { useState } from 'react'
+import { useAuth } from '@/core/session/auth-provider'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { ListCard } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+import { Money } from '@/kit/money'
+import { ListRow, StatTile } from '@/kit/page'
+import { Skeleton } from '@/kit/skeleton'
+import { DisputeView } from '@/trading/disputes/dispute-view'
+import { DisputeWizard } from '@/trading/disputes/dispute-wizard'
+import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
+import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
+import { disputeStages, disputeStatuses, StatusBadge } from '@/trading/trading-status'
+import { tradedAmount } from '@/trading/trading-texts'
+
+/** The player's disputes, one of them, or the way to file another. */
+export function DisputesTab() {
+  const { t } = useI18n()
+  const { data, error, isPending, refetch } = useQuery(disputesQuery)
+  // The wizard chooses from them.
+  useQuery(myTradesQuery)
+  const [selectedId, select] = useState<string | null>(null)
+  const [isFiling, setFiling] = useState(false)
+  const disputes = newestFirst(data)
+
+  if (isPending) return <DisputesSkeleton />
+  if (isFiling) return <DisputeWizard onClose={() => setFiling(false)} />
+  return (
+    <div className="flex flex-col gap-4">
+      <DisputesHeader disputes={data && disputes} onFile={() => setFiling(true)} />
+      {selectedId !== null ? (
+        <DisputeView key={selectedId} disputeId={selectedId} onBack={() => select(null)} />
+      ) : (
+        <ListCard>
+          {data === undefined ? (
+            <QueryErrorState error={error} onRetry={() => void refetch()} />
+          ) : disputes.length === 0 ? (
+            <EmptyState
+              icon={Scale}
+              title={t('p2p.dispute.noDisputes')}
+              action={{ label: t('p2p.dispute.fileDispute'), onClick: () => setFiling(true) }}
+            />
+          ) : (
+            <LongList items={disputes}>{(dispute) => <DisputeRow key={dispute.id} dispute={dispute} onOpen={() => select(dispute.id)} />}</LongList>
+          )}
+        </ListCard>
+      )}
+    </div>
+  )
+}
+
+function DisputesHeader({ disputes, onFile }: { disputes: readonly P2PDispute[] | undefined; onFile: () => void }) {
+  const { t } = useI18n()
+  const having = (status: string) => disputes?.filter((dispute) => dispute.status === status).length ?? '–'
+  return (
+    <>
+      <div className="flex flex-wrap items-center justify-between gap-3">
+        <h2 className="flex items-center gap-2 text-base font-semibold">
+          <Scale className="size-4 text-muted-foreground" aria-hidden />
+          {t('p2p.dispute.title')}
+        </h2>
+        <Button onClick={onFile} data-testid="button-file-dispute">
+          {t('p2p.dispute.fileDispute')}
+        </Button>
+      </div>
+      <div className="grid grid-cols-3 gap-2 sm:gap-3">
+        <StatTile label={t('p2p.dispute.status.open')} value={having('open')} className="max-sm:p-3" />
+        <StatTile label={t('p2p.dispute.status.investigating')} value={having('investigating')} className="max-sm:p-3" />
+        <StatTile label={t('p2p.dispute.status.resolved')} value={having('resolved')} className="max-sm:p-3" />
+      </div>
+    </>
+  )
+}
+
+function DisputeRow({ dispute, onOpen }: { dispute: P2PDispute; onOpen: () => void }) {
+  const { t, textOr } = useI18n()
+  const { user } = useAuth()
+  return (
+    <ListRow
+      onClick={onOpen}
+      data-testid={`card-dispute-${dispute.id}`}
+      media={
+        <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted">
+          <Scale className="size-4" aria-hidden />
+        </span>
+      }
+      title={
+        <>
+          {t('p2p.dispute.with')} <bdi>{disputeCounterparty(dispute, user?.id)}</bdi>
+        </>
+      }
+      description={
+        <>
+          {textOr(`p2p.dispute.reason.${dispute.reason}`, dispute.reason)} - <Money>{tradedAmount(dispute.tradeAmount, dispute.currency)}</Money>
+        </>
+      }
+      end={
+        <>
+          <span className="flex flex-col items-end gap-1">
+            <StatusBadge of={disputeStatuses} status={dispute.status} />
+            <StatusBadge of={disputeStages} status={dispute.stage} />
+          </span>
+          <ChevronRight className="size-4 text-muted-foreground rtl:-scale-x-100" aria-hidden />
+        </>
+      }
+    />
+  )
+}
+
+function DisputesSkeleton() {
+  const { t } = useI18n()
+  return (
+    <div role="status" aria-label={t('common.loading')} className="flex flex-col gap-4">
+      <Skeleton className="h-32 w-full rounded-lg" />
+      <Skeleton className="h-48 w-full rounded-lg" />
+    </div>
+  )
+}

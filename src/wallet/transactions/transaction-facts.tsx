@@ -4,7 +4,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { toast } from '@/kit/toast-manager'
 import type { Transaction } from '@/wallet/transaction'
-import { capitalised, depositLook, TypeIcon, type TypeLook, withdrawalLook } from '@/wallet/transaction-look'
+import { capitalised, depositLook, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
 
 const looks: Readonly<Record<string, TypeLook>> = {
   deposit: depositLook,
@@ -18,8 +18,9 @@ export function KindIcon({ type }: { type: string }) {
 
 /** The server's own word in English, the wallet's label in every other language. */
 export function useKindName() {
-  const { language, textOr } = useI18n()
-  return (type: string) => (language === 'en' ? capitalised(type) : textOr(`wallet.type.${type}`, capitalised(type)))
+  const { language } = useI18n()
+  const typeName = useTypeName()
+  return (type: string) => (language === 'en' ? capitalised(type) : typeName(type))
 }
 
 /** What to quote when asking about a transaction. */

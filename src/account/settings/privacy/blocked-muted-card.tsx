@@ -68,7 +68,7 @@ export function BlockedMutedCard() {
       <Tabs value={tab} onValueChange={setTab}>
         <TabsList className="sm:self-stretch" aria-label={t('settings.blockedMuted')}>
           {lists.map(({ value, ids, icon: Icon, label }) => (
-            <TabsTrigger key={value} value={value} className="basis-0" data-testid={`tab-${value}-users`}>
+            <TabsTrigger key={value} value={value} className="basis-0 max-sm:px-1 max-sm:text-xs" data-testid={`tab-${value}-users`}>
               <Icon aria-hidden className="max-sm:hidden" />
               {t(label)}
               <CountBadge count={user?.[ids]?.length ?? 0} className="bg-accent text-foreground" />

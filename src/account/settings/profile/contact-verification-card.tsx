@@ -40,7 +40,7 @@ async function askForCode({ type, contact }: CodeWish) {
 }
 
 export function ContactVerificationCard() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const { success, failure } = useSettingsToasts()
   const [opened, setOpened] = useState<{ type: ContactType; message?: string } | null>(null)
@@ -49,7 +49,7 @@ export function ContactVerificationCard() {
 
   const { run, isPending, pendingInput } = useApiAction(askForCode, {
     done: ({ refusal, message }) => (refusal === undefined ? success(message || t('settings.otpSent')) : failure(refusal)),
-    failed: 'Failed to send OTP',
+    failed: localized('Failed to send OTP', 'تعذر إرسال رمز التحقق'),
     then: (answer, { type, isAgain }) => {
       setResendAt((times) => ({ ...times, [type]: Date.now() + 1000 * Math.max(0, Math.trunc(answer.wait)) }))
       if (answer.length !== undefined) setLength(answer.length)

@@ -100,12 +100,12 @@ export function SecurityCheck({ held, user, isSaving, onConfirm, onCancel }: Sec
 
 /** The code goes to the contact on record, never to the one that is to take its place. */
 function CodeRequest({ method, contact }: { method: 'email' | 'phone'; contact: string }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { success, failure } = useSettingsToasts()
   const [isSent, setSent] = useState(false)
   const { run, isPending } = useApiAction(() => sendContactCode(method, contact), {
     done: ({ message }) => success(message || t('settings.otpSent')),
-    failed: 'Failed to send security code',
+    failed: localized('Failed to send security code', 'تعذر إرسال رمز الأمان'),
     then: () => setSent(true),
   })
   const send = () => (contact === '' ? toast(failure(t('settings.profileUpdateFailed'))) : run())

@@ -18,7 +18,7 @@ const fields = [
 ] as const
 
 export function PasswordCard() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const { success } = useSettingsToasts()
   const [values, setValues] = useState(empty)
@@ -29,7 +29,7 @@ export function PasswordCard() {
       sendApiRequest('POST', '/api/user/change-password', { currentPassword, newPassword }),
     {
       done: success(t('settings.passwordChanged')),
-      failed: 'Failed to change password',
+      failed: localized('Failed to change password', 'تعذر تغيير كلمة المرور'),
       then: () => setValues(empty),
     },
   )

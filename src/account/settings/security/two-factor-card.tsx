@@ -19,7 +19,7 @@ import { Notice } from '@/kit/notice'
 import { toast } from '@/kit/toast'
 
 export function TwoFactorCard() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { success } = useSettingsToasts()
   const { data, error, refetch } = useQuery({ queryKey: ['/api/auth/2fa/status'], select: readTwoFactorStatus })
   const [setup, setSetup] = useState<TwoFactorSetup | null>(null)
@@ -28,7 +28,7 @@ export function TwoFactorCard() {
 
   const start = useApiAction(async () => readTwoFactorSetup(await readJson(await sendApiRequest('POST', '/api/auth/2fa/setup'))), {
     done: success(t('settings.twoFactorSetupReady')),
-    failed: 'Failed to start 2FA setup',
+    failed: localized('Failed to start 2FA setup', 'تعذر بدء إعداد المصادقة الثنائية'),
     then: (answer) => {
       setSetup(answer)
       setBackupCodes([])

@@ -21,7 +21,7 @@ const onSubmit = (run: () => void) => (event: FormEvent) => {
 
 /** New backup codes by mail. They never come to the page. */
 export function BackupMail() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const { success } = useSettingsToasts()
   const [password, setPassword] = useState('')
@@ -31,7 +31,7 @@ export function BackupMail() {
     {
       refreshes: [STATUS],
       done: ({ sentTo }) => success(`${t('settings.gmailBackupSent')} ${readText(sentTo) ?? ''}`.trim()),
-      failed: 'Failed to send backup codes',
+      failed: localized('Failed to send backup codes', 'تعذر إرسال الرموز الاحتياطية'),
       then: () => setPassword(''),
     },
   )
@@ -74,13 +74,13 @@ export function BackupMail() {
 }
 
 export function DisableTwoFactor({ onDisabled }: { onDisabled: () => void }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { success } = useSettingsToasts()
   const [password, setPassword] = useState('')
   const { run, isPending } = useApiAction(() => sendApiRequest('POST', '/api/auth/2fa/disable', { password }), {
     refreshes: [STATUS],
     done: success(t('settings.twoFactorDisabledSuccess')),
-    failed: 'Failed to disable 2FA',
+    failed: localized('Failed to disable 2FA', 'تعذر تعطيل المصادقة الثنائية'),
     then: () => {
       setPassword('')
       onDisabled()

@@ -17,7 +17,7 @@ interface TwoFactorSetupPanelProps {
 }
 
 export function TwoFactorSetupPanel({ setup, onCancel, onVerified }: TwoFactorSetupPanelProps) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { success } = useSettingsToasts()
   const image = useQrImage(setup.otpauthUri)
   const [code, setCode] = useState('')
@@ -26,7 +26,7 @@ export function TwoFactorSetupPanel({ setup, onCancel, onVerified }: TwoFactorSe
     {
       refreshes: [['/api/auth/2fa/status']],
       done: success(t('settings.twoFactorEnabledSuccess')),
-      failed: 'Failed to verify 2FA setup',
+      failed: localized('Failed to verify 2FA setup', 'تعذر التحقق من إعداد المصادقة الثنائية'),
       then: onVerified,
     },
   )

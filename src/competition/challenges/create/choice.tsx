@@ -24,8 +24,8 @@ export function Choice<Value extends string | number | null>({ label, chosen, on
             disabled={disabled}
             onClick={() => onChoose(value)}
             className={cn(
-              'flex min-h-11 min-w-0 items-center gap-1.5 rounded-md border border-input px-2.5 py-2 text-start text-sm font-medium wrap-anywhere',
-              'transition-colors duration-150 hover:bg-muted active:bg-accent disabled:pointer-events-none disabled:opacity-50 [&_svg]:size-5 [&_svg]:shrink-0',
+              'flex min-h-11 min-w-0 items-center gap-1.5 rounded-md border border-input px-2 py-2 text-start text-sm font-medium wrap-anywhere',
+              'transition-colors duration-150 hover:bg-muted active:bg-accent disabled:pointer-events-none disabled:opacity-50 [&_svg]:size-5 [&_svg]:shrink-0 max-sm:[&_svg]:size-4',
               'aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text',
               icon === undefined && 'justify-center text-center',
             )}

@@ -17,12 +17,12 @@ export function GameOptions({ form, change }: CreateFieldsProps) {
     <>
       {hasFourSeats(form.game) && (
         <Choice
-          label={t('challenges.numberOfPlayers')}
+          label={localized(t('challenges.numberOfPlayers'), 'عدد اللاعبين')}
           chosen={form.players}
           onChoose={(players) => change({ players })}
           options={([2, 4] as const).map((value) => ({
             value,
-            label: `${value} ${t('challenges.players')}`,
+            label: localized(`${value} ${t('challenges.players')}`, value === 2 ? 'لاعبان' : '4 لاعبين'),
             disabled: value === 4 && form.opponent === 'zep9',
             testId: `button-players-${value}`,
           }))}

@@ -74,7 +74,7 @@ function ChallengeLine({ challenge }: { challenge: Challenge }) {
         <bdi>
           {currentPlayers}/{requiredPlayers}
         </bdi>{' '}
-        {t('challenges.players')}
+        {localized(t('challenges.players'), 'لاعبين')}
       </>
     )
   }

@@ -7,11 +7,11 @@ const TURN_SECONDS = 30
 
 /** What both card tables need to know of who looks at them. At a table for two the platform plays the partners. */
 export function useCardSeat(scene: PlayScene) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { room, session, challenge, seats, userId, isSpectator } = scene
   const ownSeat = seats.findIndex(({ id }) => id === userId)
   const partners = readList(room.view?.playerOrder, readText).filter((id) => seats.every((seat) => seat.id !== id))
-  const partnerNames = Object.fromEntries(partners.map((id, index) => [id, `${t('common.bot')} ${index + 1}`]))
+  const partnerNames = Object.fromEntries(partners.map((id, index) => [id, `${localized(t('common.bot'), 'بوت')} ${index + 1}`]))
   return {
     gameState: room.view,
     playerId: isSpectator ? '__spectator__' : userId,

@@ -1,0 +1,129 @@
+import { ArrowLeft, Maximize, Minimize } from 'lucide-react'
+import { useRef, useState } from 'react'
+import { useLocation } from 'wouter'
+import type { ExternalGameSession } from '@/arcade/host/external-game-session'
+import { useFullscreen } from '@/arcade/host/use-fullscreen'
+import { useGameBridge } from '@/arcade/host/use-game-bridge'
+import { formatUsd } from '@/core/money/money'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { useSettled } from '@/core/shared/use-settled'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Money } from '@/kit/money'
+import { Tooltip } from '@/kit/tooltip'
+
+interface HostedGameProps {
+  session: ExternalGameSession
+  slug: string
+  onPlayAgain: () => void
+  onFail: (error: string) => void
+}
+
+export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGameProps) {
+  const { t, textOr, localized } = useI18n()
+  const [, navigate] = useLocation()
+  const container = useRef<HTMLDivElement>(null)
+  const element = useRef<HTMLIFrameElement>(null)
+  const { status, balance, leaveGame, noteLoad } = useGameBridge(session, element)
+  const { fullscreen, toggleFullscreen, leaveFullscreen } = useFullscreen(container)
+  const [isLeaving, setLeaving] = useState(false)
+  const { game, frame } = session
+  const title = localized(game.nameEn, game.nameAr) || slug
+  const hasEnded = status === 'ended'
+
+  const goBack = () => {
+    if (status !== 'playing') return navigate('/games')
+    // In fullscreen nothing outside the game shows, the question neither.
+    leaveFullscreen()
+    setLeaving(true)
+  }
+
+  return (
+    <div
+      ref={container}
+      className={cn(
+        'flex h-[calc(100dvh-var(--frame-top)-var(--tab-bar))] min-h-60 flex-col bg-background [--tab-bar:0px]',
+        // The room that pages leave for the tab bar is too much for a page that ends at it; held sideways a phone shows none.
+        'max-md:-mb-24 max-md:[--tab-bar:calc(3.75rem+1px+env(safe-area-inset-bottom))]',
+        'sideways:-mb-20 sideways:[--frame-top:0px] sideways:[--tab-bar:0px]',
+      )}
+    >
+      <header className="flex items-center gap-1 border-b bg-card px-1 py-1 sm:px-2">
+        <Button variant="ghost" size="icon" onClick={goBack} aria-label={textOr('back', t('common.back'))}>
+          <ArrowLeft className="rtl:-scale-x-100" />
+        </Button>
+        <div className="min-w-0 flex-1">
+          <h1 className="truncate text-sm font-semibold" dir="auto">
+            {title}
+          </h1>
+          <BalanceLine balance={balance} />
+        </div>
+        {document.fullscreenEnabled && (
+          <Tooltip label={fullscreen ? 'Exit Fullscreen' : 'Fullscreen'}>
+            <Button variant="ghost" size="icon" onClick={toggleFullscreen} aria-label={fullscreen ? 'Exit Fullscreen' : 'Fullscreen'}>
+              {fullscreen ? <Minimize /> : <Maximize />}
+            </Button>
+          </Tooltip>
+        )}
+      </header>
+      <div className="relative min-h-0 flex-1">
+        <iframe
+          ref={element}
+          src={frame.address}
+          sandbox={frame.sandbox}
+          allow="autoplay; fullscreen"
+          // Without it the game's kit finds no page to speak to.
+          referrerPolicy="origin"
+          title={title}
+          inert={hasEnded}
+          onLoad={noteLoad}
+          onError={() => onFail('Game failed to load in iframe')}
+          className="block size-full border-0"
+        />
+        {hasEnded && <GameOver balance={balance} onPlayAgain={onPlayAgain} />}
+      </div>
+      <ConfirmDialog
+        open={isLeaving}
+        title={textOr('exit_game_confirm', localized('Exit game? Progress may be lost.', 'الخروج من اللعبة؟ قد تفقد تقدمك.'))}
+        variant="destructive"
+        onConfirm={() => {
+          setLeaving(false)
+          leaveGame()
+        }}
+        onCancel={() => setLeaving(false)}
+      />
+    </div>
+  )
+}
+
+function BalanceLine({ balance }: { balance: number }) {
+  const { t, textOr } = useI18n()
+  return (
+    <p className="truncate text-xs text-muted-foreground">
+      {textOr('balance', t('common.balance'))}: <Money>{formatUsd(balance)}</Money>
+    </p>
+  )
+}
+
+function GameOver({ balance, onPlayAgain }: { balance: number; onPlayAgain: () => void }) {
+  const { t, textOr } = useI18n()
+  const [, navigate] = useLocation()
+  const isSettled = useSettled()
+  return (
+    <div className="absolute inset-0 flex animate-enter items-center justify-center overflow-y-auto bg-black/60 p-4">
+      <section className={cn('flex w-full max-w-xs flex-col gap-4 rounded-lg border bg-popover p-5 text-center', !isSettled && 'pointer-events-none')}>
+        <div role="status">
+          <h2 className="text-lg font-semibold">{textOr('game_over', t('chess.gameOver'))}</h2>
+          <BalanceLine balance={balance} />
+        </div>
+        <div className="flex flex-col gap-2">
+          <Button onClick={onPlayAgain}>{textOr('play_again', t('common.playAgain'))}</Button>
+          <Button variant="outline" onClick={() => navigate('/games')}>
+            <ArrowLeft className="rtl:-scale-x-100" aria-hidden /> {textOr('back_to_games', t('games.title'))}
+          </Button>
+        </div>
+      </section>
+    </div>
+  )
+}

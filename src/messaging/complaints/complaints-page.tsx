@@ -1,0 +1,178 @@
+import { useQuery } from '@tanstack/react-query'
+import { FileText, Plus, Ticket } from 'lucide-react'
+import { useEffect, useRef, useState } from 'react'
+import { apiPath } from '@/core/api/api-path'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { TableSkeleton } from '@/core/shared/skeletons'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Card, CardHeader, CardTitle } from '@/kit/card'
+import { cn } from '@/kit/cn'
+import { LongList } from '@/kit/long-list'
+import { Page, PageHeader } from '@/kit/page'
+import { Skeleton } from '@/kit/skeleton'
+import { PriorityBadge, StatusBadge } from '@/messaging/complaints/complaint-badges'
+import { ComplaintView } from '@/messaging/complaints/complaint-detail'
+import { type Complaint, complaintQuery, complaintsQuery, deviceDate, draftAfter } from '@/messaging/complaints/complaint-records'
+import { NewComplaintDialog } from '@/messaging/complaints/new-complaint-dialog'
+
+interface Outgoing {
+  id: string
+  message: string
+}
+
+/** A draft for each complaint: it stays until its text has gone out. */
+function useThreadDrafts() {
+  const [drafts, setDrafts] = useState<Record<string, string>>({})
+  const change = (id: string, edit: (draft: string) => string) =>
+    setDrafts((before) => ({ ...before, [id]: edit(before[id] ?? '') }))
+  const { run, isPending } = useApiAction(
+    ({ id, message }: Outgoing) => sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message }),
+    {
+      refreshes: ({ id }) => [complaintQuery(id).queryKey],
+      then: (_answer, { id, message }) => change(id, (draft) => draftAfter(draft, message)),
+    },
+  )
+  return { draftOf: (id: string) => drafts[id] ?? '', write: (id: string, text: string) => change(id, () => text), send: run, isPending }
+}
+
+export default function ComplaintsPage() {
+  const [isFiling, setFiling] = useState(false)
+  return (
+    <Page>
+      <Complaints onFile={() => setFiling(true)} />
+      <NewComplaintDialog open={isFiling} onOpenChange={setFiling} />
+    </Page>
+  )
+}
+
+const STACKED = '(max-width: 1023px)'
+
+function Complaints({ onFile }: { onFile: () => void }) {
+  const { t } = useI18n()
+  const { data: complaints, error, refetch } = useQuery(complaintsQuery)
+  const [selected, setSelected] = useState<Complaint | null>(null)
+  const { draftOf, write, send, isPending } = useThreadDrafts()
+  const detail = useRef<HTMLDivElement>(null)
+  const selectedId = selected?.id
+
+  useEffect(() => {
+    // There the complaint opens beneath the list.
+    if (selectedId !== undefined && matchMedia(STACKED).matches) detail.current?.scrollIntoView()
+  }, [selectedId])
+
+  if (error !== null) {
+    return <QueryErrorState error={error} onRetry={() => void refetch()} otherwise="Failed to fetch complaints" />
+  }
+  if (complaints === undefined) {
+    return (
+      <>
+        <Skeleton className="h-11 w-full" />
+        <TableSkeleton rows={5} columns={4} />
+      </>
+    )
+  }
+  return (
+    <>
+      <PageHeader
+        title={t('complaints.title')}
+        actions={
+          <Button onClick={onFile} data-testid="button-new-complaint">
+            <Plus aria-hidden /> {t('complaints.newComplaint')}
+          </Button>
+        }
+      />
+      <div className="grid items-start gap-4 lg:grid-cols-2">
+        <Card className="gap-3 pb-0 sm:pb-0">
+          <CardHeader>
+            <CardTitle>{t('complaints.allComplaints')}</CardTitle>
+          </CardHeader>
+          {complaints.length === 0 ? (
+            <EmptyState icon={FileText} title={t('complaints.noComplaints')} />
+          ) : (
+            <ul className="max-h-96 divide-y overflow-y-auto overscroll-contain border-t lg:max-h-[calc(100dvh-16rem)]">
+              <LongList items={complaints}>
+                {(complaint) => (
+                  <ComplaintRow
+                    key={complaint.id}
+                    complaint={complaint}
+                    isSelected={complaint.id === selected?.id}
+                    onSelect={() => setSelected(complaint)}
+                  />
+                )}
+              </LongList>
+            </ul>
+          )}
+        </Card>
+        <Card ref={detail} className="scroll-mt-20 lg:min-h-[calc(100dvh-14rem)]">
+          <CardHeader>
+            <CardTitle className="flex items-center gap-2">
+              {selected === null ? (
+                t('complaints.selectComplaint')
+              ) : (
+                <>
+                  <Ticket className="size-5 shrink-0 text-muted-foreground" aria-hidden /> <bdi>{selected.ticketNumber}</bdi>
+                </>
+              )}
+            </CardTitle>
+          </CardHeader>
+          {selected === null ? (
+            <EmptyState icon={FileText} title={t('complaints.selectToView')} />
+          ) : (
+            <ComplaintView
+              key={selected.id}
+              id={selected.id}
+              draft={draftOf(selected.id)}
+              onDraftChange={(text) => write(selected.id, text)}
+              onSend={() => send({ id: selected.id, message: draftOf(selected.id) })}
+              isSending={isPending}
+            />
+          )}
+        </Card>
+      </div>
+    </>
+  )
+}
+
+interface ComplaintRowProps {
+  complaint: Complaint
+  isSelected: boolean
+  onSelect: () => void
+}
+
+function ComplaintRow({ complaint, isSelected, onSelect }: ComplaintRowProps) {
+  const { id, subject, ticketNumber, status, priority, createdAt } = complaint
+  return (
+    <li>
+      <button
+        type="button"
+        onClick={onSelect}
+        aria-current={isSelected || undefined}
+        className={cn(
+          'flex w-full flex-col gap-2 px-4 py-3 text-start transition-colors duration-150 hover:bg-muted focus-visible:-outline-offset-2 active:bg-accent sm:px-5',
+          isSelected && 'bg-accent hover:bg-accent',
+        )}
+        data-testid={`row-complaint-${id}`}
+      >
+        <span className="flex w-full items-center gap-3">
+          <span className="flex min-w-0 flex-1">
+            <span className="truncate text-sm font-medium" dir="auto">
+              {subject}
+            </span>
+          </span>
+          <StatusBadge status={status} />
+        </span>
+        <span className="flex flex-wrap items-center gap-2 text-xs text-muted-foreground">
+          <bdi>{ticketNumber}</bdi>
+          <span aria-hidden>|</span>
+          <PriorityBadge priority={priority} />
+          <span aria-hidden>|</span>
+          <bdi className="tabular">{deviceDate(createdAt)}</bdi>
+        </span>
+      </button>
+    </li>
+  )
+}

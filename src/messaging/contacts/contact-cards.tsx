@@ -1,0 +1,109 @@
+import { useQuery } from '@tanstack/react-query'
+import { ExternalLink, Headset, Link2, Mail, Phone } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { SocialIcon } from '@/account/sign-in/social-icons'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { buttonVariants } from '@/kit/button'
+import { Card } from '@/kit/card'
+import { cn } from '@/kit/cn'
+import { Skeleton } from '@/kit/skeleton'
+import { contactAddress } from '@/messaging/contacts/contact-address'
+
+interface Contact {
+  id: string
+  type: string
+  label: string
+  value: string
+  displayOrder: number
+}
+
+function readContact(entry: unknown): Contact | undefined {
+  const id = isRecord(entry) ? readText(entry.id) : undefined
+  if (!isRecord(entry) || id === undefined || entry.isActive !== true) return undefined
+  const { type, label, value, displayOrder } = entry
+  return { id, type: textOf(type), label: textOf(label), value: textOf(value), displayOrder: numberOf(displayOrder) }
+}
+
+const readActiveContacts = (answer: unknown) =>
+  readList(answer, readContact).toSorted((one, other) => one.displayOrder - other.displayOrder)
+
+interface ContactLook {
+  mark: ReactNode
+  /** Dark enough for white text on it. */
+  colour: string
+}
+
+const otherLook: ContactLook = { mark: <Link2 aria-hidden />, colour: 'bg-gray-600' }
+
+const looks: Readonly<Record<string, ContactLook>> = {
+  whatsapp: { mark: <SocialIcon name="SiWhatsapp" />, colour: 'bg-green-700' },
+  telegram: { mark: <SocialIcon name="SiTelegram" />, colour: 'bg-blue-600' },
+  email: { mark: <Mail aria-hidden />, colour: 'bg-red-600' },
+  phone: { mark: <Phone aria-hidden />, colour: 'bg-emerald-700' },
+  facebook: { mark: <SocialIcon name="SiFacebook" />, colour: 'bg-blue-800' },
+  instagram: { mark: <SocialIcon name="SiInstagram" />, colour: 'bg-pink-600' },
+  twitter: { mark: <SocialIcon name="SiX" />, colour: 'bg-sky-700' },
+  discord: { mark: <SocialIcon name="SiDiscord" />, colour: 'bg-indigo-600' },
+}
+
+/** The ways to reach support that staff have switched on. */
+export function ContactCards() {
+  const { t } = useI18n()
+  const { data, error, refetch } = useQuery({ queryKey: ['/api/support/contacts'], select: readActiveContacts })
+  if (data === undefined && error !== null) {
+    return (
+      <Card>
+        <QueryErrorState error={error} onRetry={() => void refetch()} />
+      </Card>
+    )
+  }
+  if (data?.length === 0) {
+    return (
+      <Card>
+        <EmptyState icon={Headset} title={t('support.noContacts')} description={t('support.noContactsDesc')} />
+      </Card>
+    )
+  }
+  return (
+    <div className="grid gap-3 sm:grid-cols-2 sm:gap-4 lg:grid-cols-3">
+      {data?.map((contact) => <ContactCard key={contact.id} contact={contact} />) ??
+        [1, 2, 3].map((card) => <Skeleton key={card} className="h-36 rounded-lg" />)}
+    </div>
+  )
+}
+
+function ContactCard({ contact: { id, type, label, value } }: { contact: Contact }) {
+  const { t } = useI18n()
+  const { mark, colour } = (Object.hasOwn(looks, type) && looks[type]) || otherLook
+  return (
+    <Card className="justify-between px-4 sm:px-5" data-testid={`card-contact-${id}`}>
+      <div className="flex min-w-0 items-center gap-3">
+        <span className={cn('flex size-11 shrink-0 items-center justify-center rounded-full text-white [&_svg]:size-5', colour)}>
+          {mark}
+        </span>
+        <div className="min-w-0 flex-1">
+          <h2 className="text-base font-semibold wrap-anywhere" dir="auto">
+            {label}
+          </h2>
+          <p className="flex text-sm text-muted-foreground">
+            <span className="truncate" dir="ltr">
+              {value}
+            </span>
+          </p>
+        </div>
+      </div>
+      <a
+        href={contactAddress(type, value)}
+        target="_blank"
+        rel="noopener noreferrer"
+        className={cn(buttonVariants(), 'w-full text-white [&_svg]:size-4', colour)}
+        data-testid={`button-contact-${id}`}
+      >
+        {mark} {t('support.contact')} <ExternalLink className="opacity-80 rtl:-scale-x-100" aria-hidden />
+      </a>
+    </Card>
+  )
+}

@@ -1,0 +1,31 @@
+import { CircleHelp } from 'lucide-react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { Page, PageHeader } from '@/kit/page'
+import { ContactCards } from '@/messaging/contacts/contact-cards'
+import { GuidesCard } from '@/messaging/contacts/guides-card'
+
+export default function SupportPage() {
+  const { t } = useI18n()
+  return (
+    <Page>
+      <PageHeader title={<span data-testid="text-support-title">{t('support.title')}</span>} description={t('support.subtitle')} />
+      <ContactCards />
+      <Card>
+        <CardHeader>
+          <CardTitle className="flex items-center gap-2">
+            <CircleHelp className="size-5 shrink-0 text-primary-text" aria-hidden /> {t('support.helpTitle')}
+          </CardTitle>
+          <CardDescription>{t('support.helpDesc')}</CardDescription>
+        </CardHeader>
+        <CardContent className="flex flex-wrap gap-2">
+          <Badge variant="secondary">{t('support.available247')}</Badge>
+          <Badge variant="secondary">{t('support.fastResponse')}</Badge>
+          <Badge variant="secondary">{t('support.multiLang')}</Badge>
+        </CardContent>
+      </Card>
+      <GuidesCard />
+    </Page>
+  )
+}

@@ -1,0 +1,239 @@
+import { Ban, Inbox, type LucideIcon, Search, UserCheck, UserPlus, Users, UsersRound } from 'lucide-react'
+import { type ReactNode, useEffect, useState } from 'react'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import type { TranslationKey } from '@/core/translation/english'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { CountBadge } from '@/kit/badge'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+import { Page, PageHeader, StatTile } from '@/kit/page'
+import { SearchField } from '@/kit/search-field'
+import { Tabs, TabsList, TabsTrigger } from '@/kit/tabs'
+import {
+  type PeopleRead,
+  type SearchScope,
+  SHORTEST_SEARCH,
+  SOCIAL_LISTS,
+  type SocialList,
+  useSocialLists,
+  useUserSearch,
+} from '@/messaging/friends/social-reads'
+import { type SocialContext, SocialUserCard } from '@/messaging/friends/social-user-card'
+import { StealthToggle } from '@/messaging/friends/stealth-toggle'
+
+interface ListLook {
+  icon: LucideIcon
+  label: TranslationKey
+  context: SocialContext
+  none: TranslationKey
+  noneNote: TranslationKey
+}
+
+const looks: Record<SocialList, ListLook> = {
+  friends: { icon: Users, label: 'friends.friends', context: 'friend', none: 'friends.noFriends', noneNote: 'friends.noFriendsDesc' },
+  following: {
+    icon: UserCheck,
+    label: 'friends.following',
+    context: 'following',
+    none: 'friends.noFollowing',
+    noneNote: 'friends.noFollowingDesc',
+  },
+  followers: {
+    icon: UsersRound,
+    label: 'friends.followers',
+    context: 'follower',
+    none: 'friends.noFollowers',
+    noneNote: 'friends.noFollowersDesc',
+  },
+  requests: {
+    icon: UserPlus,
+    label: 'friends.requests',
+    context: 'request',
+    none: 'friends.noPendingRequests',
+    noneNote: 'friends.noPendingRequestsDesc',
+  },
+  blocked: { icon: Ban, label: 'friends.blocked', context: 'blocked', none: 'friends.noBlocked', noneNote: 'friends.noBlockedDesc' },
+}
+
+const totals = [
+  ['friends', 'friends.totalFriends'],
+  ['following', 'friends.totalFollowing'],
+  ['followers', 'friends.totalFollowers'],
+] as const
+
+const scopes: readonly SearchScope[] = ['all', 'friends', 'following', 'followers', 'blocked']
+const PAUSE = 250
+
+/** The text once nobody has typed for a moment. */
+function useSettledText(text: string): string {
+  const [settled, setSettled] = useState('')
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(text), PAUSE)
+    return () => clearTimeout(timer)
+  }, [text])
+  return settled
+}
+
+export default function FriendsPage() {
+  const { t } = useI18n()
+  const lists = useSocialLists()
+  const [tab, setTab] = useState<SocialList>('friends')
+  const [isSearching, setSearching] = useState(false)
+  const [text, setText] = useState('')
+  const [scope, setScope] = useState<SearchScope>('all')
+  const wanted = text.trim()
+  const query = useSettledText(wanted)
+  const found = useUserSearch(query, scope, isSearching)
+
+  const type = (typed: string) => {
+    setText(typed)
+    if (typed !== '') setSearching(true)
+  }
+  const leaveSearch = () => {
+    setText('')
+    setSearching(false)
+    setScope('all')
+  }
+
+  return (
+    <Page>
+      <PageHeader
+        title={<span data-testid="text-friends-title">{t('friends.title')}</span>}
+        description={<span data-testid="text-friends-subtitle">{t('friends.subtitle')}</span>}
+      />
+      <div className="grid grid-cols-3 gap-2 sm:gap-4">
+        {totals.map(([list, label]) => (
+          <StatTile key={list} label={t(label)} value={lists[list].data?.length ?? '–'} className="justify-between p-3 sm:p-4" />
+        ))}
+      </div>
+      <div className="flex items-center gap-2">
+        <SearchField
+          value={text}
+          onValueChange={type}
+          onFocus={() => setSearching(true)}
+          onLeave={isSearching ? leaveSearch : undefined}
+          placeholder={t('friends.searchPlaceholder')}
+          className="min-w-0 flex-1 sm:w-auto"
+          data-testid="input-search-users"
+        />
+        <StealthToggle />
+      </div>
+      {isSearching ? (
+        <Tabs value={scope} onValueChange={(value) => setScope(value as SearchScope)}>
+          <TabsList aria-label={t('friends.filterRelationship')} data-testid="tabs-search-scope">
+            {scopes.map((value) => (
+              <ListTab
+                key={value}
+                value={value}
+                icon={value === 'all' ? Search : looks[value].icon}
+                label={t(value === 'all' ? 'common.all' : looks[value].label)}
+                count={value === 'all' ? 0 : lists[value].data?.length}
+                testId={`tab-search-${value}`}
+              />
+            ))}
+          </TabsList>
+          <div data-testid="content-search">
+            <SearchResults query={query} typed={wanted} found={found} />
+          </div>
+        </Tabs>
+      ) : (
+        <Tabs value={tab} onValueChange={(value) => setTab(value as SocialList)}>
+          <TabsList aria-label={t('friends.title')} data-testid="tabs-friends">
+            {SOCIAL_LISTS.map((list) => (
+              <ListTab
+                key={list}
+                value={list}
+                icon={looks[list].icon}
+                label={t(looks[list].label)}
+                count={lists[list].data?.length}
+                testId={`tab-${list}`}
+              />
+            ))}
+          </TabsList>
+          <div data-testid={`content-${tab}`}>
+            {/* On phones the tabs are icons alone. */}
+            <h2 className="mb-3 text-base font-semibold sm:sr-only">{t(looks[tab].label)}</h2>
+            <People
+              key={tab}
+              read={lists[tab]}
+              context={looks[tab].context}
+              none={<EmptyState icon={looks[tab].icon} title={t(looks[tab].none)} description={t(looks[tab].noneNote)} />}
+            />
+          </div>
+        </Tabs>
+      )}
+    </Page>
+  )
+}
+
+interface ListTabProps {
+  value: string
+  icon: LucideIcon
+  label: string
+  count: number | undefined
+  testId: string
+}
+
+function ListTab({ value, icon: Icon, label, count = 0, testId }: ListTabProps) {
+  return (
+    <TabsTrigger value={value} title={label} className="max-sm:px-2" data-testid={testId}>
+      <Icon aria-hidden />
+      <span className="max-sm:sr-only">{label}</span>
+      <CountBadge count={count} className="bg-accent text-foreground" />
+    </TabsTrigger>
+  )
+}
+
+interface SearchResultsProps {
+  query: string
+  typed: string
+  found: PeopleRead
+}
+
+function SearchResults({ query, typed, found }: SearchResultsProps) {
+  const { t } = useI18n()
+  if ([...query].length < SHORTEST_SEARCH) {
+    if ([...typed].length >= SHORTEST_SEARCH) return <ListSkeleton rows={3} />
+    return (
+      <ListCard>
+        <EmptyState
+          icon={Search}
+          title={t('friends.typeToSearch')}
+          description={typed === '' ? t('friends.searchPlaceholder') : undefined}
+        />
+      </ListCard>
+    )
+  }
+  return (
+    <div className="flex flex-col gap-3">
+      {found.data !== undefined && found.data.length > 0 && (
+        <h2 className="text-sm text-muted-foreground" role="status">{`${t('friends.searchResults')} (${found.data.length})`}</h2>
+      )}
+      <People
+        read={found}
+        context="search"
+        none={<EmptyState icon={Inbox} title={t('friends.noResults')} description={t('friends.noResultsDesc')} />}
+      />
+    </div>
+  )
+}
+
+interface PeopleProps {
+  read: PeopleRead
+  context: SocialContext
+  none: ReactNode
+}
+
+function People({ read: { data, error, endedAt, refetch }, context, none }: PeopleProps) {
+  if (data === undefined && error === null) return <ListSkeleton rows={3} />
+  return (
+    <ListCard>
+      {data === undefined && <QueryErrorState error={error} onRetry={refetch} />}
+      {data?.length === 0 && none}
+      {data !== undefined && (
+        <LongList items={data}>{(user) => <SocialUserCard key={user.id} user={user} context={context} readAt={endedAt} />}</LongList>
+      )}
+    </ListCard>
+  )
+}

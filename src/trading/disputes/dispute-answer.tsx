@@ -1,0 +1,77 @@
+import { CircleCheck, Headset, type LucideIcon, ShieldX } from 'lucide-react'
+import { useState } from 'react'
+import { apiPath } from '@/core/api/api-path'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { usePaymentAction } from '@/core/money/use-payment-action'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { TranslationKey } from '@/core/translation/english'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { Spinner } from '@/kit/spinner'
+import { EscrowConfirmation } from '@/trading/escrow-confirmation'
+import { disputeCounterparty, type P2PDispute } from '@/trading/trading-records'
+import { tradedAmount } from '@/trading/trading-texts'
+
+type Answer = 'accept' | 'contest' | 'escalate'
+
+const answers: readonly { action: Answer; icon: LucideIcon; title: TranslationKey; text: TranslationKey }[] = [
+  { action: 'accept', icon: CircleCheck, title: 'p2p.dispute.acceptDispute', text: 'p2p.dispute.acceptDisputeDesc' },
+  { action: 'contest', icon: ShieldX, title: 'p2p.dispute.contestDispute', text: 'p2p.dispute.contestDisputeDesc' },
+  { action: 'escalate', icon: Headset, title: 'p2p.dispute.escalateToSupport', text: 'p2p.dispute.escalateDesc' },
+]
+
+/** The respondent's three ways to answer. Accepting gives the escrow away, so it asks first. */
+export function DisputeAnswer({ dispute }: { dispute: P2PDispute }) {
+  const { t, localized } = useI18n()
+  const { user } = useAuth()
+  const [isAccepting, setAccepting] = useState(false)
+  const response = usePaymentAction(
+    (action: Answer) => sendApiRequest('POST', apiPath`/api/p2p/disputes/${dispute.id}/respond`, { action }),
+    {
+      refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
+      lost: localized('No answer came. Look at the status of this dispute before you try again.', 'لم يصل رد. راجع حالة هذا النزاع قبل أن تحاول مرة أخرى.'),
+      done: t('common.success'),
+      then: () => setAccepting(false),
+    },
+  )
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{t('p2p.dispute.respondToDispute')}</CardTitle>
+        <CardDescription>{t('p2p.dispute.respondDesc')}</CardDescription>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-3">
+        <div className="grid gap-2 md:grid-cols-3">
+          {answers.map(({ action, icon: Icon, title, text }) => (
+            <button
+              key={action}
+              type="button"
+              disabled={response.isPending}
+              onClick={() => (action === 'accept' ? setAccepting(true) : response.run(action))}
+              className="flex flex-col items-start gap-1 rounded-md border p-4 text-start text-sm transition-colors duration-150 hover:bg-muted active:bg-accent disabled:cursor-not-allowed disabled:opacity-50"
+              data-testid={`button-${action}-dispute`}
+            >
+              <Icon className="mb-1 size-5 text-muted-foreground" aria-hidden />
+              <span className="font-medium">{t(title)}</span>
+              <span className="text-muted-foreground">{t(text)}</span>
+            </button>
+          ))}
+        </div>
+        {response.isPending && <Spinner className="self-center" aria-label={t('common.loading')} />}
+      </CardContent>
+      {isAccepting && (
+        <EscrowConfirmation
+          title={localized('Accept this dispute?', 'قبول هذا النزاع؟')}
+          sum={tradedAmount(dispute.tradeAmount, dispute.currency)}
+          receiver={disputeCounterparty(dispute, user?.id)}
+          verb={localized('Accept and give up', 'قبول والتنازل عن')}
+          variant="destructive"
+          warning={localized("The whole escrow goes to the other side. This can't be undone.", 'يذهب كامل الضمان إلى الطرف الآخر. لا يمكن التراجع عن ذلك.')}
+          loading={response.isPending}
+          onConfirm={() => response.run('accept')}
+          onCancel={() => setAccepting(false)}
+        />
+      )}
+    </Card>
+  )
+}

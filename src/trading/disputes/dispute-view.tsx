@@ -1,0 +1,182 @@
+import { useQuery } from '@tanstack/react-query'
+import { BadgeCheck, ExternalLink } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { safeExternalUrl } from '@/core/links/external-links'
+import { useAuth } from '@/core/session/auth-provider'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { TranslationKey } from '@/core/translation/english'
+import { Badge } from '@/kit/badge'
+import { Button, buttonVariants } from '@/kit/button'
+import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { Detail, DetailList } from '@/kit/detail-list'
+import { Money } from '@/kit/money'
+import { Skeleton } from '@/kit/skeleton'
+import { type Tint, tints } from '@/kit/tints'
+import { DisputeAnswer } from '@/trading/disputes/dispute-answer'
+import { FileIcon } from '@/trading/disputes/evidence-step'
+import { disputeQuery } from '@/trading/trading-reads'
+import { disputeCounterparty, type P2PActivityLog, type P2PDispute, type P2PDisputeEvidence } from '@/trading/trading-records'
+import { disputeStages, disputeStatuses, StatusBadge } from '@/trading/trading-status'
+import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
+
+/** One dispute: what it is about, the respondent's answer, the evidence and what happened. */
+export function DisputeView({ disputeId, onBack }: { disputeId: string; onBack: () => void }) {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const { data, error, isPending, refetch } = useQuery(disputeQuery(disputeId))
+  return (
+    <div className="flex flex-col gap-4">
+      <Button variant="outline" onClick={onBack} className="self-start" data-testid="button-back-disputes">
+        {t('common.back')}
+      </Button>
+      {data ? (
+        <>
+          <DisputeFacts dispute={data.dispute} />
+          {data.dispute.respondentId === user?.id && data.dispute.status === 'open' && <DisputeAnswer dispute={data.dispute} />}
+          <div className="grid items-start gap-4 md:grid-cols-2">
+            <Panel title={t('p2p.dispute.evidence')} empty={data.evidence.length === 0 && t('p2p.dispute.noEvidence')}>
+              {data.evidence.map((entry) => (
+                <Evidence key={entry.id} entry={entry} />
+              ))}
+            </Panel>
+            <Panel title={t('p2p.dispute.transactionLog')} empty={data.logs.length === 0 && t('p2p.dispute.noLogs')}>
+              {data.logs.map((log) => (
+                <LogEntry key={log.id} log={log} />
+              ))}
+            </Panel>
+          </div>
+        </>
+      ) : isPending ? (
+        <Skeleton className="h-64 w-full rounded-lg" role="status" aria-label={t('common.loading')} />
+      ) : (
+        <Card>
+          <QueryErrorState error={error} onRetry={() => void refetch()} />
+        </Card>
+      )}
+    </div>
+  )
+}
+
+function DisputeFacts({ dispute }: { dispute: P2PDispute }) {
+  const { t, textOr } = useI18n()
+  const { user } = useAuth()
+  const texts = useTradingTexts()
+  return (
+    <Card>
+      <CardHeader className="flex-row flex-wrap items-center gap-2">
+        <CardTitle>{t('p2p.dispute.details')}</CardTitle>
+        <StatusBadge of={disputeStatuses} status={dispute.status} data-testid="badge-dispute-status" />
+        <StatusBadge of={disputeStages} status={dispute.stage} />
+      </CardHeader>
+      <CardContent>
+        <DetailList>
+          <Detail label={`${t('p2p.dispute.tradeAmount')}:`}>
+            <Money>{tradedAmount(dispute.tradeAmount, dispute.currency)}</Money>
+          </Detail>
+          <Detail label={`${t('p2p.dispute.fiatAmount')}:`}>
+            <Money>{texts.money(dispute.tradeFiatAmount, dispute.fiatCurrency)}</Money>
+          </Detail>
+          <Detail label={`${t('p2p.dispute.reason')}:`}>{textOr(`p2p.dispute.reason.${dispute.reason}`, dispute.reason)}</Detail>
+          <Detail label={`${t('p2p.dispute.counterparty')}:`}>
+            <bdi data-testid="text-dispute-counterparty">{disputeCounterparty(dispute, user?.id)}</bdi>
+          </Detail>
+          <div className="flex flex-col gap-1 pt-3">
+            <dt className="text-muted-foreground">{t('p2p.dispute.descriptionLabel')}:</dt>
+            <dd dir="auto" className="whitespace-pre-wrap wrap-anywhere">
+              {dispute.description || '–'}
+            </dd>
+          </div>
+        </DetailList>
+      </CardContent>
+    </Card>
+  )
+}
+
+function Panel({ title, empty, children }: { title: string; empty: string | false; children: ReactNode }) {
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{title}</CardTitle>
+      </CardHeader>
+      <CardContent>
+        {empty ? (
+          <p className="text-sm text-muted-foreground">{empty}</p>
+        ) : (
+          <ul tabIndex={0} aria-label={title} className="flex max-h-96 flex-col divide-y overflow-y-auto">
+            {children}
+          </ul>
+        )}
+      </CardContent>
+    </Card>
+  )
+}
+
+function Evidence({ entry }: { entry: P2PDisputeEvidence }) {
+  const { t, localized } = useI18n()
+  const texts = useTradingTexts()
+  const address = safeExternalUrl(entry.fileUrl)
+  const label = `${localized('Open', 'فتح')} ${entry.fileName}`
+  return (
+    <li className="flex min-w-0 items-center gap-3 py-2">
+      <FileIcon type={entry.fileType} className="size-5 shrink-0 text-muted-foreground" />
+      <span className="flex min-w-0 flex-1 flex-col gap-0.5">
+        <span dir="auto" className="truncate text-sm font-medium">
+          {entry.fileName}
+        </span>
+        <span className="text-xs wrap-anywhere text-muted-foreground">
+          <bdi>{entry.uploaderName}</bdi> - <bdi className="tabular">{texts.dateTime(entry.createdAt)}</bdi>
+        </span>
+      </span>
+      {entry.isVerified && (
+        <Badge variant="success">
+          <BadgeCheck className="size-3.5" aria-hidden />
+          {t('p2p.dispute.verified')}
+        </Badge>
+      )}
+      {address === null ? (
+        <Button variant="ghost" size="icon" disabled aria-label={label}>
+          <ExternalLink aria-hidden />
+        </Button>
+      ) : (
+        <a href={address} target="_blank" rel="noopener noreferrer" aria-label={label} className={buttonVariants({ variant: 'ghost', size: 'icon' })}>
+          <ExternalLink aria-hidden />
+        </a>
+      )}
+    </li>
+  )
+}
+
+const logLooks: Readonly<Record<string, { label: TranslationKey; tint: Tint }>> = {
+  trade_created: { label: 'p2p.trade', tint: 'blue' },
+  payment_marked: { label: 'p2p.tradeProcessing', tint: 'yellow' },
+  payment_confirmed: { label: 'common.confirm', tint: 'green' },
+  trade_completed: { label: 'p2p.tradeCompleted', tint: 'green' },
+  trade_cancelled: { label: 'p2p.tradeCancelled', tint: 'red' },
+  dispute_opened: { label: 'p2p.dispute.fileDispute', tint: 'orange' },
+  dispute_message: { label: 'p2p.dispute.chat', tint: 'purple' },
+  evidence_uploaded: { label: 'p2p.dispute.uploadEvidence', tint: 'cyan' },
+  dispute_resolved: { label: 'p2p.dispute.status.resolved', tint: 'green' },
+  escrow_held: { label: 'p2p.tradeProcessing', tint: 'blue' },
+  escrow_released: { label: 'p2p.tradeCompleted', tint: 'green' },
+  escrow_returned: { label: 'p2p.tradeCancelled', tint: 'yellow' },
+}
+
+function LogEntry({ log }: { log: P2PActivityLog }) {
+  const { t, language } = useI18n()
+  const texts = useTradingTexts()
+  const look = Object.hasOwn(logLooks, log.action) ? logLooks[log.action] : undefined
+  return (
+    <li className="flex flex-col gap-1 py-3">
+      <span className="flex flex-wrap items-center justify-between gap-2">
+        <Badge variant="secondary" className={look && tints[look.tint].soft}>
+          {t(look?.label ?? 'common.actions')}
+        </Badge>
+        <bdi className="tabular text-xs text-muted-foreground">{texts.dateTime(log.createdAt)}</bdi>
+      </span>
+      <span dir="auto" className="text-sm wrap-anywhere">
+        {(language === 'ar' && log.descriptionAr) || log.description}
+      </span>
+    </li>
+  )
+}

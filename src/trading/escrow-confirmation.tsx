@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { AlertDialog, AlertDialogContent, AlertDialogFooter, AlertDialogHeader, AlertDialogTitle } from '@/kit/alert-dialog'
+import { Button } from '@/kit/button'
+import { Detail, DetailList } from '@/kit/detail-list'
+import { AmountHeadline, Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
+
+interface EscrowConfirmationProps {
+  title: string
+  /** What leaves the escrow, with its currency. */
+  sum: string
+  receiver: string
+  warning: string
+  /** The verb of the button; the sum follows it. */
+  verb: string
+  variant?: 'default' | 'destructive'
+  loading: boolean
+  children?: ReactNode
+  onConfirm: () => void
+  onCancel: () => void
+}
+
+/** The last question before a trade's escrow goes to one of its sides. Its caller closes it. */
+export function EscrowConfirmation(props: EscrowConfirmationProps) {
+  const { title, sum, receiver, warning, verb, variant = 'default', loading, onConfirm, onCancel } = props
+  const { t, localized } = useI18n()
+  return (
+    <AlertDialog open onOpenChange={(open) => !open && !loading && onCancel()}>
+      <AlertDialogContent>
+        <AlertDialogHeader>
+          <AlertDialogTitle>{title}</AlertDialogTitle>
+        </AlertDialogHeader>
+        <AmountHeadline framed label={localized('From escrow', 'من الضمان')} amount={sum} />
+        <DetailList>
+          <Detail label={localized('Goes to', 'يذهب إلى')}>
+            <bdi data-testid="text-escrow-receiver">{receiver}</bdi>
+          </Detail>
+          {props.children}
+        </DetailList>
+        <Notice tone="warning">{warning}</Notice>
+        <AlertDialogFooter>
+          <Button variant="secondary" disabled={loading} onClick={onCancel}>
+            {t('common.back')}
+          </Button>
+          <Button variant={variant} loading={loading} onClick={onConfirm} data-testid="button-confirm-escrow">
+            <span>
+              {verb} <Money>{sum}</Money>
+            </span>
+          </Button>
+        </AlertDialogFooter>
+      </AlertDialogContent>
+    </AlertDialog>
+  )
+}

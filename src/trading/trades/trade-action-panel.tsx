@@ -1,0 +1,207 @@
+import { useState } from 'react'
+import { apiPath } from '@/core/api/api-path'
+import { paymentOperationRequest } from '@/core/api/payment-operation-request'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { usePaymentAction } from '@/core/money/use-payment-action'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { Detail } from '@/kit/detail-list'
+import { Input } from '@/kit/input'
+import { Money } from '@/kit/money'
+import { EscrowConfirmation } from '@/trading/escrow-confirmation'
+import { type TradeAction, tradeActions } from '@/trading/trades/trade-rules'
+import { TradeSteps } from '@/trading/trades/trade-steps'
+import { type P2PTrade, tradeCounterparty } from '@/trading/trading-records'
+import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
+
+interface TradeNotes {
+  paymentReference: string
+  reason: string
+}
+
+function request(id: string, action: TradeAction, notes: TradeNotes): Promise<Response> {
+  const paymentReference = notes.paymentReference.trim() || undefined
+  const reason = notes.reason.trim() || undefined
+  switch (action) {
+    case 'pay':
+      return paymentOperationRequest('POST', apiPath`/api/p2p/trades/${id}/pay`, { paymentReference }, 'p2p_trade_pay')
+    case 'confirm':
+      return paymentOperationRequest('POST', apiPath`/api/p2p/trades/${id}/confirm`, {}, 'p2p_trade_confirm')
+    case 'complete':
+      return sendApiRequest('POST', apiPath`/api/p2p/trades/${id}/complete`)
+    case 'cancel':
+      return sendApiRequest('POST', apiPath`/api/p2p/trades/${id}/cancel`, { reason })
+  }
+}
+
+/** What the player's side can do now. Whatever moves the escrow asks first. */
+export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
+  const { t, localized } = useI18n()
+  const [paymentReference, setPaymentReference] = useState('')
+  const [reason, setReason] = useState('')
+  const [asked, setAsked] = useState<'complete' | 'cancel' | null>(null)
+  const offered = tradeActions(trade)
+
+  const action = usePaymentAction(
+    async (name: TradeAction) => readJson(await request(trade.id, name, { paymentReference, reason })),
+    {
+      refreshes: [['/api/p2p/my-trades'], ['/api/p2p/trades', trade.id], ['/api/p2p/offers']],
+      lost: localized(
+        'No answer came. Look at the status of this trade before you try again.',
+        'لم يصل رد. راجع حالة هذه الصفقة قبل أن تحاول مرة أخرى.',
+      ),
+      done: { title: t('common.success'), description: t('p2p.tradeProcessing') },
+      then: () => {
+        setReason('')
+        setAsked(null)
+      },
+    },
+  )
+  const isBusy = action.isPending
+  const isUnderWay = (name: TradeAction) => isBusy && action.pendingInput === name
+
+  return (
+    <section aria-label={t('common.actions')} className="flex flex-col gap-3 rounded-lg border p-4">
+      <TradeSteps status={trade.status} />
+      <NextStep trade={trade} />
+      {offered.includes('pay') && (
+        <div className="flex flex-col gap-2 sm:flex-row">
+          <Input
+            value={paymentReference}
+            onChange={(event) => setPaymentReference(event.target.value)}
+            placeholder={t('transactions.paymentReference')}
+            aria-label={t('transactions.paymentReference')}
+            dir="auto"
+            data-testid="input-payment-reference"
+          />
+          <Button loading={isUnderWay('pay')} disabled={isBusy} onClick={() => action.run('pay')} data-testid="button-trade-action-pay">
+            {t('p2p.tradeProcessing')}
+          </Button>
+        </div>
+      )}
+      {offered.includes('confirm') && (
+        <Button loading={isUnderWay('confirm')} disabled={isBusy} onClick={() => action.run('confirm')} data-testid="button-trade-action-confirm">
+          {t('common.confirm')}
+        </Button>
+      )}
+      {offered.includes('complete') && (
+        <Button disabled={isBusy} onClick={() => setAsked('complete')} data-testid="button-trade-action-complete">
+          {t('p2p.tradeCompleted')}
+        </Button>
+      )}
+      {offered.includes('cancel') && (
+        <div className="flex flex-col gap-2 sm:flex-row">
+          <Input
+            value={reason}
+            onChange={(event) => setReason(event.target.value)}
+            placeholder={t('p2p.dispute.reason')}
+            aria-label={t('p2p.dispute.reason')}
+            dir="auto"
+            data-testid="input-trade-cancel-reason"
+          />
+          <Button variant="destructive" disabled={isBusy} onClick={() => setAsked('cancel')} data-testid="button-trade-action-cancel">
+            {t('common.cancel')}
+          </Button>
+        </div>
+      )}
+      {asked !== null && offered.includes(asked) && (
+        <TradeQuestion
+          trade={trade}
+          action={asked}
+          loading={isBusy}
+          onConfirm={() => action.run(asked)}
+          onCancel={() => setAsked(null)}
+        />
+      )}
+    </section>
+  )
+}
+
+/** The buttons alone don't say what has to happen outside of the platform. */
+function NextStep({ trade }: { trade: P2PTrade }) {
+  const { t, localized } = useI18n()
+  const texts = useTradingTexts()
+  const total = texts.money(trade.totalPrice, trade.fiatCurrency)
+  const name = tradeCounterparty(trade)
+  const method = trade.paymentMethod || '-'
+  const texted: Record<string, string | false> = {
+    'pending buyer': localized(
+      `Pay ${total} to ${name} by ${method}, then press “${t('p2p.tradeProcessing')}”.`,
+      `ادفع ${total} إلى ${name} عبر ${method}، ثم اضغط «${t('p2p.tradeProcessing')}».`,
+    ),
+    'pending seller': localized(`Waiting for ${name} to pay ${total} by ${method}.`, `بانتظار أن يدفع ${name} مبلغ ${total} عبر ${method}.`),
+    'paid buyer': localized(`Waiting for ${name} to see your payment.`, `بانتظار أن يتحقق ${name} من دفعتك.`),
+    'paid seller': localized(
+      `${name} says that ${total} is paid. Press “${t('common.confirm')}” once it has reached your account.`,
+      `يقول ${name} إنه دفع ${total}. اضغط «${t('common.confirm')}» بعد وصول المبلغ إلى حسابك.`,
+    ),
+    'confirmed buyer': localized(`${name} has your payment and releases the escrow next.`, `استلم ${name} دفعتك، وسيحرر الضمان الآن.`),
+    'confirmed seller': localized(
+      `You have the payment. Press “${t('p2p.tradeCompleted')}” to release the escrow to ${name}.`,
+      `استلمت الدفعة. اضغط «${t('p2p.tradeCompleted')}» لتحرير الضمان إلى ${name}.`,
+    ),
+  }
+  const side = trade.isBuyer ? 'buyer' : trade.isSeller && 'seller'
+  const text = texted[`${trade.status} ${side}`]
+  return text ? <p className="text-sm wrap-anywhere text-muted-foreground">{text}</p> : null
+}
+
+interface TradeQuestionProps {
+  trade: P2PTrade
+  action: 'complete' | 'cancel'
+  loading: boolean
+  onConfirm: () => void
+  onCancel: () => void
+}
+
+function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
+  const { t, localized } = useI18n()
+  const texts = useTradingTexts()
+  const sum = tradedAmount(trade.amount, trade.currency)
+  const total = texts.money(trade.totalPrice, trade.fiatCurrency)
+  const name = tradeCounterparty(trade)
+  if (action === 'complete') {
+    return (
+      <EscrowConfirmation
+        {...question}
+        title={localized('Release the escrow?', 'تحرير الضمان؟')}
+        sum={sum}
+        receiver={name}
+        verb={localized('Release', 'تحرير')}
+        warning={localized(
+          `Only go on if ${total} is in your account. This can't be undone.`,
+          `لا تتابع إلا إذا وصل ${total} إلى حسابك. لا يمكن التراجع عن ذلك.`,
+        )}
+      >
+        <Detail label={localized('You were paid', 'المبلغ المدفوع لك')}>
+          <Money>{total}</Money>
+        </Detail>
+      </EscrowConfirmation>
+    )
+  }
+  const isPaid = trade.status === 'paid'
+  const warning = isPaid
+    ? localized(
+        `${name} has marked this trade as paid. If ${total} hasn't arrived, open a dispute instead of cancelling.`,
+        `أكد ${name} أنه دفع قيمة هذه الصفقة. إذا لم يصل ${total} فافتح نزاعًا بدلًا من الإلغاء.`,
+      )
+    : trade.isBuyer
+      ? localized("Don't cancel if you have paid already: you would get nothing for it.", 'لا تُلغِ الصفقة إذا كنت قد دفعت: لن تحصل على شيء مقابل ذلك.')
+      : localized("The trade ends here. This can't be undone.", 'تنتهي الصفقة هنا. لا يمكن التراجع عن ذلك.')
+  return (
+    <EscrowConfirmation
+      {...question}
+      title={localized('Cancel this trade?', 'إلغاء هذه الصفقة؟')}
+      sum={sum}
+      receiver={trade.isSeller ? localized('You', 'أنت') : name}
+      verb={localized('Cancel and return', 'إلغاء وإرجاع')}
+      variant="destructive"
+      warning={warning}
+    >
+      {isPaid && (
+        <Detail label={t('common.status')}>{localized('Marked as paid by the buyer', 'أكد المشتري الدفع')}</Detail>
+      )}
+    </EscrowConfirmation>
+  )
+}

@@ -1,0 +1,138 @@
+import { useQuery } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { apiPath } from '@/core/api/api-path'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { AttachmentView } from '@/core/files/attachment-view'
+import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { uploadFile } from '@/core/files/upload-file'
+import { safeExternalUrl } from '@/core/links/external-links'
+import { useAuth } from '@/core/session/auth-provider'
+import { Composer, type ComposerAttachment } from '@/core/shared/composer'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { ChatBubble, ChatText } from '@/kit/chat'
+import { MessageList } from '@/kit/message-list'
+import { Skeleton } from '@/kit/skeleton'
+import { toast } from '@/kit/toast'
+import { withoutSent } from '@/trading/trades/trade-rules'
+import { tradeMessagesQuery } from '@/trading/trading-reads'
+import type { P2PTradeMessage } from '@/trading/trading-records'
+import { useTradingTexts } from '@/trading/trading-texts'
+
+const LARGEST_IMAGE = 10_485_760
+
+/** What both sides of a trade have written. */
+export function TradeMessages({ tradeId }: { tradeId: string }) {
+  const { t } = useI18n()
+  const { data: messages, error, refetch } = useQuery({ ...tradeMessagesQuery(tradeId), refetchInterval: 4000 })
+  if (messages === undefined) {
+    return error ? (
+      <QueryErrorState error={error} onRetry={() => void refetch()} compact />
+    ) : (
+      <div role="status" aria-label={t('common.loading')} className="flex flex-col gap-3 p-4">
+        <Skeleton className="h-10 w-3/5" />
+        <Skeleton className="h-10 w-2/5 self-end" />
+      </div>
+    )
+  }
+  if (messages.length === 0) return <p className="m-auto p-4 text-center text-sm text-muted-foreground">{t('p2p.noTradesDesc')}</p>
+  return (
+    <MessageList label={t('p2p.dispute.chat')} messages={messages} keyOf={({ id }) => id}>
+      {(message) => <TradeMessage message={message} />}
+    </MessageList>
+  )
+}
+
+function TradeMessage({ message }: { message: P2PTradeMessage }) {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const texts = useTradingTexts()
+  const { isSystemMessage, senderId, senderName, attachmentUrl, message: text } = message
+  const isOwn = senderId === user?.id
+  return (
+    <ChatBubble
+      from={isSystemMessage ? 'system' : isOwn ? 'own' : 'other'}
+      author={!isSystemMessage && <bdi>{senderName || t('p2p.trader')}</bdi>}
+      time={texts.time(message.createdAt)}
+      className={isSystemMessage ? 'self-center rounded-lg border-none bg-muted text-center not-italic' : undefined}
+    >
+      {safeExternalUrl(attachmentUrl) !== null && <AttachmentView url={attachmentUrl} kind="image" />}
+      {text !== '' && text !== '[image]' && <ChatText>{text}</ChatText>}
+    </ChatBubble>
+  )
+}
+
+interface PendingImage extends ComposerAttachment {
+  type: string
+}
+
+interface OutgoingMessage {
+  text: string
+  image: PendingImage | null
+}
+
+async function deliver(tradeId: string, { text, image }: OutgoingMessage) {
+  const stored = image && (await uploadFile(image))
+  const attachment = stored && { attachmentUrl: stored.url, attachmentType: image?.type }
+  return readJson(await sendApiRequest('POST', apiPath`/api/p2p/trades/${tradeId}/messages`, { message: text.trim(), ...attachment }))
+}
+
+/** The next message of one trade. It can be written while the last one is on its way. */
+export function TradeComposer({ tradeId }: { tradeId: string }) {
+  const { t, localized } = useI18n()
+  const [text, setText] = useState('')
+  const [image, setImage] = useState<PendingImage | null>(null)
+  const lastChoice = useRef(0)
+
+  const sending = useApiAction((message: OutgoingMessage) => deliver(tradeId, message), {
+    refreshes: [['/api/p2p/trades', tradeId, 'messages']],
+    failed: localized('Your message was not sent. It stays here for another try.', 'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.'),
+    then: (_, sent) => {
+      setText((typed) => withoutSent(typed, sent.text))
+      setImage((chosen) => (chosen === sent.image ? null : chosen))
+    },
+  })
+
+  function choose(image: PendingImage | null) {
+    lastChoice.current += 1
+    setImage(image)
+  }
+
+  async function attach(file: File) {
+    lastChoice.current += 1
+    const choice = lastChoice.current
+    try {
+      const data = await readFileAsDataUrl(file, { type: 'image/', largest: LARGEST_IMAGE })
+      if (choice === lastChoice.current) setImage({ kind: 'image', name: file.name, type: file.type, data })
+    } catch (error) {
+      const isTooLarge = error instanceof FileRefused && error.reason === 'size'
+      toast({ variant: 'destructive', title: t('common.error'), description: t(isTooLarge ? 'support.fileTooLarge' : 'support.image') })
+    }
+  }
+
+  const isSending = sending.isPending
+  return (
+    <Composer
+      text={text}
+      onTextChange={setText}
+      onSend={() => sending.run({ text, image })}
+      canSend={!isSending && (text.trim() !== '' || image !== null)}
+      idleButton={isSending ? <Button size="icon" loading aria-label={t('common.send')} data-testid="button-send-trade-room-message" /> : undefined}
+      placeholder={t('common.send')}
+      attachment={image}
+      onAttach={(file) => void attach(file)}
+      onDropAttachment={() => choose(null)}
+      accept="image/*"
+      attachLabel={t('common.upload')}
+      testIds={{
+        field: 'input-trade-room-message',
+        send: 'button-send-trade-room-message',
+        attach: 'button-trade-room-attach-image',
+        file: 'input-trade-room-image',
+      }}
+    />
+  )
+}

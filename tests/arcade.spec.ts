@@ -1,0 +1,139 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+
+const gameOf = (page: Page) => page.frameLocator('main iframe')
+const press = (page: Page, call: string) => gameOf(page).getByRole('button', { name: call, exact: true }).click()
+const newest = (page: Page) => gameOf(page).getByRole('listitem').first()
+
+async function open(page: Page, slug = 'kit-workshop') {
+  await page.goto(`/play/${slug}`)
+  await expect(gameOf(page).getByRole('status')).toHaveText('omar_nasser has $248.50')
+}
+
+for (const [slug, ownStorage] of [
+  ['kit-workshop', false],
+  ['kit-workshop-abroad', true],
+] as const) {
+  test(`${slug} takes a bet, pays a win and ends, and is kept from the page's storage`, async ({ page, platform, signIn }) => {
+    await signIn()
+    await open(page, slug)
+    const balance = page.getByRole('main').getByText('Balance: ').first()
+    await press(page, 'debit')
+    await expect(balance).toHaveText('Balance: $238.50')
+    await gameOf(page).getByLabel('Amount').fill('25')
+    await press(page, 'credit')
+    await expect(balance).toHaveText('Balance: $263.50')
+    await expect(gameOf(page).getByRole('status')).toHaveText('omar_nasser has $263.50')
+    await press(page, 'read the page’s storage')
+    await expect(newest(page)).toHaveText('storage "SecurityError"')
+    const game = page.frames()[1]
+    const reads = game?.evaluate(() => localStorage.length).then(() => true, () => false)
+    expect(await reads).toBe(ownStorage)
+
+    await press(page, 'endSession')
+    await expect(page.getByRole('heading', { name: 'Game Over' })).toBeVisible()
+    expect(platform.ledger.balanceOf('u-101')).toBe(26_350)
+    expect(platform.ledger.movementsOf('u-101').slice(0, 2).map(({ type, cents }) => [type, cents])).toEqual([['win', 2500], ['stake', -1000]])
+    const { body } = platform.requests.last('POST', '/api/external-games/session/end') ?? {}
+    expect(body).toMatchObject({ result: 'win', score: 1500, winAmount: '25', metadata: { level: 5 } })
+    const starts = platform.requests.of('POST', `/api/external-games/${slug}/start`)
+    expect(starts).toHaveLength(1)
+    await page.getByRole('button', { name: 'Play Again' }).click()
+    await expect(gameOf(page).getByRole('status')).toHaveText('omar_nasser has $263.50')
+    expect(platform.requests.of('POST', `/api/external-games/${slug}/start`)).toHaveLength(2)
+  })
+}
+
+test('a game is told why money did not move', async ({ page, platform, signIn }) => {
+  await signIn()
+  await open(page)
+  for (const [amount, reason] of [['300', 'INSUFFICIENT_BALANCE'], ['0', 'not valid'], ['-5', 'not valid'], ['many', 'not valid']]) {
+    await gameOf(page).getByLabel('Amount').fill(amount ?? '')
+    await press(page, 'debit')
+    await expect(newest(page)).toContainText('"success":false')
+    await expect(newest(page)).toContainText(reason ?? '')
+    await press(page, 'isReady')
+  }
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
+  await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $248.50')
+})
+
+test('a win can overtake a bet, and each answer finds its call', async ({ page, platform, signIn }) => {
+  await signIn()
+  await open(page)
+  platform.fail('/api/external-games/session/debit', { delay: 800 })
+  await press(page, 'debit')
+  await press(page, 'credit')
+  const entries = gameOf(page).getByRole('listitem')
+  await expect(entries.filter({ hasText: 'success' })).toHaveText([
+    'debit {"success":true,"newBalance":"248.50"}',
+    'credit {"success":true,"newBalance":"258.50"}',
+  ])
+  await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $248.50')
+})
+
+test('only the game in the frame is heard, in either form', async ({ page, platform, signIn }) => {
+  await signIn()
+  await open(page)
+  const message = { source: 'jebo-game-sdk', type: 'debit', payload: { amount: 5 }, id: 1 }
+  await page.evaluate((request) => {
+    window.postMessage(request, '*')
+    window.postMessage(JSON.stringify(request), '*')
+    document.body.append(Object.assign(document.createElement('iframe'), { src: '/hosted-games/workshop/', id: 'stranger' }))
+  }, message)
+  const stranger = page.frameLocator('#stranger')
+  await stranger.getByRole('button', { name: 'debit', exact: true }).click()
+  const answer = await page.frames()[1]?.evaluate(async (request) => {
+    const answers: unknown[] = []
+    addEventListener('message', ({ data }) => answers.push(data))
+    // The kit asks again only where its start was lost.
+    parent.postMessage(JSON.stringify({ ...request, type: 'game_ping' }), '*')
+    parent.postMessage(request, '*')
+    while (answers.length < 2) await new Promise((resolve) => setTimeout(resolve, 20))
+    return answers
+  }, { ...message, id: 'mine' })
+  expect(answer).toEqual([
+    { source: 'jebo-platform', id: 'mine', success: true, newBalance: '243.50' },
+    { source: 'jebo-platform', event: 'balanceUpdate', balance: '243.50' },
+  ])
+  expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(1)
+  await expect(stranger.getByRole('status')).toHaveText('Waiting for the platform …')
+})
+
+test('a game keeps data, and leaves with or without a question', async ({ page, signIn }) => {
+  await signIn()
+  await open(page)
+  await press(page, 'getData')
+  await expect(newest(page)).toHaveText('getData {"success":true,"value":null}')
+  await press(page, 'setData')
+  await expect(newest(page)).toHaveText('setData {"success":true}')
+  expect(await page.evaluate(() => localStorage.getItem('jebo_game_eg-1_u-101_amount'))).toBe('"10"')
+  await page.reload()
+  await press(page, 'getData')
+  await expect(newest(page)).toHaveText('getData {"success":true,"value":"10"}')
+
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(newest(page)).toHaveText('resume {}')
+
+  await page.getByRole('button', { name: 'Fullscreen' }).click()
+  await expect(page.getByRole('button', { name: 'Exit Fullscreen' })).toBeVisible()
+  await press(page, 'showToast (error)')
+  await expect(page.locator(':fullscreen').getByRole('alert')).toContainText('Something went wrong in the game')
+  await page.getByRole('main').getByRole('button', { name: 'Back', exact: true }).click()
+  await expect(page.getByRole('alertdialog')).toContainText('Exit game? Progress may be lost.')
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await press(page, 'close')
+  await expect(page).toHaveURL('/games')
+})
+
+test('a game that is gone or unreachable can be tried again', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/play/no-such-game')
+  await expect(page.getByRole('alert')).toContainText('404: This game is not available.')
+  const repair = platform.fail('/api/external-games/kit-workshop/start', { drop: true })
+  await page.goto('/play/kit-workshop')
+  await expect(page.getByRole('alert')).toContainText('Failed to start game session')
+  repair()
+  await page.getByRole('button', { name: 'Retry' }).click()
+  await expect(gameOf(page).getByRole('status')).toHaveText('omar_nasser has $248.50')
+})
