@@ -80,8 +80,7 @@ test('keys choose and play, but not from a field and not with Ctrl', async ({ pl
   await page.evaluate(() => document.addEventListener('keydown', (event) => event.ctrlKey && event.preventDefault()))
   await page.keyboard.press('Control+p')
   expect(sentMoves(platform)).toEqual([])
-  // An open support window would still take the focus a moment later.
-  await page.getByRole('region', { name: 'Technical Support' }).getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByRole('region', { name: 'Technical Support' })).toBeHidden()
   await page.getByRole('heading', { name: 'Baloot' }).click()
   await page.keyboard.press('4')
   await expect.poll(() => sentMoves(platform)).toEqual([{ type: 'choose', gameType: 'hokm', trumpSuit: 'spades' }])

@@ -119,6 +119,21 @@ test('a message typed in a tunnel arrives once when the connection returns', asy
   await expect(bubble(page, 'Into the void')).toHaveCount(1)
 })
 
+test('a slow answer from before the connection takes no message away', async ({ page, platform, signIn }) => {
+  await signIn()
+  platform.sockets.refuse = true
+  platform.fail('/api/chat/u-102/messages', { delay: 5000, status: 200, body: [] })
+  const answer = page.waitForResponse(/u-102\/messages/)
+  await page.goto('/chat?user=u-102')
+  await expect(reconnecting(page)).toBeVisible()
+  platform.sockets.refuse = false
+  await write(page, 'Still here')
+  await expect(bubble(page, 'Still here').getByLabel('Sent')).toBeVisible()
+  await (await answer).finished()
+  await page.waitForTimeout(300)
+  await expect(bubble(page, 'Still here')).toBeVisible()
+})
+
 test('a refused message can be tried again, and drafts and edits stay with their player', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/chat')
@@ -173,6 +188,32 @@ test('a tab in the background reads nothing until somebody looks at it', async (
   expect(unread()).toBe(2)
   await page.evaluate(() => window.dispatchEvent(new Event('looked-at')))
   await expect.poll(unread).toBe(0)
+})
+
+test('the list is read again when somebody writes while it is on its way', async ({ page, platform, signIn }) => {
+  await signIn()
+  platform.fail('/api/chat/conversations', { delay: 3000, status: 200, body: [], times: 2 })
+  await page.goto('/chat')
+  await connected(platform, 'omar_nasser', 2)
+  const sender = { id: 'u-203', username: 'faisal' }
+  const message = { id: 'm-1', senderId: 'u-203', receiverId: 'u-101', content: 'Hi', createdAt: new Date().toISOString(), sender }
+  platform.push('omar_nasser', { type: 'new_chat_message', data: message })
+  await expect(page.getByTestId('chat-conversation-u-203')).toContainText('Hi')
+  await expect(page.getByTestId('chat-conversation-u-201')).toBeVisible()
+})
+
+test('when the last message of a closed conversation vanishes, the list shows the one before', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/chat')
+  const { messages } = chatOf(platform.world)
+  const last = messages.findLastIndex(({ senderId, receiverId }) => senderId === 'u-203' && receiverId === 'u-101')
+  const row = page.getByTestId('chat-conversation-u-203')
+  await expect(row).toContainText(messages[last]?.content ?? '')
+  await connected(platform, 'omar_nasser', 2)
+  const [gone] = messages.splice(last, 1)
+  platform.push('omar_nasser', { type: 'message_deleted', data: { messageId: gone?.id, forEveryone: false } })
+  const before = messages.findLast(({ senderId, receiverId }) => [senderId, receiverId].includes('u-203') && [senderId, receiverId].includes('u-101'))
+  await expect(row).toContainText(before?.content ?? '')
 })
 
 test('older messages load above the line under the eye', async ({ page, platform, signIn }) => {

@@ -199,3 +199,17 @@ test('no methods lead to trading, unread ones to another try', async ({ page, pl
   await page.getByTestId('button-go-p2p').click()
   await expect(page).toHaveURL(/\/p2p$/)
 })
+
+test('transactions that cannot be read say so, and wait for the press', async ({ page, platform, signIn }) => {
+  const repair = platform.fail('/api/transactions', { status: 500 })
+  await signIn()
+  await page.goto('/transactions')
+  const retry = page.getByRole('button', { name: 'Try Again' })
+  await expect(retry).toBeVisible()
+  const asked = platform.requests.of('GET', '/api/transactions').length
+  await expect(retry).toBeVisible()
+  repair()
+  await retry.click()
+  await expect(page.getByText('Completed').first()).toBeVisible()
+  expect(platform.requests.of('GET', '/api/transactions')).toHaveLength(asked + 1)
+})

@@ -4,6 +4,7 @@ import { roomTroubles } from '../challenges/room-troubles'
 import { tableWish } from '../challenges/seeds'
 import { sendAndAnnounce } from '../chat/company'
 import type { PlatformContext } from '../context'
+import { askForFriendship } from '../friends/friend-requests'
 import { notify } from '../notifications/notifications'
 import type { Hub } from '../sockets/hub'
 import { decideOldestConversion } from '../wallet/coins'
@@ -23,6 +24,11 @@ type LiveEvent = (context: PlatformContext, userId: string) => void
 export const liveEvents: Record<string, LiveEvent> = {
   'Chat message': (context, userId) => {
     sendAndAnnounce(context, { senderId: 'u-201', receiverId: userId, content: 'Are you there? The table is free.' })
+  },
+  'Friend request': (context, userId) => {
+    const { world } = context
+    const [sender, user] = [world.users.get('u-210'), world.users.get(userId)]
+    if (sender && user) askForFriendship(context, sender, user)
   },
   'Support message': (context, userId) => {
     const content = 'Hello! We have looked into it: everything is fine with your account.'

@@ -1,3 +1,4 @@
+import { seededEvidence } from './seed-evidence'
 import type { DisputeRecord, OfferRecord, TradeLog, TradeMessage, TradeRecord } from './trading'
 
 const HOUR = 3_600_000
@@ -265,7 +266,7 @@ export function seedTrades(now: number): { trades: TradeRecord[]; disputes: Disp
       description: 'The trade was marked as paid, but no transfer has reached my account.',
       status: 'open',
       stage: 'peer_negotiation',
-      evidence: [],
+      evidence: [seededEvidence(new Date(now - 4 * HOUR).toISOString())],
       createdAt: new Date(now - 4 * HOUR).toISOString(),
     },
   ]

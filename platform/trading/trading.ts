@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import { ledgerOf } from '../ledger'
+import { uploadsOf } from '../uploads/uploads'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
+import { seededStatement } from './seed-evidence'
 import { seedOffers, seedTrades } from './seeds'
 
 // Amounts and totals are whole hundredths of their currency.
@@ -100,6 +102,7 @@ export const textAt = (at: number): string => new Date(at).toISOString()
 export const tradingOf = worldPart((world) => {
   const now = world.clock.now()
   const { trades, disputes } = seedTrades(now)
+  uploadsOf(world).set('account-statement', seededStatement)
   for (const trade of trades.filter(({ status }) => status === 'disputed')) {
     const escrow = dollarsFor(world, trade.amount, trade.currency)
     const ledger = ledgerOf(world)

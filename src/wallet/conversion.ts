@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readNumber, readText, textOf } from '@/core/records/read-values'
 
 /** What staff decided about the platform's coin. */
 export interface CoinSettings {
@@ -24,7 +24,7 @@ export function readCoinSettings(value: unknown): CoinSettings {
   const settings = isRecord(value) ? value : {}
   return {
     isActive: settings.isActive === true,
-    name: coinName(readText(settings.currencyName) ?? ''),
+    name: coinName(textOf(settings.currencyName)),
     coinsPerDollar: aboveZero(settings.exchangeRate) ?? 0,
     fee: aboveZero(settings.conversionCommissionRate) ?? 0,
     minConversion: aboveZero(settings.minConversionAmount),
@@ -61,9 +61,9 @@ export interface CoinWallet {
 export function readCoinWallet(value: unknown): CoinWallet {
   const wallet = isRecord(value) ? value : {}
   return {
-    total: readNumber(wallet.totalBalance) ?? 0,
-    purchased: readNumber(wallet.purchasedBalance) ?? 0,
-    earned: readNumber(wallet.earnedBalance) ?? 0,
+    total: numberOf(wallet.totalBalance),
+    purchased: numberOf(wallet.purchasedBalance),
+    earned: numberOf(wallet.earnedBalance),
   }
 }
 
@@ -81,9 +81,9 @@ export function readConversion(value: unknown): Conversion | undefined {
   if (!isRecord(value) || id === undefined) return undefined
   return {
     id,
-    dollars: readNumber(value.baseCurrencyAmount) ?? 0,
-    coins: readNumber(value.netAmount) ?? 0,
-    status: readText(value.status) ?? '',
-    createdAt: readText(value.createdAt) ?? '',
+    dollars: numberOf(value.baseCurrencyAmount),
+    coins: numberOf(value.netAmount),
+    status: textOf(value.status),
+    createdAt: textOf(value.createdAt),
   }
 }

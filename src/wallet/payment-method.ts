@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readNumber, readText, textOf } from '@/core/records/read-values'
 
 /** A way to pay in or out that the platform offers. */
 export interface PaymentMethod {
@@ -23,13 +23,13 @@ export function readPaymentMethod(value: unknown): PaymentMethod | undefined {
   const limit = (amount: unknown) => (readNumber(amount) === undefined ? undefined : readText(amount))
   return {
     id,
-    name: readText(value.name) ?? '',
-    type: readText(value.type) ?? '',
+    name: textOf(value.name),
+    type: textOf(value.type),
     countryCode: readText(value.countryCode) ?? 'ALL',
     minAmount: limit(value.minAmount),
     maxAmount: limit(value.maxAmount),
-    processingTime: readText(value.processingTime) ?? '',
-    instructions: readText(value.instructions) ?? '',
+    processingTime: textOf(value.processingTime),
+    instructions: textOf(value.instructions),
     isOpen: value.isActive === true && value.isAvailable !== false,
   }
 }

@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readText } from '@/core/records/read-values'
 
 /** What a player holds of one currency for trading with others. */
 export interface TradingBalance {
@@ -18,11 +18,11 @@ export function readTradingBalance(value: unknown): TradingBalance | undefined {
   if (!isRecord(value) || currency === undefined) return undefined
   return {
     currency,
-    available: readNumber(value.available) ?? 0,
-    frozen: readNumber(value.frozen) ?? 0,
-    reservedOutgoing: readNumber(value.reservedOutgoing) ?? 0,
-    total: readNumber(value.total) ?? 0,
+    available: numberOf(value.available),
+    frozen: numberOf(value.frozen),
+    reservedOutgoing: numberOf(value.reservedOutgoing),
+    total: numberOf(value.total),
     nextReleaseAt: readText(value.nextReleaseAt) || undefined,
-    freezeHours: readNumber(value.freezeHours) ?? 0,
+    freezeHours: numberOf(value.freezeHours),
   }
 }

@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readNumber, readText, textOf } from '@/core/records/read-values'
 
 /** One movement of a player's dollar balance, or a request that is to become one. */
 export interface Transaction {
@@ -24,11 +24,11 @@ export function readTransaction(value: unknown): Transaction | undefined {
   const reference = readText(value.publicReference) || paymentReference || id
   return {
     id,
-    userId: readText(value.userId) ?? '',
-    type: readText(value.type) ?? '',
-    status: readText(value.status) ?? '',
+    userId: textOf(value.userId),
+    type: textOf(value.type),
+    status: textOf(value.status),
     amount: readNumber(value.amount) === undefined ? undefined : readText(value.amount),
-    createdAt: readText(value.createdAt) ?? '',
+    createdAt: textOf(value.createdAt),
     reference,
     paymentReference: paymentReference === reference ? undefined : paymentReference,
   }

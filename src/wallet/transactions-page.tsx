@@ -17,12 +17,12 @@ import { pendingTransactionsQuery, transactionsQuery } from '@/wallet/wallet-rea
 export default function TransactionsPage() {
   const { t } = useI18n()
   const { user } = useAuth()
-  const history = useQuery(transactionsQuery)
+  const { data, error, isPending, refetch } = useQuery(transactionsQuery)
   const decides = user?.role === 'admin' || user?.role === 'agent'
   const { data: pending } = useQuery({ ...pendingTransactionsQuery, enabled: decides })
   const [tab, setTab] = useState('all')
 
-  if (history.isPending) {
+  if (isPending) {
     return (
       <Page>
         <Skeleton className="h-9 w-56" />
@@ -45,7 +45,7 @@ export default function TransactionsPage() {
           )}
         </TabsList>
         <TabsContent value="all">
-          <TransactionHistory />
+          <TransactionHistory data={data} error={error} refetch={refetch} />
         </TabsContent>
         {decides && (
           <TabsContent value="pending">

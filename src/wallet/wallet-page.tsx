@@ -7,6 +7,7 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { Page, PageHeader } from '@/kit/page'
+import { Skeleton } from '@/kit/skeleton'
 import { CoinCard } from '@/wallet/coin-card'
 import { ConversionDialog } from '@/wallet/conversion-dialog'
 import { DepositDialog } from '@/wallet/deposit-dialog'
@@ -22,7 +23,7 @@ type Modal = 'deposit' | 'withdraw' | 'convert'
 
 export default function WalletPage() {
   const { t } = useI18n()
-  const { data: coin } = useQuery(coinSettingsQuery)
+  const { data: coin, isLoading } = useQuery(coinSettingsQuery)
   const [modal, setModal] = useState<Modal | null>(null)
   const link = useMoneyLink(setModal)
   const dialog = (name: Modal) => ({
@@ -39,6 +40,7 @@ export default function WalletPage() {
         <QuickStats />
       </div>
       <TradingBalancesCard />
+      {isLoading && <Skeleton className="h-80 rounded-lg md:h-56" />}
       {coin?.isActive && <CoinCard coin={coin} onConvert={() => setModal('convert')} />}
       <RecentTransactions />
 

@@ -22,17 +22,24 @@ export function initAudio(): void {
   }
 }
 
-export function playSound({ frequency, duration, wave, gain, fades = false }: Sound): void {
-  if (!context) return
-  if (context.state !== 'running') void context.resume().catch(() => undefined)
-  const start = context.currentTime
-  const oscillator = new OscillatorNode(context, { type: wave, frequency })
-  const volume = new GainNode(context, { gain })
+export function playSound(sound: Sound): void {
+  try {
+    if (context) playIn(context, sound)
+  } catch {
+    // A sound that fails costs nothing else.
+  }
+}
+
+function playIn(audio: AudioContext, { frequency, duration, wave, gain, fades = false }: Sound): void {
+  if (audio.state !== 'running') void audio.resume().catch(() => undefined)
+  const start = audio.currentTime
+  const oscillator = new OscillatorNode(audio, { type: wave, frequency })
+  const volume = new GainNode(audio, { gain })
   if (fades) {
     volume.gain.setValueAtTime(gain, start)
     volume.gain.exponentialRampToValueAtTime(SILENCE, start + duration / 1000)
   }
-  oscillator.connect(volume).connect(context.destination)
+  oscillator.connect(volume).connect(audio.destination)
   oscillator.start(start)
   oscillator.stop(start + (duration + (fades ? FADE_REST : 0)) / 1000)
 }

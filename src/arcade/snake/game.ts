@@ -1,9 +1,11 @@
-import { addKillMsg, byId, floatTxt, showToast, startHUD, updateHUD } from './hud'
+import { element } from '../shared/element'
+import { initAudio } from '../shared/game-audio'
+import { addKillMsg, floatTxt, showToast, startHUD, updateHUD } from './hud'
 import { bookMatch, bookRound, checkRoundEnd, type Choices, createMatch, isMatchOver, rankMatch, rankRound } from './match'
 import { initRound, type Round, type RoundEvent } from './round'
 import { type SnakeSave, writeSave } from './save'
 import { countIn, showMatchResult, showRoundResult, SS, stopCounting } from './screens'
-import { haptic, initAudio, type Sounds } from './sound'
+import { haptic, type Sounds } from './sound'
 import type { Snake } from './snake'
 import { stepRound } from './step'
 import { hasPad, type View } from './view'
@@ -33,7 +35,7 @@ export function createGame(save: SnakeSave, sounds: Sounds, view: View) {
     match.currentRound += 1
     round = initRound(match.playerCount, match.arena, match.soloMode, performance.now())
     SS('game')
-    byId('game').classList.remove('over')
+    element('game').classList.remove('over')
     fitWindow()
     view.start(round)
     startHUD(round, match.soloMode ? '🕹️ فردي' : `الجولة ${match.currentRound}/${match.totalRounds}`)
@@ -76,7 +78,7 @@ export function createGame(save: SnakeSave, sounds: Sounds, view: View) {
     running = false
     bookRound(save, snakes)
     writeSave(save)
-    byId('game').classList.add('over')
+    element('game').classList.add('over')
     resultTimer = window.setTimeout(() => showResult(snakes), RESULT_DELAY)
   }
 
@@ -140,7 +142,7 @@ export function createGame(save: SnakeSave, sounds: Sounds, view: View) {
   function togglePause() {
     if (!running) return
     paused = !paused
-    byId('pause').hidden = !paused
+    element('pause').hidden = !paused
   }
 
   function quitToMenu() {
@@ -148,13 +150,13 @@ export function createGame(save: SnakeSave, sounds: Sounds, view: View) {
     round = undefined
     clearTimeout(resultTimer)
     stopCounting()
-    byId('pause').hidden = true
+    element('pause').hidden = true
     SS('menu')
   }
 
   function fitWindow() {
-    byId('game').classList.toggle('with-pad', hasPad(match.soloMode))
-    byId('game').classList.toggle('shared', !match.soloMode)
+    element('game').classList.toggle('with-pad', hasPad(match.soloMode))
+    element('game').classList.toggle('shared', !match.soloMode)
   }
 
   window.addEventListener('resize', () => {

@@ -1,3 +1,4 @@
+import { element } from '../shared/element'
 import type { Weather } from './data'
 import type { Round } from './round'
 import { has, isFrozen, type Point, type Snake } from './snake'
@@ -21,18 +22,13 @@ const signs = [
   ['👻', 'ghost'],
 ] as const
 
-export const byId = (id: string) => document.getElementById(id)!
-
 export function createElement(className: string, text = ''): HTMLElement {
-  const element = document.createElement('div')
-  element.className = className
-  element.textContent = text
-  return element
+  return Object.assign(document.createElement('div'), { className, textContent: text })
 }
 
 /** Sixty times a second most texts stay the same. */
-function setText(element: HTMLElement, text: string) {
-  if (element.textContent !== text) element.textContent = text
+function setText(place: HTMLElement, text: string) {
+  if (place.textContent !== text) place.textContent = text
 }
 
 interface Block {
@@ -50,10 +46,10 @@ export function startHUD(round: Round, roundLabel: string) {
     frame.append(score, state)
     return { frame, score, state }
   })
-  byId('players').replaceChildren(...blocks.map(({ frame }) => frame))
-  byId('round-label').textContent = roundLabel
-  byId('weather-label').textContent = weatherLabels[round.currentWeather]
-  byId('kill-feed').replaceChildren()
+  element('players').replaceChildren(...blocks.map(({ frame }) => frame))
+  element('round-label').textContent = roundLabel
+  element('weather-label').textContent = weatherLabels[round.currentWeather]
+  element('kill-feed').replaceChildren()
 }
 
 export function updateHUD({ snakes }: Round, now: number) {
@@ -65,10 +61,10 @@ export function updateHUD({ snakes }: Round, now: number) {
   }
   const [first] = snakes
   if (!first) return
-  const badge = byId('tier-badge')
+  const badge = element('tier-badge')
   setText(badge, `${first.tier.emoji} ${first.tier.name}`)
   badge.style.color = first.tier.color ?? first.col.head
-  byId('dash-energy').style.transform = `scaleY(${Math.round(first.dashEnergy) / 100})`
+  element('dash-energy').style.transform = `scaleY(${Math.round(first.dashEnergy) / 100})`
 }
 
 function effectSigns(snake: Snake, now: number): string {
@@ -76,21 +72,21 @@ function effectSigns(snake: Snake, now: number): string {
   return active.join('') + (isFrozen(snake, now) ? '❄️' : '')
 }
 
-function showFor(parent: HTMLElement, element: HTMLElement, duration: number) {
-  parent.append(element)
-  setTimeout(() => element.remove(), duration)
+function showFor(parent: HTMLElement, text: HTMLElement, duration: number) {
+  parent.append(text)
+  setTimeout(() => text.remove(), duration)
 }
 
 export function floatTxt({ x, y }: Point, text: string, color: string) {
-  const element = createElement('float', text)
-  element.style.cssText = `left: ${x}px; top: ${y}px; color: ${color}`
-  showFor(byId('game'), element, 900)
+  const float = createElement('float', text)
+  float.style.cssText = `left: ${x}px; top: ${y}px; color: ${color}`
+  showFor(element('game'), float, 900)
 }
 
-export const showToast = (text: string) => showFor(byId('game'), createElement('banner', text), 3000)
+export const showToast = (text: string) => showFor(element('game'), createElement('banner', text), 3000)
 
 export function addKillMsg(text: string) {
-  const feed = byId('kill-feed')
+  const feed = element('kill-feed')
   showFor(feed, createElement('kill', text), 3000)
   while (feed.children.length > 5) feed.firstElementChild!.remove()
 }

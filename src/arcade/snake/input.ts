@@ -1,7 +1,7 @@
+import { element } from '../shared/element'
 import { createPressMemory, startDash, steeringOf, swipeHeading } from './controls'
 import { DOWN, LEFT, RIGHT, UP } from './data'
 import type { Game } from './game'
-import { byId } from './hud'
 import type { Snake } from './snake'
 import { haptic, type Sounds } from './sound'
 
@@ -42,7 +42,7 @@ export function listenToPlayers(game: Game, sounds: Sounds) {
     if (snake) snake.dashing = false
   })
 
-  listenToSwipes(byId('arena'), steer)
+  listenToSwipes(element('arena'), steer)
   for (const [id, heading] of [
     ['pad-up', UP],
     ['pad-left', LEFT],
@@ -50,8 +50,8 @@ export function listenToPlayers(game: Game, sounds: Sounds) {
     ['pad-down', DOWN],
   ] as const) {
     const mDir = () => steer(heading)
-    byId(id).addEventListener('touchstart', mDir, { passive: true })
-    byId(id).addEventListener('click', mDir)
+    element(id).addEventListener('touchstart', mDir, { passive: true })
+    element(id).addEventListener('click', mDir)
   }
 }
 

@@ -1,17 +1,15 @@
 import './snake.css'
+import { element } from '../shared/element'
 import { createGame } from './game'
-import { byId } from './hud'
 import { listenToPlayers } from './input'
 import { loadSave } from './save'
 import { SS, wireMenu, wireSetup } from './screens'
 import { createSounds } from './sound'
 import { createView } from './view'
 
-const canvas = (id: string) => byId(id) as HTMLCanvasElement
-
 const save = loadSave()
 const sounds = createSounds(save)
-const game = createGame(save, sounds, createView(canvas('arena'), canvas('minimap'), save))
+const game = createGame(save, sounds, createView(element('arena'), element('minimap'), save))
 wireMenu(save)
 const choices = wireSetup()
 listenToPlayers(game, sounds)

@@ -1,5 +1,6 @@
+import { element } from '../shared/element'
 import { ARENAS, SKINS, type Skin, type SkinId } from './data'
-import { byId, createElement } from './hud'
+import { createElement } from './hud'
 import type { Choices } from './match'
 import { disc, RATIO } from './paint'
 import { chooseSkin, equippedSkin, type SnakeSave, writeSave } from './save'
@@ -13,18 +14,18 @@ const arabicDigits = new Intl.NumberFormat('ar-EG-u-nu-arab')
 /** Shows one screen and hides the others. */
 export function SS(stem: Stem) {
   for (const screen of document.querySelectorAll<HTMLElement>('.screen')) screen.hidden = screen.id !== stem
-  byId(stem).dispatchEvent(new Event('show'))
+  element(stem).dispatchEvent(new Event('show'))
 }
 
 export function wireMenu(save: SnakeSave) {
   function updateMenu() {
-    byId('coins').textContent = arabicDigits.format(save.coins)
-    byId('high-score').textContent = arabicDigits.format(save.hs)
+    element('coins').textContent = arabicDigits.format(save.coins)
+    element('high-score').textContent = arabicDigits.format(save.hs)
     showSoundSign()
   }
 
   function showSoundSign() {
-    byId('sound').textContent = save.muted ? '🔇' : '🔊'
+    element('sound').textContent = save.muted ? '🔇' : '🔊'
   }
 
   function toggleSnd() {
@@ -34,7 +35,7 @@ export function wireMenu(save: SnakeSave) {
   }
 
   function renderSkins() {
-    byId('skin-cards').replaceChildren(...SKINS.map(skinCard))
+    element('skin-cards').replaceChildren(...SKINS.map(skinCard))
   }
 
   function skinCard(skin: Skin): HTMLElement {
@@ -52,14 +53,14 @@ export function wireMenu(save: SnakeSave) {
       if (!chooseSkin(save, skin)) return
       writeSave(save)
       renderSkins()
-      byId('skin-cards').querySelector<HTMLElement>('[aria-pressed=true]')?.focus()
+      element('skin-cards').querySelector<HTMLElement>('[aria-pressed=true]')?.focus()
     })
     return card
   }
 
-  byId('menu').addEventListener('show', updateMenu)
-  byId('skins').addEventListener('show', renderSkins)
-  byId('sound').addEventListener('click', toggleSnd)
+  element('menu').addEventListener('show', updateMenu)
+  element('skins').addEventListener('show', renderSkins)
+  element('sound').addEventListener('click', toggleSnd)
   updateMenu()
 }
 
@@ -121,7 +122,7 @@ function fillRow(
     })
     return button
   })
-  byId(id).replaceChildren(...buttons)
+  element(id).replaceChildren(...buttons)
 }
 
 const COUNT_STEP = 800
@@ -129,7 +130,7 @@ let countTimer = 0
 
 export function countIn(sounds: Sounds, start: () => void) {
   const texts = ['3', '2', '1', '🚀']
-  const overlay = byId('countdown')
+  const overlay = element('countdown')
   const step = () => {
     const text = texts.shift()
     overlay.hidden = text === undefined
@@ -145,23 +146,23 @@ export function countIn(sounds: Sounds, start: () => void) {
 
 export function stopCounting() {
   clearTimeout(countTimer)
-  byId('countdown').hidden = true
+  element('countdown').hidden = true
 }
 
 export function showRoundResult(round: number, ranking: Snake[]) {
   const survivor = ranking.find(({ alive }) => alive)
-  byId('round-title').textContent = survivor ? `🏆 لاعب ${survivor.idx + 1} فاز!` : '💀 تعادل!'
-  byId('round-line').textContent = `الجولة ${round} — النتائج`
-  byId('round-rows').replaceChildren(...buildResultsTable(ranking))
+  element('round-title').textContent = survivor ? `🏆 لاعب ${survivor.idx + 1} فاز!` : '💀 تعادل!'
+  element('round-line').textContent = `الجولة ${round} — النتائج`
+  element('round-rows').replaceChildren(...buildResultsTable(ranking))
   SS('roundres')
 }
 
 export function showMatchResult(solo: boolean, ranking: Snake[], coins: number) {
   const winner = ranking[0]!
-  byId('match-title').textContent = solo ? '🏁 انتهت!' : '🏆 الفائز!'
-  byId('winner').replaceChildren(playerName(winner), ` — ${arabicDigits.format(winner.score)} نقطة`)
-  byId('match-rows').replaceChildren(...buildResultsTable(ranking))
-  byId('earned').textContent = `+${coins} 🪙`
+  element('match-title').textContent = solo ? '🏁 انتهت!' : '🏆 الفائز!'
+  element('winner').replaceChildren(playerName(winner), ` — ${arabicDigits.format(winner.score)} نقطة`)
+  element('match-rows').replaceChildren(...buildResultsTable(ranking))
+  element('earned').textContent = `+${coins} 🪙`
   SS('matchres')
 }
 

@@ -1,42 +1,16 @@
+import { playSound } from '../shared/game-audio'
 import type { SnakeSave } from './save'
-
-type Wave = OscillatorType
-
-let audio: AudioContext | undefined
-
-/** Browsers allow sound only after a press, so this runs inside the one that starts a match. */
-export function initAudio() {
-  try {
-    audio ??= new AudioContext()
-    void audio.resume().catch(() => undefined)
-  } catch {
-    // The game stays silent.
-  }
-}
 
 export type Sounds = ReturnType<typeof createSounds>
 
 export function createSounds(save: SnakeSave) {
-  function tone(frequency: number, seconds = 0.1, wave: Wave = 'square', volume = 0.08) {
-    if (!audio || save.muted) return
-    try {
-      const end = audio.currentTime + seconds
-      const oscillator = new OscillatorNode(audio, { type: wave, frequency })
-      const gain = new GainNode(audio, { gain: volume })
-      gain.gain.setValueAtTime(volume, audio.currentTime)
-      gain.gain.exponentialRampToValueAtTime(0.001, end)
-      oscillator.connect(gain).connect(audio.destination)
-      oscillator.start()
-      oscillator.stop(end)
-    } catch {
-      // A sound that fails costs nothing else.
-    }
+  function tone(frequency: number, seconds = 0.1, wave: OscillatorType = 'square', volume = 0.08) {
+    if (!save.muted) playSound({ frequency, duration: 1000 * seconds, wave, gain: volume, fades: true })
   }
 
   const later = (delay: number, ...sound: Parameters<typeof tone>) => setTimeout(tone, delay, ...sound)
 
   return {
-    tone,
     sfxEat(value: number) {
       tone(400 + 2 * value, 0.08)
       later(50, 600 + 2 * value, 0.1)

@@ -68,6 +68,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
     balance,
     /** 0 while it isn't known. */
     coinBalance: coins.data?.total ?? 0,
+    isCoinBalanceKnown: coins.data !== undefined,
     isCoinBalanceAwaited: coins.isLoading,
     /** Offers to convert what so many missing coins cost, or the full price that they are a part of. */
     open: (missingCoins: number, fullPrice = 0) => {

@@ -28,7 +28,7 @@ export function QuickLinks({ className }: { className?: string }) {
           <span className={cn('flex size-9 items-center justify-center rounded-lg', tints[tint].soft)} aria-hidden>
             <Icon className="size-5" />
           </span>
-          <span className="max-w-full text-xs font-medium wrap-anywhere sm:text-sm">{t(title)}</span>
+          <span className="max-w-full text-xs font-medium hyphens-auto wrap-anywhere sm:text-sm">{t(title)}</span>
         </Link>
       ))}
     </nav>

@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react'
 import { ownRankQuery } from '@/competition/player-reads'
 import type { PlayerStats } from '@/competition/player-records'
 import { TrustBadgeTag } from '@/competition/profile/trust-badge-tag'
-import { localDate } from '@/core/translation/format-date'
+import { shortDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
@@ -20,8 +20,6 @@ const covers = [
   'from-amber-500 to-amber-600',
   'from-rose-500 to-rose-600',
 ]
-
-const day = { day: 'numeric', month: 'short', year: 'numeric' } as const
 
 interface ProfileCardProps {
   stats: PlayerStats
@@ -56,7 +54,7 @@ export function ProfileCard({ stats, isOwn, children }: ProfileCardProps) {
             )}
           </div>
           <p className="text-sm text-muted-foreground">
-            {t('profile.memberSince')} <bdi>{localDate(createdAt, language, day)}</bdi>
+            {t('profile.memberSince')} <bdi>{shortDate(createdAt, language)}</bdi>
           </p>
         </div>
         {children}

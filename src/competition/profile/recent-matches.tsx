@@ -5,7 +5,7 @@ import type { PlayerMatchSummary } from '@/competition/player-records'
 import { useGameLook } from '@/competition/use-game-look'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { localDate } from '@/core/translation/format-date'
+import { shortDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -39,8 +39,6 @@ const looks: Partial<Record<string, { icon: string; badge: 'success' | 'destruct
   loss: { icon: 'bg-destructive/12 text-destructive-text', badge: 'destructive' },
 }
 
-const day = { day: 'numeric', month: 'short', year: 'numeric' } as const
-
 function MatchRow({ match }: { match: PlayerMatchSummary }) {
   const { textOr, language } = useI18n()
   const { id, gameType, result, player1Score, player2Score, endedAt } = match
@@ -65,7 +63,7 @@ function MatchRow({ match }: { match: PlayerMatchSummary }) {
           {endedAt && (
             <>
               {' • '}
-              <bdi>{localDate(endedAt, language, day)}</bdi>
+              <bdi>{shortDate(endedAt, language)}</bdi>
             </>
           )}
         </>

@@ -22,6 +22,7 @@ import { cn } from '@/kit/cn'
 import { ListCard } from '@/kit/list'
 import { ListRow, Page, PageHeader, Section } from '@/kit/page'
 import { Select } from '@/kit/select'
+import { Skeleton } from '@/kit/skeleton'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import { tints } from '@/kit/tints'
 
@@ -83,7 +84,7 @@ export default function LeaderboardPage() {
         <TabsContent value={sortBy}>
           <Section
             title={t('leaderboard.topPlayers')}
-            actions={<Badge variant="secondary">{`${ranking.data?.length ?? 0} ${t('leaderboard.players')}`}</Badge>}
+            actions={ranking.data && <Badge variant="secondary">{`${ranking.data.length} ${t('leaderboard.players')}`}</Badge>}
           >
             {ranking.data === undefined && ranking.error === null && <TableSkeleton />}
             {ranking.data === undefined && ranking.error !== null && (
@@ -110,7 +111,8 @@ function OwnRank({ sortBy }: { sortBy: RankingSort }) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   // The card keeps its place while the rank by another measure is read.
-  const { data: rank = 0 } = useQuery({ ...ownRankingQuery(sortBy), placeholderData: keepPreviousData })
+  const { data: rank = 0, isLoading } = useQuery({ ...ownRankingQuery(sortBy), placeholderData: keepPreviousData })
+  if (isLoading) return <Skeleton className="h-22 rounded-lg" />
   if (rank === 0) return null
   return (
     <Card>

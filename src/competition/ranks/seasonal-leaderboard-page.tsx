@@ -21,7 +21,7 @@ import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { localDate, localeOf } from '@/core/translation/format-date'
+import { localeOf, shortDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
@@ -47,7 +47,7 @@ export default function SeasonalLeaderboardPage() {
     return (
       <Page>
         <PageHeader back={<BackButton />} title={<Skeleton className="h-8 w-56" />} />
-        <Skeleton className="h-40 rounded-lg" />
+        <SeasonSkeleton />
         <ListSkeleton />
       </Page>
     )
@@ -83,6 +83,7 @@ export default function SeasonalLeaderboardPage() {
         }
       />
       {season && <SeasonCard season={season} id={inView} />}
+      {season === undefined && active.isLoading && <SeasonSkeleton />}
       <Section title={t('seasons.topPlayers')}>
         {failure !== null && ranking.data === undefined && !ranking.isLoading && <QueryErrorState error={failure} onRetry={readAgain} />}
         {ranking.isLoading && <ListSkeleton rows={5} />}
@@ -104,13 +105,15 @@ export default function SeasonalLeaderboardPage() {
   )
 }
 
+/** As high as the card with the player's own figures. */
+const SeasonSkeleton = () => <Skeleton className="h-84.75 rounded-lg sm:h-69" />
+
 const statusLooks: Readonly<Record<string, ComponentProps<typeof Badge>['variant']>> = { active: 'success', upcoming: 'info' }
 
 function SeasonCard({ season, id }: { season: Season; id: string }) {
   const { t, textOr, language, localized } = useI18n()
   const { name, nameAr, status, startDate, endDate } = season
   const [openedAt] = useState(Date.now)
-  const date = (value: string) => localDate(value, language, { month: 'short', day: 'numeric', year: 'numeric' })
   return (
     <Card>
       <CardContent className="flex flex-col gap-4">
@@ -127,7 +130,7 @@ function SeasonCard({ season, id }: { season: Season; id: string }) {
         </div>
         <p className="flex items-center gap-1.5 text-sm text-muted-foreground">
           <CalendarDays className="size-4" aria-hidden />
-          {`${date(startDate)} - ${date(endDate)}`}
+          {`${shortDate(startDate, language)} - ${shortDate(endDate, language)}`}
         </p>
         {id === season.id && <OwnFigures id={id} />}
       </CardContent>
@@ -139,7 +142,8 @@ function OwnFigures({ id }: { id: string }) {
   const { t, language } = useI18n()
   const { user } = useAuth()
   const money = useBalanceText(localeOf(language))
-  const { data: stats } = useQuery({ ...ownSeasonStatsQuery(id), enabled: user !== null })
+  const { data: stats, isLoading } = useQuery({ ...ownSeasonStatsQuery(id), enabled: user !== null })
+  if (isLoading) return <Skeleton className="h-40.75 sm:h-25" />
   if (stats === undefined || stats.gamesPlayed === 0) return null
   return (
     <section className="flex flex-col gap-2 border-t pt-4">

@@ -50,7 +50,9 @@ export default function DailyRewardsPage() {
         title={t('dailyRewards.title')}
         description={t('dailyRewards.description')}
         actions={
-          data && (
+          data === undefined ? (
+            error === null && <Skeleton className="h-6 w-44 rounded-full" />
+          ) : (
             <>
               <Badge variant="outline">
                 <bdi>{data.currentStreak}</bdi> {t('dailyRewards.dayStreak')}
@@ -86,7 +88,12 @@ export default function DailyRewardsPage() {
           </Card>
         </>
       )}
-      {data === undefined && error === null && <ScheduleSkeleton />}
+      {data === undefined && error === null && (
+        <>
+          <Skeleton className="h-41 rounded-lg sm:h-43" />
+          <Skeleton className="h-53.5 rounded-lg sm:h-55.5" />
+        </>
+      )}
       <Card>
         <CardHeader>
           <CardTitle>{t('dailyRewards.howItWorks')}</CardTitle>
@@ -208,15 +215,3 @@ function Claim({ status, claim }: ClaimProps) {
   )
 }
 
-function ScheduleSkeleton() {
-  return (
-    <div className="flex flex-col gap-4">
-      <Skeleton className="h-6 w-48" />
-      <div className="grid grid-cols-7 gap-1 sm:gap-2">
-        {Array.from({ length: 7 }, (_, day) => (
-          <Skeleton key={day} className="h-20" />
-        ))}
-      </div>
-    </div>
-  )
-}

@@ -8,6 +8,7 @@ import { coinText } from '@/core/money/project-currency'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
@@ -176,14 +177,7 @@ function Friends({ friends }: { friends: ReferralSummary['referrals'] }) {
           {({ username, createdAt }) => (
             <ListRow
               key={`${username} ${createdAt}`}
-              media={
-                <span
-                  className="flex size-10 shrink-0 items-center justify-center rounded-full bg-accent text-sm font-medium"
-                  aria-hidden
-                >
-                  {([...username][0] ?? '?').toUpperCase()}
-                </span>
-              }
+              media={<Avatar name={username} letters={([...username][0] ?? '?').toLocaleUpperCase()} aria-hidden />}
               title={<bdi>{username}</bdi>}
               end={<span className="text-muted-foreground">{registrationDate(createdAt, language)}</span>}
             />

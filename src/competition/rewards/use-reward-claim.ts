@@ -1,4 +1,4 @@
-import type { QueryKey } from '@tanstack/react-query'
+import { type QueryKey, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { readJson } from '@/core/api/read-json'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -39,7 +39,17 @@ export interface RewardClaim {
 /** Claims a reward, and keeps its button from another claim until the status has been read again. */
 export function useRewardClaim({ send, statusKey, readAt, done, failed, then }: RewardClaimOptions): RewardClaim {
   const [claimedAt, setClaimedAt] = useState(0)
-  const { run, isPending } = useApiAction(async () => readRewardClaim(await readJson(await send())), {
+  const cache = useQueryClient()
+  const claim = async () => {
+    try {
+      return readRewardClaim(await readJson(await send()))
+    } catch (error) {
+      // A refused one was mostly claimed in another tab.
+      void cache.invalidateQueries({ queryKey: statusKey })
+      throw error
+    }
+  }
+  const { run, isPending } = useApiAction(claim, {
     done: (result) => done(result),
     failed,
     refreshes: [statusKey, ['/api/project-currency/wallet'], ['/api/user']],

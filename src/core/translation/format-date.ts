@@ -20,3 +20,7 @@ export function localDate(value: DateLike, language: string, parts?: Intl.DateTi
   const locale = localeOf(language)
   return parts === undefined ? date.toLocaleDateString(locale) : date.toLocaleString(locale, parts)
 }
+
+/** "Dec 3, 2026" in the way of the interface's language. */
+export const shortDate = (value: DateLike, language: string): string =>
+  localDate(value, language, { month: 'short', day: 'numeric', year: 'numeric' })

@@ -1,22 +1,8 @@
 import { queryOptions } from '@tanstack/react-query'
-import {
-  Coffee,
-  Crown,
-  Flame,
-  Gem,
-  Gift,
-  Heart,
-  type LucideIcon,
-  PartyPopper,
-  Rocket,
-  Sparkles,
-  Star,
-  ThumbsUp,
-  Trophy,
-  Zap,
-} from 'lucide-react'
+import { Coffee, PartyPopper, Sparkles, ThumbsUp } from 'lucide-react'
+import { GIFT_SHOP_ICONS, type GiftLook, plainGift } from '@/competition/challenges/gift-shop/gift-icons'
 import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
-import { type Tint, tints } from '@/kit/tints'
+import { tints } from '@/kit/tints'
 
 const MOST_GIFTS = 12
 
@@ -31,33 +17,17 @@ export interface OfferedGift {
   animationType: string
 }
 
-interface GiftLook {
-  icon: LucideIcon
-  /** The colour of its tile. */
-  tile: string
-}
-
-const look = (icon: LucideIcon, tint: Tint): GiftLook => ({ icon, tile: tints[tint].soft })
-const plain = look(Gift, 'emerald')
-
 export const GIFT_PICKER_ICONS: Readonly<Record<string, GiftLook>> = {
-  heart: look(Heart, 'red'),
-  flame: look(Flame, 'orange'),
-  trophy: look(Trophy, 'amber'),
-  crown: look(Crown, 'yellow'),
-  rocket: look(Rocket, 'blue'),
-  gem: look(Gem, 'purple'),
-  star: look(Star, 'yellow'),
-  zap: look(Zap, 'amber'),
-  thumbsUp: look(ThumbsUp, 'sky'),
-  partyPopper: look(PartyPopper, 'pink'),
-  coffee: look(Coffee, 'orange'),
-  sparkles: look(Sparkles, 'pink'),
-  gift: plain,
+  ...GIFT_SHOP_ICONS,
+  thumbsUp: { icon: ThumbsUp, tile: tints.sky.soft },
+  partyPopper: { icon: PartyPopper, tile: tints.pink.soft },
+  coffee: { icon: Coffee, tile: tints.orange.soft },
+  sparkles: { icon: Sparkles, tile: tints.pink.soft },
+  gift: plainGift,
 }
 
 export const giftLook = (iconUrl: string): GiftLook =>
-  (Object.hasOwn(GIFT_PICKER_ICONS, iconUrl) && GIFT_PICKER_ICONS[iconUrl]) || plain
+  (Object.hasOwn(GIFT_PICKER_ICONS, iconUrl) && GIFT_PICKER_ICONS[iconUrl]) || plainGift
 
 function readGift(value: unknown): OfferedGift | null {
   if (!isRecord(value) || !readText(value.id) || value.isActive === false) return null

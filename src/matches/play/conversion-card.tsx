@@ -46,7 +46,8 @@ export function ConversionCard({ conversion, onClose }: { conversion: ChallengeM
         </Button>
       </div>
       <p className="text-sm text-muted-foreground">
-        {localized('Current balance:', 'رصيدك الحالي:')} <ProjectCurrencyAmount amount={conversion.coinBalance} />
+        {localized('Current balance:', 'رصيدك الحالي:')}{' '}
+        {conversion.isCoinBalanceKnown ? <ProjectCurrencyAmount amount={conversion.coinBalance} /> : '–'}
       </p>
     </section>
   )

@@ -1,10 +1,10 @@
-import { useQueryClient } from '@tanstack/react-query'
+import { type QueryKey, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
 import type { Challenge } from '@/competition/challenge-records'
 import { challengeKeys } from '@/competition/challenge-reads'
+import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
 import { useQuickConversion } from '@/competition/conversion/use-quick-conversion'
-import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { SendGameChat } from '@/games/match/game-chat-records'
 import { toast } from '@/kit/toast-manager'
@@ -16,8 +16,6 @@ import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomNews, RoomRefusal } from '@/matches/room/player-room-state'
 import { usePlayerRoom } from '@/matches/room/use-player-room'
 
-const WALLET = ['/api/project-currency/wallet']
-
 /** `randomUUID` exists on secure pages only. */
 function freshKey(): string {
   return crypto.randomUUID?.() ?? `${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
@@ -27,7 +25,6 @@ function freshKey(): string {
 export function useChallengeMatch(challengeId: string, userId: string, challenge: Challenge | null | undefined) {
   const i18n = useI18n()
   const { t, localized } = i18n
-  const { refreshUser } = useAuth()
   const cache = useQueryClient()
   const [, navigate] = useLocation()
   const [toastErrorOnce] = useState(createErrorToast)
@@ -36,9 +33,8 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
   const closeCard = () => setNeedsCoins(false)
   const conversion = useQuickConversion({ screen: 'play', onOpen: closeCard, onConverted: closeCard })
 
-  const refreshMoney = () => {
-    void cache.invalidateQueries({ queryKey: WALLET })
-    void refreshUser()
+  const refresh = (keys: readonly QueryKey[]) => {
+    for (const queryKey of keys) void cache.invalidateQueries({ queryKey })
   }
 
   const tellRefusal = (refusal: RoomRefusal) => {
@@ -74,7 +70,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
         return toast({ title: t('challenge.drawDeclined'), description: t('challenge.drawDeclinedDesc') })
       case 'gift': {
         const { senderId, senderName, giftName } = news.gift
-        if (senderId === userId) refreshMoney()
+        if (senderId === userId) refresh(moneyKeys)
         return toast({ title: t('challenge.newGift'), description: `${senderName || 'Supporter'} sent ${giftName || 'Gift'}` })
       }
       case 'absent': {
@@ -109,10 +105,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
   })
 
   const isFinished = room.session?.status === 'finished'
-  const settle = useEffectEvent(() => {
-    for (const queryKey of challengeKeys) void cache.invalidateQueries({ queryKey })
-    refreshMoney()
-  })
+  const settle = useEffectEvent(() => refresh([...challengeKeys, ...moneyKeys]))
   useEffect(() => {
     if (isFinished) settle()
   }, [isFinished])

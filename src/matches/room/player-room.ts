@@ -113,7 +113,8 @@ function react(room: PlayerRoom, event: RoomEvent, now: number): RoomStep {
       return stay({ ...room, ...notJoined, connection: connections[event.status] })
     case 'opened': {
       const fresh = { isReplaced: false, isTokenRefused: false, hasCorrectedRole: false, marks: noMarks, lastCorrectionAt: -Infinity }
-      return stay({ ...room, ...fresh, hasToken: event.hasToken, isJoinPending: true })
+      // Whoever takes the match back stays.
+      return stay({ ...room, ...fresh, leaving: null, hasToken: event.hasToken, isJoinPending: true })
     }
     case 'frame':
       return onFrame(room, event.frame, now)

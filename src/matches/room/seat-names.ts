@@ -17,8 +17,10 @@ export function seatNameOf(challenge: Challenge, playerId: string | null, locali
   return seat && (seat.name || unnamedSeat(seat.seat, localized))
 }
 
-const gameNames: Readonly<Record<string, [string, string]>> = {
-  chess: ['Chess', 'الشطرنج'],
+const chess = ['Chess', 'الشطرنج'] as const
+
+const gameNames: Readonly<Record<string, readonly [string, string]>> = {
+  chess,
   domino: ['Domino', 'الدومينو'],
   backgammon: ['Backgammon', 'الطاولة'],
   tarneeb: ['Tarneeb', 'الطرنيب'],
@@ -28,5 +30,5 @@ const gameNames: Readonly<Record<string, [string, string]>> = {
 /** The language duel has a key of its own in the catalogue; a game that nobody knows reads as chess. */
 export function gameNameOf(gameType: string, { t, localized }: { t: (key: 'languageduel.title') => string; localized: Localized }) {
   if (gameType === 'languageduel') return t('languageduel.title')
-  return localized(...((Object.hasOwn(gameNames, gameType) && gameNames[gameType]) || (['Chess', 'الشطرنج'] as [string, string])))
+  return localized(...((Object.hasOwn(gameNames, gameType) && gameNames[gameType]) || chess))
 }

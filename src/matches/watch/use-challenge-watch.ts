@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { challengeKeys, oddsQuery, supportsKey } from '@/competition/challenge-reads'
+import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
 import { useQuickConversion } from '@/competition/conversion/use-quick-conversion'
 import { normalizeServerError } from '@/competition/normalize-server-error'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
@@ -17,13 +18,12 @@ import { readRefusal } from '@/matches/room/room-frames'
 import { readGiftEvent } from '@/matches/room/room-records'
 import { useWatchRoom } from '@/matches/watch/use-watch-room'
 
-const WALLET = ['/api/project-currency/wallet']
 const COIN_CODES = ['project_currency_required', 'project_currency_wallet_required']
 
 /** A challenge's room with everything that the watch screen says and sends around it. */
 export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const { localized } = useI18n()
-  const { user, refreshUser } = useAuth()
+  const { user } = useAuth()
   const cache = useQueryClient()
   const [toastErrorOnce] = useState(createErrorToast)
   const lastGiftPrice = useRef(0)
@@ -31,8 +31,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const error = localized('Error', 'خطأ')
 
   const refreshMoney = () => {
-    void cache.invalidateQueries({ queryKey: WALLET })
-    void refreshUser()
+    for (const queryKey of moneyKeys) void cache.invalidateQueries({ queryKey })
   }
 
   /** The odds move with the bets. */

@@ -136,13 +136,18 @@ export class DirectChat {
 
   readonly refreshConversations = async (): Promise<void> => {
     const read = (this.listReads += 1)
+    const lastMessages = () => this.state.conversations.map(({ lastMessage }) => lastMessage?.id).join()
+    const before = lastMessages()
     const conversations = await requestConversations()
     if (read !== this.listReads) return
     if (conversations === null) return this.set({ list: this.state.list === 'ready' ? 'ready' : 'failed' })
+    const isOutdated = lastMessages() !== before
     this.set({ conversations, list: 'ready' })
     const open = conversations.find(({ otherUserId }) => otherUserId === this.state.activeConversation)
     if (open !== undefined && open.unreadCount > 0) this.isUnmarked = true
     this.readOpenThread()
+    // Somebody wrote meanwhile, which the answer may not know.
+    if (isOutdated) void this.refreshConversations()
   }
 
   readonly sendMessage = (draft: MessageDraft): void => {
@@ -260,6 +265,7 @@ export class DirectChat {
     if (isConfirmation && key !== '') this.setOutbox(confirm(this.state.outbox, key))
     if (this.shownBy > 0 && hasNews(before, this.state, this.userId)) playSound('message')
     if (isConfirmation) this.lookForNewConversation(frame.data)
+    if (frame.type === 'message_deleted') this.lookForLastMessages(before)
     if (frame.type === 'typing_indicator') this.hideTypingLater(frame)
     if (!this.isSeen()) this.isUnmarked ||= before.messages !== this.state.messages
     this.readOpenThread()
@@ -268,6 +274,12 @@ export class DirectChat {
   private lookForNewConversation(message: unknown): void {
     const receiver = isRecord(message) ? String(message.receiverId) : ''
     if (!this.state.conversations.some(({ otherUserId }) => otherUserId === receiver)) void this.refreshConversations()
+  }
+
+  /** Only the platform knows what came before a last message that is gone. */
+  private lookForLastMessages({ conversations }: DirectChatState): void {
+    const isLost = this.state.conversations.some(({ lastMessage }, index) => !lastMessage && conversations[index]?.lastMessage)
+    if (isLost) void this.refreshConversations()
   }
 
   private hideTypingLater({ type, data }: Frame): void {
@@ -332,7 +344,8 @@ export class DirectChat {
 
   private async readNewestPage(otherUserId: string): Promise<void> {
     const messages = await requestNewestPage(otherUserId)
-    if (messages === null || otherUserId !== this.state.activeConversation) return
+    // What the connection has said since then is newer.
+    if (messages === null || otherUserId !== this.state.activeConversation || this.state.hasThread) return
     this.set(takeHistory(this.state, messages))
     this.readOpenThread()
   }

@@ -26,6 +26,7 @@ interface Outgoing {
 
 /** A draft for each complaint: it stays until its text has gone out. */
 function useThreadDrafts() {
+  const { localized } = useI18n()
   const [drafts, setDrafts] = useState<Record<string, string>>({})
   const change = (id: string, edit: (draft: string) => string) =>
     setDrafts((before) => ({ ...before, [id]: edit(before[id] ?? '') }))
@@ -33,6 +34,7 @@ function useThreadDrafts() {
     ({ id, message }: Outgoing) => sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message }),
     {
       refreshes: ({ id }) => [complaintQuery(id).queryKey],
+      failed: localized('Your message was not sent. It stays here for another try.', 'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.'),
       then: (_answer, { id, message }) => change(id, (draft) => draftAfter(draft, message)),
     },
   )
@@ -107,7 +109,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
             </ul>
           )}
         </Card>
-        <Card ref={detail} className="scroll-mt-20 lg:min-h-[calc(100dvh-14rem)]">
+        <Card ref={detail} className="scroll-mt-6 lg:min-h-[calc(100dvh-14rem)]">
           <CardHeader>
             <CardTitle className="flex items-center gap-2">
               {selected === null ? (

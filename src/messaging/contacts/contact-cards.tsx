@@ -5,6 +5,7 @@ import { SocialIcon } from '@/account/sign-in/social-icons'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { buttonVariants } from '@/kit/button'
 import { Card } from '@/kit/card'
@@ -34,19 +35,21 @@ interface ContactLook {
   mark: ReactNode
   /** Dark enough for white text on it. */
   colour: string
+  /** For a contact without a label. */
+  title: TranslationKey
 }
 
-const otherLook: ContactLook = { mark: <Link2 aria-hidden />, colour: 'bg-gray-600' }
+const otherLook: ContactLook = { mark: <Link2 aria-hidden />, colour: 'bg-gray-600', title: 'support.otherLink' }
 
 const looks: Readonly<Record<string, ContactLook>> = {
-  whatsapp: { mark: <SocialIcon name="SiWhatsapp" />, colour: 'bg-green-700' },
-  telegram: { mark: <SocialIcon name="SiTelegram" />, colour: 'bg-blue-600' },
-  email: { mark: <Mail aria-hidden />, colour: 'bg-red-600' },
-  phone: { mark: <Phone aria-hidden />, colour: 'bg-emerald-700' },
-  facebook: { mark: <SocialIcon name="SiFacebook" />, colour: 'bg-blue-800' },
-  instagram: { mark: <SocialIcon name="SiInstagram" />, colour: 'bg-pink-600' },
-  twitter: { mark: <SocialIcon name="SiX" />, colour: 'bg-sky-700' },
-  discord: { mark: <SocialIcon name="SiDiscord" />, colour: 'bg-indigo-600' },
+  whatsapp: { mark: <SocialIcon name="SiWhatsapp" />, colour: 'bg-green-700', title: 'support.whatsapp' },
+  telegram: { mark: <SocialIcon name="SiTelegram" />, colour: 'bg-blue-600', title: 'support.telegram' },
+  email: { mark: <Mail aria-hidden />, colour: 'bg-red-600', title: 'support.email' },
+  phone: { mark: <Phone aria-hidden />, colour: 'bg-emerald-700', title: 'support.phone' },
+  facebook: { mark: <SocialIcon name="SiFacebook" />, colour: 'bg-blue-800', title: 'support.facebook' },
+  instagram: { mark: <SocialIcon name="SiInstagram" />, colour: 'bg-pink-600', title: 'support.instagram' },
+  twitter: { mark: <SocialIcon name="SiX" />, colour: 'bg-sky-700', title: 'support.twitter' },
+  discord: { mark: <SocialIcon name="SiDiscord" />, colour: 'bg-indigo-600', title: 'support.discord' },
 }
 
 /** The ways to reach support that staff have switched on. */
@@ -77,7 +80,7 @@ export function ContactCards() {
 
 function ContactCard({ contact: { id, type, label, value } }: { contact: Contact }) {
   const { t } = useI18n()
-  const { mark, colour } = (Object.hasOwn(looks, type) && looks[type]) || otherLook
+  const { mark, colour, title } = (Object.hasOwn(looks, type) && looks[type]) || otherLook
   return (
     <Card className="justify-between px-4 sm:px-5" data-testid={`card-contact-${id}`}>
       <div className="flex min-w-0 items-center gap-3">
@@ -85,8 +88,8 @@ function ContactCard({ contact: { id, type, label, value } }: { contact: Contact
           {mark}
         </span>
         <div className="min-w-0 flex-1">
-          <h2 className="text-base font-semibold wrap-anywhere" dir="auto">
-            {label}
+          <h2 className="text-base font-semibold wrap-anywhere">
+            <bdi>{label || t(title)}</bdi>
           </h2>
           <p className="flex text-sm text-muted-foreground">
             <span className="truncate" dir="ltr">

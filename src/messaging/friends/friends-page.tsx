@@ -1,6 +1,7 @@
 import { Ban, Inbox, type LucideIcon, Search, UserCheck, UserPlus, Users, UsersRound } from 'lucide-react'
 import { type ReactNode, useEffect, useState } from 'react'
 import { EmptyState } from '@/core/shared/empty-state'
+import { latinDigits } from '@/core/shared/latin-digits'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -83,7 +84,7 @@ export default function FriendsPage() {
   const [text, setText] = useState('')
   const [scope, setScope] = useState<SearchScope>('all')
   const wanted = text.trim()
-  const query = useSettledText(wanted)
+  const query = useSettledText(latinDigits(wanted))
   const found = useUserSearch(query, scope, isSearching)
 
   const type = (typed: string) => {

@@ -36,10 +36,15 @@ export function useSocialLists(): Record<SocialList, PeopleRead> {
   const following = peopleRead(usePeople('following'))
   const followers = peopleRead(usePeople('followers'))
   const followed = new Set(following.data?.map(({ id }) => id))
+  // Before both are known, "Add Friend" could turn into "Unfollow" under a finger.
+  const isComplete = following.data !== undefined || following.error !== null
   return {
     friends: peopleRead(usePeople('friends')),
     following,
-    followers: { ...followers, data: followers.data?.map((user) => ({ ...user, isFollowing: followed.has(user.id) })) },
+    followers: {
+      ...followers,
+      data: isComplete ? followers.data?.map((user) => ({ ...user, isFollowing: followed.has(user.id) })) : undefined,
+    },
     requests: peopleRead(usePeople('requests')),
     blocked: peopleRead(usePeople('blocked')),
   }

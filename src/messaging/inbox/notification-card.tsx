@@ -61,7 +61,7 @@ export function NotificationCard({ notification, readAt, onPress }: Notification
           {localized(message, messageAr)}
         </span>
         <span className="mt-1 flex flex-wrap items-center gap-2 text-xs text-muted-foreground">
-          <Badge className={colour}>{localized(typeName, typeNameAr)}</Badge>
+          <Badge className={cn(colour, 'empty:hidden')}>{localized(typeName, typeNameAr)}</Badge>
           {priority === 'urgent' && <Badge variant="destructive">{t('notifications.urgent')}</Badge>}
           {priority === 'high' && (
             <Badge variant="outline" className={cn(tints.orange.text, tints.orange.border)}>

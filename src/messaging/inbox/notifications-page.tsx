@@ -27,7 +27,8 @@ const PAGE = 50
 
 const dayTitles = { today: 'notifications.today', yesterday: 'notifications.yesterday', older: 'notifications.older' } as const
 
-const markAllRead = () => sendApiRequest('POST', '/api/notifications/read-all')
+// Read to its end, or the browser counts the request as running.
+const markAllRead = async () => (await sendApiRequest('POST', '/api/notifications/read-all')).text()
 
 /** Who opens the inbox has seen what is there. What arrives later stays unread. */
 function useReadOnOpening(unreadCount: number): void {

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useApiAction } from '@/core/api/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -7,10 +8,11 @@ import { Checkbox } from '@/kit/checkbox'
 import { cn } from '@/kit/cn'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
+import { toast } from '@/kit/toast'
 import type { DisputeReason } from '@/trading/disputes/dispute-reasons'
 import { EvidenceStep, FileIcon } from '@/trading/disputes/evidence-step'
+import { type DisputeClaim, type FiledDispute, fileDispute } from '@/trading/disputes/file-dispute'
 import { ReasonStep } from '@/trading/disputes/reason-step'
-import { useDisputeFiling } from '@/trading/disputes/use-dispute-filing'
 import type { P2PTrade } from '@/trading/trading-records'
 import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
 
@@ -20,16 +22,30 @@ const steps = [
   { label: 'p2p.dispute.stepConfirm', title: 'p2p.dispute.confirmSubmit', description: 'p2p.dispute.confirmSubmitDesc' },
 ] as const
 
+interface Filing {
+  claim: DisputeClaim
+  files: readonly File[]
+}
+
 /** Files a dispute in three steps; going between them keeps everything, closing forgets it. */
-export function DisputeWizard({ onClose }: { onClose: () => void }) {
-  const { t } = useI18n()
+export function DisputeWizard({ onClose, onUnsent }: { onClose: () => void; onUnsent: (filed: FiledDispute) => void }) {
+  const { t, localized } = useI18n()
   const [step, setStep] = useState(0)
   const [trade, setTrade] = useState<P2PTrade | null>(null)
   const [reason, setReason] = useState<DisputeReason | null>(null)
   const [files, setFiles] = useState<readonly File[]>([])
   const [details, setDetails] = useState('')
   const [isTrue, setTrue] = useState(false)
-  const filing = useDisputeFiling(onClose)
+  const filing = useApiAction(({ claim, files }: Filing) => fileDispute(claim, files), {
+    refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
+    failed: localized('No answer came. Look at your disputes before you try again.', 'لم يصل رد. راجع نزاعاتك قبل أن تحاول مرة أخرى.'),
+    done: (filed) => {
+      toast({ title: t('p2p.dispute.submitted'), description: t('p2p.dispute.submittedDesc') })
+      if (filed.unsent.length > 0) onUnsent(filed)
+      return null
+    },
+    then: onClose,
+  })
   const shown = steps[step] ?? steps[0]
 
   function submit() {

@@ -13,6 +13,7 @@ import { ListRow, StatTile } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { DisputeView } from '@/trading/disputes/dispute-view'
 import { DisputeWizard } from '@/trading/disputes/dispute-wizard'
+import { useUnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
 import { disputeStages, disputeStatuses, StatusBadge } from '@/trading/trading-status'
@@ -26,13 +27,15 @@ export function DisputesTab() {
   useQuery(myTradesQuery)
   const [selectedId, select] = useState<string | null>(null)
   const [isFiling, setFiling] = useState(false)
+  const evidence = useUnsentEvidence()
   const disputes = newestFirst(data)
 
   if (isPending) return <DisputesSkeleton />
-  if (isFiling) return <DisputeWizard onClose={() => setFiling(false)} />
+  if (isFiling) return <DisputeWizard onClose={() => setFiling(false)} onUnsent={evidence.tell} />
   return (
     <div className="flex flex-col gap-4">
       <DisputesHeader disputes={data && disputes} onFile={() => setFiling(true)} />
+      {evidence.notice}
       {selectedId !== null ? (
         <DisputeView key={selectedId} disputeId={selectedId} onBack={() => select(null)} />
       ) : (
@@ -95,16 +98,17 @@ function DisputeRow({ dispute, onOpen }: { dispute: P2PDispute; onOpen: () => vo
         </>
       }
       description={
-        <>
-          {textOr(`p2p.dispute.reason.${dispute.reason}`, dispute.reason)} - <Money>{tradedAmount(dispute.tradeAmount, dispute.currency)}</Money>
-        </>
+        <span className="flex flex-col items-start gap-1.5">
+          <span>
+            {textOr(`p2p.dispute.reason.${dispute.reason}`, dispute.reason)} -{' '}
+            <Money>{tradedAmount(dispute.tradeAmount, dispute.currency)}</Money>
+          </span>
+          <StatusBadge of={disputeStages} status={dispute.stage} />
+        </span>
       }
       end={
         <>
-          <span className="flex flex-col items-end gap-1">
-            <StatusBadge of={disputeStatuses} status={dispute.status} />
-            <StatusBadge of={disputeStages} status={dispute.stage} />
-          </span>
+          <StatusBadge of={disputeStatuses} status={dispute.status} />
           <ChevronRight className="size-4 text-muted-foreground rtl:-scale-x-100" aria-hidden />
         </>
       }

@@ -20,8 +20,9 @@ export interface FiledDispute {
 
 export async function fileDispute(claim: DisputeClaim, files: readonly File[]): Promise<FiledDispute> {
   const answer = await readJson(await sendApiRequest('POST', '/api/p2p/disputes', claim))
-  const id = isRecord(answer) ? (readText(answer.id) ?? '') : ''
-  return { id, unsent: id === '' ? [...files] : await sendEvidence(id, files) }
+  const id = isRecord(answer) ? readText(answer.id) : undefined
+  if (!id) throw new Error('The answer names no dispute')
+  return { id, unsent: await sendEvidence(id, files) }
 }
 
 /** One file after the other; answers those that failed. */

@@ -83,11 +83,7 @@ function TradeChoice({ onChoose }: { onChoose: (trade: P2PTrade) => void }) {
                   {t('p2p.dispute.with')} <bdi>{trade.counterpartyUsername}</bdi>
                 </span>
               </span>
-              {Object.hasOwn(tradeStatuses, trade.status) ? (
-                <StatusBadge of={tradeStatuses} status={trade.status} />
-              ) : (
-                <StatusBadge of={tradeStatuses} status={t('common.status')} />
-              )}
+              <StatusBadge of={tradeStatuses} status={trade.status} />
             </Choice>
           )}
         </LongList>

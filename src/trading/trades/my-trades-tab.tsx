@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card } from '@/kit/card'
 import { DataTable } from '@/kit/data-table'
@@ -37,7 +38,7 @@ export function MyTradesTab() {
     <div className="flex flex-col gap-4">
       <h2 className="flex items-center gap-2 text-base font-semibold">
         {t('p2p.tradeHistory')}
-        {data && <span className="tabular text-sm font-medium text-muted-foreground">{count(counts.total)}</span>}
+        {data && <Badge variant="secondary">{count(counts.total)}</Badge>}
       </h2>
       <div className="grid grid-cols-3 gap-2 sm:gap-3">
         <StatTile label={t('p2p.tradeHistory')} value={shown(counts.total)} className="max-sm:p-3" />

@@ -118,13 +118,16 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   )
 }
 
+/** Keeps a sum or a name in order inside of a sentence of the other direction. */
+const apart = (text: string) => `\u2068${text}\u2069`
+
 /** The buttons alone don't say what has to happen outside of the platform. */
 function NextStep({ trade }: { trade: P2PTrade }) {
   const { t, localized } = useI18n()
   const texts = useTradingTexts()
-  const total = texts.money(trade.totalPrice, trade.fiatCurrency)
-  const name = tradeCounterparty(trade)
-  const method = trade.paymentMethod || '-'
+  const total = apart(texts.money(trade.totalPrice, trade.fiatCurrency))
+  const name = apart(tradeCounterparty(trade))
+  const method = apart(trade.paymentMethod || '-')
   const texted: Record<string, string | false> = {
     'pending buyer': localized(
       `Pay ${total} to ${name} by ${method}, then press “${t('p2p.tradeProcessing')}”.`,
@@ -170,8 +173,8 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
         receiver={name}
         verb={localized('Release', 'تحرير')}
         warning={localized(
-          `Only go on if ${total} is in your account. This can't be undone.`,
-          `لا تتابع إلا إذا وصل ${total} إلى حسابك. لا يمكن التراجع عن ذلك.`,
+          `Only go on if ${apart(total)} is in your account. This can't be undone.`,
+          `لا تتابع إلا إذا وصل ${apart(total)} إلى حسابك. لا يمكن التراجع عن ذلك.`,
         )}
       >
         <Detail label={localized('You were paid', 'المبلغ المدفوع لك')}>
@@ -183,8 +186,8 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
   const isPaid = trade.status === 'paid'
   const warning = isPaid
     ? localized(
-        `${name} has marked this trade as paid. If ${total} hasn't arrived, open a dispute instead of cancelling.`,
-        `أكد ${name} أنه دفع قيمة هذه الصفقة. إذا لم يصل ${total} فافتح نزاعًا بدلًا من الإلغاء.`,
+        `${apart(name)} has marked this trade as paid. If ${apart(total)} hasn't arrived, open a dispute instead of cancelling.`,
+        `أكد ${apart(name)} أنه دفع قيمة هذه الصفقة. إذا لم يصل ${apart(total)} فافتح نزاعًا بدلًا من الإلغاء.`,
       )
     : trade.isBuyer
       ? localized("Don't cancel if you have paid already: you would get nothing for it.", 'لا تُلغِ الصفقة إذا كنت قد دفعت: لن تحصل على شيء مقابل ذلك.')

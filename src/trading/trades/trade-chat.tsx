@@ -55,7 +55,7 @@ function TradeMessage({ message }: { message: P2PTradeMessage }) {
   return (
     <ChatBubble
       from={isSystemMessage ? 'system' : isOwn ? 'own' : 'other'}
-      author={!isSystemMessage && <bdi>{senderName || t('p2p.trader')}</bdi>}
+      author={!isSystemMessage && <bdi className="wrap-anywhere">{senderName || t('p2p.trader')}</bdi>}
       time={texts.time(message.createdAt)}
       className={isSystemMessage ? 'self-center rounded-lg border-none bg-muted text-center not-italic' : undefined}
     >

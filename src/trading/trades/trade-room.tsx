@@ -124,7 +124,7 @@ function SidePanel({ title, children }: { title: string; children: ReactNode }) 
 }
 
 function TradeHistory({ tradeId }: { tradeId: string }) {
-  const { t, language } = useI18n()
+  const { t } = useI18n()
   const texts = useTradingTexts()
   const { data: logs, error, refetch } = useQuery({ ...tradeLogsQuery(tradeId), refetchInterval: 5000 })
   if (logs === undefined) {
@@ -143,7 +143,7 @@ function TradeHistory({ tradeId }: { tradeId: string }) {
       {logs.slice(-SHOWN_LOGS).map((log) => (
         <li key={log.id} className="flex flex-col gap-0.5">
           <span dir="auto" className="text-sm wrap-anywhere">
-            {(language === 'ar' && log.descriptionAr) || log.description}
+            {log.description}
           </span>
           <bdi className="tabular text-xs text-muted-foreground">{texts.dateTime(log.createdAt)}</bdi>
         </li>

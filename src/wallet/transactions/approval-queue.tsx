@@ -8,6 +8,7 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { ListCard, ListSkeleton } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { ListRow, Section } from '@/kit/page'
 import { Spinner } from '@/kit/spinner'
@@ -45,9 +46,9 @@ export function ApprovalQueue() {
             />
           )}
           {data?.length === 0 && <EmptyState icon={ListChecks} title={t('transactions.noPending')} />}
-          {data?.map((transaction) => (
-            <Row key={transaction.id} {...transaction} isBusy={decision.isPending} onDecide={decision.run} />
-          ))}
+          <LongList items={data ?? []}>
+            {(transaction) => <Row key={transaction.id} {...transaction} isBusy={decision.isPending} onDecide={decision.run} />}
+          </LongList>
         </ListCard>
       )}
     </Section>

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import type { UseQueryResult } from '@tanstack/react-query'
 import { Receipt } from 'lucide-react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -9,11 +9,10 @@ import { ListRow } from '@/kit/page'
 import { isCredit, type Transaction } from '@/wallet/transaction'
 import { StatusBadge } from '@/wallet/transaction-look'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
-import { transactionsQuery } from '@/wallet/wallet-reads'
 
-export function TransactionHistory() {
+/** Gets what the page has read: a read of its own would begin with every failure of the page's, without end. */
+export function TransactionHistory({ data, error, refetch }: Pick<UseQueryResult<Transaction[]>, 'data' | 'error' | 'refetch'>) {
   const { t, localized } = useI18n()
-  const { data, error, refetch } = useQuery(transactionsQuery)
   const message = localized('Failed to fetch transactions', 'تعذّر تحميل المعاملات')
   return (
     <ListCard>
@@ -52,7 +51,7 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference 
           <Money tone={isCredit(type) ? 'primary' : 'destructive'} className="font-semibold">
             {amount === undefined ? '–' : `${isCredit(type) ? '+' : '-'}$${amount}`}
           </Money>
-          <StatusBadge status={status} texts={texts} />
+          <StatusBadge status={status} texts={texts} done="default" />
         </span>
       }
       data-testid={`row-transaction-${id}`}

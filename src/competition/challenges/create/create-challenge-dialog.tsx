@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ChevronDown } from 'lucide-react'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import { useLocation } from 'wouter'
 import { challengeGamesQuery, gameIcon } from '@/competition/challenge-games'
 import { createChallenge } from '@/competition/challenge-changes'
@@ -42,12 +42,11 @@ interface CreateChallengeDialogProps {
 /** Keeps what was filled in until a challenge was made of it. */
 export function CreateChallengeDialog({ open, onOpenChange, conversion, onSignedOut, onUncertain }: CreateChallengeDialogProps) {
   const i18n = useI18n()
-  const { t, localized } = i18n
+  const { t } = i18n
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const refusal = useStakeRefusal(conversion)
   const [given, setForm] = useState(emptyForm)
-  const [showsMore, setShowsMore] = useState(false)
   const games = useQuery(challengeGamesQuery)
   const policy = useQuery(playGiftPolicyQuery)
   const solo = useQuery({ ...zep9SoloConfigQuery, enabled: open && user !== null })
@@ -80,7 +79,6 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
     then: (challenge, { opponentType }) => {
       onOpenChange(false)
       setForm(emptyForm)
-      setShowsMore(false)
       if (opponentType === 'zep9' && challenge) navigate(`/challenge/${challenge.id}/play`)
     },
   })
@@ -128,15 +126,11 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
       {missingCoins > 0 && !conversion.isCoinBalanceAwaited && (
         <ConversionPanel conversion={conversion} missingCoins={missingCoins} />
       )}
-      <Button variant="ghost" aria-expanded={showsMore} onClick={() => setShowsMore(!showsMore)} className="sm:hidden">
-        {localized('More options', 'خيارات إضافية')}
-        <ChevronDown className={cn('transition-transform duration-150', showsMore && 'rotate-180')} aria-hidden />
-      </Button>
-      <div className={cn('flex flex-col gap-4', !showsMore && 'max-sm:hidden')}>
+      <MoreOptions>
         <GameOptions form={form} change={change} />
         <VisibilityField form={form} change={change} />
         <OpponentFields form={form} change={change} />
-      </div>
+      </MoreOptions>
       <DialogFooter>
         <Button variant="secondary" disabled={create.isPending} onClick={() => onOpenChange(false)}>
           {t('common.cancel')}
@@ -146,5 +140,20 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
         </Button>
       </DialogFooter>
     </MoneyDialog>
+  )
+}
+
+/** On phones behind a button; folded again whenever the dialog has closed. */
+function MoreOptions({ children }: { children: ReactNode }) {
+  const { localized } = useI18n()
+  const [isShown, show] = useState(false)
+  return (
+    <>
+      <Button variant="ghost" aria-expanded={isShown} onClick={() => show(!isShown)} className="sm:hidden">
+        {localized('More options', 'خيارات إضافية')}
+        <ChevronDown className={cn('transition-transform duration-150', isShown && 'rotate-180')} aria-hidden />
+      </Button>
+      <div className={cn('flex flex-col gap-4', !isShown && 'max-sm:hidden')}>{children}</div>
+    </>
   )
 }

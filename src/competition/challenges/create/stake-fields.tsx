@@ -16,7 +16,8 @@ interface StakeFieldsProps extends CreateFieldsProps {
 export function StakeFields({ form, change, conversion, isFee, projectOnly }: StakeFieldsProps) {
   const { t, localized } = useI18n()
   const isInCoins = form.currency === 'project'
-  const available = isInCoins ? conversion.coinBalance : conversion.balance
+  const balance = isInCoins ? conversion.coinBalance : conversion.balance
+  const available = isInCoins && !conversion.isCoinBalanceKnown ? '–' : formatChallengeAmount(balance, form.currency)
   return (
     <>
       <SumFormRow
@@ -27,7 +28,7 @@ export function StakeFields({ form, change, conversion, isFee, projectOnly }: St
         onValueChange={(stake) => change({ stake })}
         disabled={isFee}
         currency={isInCoins ? <ProjectCurrencySymbol className="size-5" /> : 'USD'}
-        available={{ label: t('wallet.availableBalance'), amount: formatChallengeAmount(available, form.currency) }}
+        available={{ label: t('wallet.availableBalance'), amount: available }}
         data-testid="input-stake-amount"
       />
       {projectOnly ? (

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 
 /** A gift of the catalogue. */
 export interface ShopGift {
@@ -23,29 +23,27 @@ export interface GiftInventoryItem {
   quantity: number
 }
 
-const text = (value: unknown) => readText(value) ?? ''
-
 function readGift(value: unknown): ShopGift | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
-    id: text(value.id),
-    name: text(value.name),
-    nameAr: text(value.nameAr),
-    iconUrl: text(value.iconUrl),
-    coinValue: readNumber(value.coinValue) ?? 0,
-    price: readNumber(value.price) ?? 0,
+    id: textOf(value.id),
+    name: textOf(value.name),
+    nameAr: textOf(value.nameAr),
+    iconUrl: textOf(value.iconUrl),
+    coinValue: numberOf(value.coinValue),
+    price: numberOf(value.price),
   }
 }
 
 function readOwnedGift(value: unknown): GiftInventoryItem | undefined {
   if (!isRecord(value) || !readText(value.giftId)) return undefined
   return {
-    id: text(value.id),
-    giftId: text(value.giftId),
-    giftName: text(value.giftName),
-    giftNameAr: text(value.giftNameAr),
-    iconUrl: text(value.iconUrl),
-    quantity: readNumber(value.quantity) ?? 0,
+    id: textOf(value.id),
+    giftId: textOf(value.giftId),
+    giftName: textOf(value.giftName),
+    giftNameAr: textOf(value.giftNameAr),
+    iconUrl: textOf(value.iconUrl),
+    quantity: numberOf(value.quantity),
   }
 }
 

@@ -1,6 +1,7 @@
 import { useQuery, type UseQueryResult } from '@tanstack/react-query'
-import { Crown, Flame, Gem, Gift, Heart, type LucideIcon, Rocket, Star, Trophy, Zap } from 'lucide-react'
+import { Gift } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
+import { GIFT_SHOP_ICONS, plainGift } from '@/competition/challenges/gift-shop/gift-icons'
 import { type GiftInventoryItem, giftInventoryQuery, type ShopGift, shopGiftsQuery } from '@/competition/challenges/gift-shop/gift-reads'
 import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
 import { sendApiRequest } from '@/core/api/send-api-request'
@@ -14,22 +15,9 @@ import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Skeleton } from '@/kit/skeleton'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-import { tints } from '@/kit/tints'
-
-const GIFT_SHOP_ICONS: Readonly<Record<string, { icon: LucideIcon; tile: string }>> = {
-  heart: { icon: Heart, tile: tints.red.soft },
-  flame: { icon: Flame, tile: tints.orange.soft },
-  trophy: { icon: Trophy, tile: tints.amber.soft },
-  crown: { icon: Crown, tile: tints.yellow.soft },
-  rocket: { icon: Rocket, tile: tints.blue.soft },
-  gem: { icon: Gem, tile: tints.purple.soft },
-  star: { icon: Star, tile: tints.yellow.soft },
-  zap: { icon: Zap, tile: tints.amber.soft },
-}
-const otherGift = { icon: Gift, tile: tints.emerald.soft }
 
 function GiftIcon({ name }: { name: string }) {
-  const { icon: Icon, tile } = (Object.hasOwn(GIFT_SHOP_ICONS, name) && GIFT_SHOP_ICONS[name]) || otherGift
+  const { icon: Icon, tile } = (Object.hasOwn(GIFT_SHOP_ICONS, name) && GIFT_SHOP_ICONS[name]) || plainGift
   return (
     <span className={`flex size-11 items-center justify-center rounded-lg ${tile}`} aria-hidden>
       <Icon className="size-6" />
@@ -63,7 +51,7 @@ interface ShelvesProps {
 }
 
 function Shelves({ gifts, inventory }: ShelvesProps) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const [tab, setTab] = useState('shop')
   return (
     <Tabs value={tab} onValueChange={setTab}>
@@ -72,12 +60,12 @@ function Shelves({ gifts, inventory }: ShelvesProps) {
         <TabsTrigger value="inventory">{t('challenges.inventory')}</TabsTrigger>
       </TabsList>
       <TabsContent value="shop" className="h-[min(24rem,50dvh)] overflow-y-auto">
-        <Gifts read={gifts} columns="grid-cols-2">
+        <Gifts read={gifts} columns="grid-cols-2" empty={localized('No gifts to buy at the moment', 'لا توجد هدايا للشراء حالياً')}>
           {(gift) => <GiftCard key={gift.id} gift={gift} />}
         </Gifts>
       </TabsContent>
       <TabsContent value="inventory" className="h-[min(24rem,50dvh)] overflow-y-auto">
-        <Gifts read={inventory} columns="grid-cols-3">
+        <Gifts read={inventory} columns="grid-cols-3" empty={t('challenges.noGifts')}>
           {(item) => <InventoryCard key={item.id} item={item} />}
         </Gifts>
       </TabsContent>
@@ -88,11 +76,11 @@ function Shelves({ gifts, inventory }: ShelvesProps) {
 interface GiftsProps<Item> {
   read: UseQueryResult<Item[]>
   columns: string
+  empty: string
   children: (item: Item) => ReactNode
 }
 
-function Gifts<Item>({ read, columns, children }: GiftsProps<Item>) {
-  const { t } = useI18n()
+function Gifts<Item>({ read, columns, empty, children }: GiftsProps<Item>) {
   if (read.isPending) {
     return (
       <div className={`grid gap-2 ${columns}`}>
@@ -103,7 +91,7 @@ function Gifts<Item>({ read, columns, children }: GiftsProps<Item>) {
     )
   }
   if (read.data === undefined) return <QueryErrorState error={read.error} onRetry={() => void read.refetch()} />
-  if (read.data.length === 0) return <EmptyState icon={Gift} title={t('challenges.noGifts')} />
+  if (read.data.length === 0) return <EmptyState icon={Gift} title={empty} />
   return <div className={`grid gap-2 ${columns}`}>{read.data.map(children)}</div>
 }
 

@@ -4,11 +4,13 @@ import { rankStyle } from '@/competition/challenges/lists/challenge-look'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { Skeleton } from '@/kit/skeleton'
 
-/** How the player stands; nothing while that isn't known. */
+/** How the player stands; nothing where that isn't known. */
 export function RatingSummary() {
   const { t } = useI18n()
-  const { data: rating } = useQuery(ownRatingQuery)
+  const { data: rating, isLoading } = useQuery(ownRatingQuery)
+  if (isLoading) return <Skeleton className="h-30.5 rounded-lg" />
   if (!rating) return null
   const figures = [
     [t('challenges.wins'), rating.wins],
@@ -26,7 +28,7 @@ export function RatingSummary() {
         <dl className="grid grid-cols-4 gap-2">
           {figures.map(([label, figure]) => (
             <div key={label} className="flex min-w-0 flex-col-reverse justify-end gap-0.5">
-              <dt className="text-xs text-muted-foreground wrap-anywhere">{label}</dt>
+              <dt className="text-xs text-muted-foreground hyphens-auto wrap-anywhere">{label}</dt>
               <dd className="tabular text-lg font-semibold">
                 <bdi>{figure}</bdi>
               </dd>

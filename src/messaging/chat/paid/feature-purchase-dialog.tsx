@@ -1,5 +1,5 @@
 import { Images, Timer } from 'lucide-react'
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { formatUsd } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -61,6 +61,13 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: Fea
     if (result.success) onOpenChange(false)
     return result
   }
+  const list = (
+    <ul className="flex flex-col gap-1.5 text-sm">
+      {benefits.map((benefit) => (
+        <li key={benefit[0]}>{localized(...benefit)}</li>
+      ))}
+    </ul>
+  )
   return (
     <Dialog open={isOpen} onOpenChange={onOpenChange} dismissible={!isBuying}>
       <DialogContent data-testid={`dialog-buy-${feature}`}>
@@ -71,17 +78,15 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: Fea
           </DialogTitle>
           <DialogDescription>{localized(...description)}</DialogDescription>
         </DialogHeader>
-        <ul className="flex flex-col gap-1.5 text-sm">
-          {benefits.map((benefit) => (
-            <li key={benefit[0]}>{localized(...benefit)}</li>
-          ))}
-        </ul>
         {view.status !== undefined ? (
-          <Offer price={view.status.price} isBuying={isBuying} onBuy={buy} onCancel={() => onOpenChange(false)} />
-        ) : view.error !== null ? (
-          <QueryErrorState error={view.error} onRetry={view.readAgain} compact />
+          <Offer price={view.status.price} isBuying={isBuying} onBuy={buy} onCancel={() => onOpenChange(false)}>
+            {list}
+          </Offer>
         ) : (
-          <Skeleton className="h-22 w-full" />
+          <>
+            {view.error === null ? <Skeleton className="h-22 w-full" /> : <QueryErrorState error={view.error} onRetry={view.readAgain} compact />}
+            {list}
+          </>
         )}
       </DialogContent>
     </Dialog>
@@ -89,13 +94,15 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: Fea
 }
 
 interface OfferProps {
+  /** What stands between the price and the buttons. */
+  children: ReactNode
   price: number
   isBuying: boolean
   onBuy: ChatFeatureView['purchase']
   onCancel: () => void
 }
 
-function Offer({ price, isBuying, onBuy, onCancel }: OfferProps) {
+function Offer({ children, price, isBuying, onBuy, onCancel }: OfferProps) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const [error, setError] = useState<string | null>(null)
@@ -118,6 +125,7 @@ function Offer({ price, isBuying, onBuy, onCancel }: OfferProps) {
           <Money tone={isCovered ? 'success' : 'destructive'}>{sum(balance)}</Money>
         </Detail>
       </DetailList>
+      {children}
       {error !== null && (
         <p role="alert" className="text-sm text-destructive-text">
           {error}

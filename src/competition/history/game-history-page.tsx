@@ -1,0 +1,259 @@
+import { useQuery } from '@tanstack/react-query'
+import { Gamepad2, type LucideIcon } from 'lucide-react'
+import { useState } from 'react'
+import { Link, useLocation } from 'wouter'
+import { FigureTile } from '@/competition/figure-tile'
+import type { Challenge } from '@/competition/challenge-records'
+import { myChallengesQuery } from '@/competition/challenge-reads'
+import {
+  filterHistory,
+  historyEarnings,
+  historyFigures,
+  historyOpponent,
+  historyResult,
+  type HistoryResult,
+  isFinished,
+  stakeText,
+} from '@/competition/history/history-rules'
+import { gameCatalogOf, multiplayerGamesQuery } from '@/competition/multiplayer-games'
+import { apiPath } from '@/core/api/api-path'
+import { useAuth } from '@/core/session/auth-provider'
+import { BackButton } from '@/core/shared/back-button'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { localDate } from '@/core/translation/format-date'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { GAME_TYPE_ICONS } from '@/games/match/game-type-catalog'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { ListCard } from '@/kit/list'
+import { Money } from '@/kit/money'
+import { ListRow, Page, PageHeader, Section } from '@/kit/page'
+import { Select } from '@/kit/select'
+import { Spinner } from '@/kit/spinner'
+
+const PAGE_SIZE = 20
+
+/** How a game is called and drawn here; one that nobody knows goes by its key. */
+function useHistoryGames() {
+  const { localized } = useI18n()
+  const catalog = gameCatalogOf(useQuery(multiplayerGamesQuery).data)
+  const options = Object.entries(catalog).map(([value, { name, nameAr }]) => ({ value, label: localized(name, nameAr) }))
+  const lookOf = (key: string): { icon: LucideIcon; name: string } => ({
+    icon: (Object.hasOwn(GAME_TYPE_ICONS, key) && GAME_TYPE_ICONS[key]) || Gamepad2,
+    name: options.find(({ value }) => value === key)?.label ?? key,
+  })
+  return { options, lookOf }
+}
+
+export default function GameHistoryPage() {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const userId = user?.id ?? ''
+  const [game, setGame] = useState('all')
+  const [result, setResult] = useState('all')
+  const [page, setPage] = useState(1)
+  const { data: challenges, error, refetch } = useQuery(myChallengesQuery)
+  const { options, lookOf } = useHistoryGames()
+
+  const header = <PageHeader back={<BackButton />} title={t('gameHistory.title')} />
+  if (challenges === undefined) {
+    return (
+      <Page>
+        {header}
+        {error === null ? <Spinner className="m-auto my-24 size-8" /> : <QueryErrorState error={error} onRetry={() => void refetch()} />}
+      </Page>
+    )
+  }
+
+  const finished = challenges.filter(isFinished)
+  const running = challenges.filter((challenge) => !isFinished(challenge))
+  const shown = filterHistory(finished, { game, result }, userId)
+  const pages = Math.max(1, Math.ceil(shown.length / PAGE_SIZE))
+  const current = Math.min(page, pages)
+  const figures = historyFigures(finished, userId)
+  const filter = (change: (value: string) => void) => (value: string) => {
+    change(value)
+    setPage(1)
+  }
+
+  return (
+    <Page>
+      {header}
+      <dl className="grid grid-cols-2 gap-3 sm:grid-cols-5">
+        <FigureTile label={t('gameHistory.games')}>{figures.games}</FigureTile>
+        <FigureTile label={t('gameHistory.wins')}>
+          <span className="text-success">{figures.wins}</span>
+        </FigureTile>
+        <FigureTile label={t('gameHistory.losses')}>
+          <span className="text-destructive-text">{figures.losses}</span>
+        </FigureTile>
+        <FigureTile label={t('gameHistory.winRate')}>{`${figures.winRate}%`}</FigureTile>
+        <FigureTile label={t('gameHistory.earnings')} className="max-sm:col-span-2">
+          <Earnings shown={shown} userId={userId} />
+        </FigureTile>
+      </dl>
+      {running.length > 0 && (
+        <Section
+          title={
+            <span className="flex items-center gap-2">
+              <span className="size-2 rounded-full bg-success motion-safe:animate-pulse" aria-hidden />
+              {t('gameHistory.activeGames')}
+            </span>
+          }
+        >
+          <ListCard>
+            {running.map((challenge) => (
+              <RunningRow key={challenge.id} challenge={challenge} userId={userId} look={lookOf(challenge.gameType)} />
+            ))}
+          </ListCard>
+        </Section>
+      )}
+      <Section
+        title={t('gameHistory.completedGames') + (shown.length < finished.length ? ` (${shown.length}/${finished.length})` : '')}
+        actions={
+          <>
+            <Select
+              value={game}
+              onValueChange={filter(setGame)}
+              placeholder={t('gameHistory.game')}
+              aria-label={t('gameHistory.game')}
+              options={[{ value: 'all', label: t('gameHistory.allGames') }, ...options]}
+            />
+            <Select
+              value={result}
+              onValueChange={filter(setResult)}
+              placeholder={t('gameHistory.result')}
+              aria-label={t('gameHistory.result')}
+              options={[
+                { value: 'all', label: t('gameHistory.all') },
+                { value: 'win', label: t('gameHistory.wins') },
+                { value: 'loss', label: t('gameHistory.losses') },
+                { value: 'draw', label: t('gameHistory.draws') },
+              ]}
+            />
+          </>
+        }
+      >
+        {shown.length === 0 ? (
+          <EmptyState icon={Gamepad2} title={t('gameHistory.noGames')} />
+        ) : (
+          <ListCard tabIndex={0} className="max-h-[60vh] overflow-y-auto">
+            {shown.slice((current - 1) * PAGE_SIZE, current * PAGE_SIZE).map((challenge) => (
+              <FinishedRow key={challenge.id} challenge={challenge} userId={userId} look={lookOf(challenge.gameType)} />
+            ))}
+          </ListCard>
+        )}
+        {shown.length > PAGE_SIZE && (
+          <nav className="flex items-center justify-center gap-4" aria-label={t('gameHistory.completedGames')}>
+            <Button variant="outline" size="sm" disabled={current === 1} onClick={() => setPage(current - 1)}>
+              {t('common.previous')}
+            </Button>
+            <bdi className="tabular text-sm">{`${current} / ${pages}`}</bdi>
+            <Button variant="outline" size="sm" disabled={current === pages} onClick={() => setPage(current + 1)}>
+              {t('common.next')}
+            </Button>
+          </nav>
+        )}
+      </Section>
+    </Page>
+  )
+}
+
+function Earnings({ shown, userId }: { shown: readonly Challenge[]; userId: string }) {
+  const sums = historyEarnings(shown, userId)
+  if (sums.size === 0) sums.set('', 0)
+  return (
+    <span className="flex flex-wrap gap-x-3">
+      {[...sums].map(([currency, sum]) => (
+        <Money key={currency} tone={sum < 0 ? 'destructive' : 'success'}>
+          {stakeText(sum, currency, sum < 0 ? '-' : '+')}
+        </Money>
+      ))}
+    </span>
+  )
+}
+
+interface HistoryRowProps {
+  challenge: Challenge
+  userId: string
+  look: { icon: LucideIcon; name: string }
+}
+
+const tile = 'flex size-10 shrink-0 items-center justify-center rounded-lg [&_svg]:size-5'
+
+function RunningRow({ challenge, userId, look }: HistoryRowProps) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const { id, betAmount, currencyType } = challenge
+  return (
+    <ListRow
+      onClick={() => navigate(`${apiPath`/challenge/${id}`}/play`)}
+      media={
+        <span className={cn(tile, 'bg-muted')}>
+          <look.icon aria-hidden />
+        </span>
+      }
+      title={look.name}
+      description={
+        <>
+          vs <bdi>{historyOpponent(challenge, userId).name || '...'}</bdi>
+        </>
+      }
+      end={
+        <span className="flex flex-col items-end gap-1">
+          <Money className="font-semibold">{stakeText(betAmount, currencyType)}</Money>
+          <Badge variant="success">{t('gameHistory.live')}</Badge>
+        </span>
+      }
+    />
+  )
+}
+
+const results = {
+  win: { label: 'gameHistory.win', badge: 'success', tone: 'success', tile: 'bg-success/12 text-success', sign: '+' },
+  loss: { label: 'gameHistory.loss', badge: 'destructive', tone: 'destructive', tile: 'bg-destructive/12 text-destructive-text', sign: '-' },
+  draw: { label: 'gameHistory.draw', badge: 'secondary', tone: undefined, tile: 'bg-muted', sign: '' },
+  cancelled: { label: 'gameHistory.cancelled', badge: 'outline', tone: undefined, tile: 'bg-muted', sign: '' },
+} as const satisfies Record<HistoryResult, object>
+
+function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
+  const { t, language } = useI18n()
+  const { betAmount, currencyType, createdAt } = challenge
+  const opponent = historyOpponent(challenge, userId)
+  const { label, badge, tone, tile: tint, sign } = results[historyResult(challenge, userId)]
+  const when = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const
+  return (
+    <ListRow
+      media={
+        <span className={cn(tile, tint)}>
+          <look.icon aria-hidden />
+        </span>
+      }
+      title={
+        <span className="flex flex-wrap items-center gap-2">
+          {look.name} <Badge variant={badge}>{t(label)}</Badge>
+        </span>
+      }
+      description={
+        <>
+          vs{' '}
+          {opponent.id === null ? (
+            <bdi>{opponent.name || '?'}</bdi>
+          ) : (
+            <Link href={apiPath`/player/${opponent.id}`} className="font-medium text-foreground underline-offset-4 hover:underline">
+              <bdi>{opponent.name || '?'}</bdi>
+            </Link>
+          )}
+          {` · ${localDate(createdAt, language, when)}`}
+        </>
+      }
+      end={
+        <Money tone={tone} className="font-semibold">
+          {stakeText(betAmount, currencyType, sign)}
+        </Money>
+      }
+    />
+  )
+}

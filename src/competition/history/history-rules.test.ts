@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { readChallenge } from '@/competition/challenge-records'
+import {
+  filterHistory,
+  historyEarnings,
+  historyFigures,
+  historyOpponent,
+  historyResult,
+  stakeText,
+} from '@/competition/history/history-rules'
+
+const challenge = (fields: object) =>
+  readChallenge({ id: 'c', gameType: 'chess', status: 'completed', player1Id: 'me', player2Id: 'you', betAmount: '10', ...fields }) ??
+  expect.fail()
+
+test.each([
+  ['won', { winnerId: 'me' }, 'win'],
+  ['lost', { winnerId: 'you' }, 'loss'],
+  ['undecided', {}, 'draw'],
+  ['cancelled', { status: 'cancelled', winnerId: 'me' }, 'cancelled'],
+  ['won by the partner across', { winnerId: 'c', player3Id: 'c', player4Id: 'd' }, 'win'],
+  ['won by a neighbour', { winnerId: 'd', player3Id: 'c', player4Id: 'd' }, 'loss'],
+])('a match %s', (_case, fields, result) => expect(historyResult(challenge(fields), 'me')).toBe(result))
+
+test('figures count everything, earnings are kept apart by currency', () => {
+  const all = [
+    challenge({ winnerId: 'me' }),
+    challenge({ winnerId: 'me', gameType: 'domino' }),
+    challenge({ winnerId: 'you', currencyType: 'project', betAmount: 5 }),
+    challenge({ status: 'cancelled' }),
+  ]
+  expect(historyFigures(all, 'me')).toEqual({ games: 4, wins: 2, losses: 1, winRate: 50 })
+  expect([...historyEarnings(all, 'me')]).toEqual([
+    ['', 20],
+    ['project', -5],
+  ])
+  expect(filterHistory(all, { game: 'chess', result: 'win' }, 'me')).toHaveLength(1)
+  expect(historyOpponent(challenge({ player1Id: 'you', player1Name: 'Huda', player2Id: 'me' }), 'me')).toEqual({ id: 'you', name: 'Huda' })
+})
+
+test.each([
+  [5, 'project', '+', '+5.00 QDC'],
+  [5, 'usd', '-', '-$5.00'],
+])('a stake of %d %s reads with its sign', (amount, currency, sign, text) => expect(stakeText(amount, currency, sign)).toBe(text))

@@ -1,0 +1,65 @@
+import { type Challenge, challengeSeats } from '@/competition/challenge-records'
+
+export type HistoryResult = 'win' | 'loss' | 'draw' | 'cancelled'
+
+const SEATS = [1, 2, 3, 4] as const
+
+/** At a table for four, the seats across from each other win together. */
+export function historyResult(challenge: Challenge, userId: string): HistoryResult {
+  if (challenge.status === 'cancelled') return 'cancelled'
+  if (challenge.winnerId === null) return 'draw'
+  if (challenge.winnerId === userId) return 'win'
+  const seatOf = (id: string) => SEATS.find((seat) => challenge[`player${seat}Id`] === id)
+  const [winner, own] = [seatOf(challenge.winnerId), seatOf(userId)]
+  const isPair = challengeSeats(challenge).length === 4 && winner !== undefined && own !== undefined && winner % 2 === own % 2
+  return isPair ? 'win' : 'loss'
+}
+
+export const isFinished = ({ status }: Challenge) => status === 'completed' || status === 'cancelled'
+
+/** Whoever sits in the other one of the first two seats. */
+export function historyOpponent({ player1Id, player1Name, player2Id, player2Name }: Challenge, userId: string) {
+  return player1Id === userId ? { id: player2Id, name: player2Name } : { id: player1Id, name: player1Name }
+}
+
+export interface HistoryFilter {
+  game: string
+  result: string
+}
+
+export function filterHistory(finished: readonly Challenge[], { game, result }: HistoryFilter, userId: string): Challenge[] {
+  return finished.filter(
+    (challenge) =>
+      (game === 'all' || challenge.gameType === game) && (result === 'all' || historyResult(challenge, userId) === result),
+  )
+}
+
+export function historyFigures(finished: readonly Challenge[], userId: string) {
+  const count = (result: HistoryResult) => finished.filter((challenge) => historyResult(challenge, userId) === result).length
+  const wins = count('win')
+  return {
+    games: finished.length,
+    wins,
+    losses: count('loss'),
+    winRate: finished.length === 0 ? 0 : Math.round((100 * wins) / finished.length),
+  }
+}
+
+const signs: Readonly<Record<HistoryResult, number>> = { win: 1, loss: -1, draw: 0, cancelled: 0 }
+
+/** What the stakes came to, apart for each currency: "project" for the coin, "" for dollars. */
+export function historyEarnings(shown: readonly Challenge[], userId: string): Map<string, number> {
+  const sums = new Map<string, number>()
+  for (const challenge of shown) {
+    const currency = challenge.currencyType === 'project' ? 'project' : ''
+    const earned = signs[historyResult(challenge, userId)] * challenge.betAmount
+    sums.set(currency, (sums.get(currency) ?? 0) + earned)
+  }
+  return sums
+}
+
+/** "$12.50" or "12.50 QDC", with the sign in front. */
+export function stakeText(amount: number, currencyType: string, sign = ''): string {
+  const written = Math.abs(amount).toFixed(2)
+  return currencyType === 'project' ? `${sign}${written} QDC` : `${sign}$${written}`
+}

@@ -1,0 +1,125 @@
+import { queryOptions } from '@tanstack/react-query'
+import { serverNow } from '@/core/api/server-now'
+import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { formatClockShort } from '@/games/match/clock-text'
+
+export interface MatchmakingGame {
+  id: string
+  name: string
+}
+
+export interface MatchedPlayer {
+  username: string
+  avatarUrl: string | null
+  /** At least 1. */
+  level: number
+}
+
+export interface MultiplayerMatch {
+  id: string
+  startedAt: string
+  gameId: string | null
+  /** Null where the match names its game by the id alone. */
+  gameName: string | null
+  players: readonly [MatchedPlayer, MatchedPlayer]
+}
+
+export interface MatchmakingStatus {
+  /** When this reading was asked for, by this device's clock. */
+  askedAt: number
+  /** By this device's clock; null for a player who isn't queued. */
+  queuedAt: string | null
+  queueCount: number
+  pendingInvites: { id: string; createdAt: string }[]
+  activeMatches: MultiplayerMatch[]
+}
+
+export interface FriendListEntry {
+  id: string
+  username: string
+  accountId: string
+  avatarUrl: string | null
+}
+
+function readPlayer(value: unknown): MatchedPlayer {
+  const player = isRecord(value) ? value : {}
+  return {
+    username: readText(player.username) ?? '',
+    avatarUrl: readText(player.avatarUrl) || null,
+    level: readNumber(player.vipLevel) || 1,
+  }
+}
+
+export function readMultiplayerMatch(value: unknown): MultiplayerMatch | undefined {
+  if (!isRecord(value)) return undefined
+  const id = readText(value.id)
+  if (!id) return undefined
+  return {
+    id,
+    startedAt: readText(value.startedAt) ?? '',
+    gameId: readText(value.gameId) || null,
+    gameName: (isRecord(value.game) && readText(value.game.name)) || null,
+    players: [readPlayer(value.player1), readPlayer(value.player2)],
+  }
+}
+
+function readInvite(value: unknown) {
+  const id = isRecord(value) ? readText(value.id) : undefined
+  return id && isRecord(value) ? { id, createdAt: readText(value.createdAt) ?? '' } : undefined
+}
+
+function onThisClock(serverTime: string): string {
+  const time = Date.parse(serverTime)
+  return Number.isNaN(time) ? serverTime : new Date(time + Date.now() - serverNow()).toISOString()
+}
+
+export function readMatchmakingStatus(value: unknown, askedAt: number): MatchmakingStatus {
+  const status = isRecord(value) ? value : {}
+  const { inQueue } = status
+  return {
+    askedAt,
+    queuedAt: isRecord(inQueue) ? onThisClock(readText(inQueue.createdAt) ?? '') : null,
+    queueCount: readNumber(status.queueCount) ?? 0,
+    pendingInvites: readList(status.pendingInvites, readInvite),
+    activeMatches: readList(status.activeMatches, readMultiplayerMatch),
+  }
+}
+
+function readGame(value: unknown): MatchmakingGame | undefined {
+  const id = isRecord(value) ? readText(value.id) : undefined
+  return id && isRecord(value) ? { id, name: readText(value.name) ?? '' } : undefined
+}
+
+function readFriend(value: unknown): FriendListEntry | undefined {
+  if (!isRecord(value) || !isRecord(value.friend)) return undefined
+  const id = readText(value.id)
+  const { username, accountId, avatarUrl } = value.friend
+  if (!id) return undefined
+  return { id, username: readText(username) ?? '', accountId: readText(accountId) ?? '', avatarUrl: readText(avatarUrl) || null }
+}
+
+const readGames = (answer: unknown) => readList(answer, readGame)
+const readFriends = (answer: unknown) => readList(answer, readFriend)
+
+export const matchmakingGamesQuery = queryOptions<unknown, Error, MatchmakingGame[]>({
+  queryKey: ['/api/games/available'],
+  select: readGames,
+})
+
+export const matchmakingFriendsQuery = queryOptions<unknown, Error, FriendListEntry[]>({
+  queryKey: ['/api/friends'],
+  select: readFriends,
+})
+
+const GAME_KEYS = ['backgammon', 'chess', 'domino', 'tarneeb', 'baloot']
+
+/** The match's game screen; null where none fits its game. */
+export function matchGamePath(match: Pick<MultiplayerMatch, 'id' | 'gameId' | 'gameName'>, games: readonly MatchmakingGame[]): string | null {
+  const name = match.gameName ?? games.find(({ id }) => id === match.gameId)?.name ?? ''
+  const plain = name.toLowerCase().replace(/\s+/g, '')
+  const key = GAME_KEYS.find((candidate) => plain.includes(candidate))
+  return key === undefined ? null : `/game/${key}/${match.id}`
+}
+
+/** "61:05". */
+export const elapsedText = (milliseconds: number) => formatClockShort(milliseconds / 1000)

@@ -1,0 +1,184 @@
+import { Check, Shuffle, UserRoundPlus, Users } from 'lucide-react'
+import { useState } from 'react'
+import { useQuery } from '@tanstack/react-query'
+import type { Matchmaking } from '@/competition/matchmaking/use-matchmaking'
+import { elapsedText, type FriendListEntry, matchmakingFriendsQuery } from '@/competition/matchmaking/matchmaking-records'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { latinDigits } from '@/core/shared/latin-digits'
+import { useNow } from '@/core/shared/use-now'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Avatar } from '@/kit/avatar'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { cn } from '@/kit/cn'
+import { FormRow } from '@/kit/form-row'
+import { Input } from '@/kit/input'
+import { ScrollArea } from '@/kit/scroll-area'
+import { Spinner } from '@/kit/spinner'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { useToast } from '@/kit/toast'
+
+interface OpponentCardProps {
+  gameId: string
+  matchmaking: Matchmaking
+}
+
+export function SearchingCard({ since, matchmaking: { cancel } }: { since: number; matchmaking: Matchmaking }) {
+  const { t } = useI18n()
+  const now = useNow(true, since)
+  return (
+    <Card>
+      <CardContent className="flex flex-col items-center gap-3 py-6 text-center">
+        <Spinner className="size-10 text-primary-text" />
+        <h2 className="text-base font-semibold">{t('multiplayer.searching')}</h2>
+        <p className="text-sm text-muted-foreground">{t('multiplayer.searchingDesc')}</p>
+        <bdi className="font-mono text-2xl font-semibold" data-testid="text-elapsed-time">
+          {elapsedText(now - since)}
+        </bdi>
+        <Button variant="outline" loading={cancel.isPending} onClick={() => cancel.run()} data-testid="button-cancel-search">
+          {t('multiplayer.cancelSearch')}
+        </Button>
+      </CardContent>
+    </Card>
+  )
+}
+
+export function RandomCard({ gameId, matchmaking: { random } }: OpponentCardProps) {
+  const { t } = useI18n()
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle className="flex items-center gap-2">
+          <Shuffle className="size-5 text-primary-text" aria-hidden /> {t('multiplayer.randomMatch')}
+        </CardTitle>
+        <CardDescription>{t('multiplayer.randomMatchDesc')}</CardDescription>
+      </CardHeader>
+      <CardContent className="mt-auto flex flex-col gap-4">
+        <p className="flex items-center gap-2 text-sm text-muted-foreground">
+          <Users className="size-4" aria-hidden /> {t('multiplayer.playersOnline')}
+        </p>
+        <Button
+          className="w-full"
+          loading={random.isPending}
+          disabled={gameId === ''}
+          onClick={() => random.run(gameId)}
+          data-testid="button-join-random"
+        >
+          {t('multiplayer.findMatch')}
+        </Button>
+      </CardContent>
+    </Card>
+  )
+}
+
+export function FriendCard({ gameId, matchmaking: { invite } }: OpponentCardProps) {
+  const { t } = useI18n()
+  const { toast } = useToast()
+  const [mode, setMode] = useState('list')
+  const [chosen, setChosen] = useState<FriendListEntry | null>(null)
+  const [typed, setTyped] = useState('')
+  const isListed = mode === 'list'
+  const friendAccountId = isListed ? (chosen?.accountId ?? '') : typed
+
+  const send = () => {
+    if (friendAccountId === '') {
+      const title = t(isListed ? 'multiplayer.selectFriend' : 'multiplayer.enterAccountId')
+      const description = t(isListed ? 'multiplayer.selectFriendDesc' : 'multiplayer.enterAccountIdDesc')
+      return toast({ variant: 'destructive', title, description })
+    }
+    invite.run({ gameId, friendAccountId })
+    setTyped('')
+  }
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle className="flex items-center gap-2">
+          <UserRoundPlus className="size-5 text-primary-text" aria-hidden /> {t('multiplayer.friendMatch')}
+        </CardTitle>
+        <CardDescription>{t('multiplayer.friendMatchDesc')}</CardDescription>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-4">
+        <Tabs value={mode} onValueChange={setMode}>
+          <TabsList className="sm:self-stretch">
+            <TabsTrigger value="list" data-testid="tab-friend-list">
+              {t('multiplayer.friendsList')}
+            </TabsTrigger>
+            <TabsTrigger value="manual" data-testid="tab-manual-entry">
+              {t('multiplayer.manualEntry')}
+            </TabsTrigger>
+          </TabsList>
+          <TabsContent value="list">
+            <FriendChoice chosen={chosen} onChoose={setChosen} />
+          </TabsContent>
+          <TabsContent value="manual">
+            <FormRow label={t('multiplayer.friendAccountId')} htmlFor="friend-account-id">
+              <Input
+                id="friend-account-id"
+                value={typed}
+                onChange={(event) => setTyped(latinDigits(event.target.value))}
+                placeholder={t('multiplayer.enterFriendAccountId')}
+                dir="ltr"
+                className="rtl:text-right"
+                data-testid="input-friend-account-id"
+              />
+            </FormRow>
+          </TabsContent>
+        </Tabs>
+        <Button
+          className="w-full"
+          loading={invite.isPending}
+          disabled={gameId === '' || (isListed ? chosen === null : typed === '')}
+          onClick={send}
+          data-testid="button-invite-friend"
+        >
+          {t('multiplayer.inviteFriend')}
+        </Button>
+      </CardContent>
+    </Card>
+  )
+}
+
+interface FriendChoiceProps {
+  chosen: FriendListEntry | null
+  onChoose: (friend: FriendListEntry) => void
+}
+
+function FriendChoice({ chosen, onChoose }: FriendChoiceProps) {
+  const { t } = useI18n()
+  const { data: friends, error, refetch } = useQuery(matchmakingFriendsQuery)
+  return (
+    <ScrollArea className="h-48 rounded-lg border">
+      {friends === undefined && error !== null && <QueryErrorState compact className="p-3" error={error} onRetry={() => void refetch()} />}
+      {friends?.length === 0 && (
+        <p className="flex h-full flex-col items-center justify-center gap-2 text-sm text-muted-foreground">
+          <Users className="size-8 opacity-50" aria-hidden />
+          {t('multiplayer.noFriendsYet')}
+        </p>
+      )}
+      {friends?.map((entry) => {
+        const { id, username, accountId, avatarUrl } = entry
+        const isChosen = id === chosen?.id
+        return (
+          <button
+            key={id}
+            type="button"
+            aria-pressed={isChosen}
+            onClick={() => onChoose(entry)}
+            className={cn(
+              'flex min-h-14 w-full items-center gap-3 px-3 py-2 text-start hover:bg-muted focus-visible:-outline-offset-2',
+              isChosen && 'bg-accent',
+            )}
+            data-testid={`friend-item-${id}`}
+          >
+            <Avatar src={avatarUrl} name={username} letters={([...username][0] ?? 'U').toLocaleUpperCase()} size={36} />
+            <span className="min-w-0 flex-1">
+              <bdi className="block truncate text-sm font-medium">{username}</bdi>
+              <bdi className="text-xs text-muted-foreground">{`@${accountId}`}</bdi>
+            </span>
+            {isChosen && <Check className="size-4 shrink-0 text-primary-text" aria-hidden />}
+          </button>
+        )
+      })}
+    </ScrollArea>
+  )
+}

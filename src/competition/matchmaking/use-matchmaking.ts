@@ -1,0 +1,111 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { type MatchmakingStatus, readMatchmakingStatus, readMultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
+import { type MatchmakingEvent, noSearch, stepMatchmaking } from '@/competition/matchmaking/matchmaking-search'
+import { apiPath } from '@/core/api/api-path'
+import { readJson } from '@/core/api/read-json'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
+import { isRecord, readText } from '@/core/records/read-values'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast-manager'
+
+const STATUS = '/api/games/matchmaking/status'
+const POLLED_EVERY = 3000
+const LONGEST_WAIT = 15_000
+const TOLD_BY_SERVER = ['match_found', 'matchmaking_queued', 'matchmaking_cancelled', 'game_invite', 'invite_response']
+
+/** The player's search, invitations and matches, from requests and from the messages of "/ws". */
+export function useMatchmaking() {
+  const { t } = useI18n()
+  const [search, setSearch] = useState(noSearch)
+  const step = (event: MatchmakingEvent) => setSearch((before) => stepMatchmaking(before, event, Date.now()))
+
+  const { data: status, refetch } = useQuery({
+    queryKey: [STATUS],
+    queryFn: async () => {
+      const askedAt = Date.now()
+      return readMatchmakingStatus(await readJson(await sendApiRequest('GET', STATUS)), askedAt)
+    },
+    // What an earlier visit read says nothing about this one.
+    gcTime: 0,
+    refetchInterval: search.searchingSince !== null && POLLED_EVERY,
+  })
+  const [followed, setFollowed] = useState<MatchmakingStatus>()
+  if (status !== undefined && status !== followed) {
+    setFollowed(status)
+    setSearch(stepMatchmaking(search, { type: 'status', status }, status.askedAt))
+  }
+
+  const readAgain = () => void refetch()
+  const change = (event: MatchmakingEvent) => {
+    step(event)
+    readAgain()
+  }
+
+  const receive = (frame: Frame) => {
+    const { type, data } = frame
+    if (type === 'matchmaking_error') {
+      toast({ variant: 'destructive', title: t('common.error'), description: readText(frame.error) ?? '' })
+    }
+    if (!TOLD_BY_SERVER.includes(type)) return
+    change({ type: 'frame', frame })
+    if (type === 'game_invite') {
+      const sender = isRecord(data) && isRecord(data.sender) ? (readText(data.sender.username) ?? '') : ''
+      toast({ title: t('multiplayer.inviteReceived'), description: `${sender} ${t('multiplayer.invitedYou')}` })
+    }
+    if (type === 'invite_response' && !(isRecord(data) && data.accepted === true)) {
+      toast({ variant: 'destructive', title: t('multiplayer.inviteDeclined'), description: t('multiplayer.friendDeclinedInvite') })
+    }
+  }
+  useRealtimeSocket({
+    signIn: 'player',
+    enabled: true,
+    retry: (failures) => Math.min(1000 * 2 ** failures, LONGEST_WAIT),
+    onFrame: receive,
+    // What was said while there was no connection.
+    onOpen: readAgain,
+  })
+
+  const failed = () => {
+    readAgain()
+    return ''
+  }
+  const random = useApiAction(
+    async (gameId: string) => readJson(await sendApiRequest('POST', apiPath`/api/games/${gameId}/matchmaking/random`)),
+    {
+      failed,
+      then: (answer) => {
+        const match = isRecord(answer) && answer.matched === true ? readMultiplayerMatch(answer.match) : undefined
+        change(match ? { type: 'matched', match } : { type: 'queued' })
+      },
+    },
+  )
+  const invite = useApiAction(
+    ({ gameId, friendAccountId }: { gameId: string; friendAccountId: string }) =>
+      sendApiRequest('POST', apiPath`/api/games/${gameId}/matchmaking/friend`, { friendAccountId }),
+    {
+      failed,
+      done: { title: t('multiplayer.inviteSent'), description: t('multiplayer.waitingForResponse') },
+      then: () => change({ type: 'invited' }),
+    },
+  )
+  const cancel = useApiAction(() => sendApiRequest('DELETE', '/api/games/matchmaking/cancel'), {
+    failed,
+    then: () => change({ type: 'cancelled' }),
+  })
+  const accept = useApiAction((id: string) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/accept`), {
+    failed,
+    done: { title: t('multiplayer.matchAccepted'), description: t('multiplayer.gameStarting') },
+    then: readAgain,
+  })
+  const decline = useApiAction((id: string) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/decline`), {
+    failed,
+    then: readAgain,
+  })
+  return { search, status, random, invite, cancel, accept, decline, closeFound: () => step({ type: 'closed' }) }
+}
+
+export type Matchmaking = ReturnType<typeof useMatchmaking>

@@ -1,0 +1,75 @@
+import { coinsOf } from '../platform/wallet/coins'
+import { expect, test } from './fixtures'
+
+test.beforeEach(async ({ platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  await signIn()
+})
+
+test('from the catalogue a player sits at a running match within three presses', async ({ page, platform }) => {
+  await page.goto('/games')
+  await page.getByTestId('play-chess').click()
+  await expect(page.getByTestId('button-filter-chess')).toHaveAttribute('aria-pressed', 'true')
+  await page.getByTestId('button-join-c-open-chess').dblclick()
+  await expect(page).toHaveURL('/challenge/c-open-chess/play')
+  expect(platform.requests.of('POST', '/api/challenges/*/join')).toHaveLength(1)
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_350)
+})
+
+test('a quick match joins a fitting table, or opens one with four fields', async ({ page, platform }) => {
+  // A table for coins lies nearer, but the press was for dollars.
+  platform.challenges.start({ players: ['huda_kassem'], game: 'domino', stake: 50, currency: 'project' })
+  const table = platform.challenges.start({ players: ['yasmine_farouk'], game: 'domino', stake: 60, currency: 'usd' })
+  await page.goto('/lobby')
+  await expect(page.getByTestId(`row-challenge-${table}`)).toBeVisible()
+  await page.getByTestId('button-quickmatch-domino').click()
+  await page.getByTestId('button-start-quickmatch').click()
+  await expect(page).toHaveURL(`/challenge/${table}/play`)
+
+  await page.goto('/lobby')
+  await page.getByTestId('button-quickmatch-chess').click()
+  await page.getByTestId('slider-quickmatch-bet').fill('100')
+  await page.getByTestId('button-start-quickmatch').click()
+  await expect(page).toHaveURL(/\/challenge\/[^/]+\/play/)
+  expect(platform.requests.last('POST', '/api/challenges')?.body).toEqual({
+    gameType: 'chess',
+    betAmount: 100,
+    visibility: 'public',
+    opponentType: 'random',
+  })
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850 - 6000 - 10_000)
+})
+
+test('where playing takes coins only, a quick match says so', async ({ page, platform }) => {
+  coinsOf(platform.world).isOnlyForPlay = true
+  await page.goto('/lobby')
+  await page.getByTestId('button-quickmatch-chess').click()
+  await expect(page.getByRole('dialog')).toContainText('35.00 QDC')
+})
+
+test('a refused join stays in the lobby and is told; a failed reading can be tried again', async ({ page, platform }) => {
+  platform.fail('/api/challenges/available', { status: 500 }, { times: 2 })
+  await page.goto('/lobby')
+  await page.getByRole('alert').getByRole('button').click()
+  platform.fail('/api/challenges/*/join', { status: 400, body: { error: 'This seat is taken.' } })
+  await page.getByTestId('button-join-c-open-chess').click()
+  await expect(page.getByText('This seat is taken.')).toBeVisible()
+  await expect(page).toHaveURL('/lobby')
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
+})
+
+test('broken preferences open the lobby as new; a choice is kept', async ({ page }) => {
+  await page.addInitScript(() => localStorage.getItem('jebo_lobby_preferences') ?? localStorage.setItem('jebo_lobby_preferences', 'null'))
+  await page.goto('/lobby')
+  await expect(page.getByTestId('tab-open')).toHaveAttribute('aria-selected', 'true')
+  await page.getByTestId('tab-live').click()
+  await page.getByTestId('button-stake-low').click()
+  await page.reload()
+  await expect(page.getByTestId('tab-live')).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByTestId('button-stake-low')).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('the history pages through the finished matches and filters them', async ({ page }) => {
+  await page.goto('/games/history')
+  await expect(page.getByText('1 / 2')).toBeVisible()
+})

@@ -1,0 +1,38 @@
+import { matchmakingOf } from '../platform/matchmaking/matchmaking'
+import { connected, expect, test } from './fixtures'
+
+test('a search survives a reload and a lost connection, and ends in its match', async ({ page, platform, signIn }) => {
+  const pairing = matchmakingOf(platform.world)
+  pairing.opponentAfter = null
+  await signIn()
+  await page.goto('/multiplayer')
+  await page.getByTestId('select-game').click()
+  await page.getByRole('option', { name: 'Chess' }).click()
+  await page.getByTestId('button-join-random').dblclick()
+  await expect(page.getByTestId('text-elapsed-time')).toBeVisible()
+  await page.reload()
+  await expect(page.getByTestId('text-elapsed-time')).toBeVisible()
+
+  // The opponent comes while no message can.
+  platform.sockets.refuse = true
+  platform.sockets.dropAll('u-101')
+  pairing.search('u-102', 'mg-chess')
+  await page.getByTestId('button-start-game').click()
+  await expect(page).toHaveURL(/\/game\/chess\//)
+})
+
+test('a cancelled search stays cancelled, and a friend is invited and comes', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/multiplayer')
+  await connected(platform)
+  await page.getByTestId('select-game').click()
+  await page.getByRole('option', { name: 'Domino' }).click()
+  await page.getByTestId('button-join-random').click()
+  await page.getByTestId('button-cancel-search').click()
+  await expect(page.getByTestId('button-join-random')).toBeVisible()
+  await page.getByTestId('tab-manual-entry').click()
+  await page.getByTestId('input-friend-account-id').fill('٤٠١٢٠٢٠١')
+  await page.getByTestId('button-invite-friend').click()
+  await expect.poll(() => platform.requests.last('POST', '/api/games/mg-domino/matchmaking/friend')?.body).toEqual({ friendAccountId: '40120201' })
+  await expect(page.getByTestId('button-start-game')).toBeVisible({ timeout: 15_000 })
+})

@@ -1,0 +1,202 @@
+import type { Browser, Page } from '@playwright/test'
+import type { Platform } from '../platform/start'
+import { tradingOf } from '../platform/trading/trading'
+import { expect, test } from './fixtures'
+
+// The other side hears of a step with the next poll.
+const POLLED = { timeout: 9_000 }
+
+test.beforeEach(({ platform }) => {
+  tradingOf(platform.world).isLively = false
+})
+
+async function signedIn(browser: Browser, platform: Platform): Promise<Page> {
+  const page = await (await browser.newContext({ baseURL: platform.url })).newPage()
+  const token = platform.world.sessions.start(platform.accounts.second.userId)
+  await page.addInitScript((value) => localStorage.setItem('qtm_token', value), token)
+  return page
+}
+
+/** Takes 20 of the dollars on offer for 978 EGP. */
+async function take(page: Page, platform: Platform): Promise<string> {
+  await page.goto('/p2p')
+  await page.getByTestId('button-trade-o-7').click()
+  await page.getByTestId('input-trade-amount').fill('20')
+  await page.getByTestId('button-confirm-create-trade').click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  return [...tradingOf(platform.world).trades.values()].at(-1)!.id
+}
+
+async function openRoom(page: Page, id: string) {
+  if (!page.url().endsWith('/p2p')) await page.goto('/p2p')
+  await page.getByTestId('tab-my-trades').click()
+  await page.getByTestId(`button-open-trade-room-${id}`).click()
+  await expect(page.getByTestId('input-trade-room-message')).toBeVisible()
+}
+
+const press = (page: Page, action: string) => page.getByTestId(`button-trade-action-${action}`)
+const confirmation = (page: Page) => page.getByTestId('button-confirm-escrow')
+const image = (name: string, size = 68) => ({ name, mimeType: 'image/png', buffer: Buffer.alloc(size, 1) })
+
+for (const taker of ['buyer', 'seller']) {
+  test(`a whole trade between two browsers, opened by its ${taker}`, async ({ page, platform, signIn, browser }) => {
+    const buyer = await signedIn(browser, platform)
+    await signIn()
+    if (taker === 'seller') Object.assign(tradingOf(platform.world).offers.get('o-7')!, { userId: 'u-102', type: 'buy' })
+    const id = await take(taker === 'buyer' ? buyer : page, platform)
+    const balances = () => ['u-101', 'u-102'].map((user) => platform.ledger.balanceOf(user))
+    await openRoom(page, id)
+    await openRoom(buyer, id)
+
+    // The automatic reply says where to pay.
+    await expect(buyer.getByRole('log')).toContainText('Nile Pay 0100 555 0123')
+    await expect(press(page, 'confirm')).toHaveCount(0)
+    await buyer.getByTestId('input-payment-reference').fill('  NP-77 ')
+    await press(buyer, 'pay').dblclick()
+    await expect(press(buyer, 'pay')).toHaveCount(0)
+    await expect(press(buyer, 'cancel')).toHaveCount(0)
+    const paid = platform.requests.of('POST', `/api/p2p/trades/${id}/pay`)
+    expect(paid.map(({ body }) => body)).toEqual([{ paymentReference: 'NP-77' }])
+
+    await buyer.getByTestId('input-trade-room-message').fill('Sent!')
+    await buyer.getByTestId('input-trade-room-message').press('Enter')
+    await expect(page.getByRole('log')).toContainText('Sent!', POLLED)
+
+    // Taking the escrow back from who has paid asks first, and is refused.
+    await press(page, 'cancel').click()
+    await expect(page.getByRole('alertdialog')).toContainText('yasmine_farouk\u2069 has marked this trade as paid')
+    await confirmation(page).click()
+    await expect(page.getByText('Open a dispute if something is wrong.')).toBeVisible()
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Back' }).click()
+
+    await press(page, 'confirm').click()
+    await press(page, 'complete').click()
+    await expect(page.getByTestId('text-escrow-receiver')).toHaveText('yasmine_farouk')
+    expect(balances()).toEqual([22_850, 6_120])
+    await expect(confirmation(page)).toHaveText('Release 20.00 USD')
+    await confirmation(page).dblclick()
+    await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Completed')
+    await expect(buyer.getByTestId('badge-trade-room-status')).toHaveText('Completed', POLLED)
+    expect(platform.requests.of('POST', `/api/p2p/trades/${id}/complete`)).toHaveLength(1)
+    expect(balances()).toEqual([22_850, 8_120])
+    await buyer.context().close()
+  })
+}
+
+test('cancelling returns the escrow to the seller and ends the talk', async ({ page, platform, signIn }) => {
+  await signIn('second')
+  const id = await take(page, platform)
+  await openRoom(page, id)
+  await press(page, 'cancel').click()
+  await expect(page.getByTestId('text-escrow-receiver')).toHaveText('omar_nasser')
+  await page.goBack()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await page.getByTestId('input-trade-cancel-reason').fill('Too late')
+  await press(page, 'cancel').click()
+  await confirmation(page).click()
+  await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Cancelled')
+  await expect(page.getByTestId('input-trade-room-message')).toHaveCount(0)
+  expect(platform.requests.last('POST', `/api/p2p/trades/${id}/cancel`)?.body).toEqual({ reason: 'Too late' })
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
+})
+
+test('what is typed while a message goes out stays, and only deliberately does the room close', async ({ page, platform, signIn }) => {
+  await signIn()
+  await openRoom(page, '5e0c71d4-with-diego')
+  const field = page.getByTestId('input-trade-room-message')
+  const messages = '/api/p2p/trades/*'
+  const stop = platform.fail(messages, { method: 'POST', delay: 1_000 })
+  await field.fill('First')
+  await field.press('Enter')
+  await field.pressSequentially(' and then')
+  await expect(page.getByRole('log')).toContainText('First')
+  await expect(field).toHaveValue('and then')
+  stop()
+
+  const pictures = page.getByTestId('input-trade-room-image')
+  await pictures.setInputFiles({ name: 'a.pdf', mimeType: 'application/pdf', buffer: Buffer.from('x') })
+  await pictures.setInputFiles(image('large.png', 10_485_761))
+  await expect(page.getByText('large.png')).toHaveCount(0)
+  await pictures.setInputFiles(image('receipt.png'))
+  const mend = platform.fail('/api/upload', { method: 'POST', status: 503, body: { error: 'The storage is full.' } })
+  await page.getByTestId('button-send-trade-room-message').click()
+  await expect(page.getByText('The storage is full.')).toBeVisible()
+  await expect(page.getByText('receipt.png')).toBeVisible()
+  mend()
+  await page.getByTestId('button-send-trade-room-message').click()
+  await expect(page.getByText('receipt.png')).toHaveCount(0)
+  await expect(page.getByRole('log').getByRole('img')).toHaveCount(1)
+
+  await field.fill('Only here')
+  await page.keyboard.press('Escape')
+  await page.mouse.click(3, 300)
+  await expect(field).toHaveValue('Only here')
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click()
+  await page.getByTestId('button-open-trade-room-b81f4a90-with-mahmoud').click()
+  await expect(field).toHaveValue('')
+})
+
+test('trades that cannot be read are no empty list', async ({ page, platform, signIn }) => {
+  await signIn()
+  const stop = platform.fail('/api/p2p/my-trades', { status: 500 })
+  await page.goto('/p2p')
+  await page.getByTestId('tab-my-trades').click()
+  await expect(page.getByRole('alert')).toBeVisible()
+  await expect(page.getByText('No trades yet')).toHaveCount(0)
+  stop()
+  await page.getByRole('alert').getByRole('button').click()
+  await expect(page.getByTestId('text-trade-total-b81f4a90-with-mahmoud')).toHaveText('$10.40')
+})
+
+test('a dispute is filed; evidence that was not sent is named and sent again', async ({ page, platform, signIn }) => {
+  await signIn('second')
+  const id = await take(page, platform)
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId('button-file-dispute').click()
+  await page.getByTestId(`select-trade-${id}`).click()
+  await page.getByTestId('reason-unresponsive').click()
+  await page.getByTestId('button-next-step').click()
+  await page.getByTestId('input-evidence-files').setInputFiles([image('one.png'), image('two.png'), image('large.png', 10_485_761)])
+  await page.getByTestId('input-additional-details').fill(' He is silent. ')
+  await page.getByTestId('button-next-step-2').click()
+  await page.getByTestId('checkbox-acknowledge').check()
+  platform.fail('/api/upload', { method: 'POST', status: 500, times: 1 })
+  await page.getByTestId('button-submit-dispute').dblclick()
+
+  const alert = page.getByRole('alert')
+  await expect(alert).toContainText('one.png')
+  await expect(alert).not.toContainText('two.png')
+  const dispute = [...tradingOf(platform.world).disputes.values()].at(-1)!
+  expect(platform.requests.of('POST', '/api/p2p/disputes').map(({ body }) => body)).toEqual([
+    { tradeId: id, reason: 'unresponsive', description: ' He is silent. ' },
+  ])
+  expect(dispute.evidence.map(({ fileName }) => fileName)).toEqual(['two.png'])
+  await expect(page.getByRole('button', { name: 'Send again' })).toHaveCount(2)
+  // The toast works without the tab too.
+  await page.getByTestId('tab-my-trades').click()
+  await page.getByTestId('button-resend-evidence').click()
+  await expect(page.getByText('Evidence uploaded')).toBeVisible()
+  expect(dispute.evidence.map(({ fileName }) => fileName)).toEqual(['two.png', 'one.png'])
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId(`card-dispute-${dispute.id}`).getByRole('button').click()
+  await expect(page.getByTestId('text-dispute-counterparty')).toHaveText('omar_nasser')
+  await expect(page.getByTestId('button-accept-dispute')).toHaveCount(0)
+})
+
+test('accepting a dispute gives the escrow to who filed it, after a question', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/p2p')
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId('card-dispute-d-1').getByRole('button').click()
+  await expect(page.getByTestId('text-dispute-counterparty')).toHaveText('diego_ramos')
+  await page.getByTestId('button-accept-dispute').click()
+  await expect(page.getByTestId('text-escrow-receiver')).toHaveText('diego_ramos')
+  expect(platform.requests.of('POST', '/api/p2p/disputes/*')).toEqual([])
+  platform.fail('/api/p2p/disputes/d-1/respond', { method: 'POST', delay: 400 })
+  await confirmation(page).click()
+  await expect(page.getByTestId('button-contest-dispute')).toBeDisabled()
+  await expect(page.getByTestId('badge-dispute-status')).toHaveText('Resolved')
+  await expect(page.getByTestId('button-accept-dispute')).toHaveCount(0)
+  expect(platform.requests.last('POST', '/api/p2p/disputes/*')?.body).toEqual({ action: 'accept' })
+  expect(platform.ledger.heldFor('5e0c71d4-with-diego')).toBe(0)
+})
