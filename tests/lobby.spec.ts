@@ -12,7 +12,7 @@ test('from the catalogue a player sits at a running match within three presses',
   await expect(page.getByTestId('button-filter-chess')).toHaveAttribute('aria-pressed', 'true')
   await page.getByTestId('button-join-c-open-chess').dblclick()
   await expect(page).toHaveURL('/challenge/c-open-chess/play')
-  expect(platform.requests.of('POST', '/api/challenges/*/join')).toHaveLength(1)
+  expect(platform.requests.of('POST', '/api/challenges/c-open-chess/join')).toHaveLength(1)
   expect(platform.ledger.balanceOf('u-101')).toBe(24_350)
 })
 
@@ -48,10 +48,13 @@ test('where playing takes coins only, a quick match says so', async ({ page, pla
 })
 
 test('a refused join stays in the lobby and is told; a failed reading can be tried again', async ({ page, platform }) => {
-  platform.fail('/api/challenges/available', { status: 500 }, { times: 2 })
+  const mend = platform.fail('/api/challenges/available', { status: 500 })
   await page.goto('/lobby')
-  await page.getByRole('alert').getByRole('button').click()
-  platform.fail('/api/challenges/*/join', { status: 400, body: { error: 'This seat is taken.' } })
+  const retry = page.getByRole('alert').getByRole('button')
+  await expect(retry).toBeVisible()
+  mend()
+  await retry.click()
+  platform.fail('/api/challenges/c-open-chess/join', { status: 400, body: { error: 'This seat is taken.' } })
   await page.getByTestId('button-join-c-open-chess').click()
   await expect(page.getByText('This seat is taken.')).toBeVisible()
   await expect(page).toHaveURL('/lobby')
@@ -69,7 +72,13 @@ test('broken preferences open the lobby as new; a choice is kept', async ({ page
   await expect(page.getByTestId('button-stake-low')).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('the history pages through the finished matches and filters them', async ({ page }) => {
+test('the history pages through the finished matches, and a filter leads back to the first page', async ({ page }) => {
   await page.goto('/games/history')
   await expect(page.getByText('1 / 2')).toBeVisible()
+  await page.getByRole('button', { name: 'Next' }).click()
+  await expect(page.getByText('2 / 2')).toBeVisible()
+  await page.getByRole('combobox').nth(1).click()
+  await page.getByRole('option', { name: 'Draws' }).click()
+  await expect(page.getByText('(2/28)')).toBeVisible()
+  await expect(page.getByText('2 / 2')).toBeHidden()
 })

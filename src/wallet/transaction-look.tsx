@@ -34,31 +34,24 @@ export function useTypeName() {
   return (type: string) => textOr(`wallet.type.${type}`, localized(capitalised(type), arabicNames[type] ?? capitalised(type)))
 }
 
-const settled = { variant: 'success', icon: Check } as const
+const done = { variant: 'success', icon: Check } as const
 const refused = { variant: 'destructive', icon: X } as const
 
 const statusLooks: Readonly<Record<string, { variant: 'secondary' | 'success' | 'destructive'; icon: LucideIcon }>> = {
   pending: { variant: 'secondary', icon: Clock },
-  completed: settled,
-  approved: settled,
+  completed: done,
+  approved: done,
   rejected: refused,
   cancelled: refused,
 }
 
-interface StatusBadgeProps {
-  status: string
-  /** A status that the page has no text for shows as it came. */
-  texts: Readonly<Record<string, string>>
-  /** The colour of what is done. */
-  done?: 'success' | 'default'
-}
-
-export function StatusBadge({ status, texts, done = 'success' }: StatusBadgeProps) {
+/** A status that the page has no text for shows as it came. */
+export function StatusBadge({ status, texts }: { status: string; texts: Readonly<Record<string, string>> }) {
   const look = statusLooks[status]
   const text = texts[status]
   if (look === undefined || text === undefined) return <Badge variant="outline">{status}</Badge>
   return (
-    <Badge variant={look === settled ? done : look.variant}>
+    <Badge variant={look.variant}>
       <look.icon aria-hidden /> {text}
     </Badge>
   )

@@ -198,7 +198,7 @@ test('the match clock resigns once, and not without clocks', () => {
   expect(untimed.sent()).toEqual([])
 })
 
-test('one chess move at a time, until an answer, a refusal or 3 s', () => {
+test('one chess move at a time, until an answer, a refusal, a new connection or 3 s', () => {
   const table = playing()
   const move = () => table.tell({ type: 'move', move: { from: 'e2', to: 'e4' } })
   const twice = () => {
@@ -213,6 +213,11 @@ test('one chess move at a time, until an answer, a refusal or 3 s', () => {
   expect(table.told()).toEqual(['refused'])
   expect(twice()).toEqual(['game_move'])
   table.hear('game_move', { seq: 2, session: {} })
+  table.sent()
+  expect(twice()).toEqual(['game_move'])
+  table.lose()
+  table.open()
+  table.hear('role_assigned', { role: 'player' })
   table.sent()
   expect(twice()).toEqual(['game_move'])
 })

@@ -38,7 +38,15 @@ const connections: Readonly<Record<RealtimeStatus, RoomConnection>> = {
   failed: 'disconnected',
 }
 
-const notJoined = { isAuthenticated: false, isJoinPending: false, role: null, rejoinAt: null, joinAt: null } as const
+const notJoined = {
+  isAuthenticated: false,
+  isJoinPending: false,
+  role: null,
+  rejoinAt: null,
+  joinAt: null,
+  // Nobody answers the move that was under way.
+  moveLockedUntil: null,
+} as const
 
 function onMove(room: PlayerRoom, move: object, now: number): RoomStep {
   const isChessMove = room.session?.gameType === 'chess' && 'from' in move && 'to' in move

@@ -7,9 +7,9 @@ import type { Transaction } from '@/wallet/transaction'
 import { capitalised, depositLook, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
 
 const looks: Readonly<Record<string, TypeLook>> = {
-  deposit: { icon: depositLook.icon, colour: 'text-primary-text' },
+  deposit: depositLook,
   withdrawal: withdrawalLook,
-  win: { icon: Check, colour: 'text-primary-text' },
+  win: { icon: Check, colour: 'text-success' },
 }
 
 export function KindIcon({ type }: { type: string }) {

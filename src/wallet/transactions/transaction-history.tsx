@@ -51,7 +51,7 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference 
           <Money tone={isCredit(type) ? 'primary' : 'destructive'} className="font-semibold">
             {amount === undefined ? '–' : `${isCredit(type) ? '+' : '-'}$${amount}`}
           </Money>
-          <StatusBadge status={status} texts={texts} done="default" />
+          <StatusBadge status={status} texts={texts} />
         </span>
       }
       data-testid={`row-transaction-${id}`}
