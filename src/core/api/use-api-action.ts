@@ -1,6 +1,6 @@
 import { type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef } from 'react'
-import { failureText, isRefusal } from '@/core/api/request-failure'
+import { failureText } from '@/core/api/request-failure'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast, type ToastRecord } from '@/kit/toast-manager'
 
@@ -57,8 +57,8 @@ export function useApiAction<Input = void, Answer = unknown>(
       if (isShown.current) then?.(answer, input)
     },
     onError: (error, input) => {
-      // Without an answer it may have gone through.
-      if (!isRefusal(error)) refresh(input)
+      // Without an answer it may have gone through, and a refusal often means that the page is out of date.
+      refresh(input)
       const notice = told(failed, error, input)
       if (notice === null) return
       const words = { title: t('common.error'), description: failureText(error, typeof notice === 'string' ? notice : '') }

@@ -118,16 +118,16 @@ function openMatch({ payload }: Frame, { userId }: Scene): void {
   const path = matchAddress(payload, userId)
   if (path === null) return
   playSound('level_up')
+  // Whoever waits there already only needs to hear that it has begun.
+  if (isShown(path, location)) return void setTimeout(() => markStale(['/api/challenges']), MATCH_OPENS_AFTER)
   const started = { type: 'game', priority: 'high', title: 'Game Started!', titleAr: 'بدأت المباراة!' } as const
-  if (isMatchRunning() && !isShown(path, location)) {
+  if (isMatchRunning()) {
     const message = 'Another match of yours has begun.'
     return raisePopup({ ...started, message, messageAr: 'بدأت مباراة أخرى لك.', link: path })
   }
   raisePopup({ ...started, message: 'Redirecting to game...', messageAr: 'جاري الانتقال إلى اللعبة...', duration: 3000 })
   setTimeout(() => {
-    // Whoever waits there already only needs to hear that it has begun.
-    if (isShown(path, location)) markStale(['/api/challenges'])
-    else location.assign(path)
+    if (!isShown(path, location)) location.assign(path)
   }, MATCH_OPENS_AFTER)
 }
 

@@ -1,7 +1,7 @@
-import { Choice } from '@/competition/challenges/create/choice'
 import { CHESS_TIME_CONTROLS, type CreateForm, hasFourSeats } from '@/competition/challenges/create/create-form'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { Choice } from '@/kit/choice'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
 

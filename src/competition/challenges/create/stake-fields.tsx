@@ -1,9 +1,9 @@
-import { Choice } from '@/competition/challenges/create/choice'
 import type { CreateFieldsProps } from '@/competition/challenges/create/game-options'
 import { formatChallengeAmount } from '@/competition/challenge-records'
 import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { Choice } from '@/kit/choice'
 import { SumFormRow } from '@/wallet/sum-form-row'
 
 interface StakeFieldsProps extends CreateFieldsProps {

@@ -1,21 +1,25 @@
 import type { ComponentProps, ReactNode } from 'react'
-import type { Icon } from '@/kit/icon-slot'
-import { IconSlot } from '@/kit/icon-slot'
 import { cn } from '@/kit/cn'
+import { type Icon, IconSlot } from '@/kit/icon-slot'
 
 interface ChoiceProps<Value> extends Omit<ComponentProps<'div'>, 'onChange'> {
   label: string
   chosen: Value
   onChoose: (value: Value) => void
   options: readonly { value: Value; label: ReactNode; icon?: Icon; disabled?: boolean; testId?: string }[]
+  /** Classes of the grid. */
+  columns?: string
+  /** On phones each icon stands above its name. */
+  isStacked?: boolean
 }
 
 /** Buttons, one of which is pressed. */
-export function Choice<Value extends string | number | null>({ label, chosen, onChoose, options, className, ...props }: ChoiceProps<Value>) {
+export function Choice<Value extends string | number | null>(choice: ChoiceProps<Value>) {
+  const { label, chosen, onChoose, options, columns, isStacked = false, className, ...props } = choice
   return (
     <div role="group" aria-label={label} className={cn('flex flex-col gap-2', className)} {...props}>
       <span className="text-sm font-medium">{label}</span>
-      <div className={cn('grid gap-2', options.length === 3 ? 'grid-cols-3' : 'grid-cols-2')}>
+      <div className={cn('grid gap-2', columns ?? (options.length === 3 ? 'grid-cols-3' : 'grid-cols-2'))}>
         {options.map(({ value, label: name, icon, disabled, testId }) => (
           <button
             key={value}
@@ -28,6 +32,7 @@ export function Choice<Value extends string | number | null>({ label, chosen, on
               'transition-colors duration-150 hover:bg-muted active:bg-accent disabled:pointer-events-none disabled:opacity-50 [&_svg]:size-5 [&_svg]:shrink-0 max-sm:[&_svg]:size-4',
               'aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text',
               icon === undefined && 'justify-center text-center',
+              isStacked && 'max-sm:flex-col max-sm:gap-1 max-sm:px-1 max-sm:text-center',
             )}
             data-testid={testId}
           >
