@@ -125,6 +125,22 @@ test('a figure is never read in a currency that came after it', async ({ page, p
   await expect(amount).toHaveValue('')
 })
 
+test('a withdrawal password that was set meanwhile is asked for after the refusal', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/wallet')
+  await page.getByTestId('button-withdraw').click()
+  await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-withdraw-amount').fill('25')
+  const confirm = page.getByTestId('button-confirm-withdraw')
+  await expect(confirm).toBeEnabled()
+  platform.world.credentials.get('u-101')!.withdrawalPasswordHash = hashPassword('blue-door')
+  await confirm.click()
+  await page.getByTestId('input-withdrawal-password').fill('blue-door')
+  await confirm.click()
+  await expect(toast(page, 'Withdrawal request submitted successfully')).toBeVisible()
+  expect(platform.ledger.heldBy('u-101')).toBe(2500)
+})
+
 test('a refused request keeps the form, a lost one reads the balance again', async ({ page, platform, signIn }) => {
   const password = platform.world.credentials.get('u-101')
   if (password) password.withdrawalPasswordHash = hashPassword('blue-door')

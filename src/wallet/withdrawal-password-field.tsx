@@ -6,14 +6,17 @@ import { withdrawalPasswordQuery } from '@/wallet/wallet-reads'
 
 /** The password that players can set for whatever takes money away; each one that was typed serves for one request. */
 export function useWithdrawalPassword() {
-  const isNeeded = useQuery(withdrawalPasswordQuery).data === true
+  const { data: isNeeded = false, isLoading, refetch } = useQuery(withdrawalPasswordQuery)
   const [password, setPassword] = useState('')
   return {
-    isMissing: isNeeded && password === '',
+    isMissing: isLoading || (isNeeded && password === ''),
     /** The member of the request's body, and an empty field. */
     take: () => {
       setPassword('')
-      return isNeeded ? { withdrawalPassword: password } : {}
+      if (isNeeded) return { withdrawalPassword: password }
+      // One that was set elsewhere meanwhile refuses this request; the next one can name it.
+      void refetch()
+      return {}
     },
     field: isNeeded && <WithdrawalPasswordField value={password} onChange={setPassword} />,
   }
