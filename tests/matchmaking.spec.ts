@@ -32,7 +32,12 @@ test('a cancelled search stays cancelled, and a friend is invited and comes', as
   await expect(page.getByTestId('button-join-random')).toBeVisible()
   await page.getByTestId('tab-manual-entry').click()
   await page.getByTestId('input-friend-account-id').fill('٤٠١٢٠٢٠١')
+  platform.fail('/api/games/mg-domino/matchmaking/friend', { status: 500, times: 1 })
+  await page.getByTestId('button-invite-friend').click()
+  await expect(page.getByText('The platform failed on demand.')).toBeVisible()
+  // What was typed is still there.
   await page.getByTestId('button-invite-friend').click()
   await expect.poll(() => platform.requests.last('POST', '/api/games/mg-domino/matchmaking/friend')?.body).toEqual({ friendAccountId: '40120201' })
+  await expect(page.getByTestId('input-friend-account-id')).toHaveValue('')
   await expect(page.getByTestId('button-start-game')).toBeVisible({ timeout: 15_000 })
 })

@@ -24,6 +24,7 @@ async function openTable({ userId }: { userId: string }, path: string, screen: (
   await page.addInitScript((value) => {
     localStorage.setItem('qtm_token', value)
     localStorage.setItem('theme', 'dark')
+    localStorage.setItem('jebo_language', 'ar')
   }, token)
   await page.goto(path)
   await page.getByRole('dialog', { name: 'Game starting' }).click()
@@ -34,7 +35,7 @@ for (const screen of screens) {
   const session = platform.matches.create({ game: 'chess', players: [player.userId, second.userId], clock: 600 })
   const path = `/game/chess/${session}`
   const [page, opponent] = await Promise.all([openTable(player, path, screen), openTable(second, path, screen)])
-  await opponent.getByTestId('input-chat-message').fill('Good luck!')
+  await opponent.getByTestId('input-chat-message').fill('حظاً موفقاً!')
   await opponent.keyboard.press('Enter')
   for (const [index, move] of MOVES.entries()) {
     const mover = index % 2 === 0 ? player : second

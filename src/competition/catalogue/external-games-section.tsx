@@ -3,6 +3,7 @@ import { Gamepad2, Gift, Play, Star, Users } from 'lucide-react'
 import { useState } from 'react'
 import { useLocation } from 'wouter'
 import { type ExternalGame, externalGamesQuery } from '@/competition/catalogue/external-games'
+import { apiPath } from '@/core/api/api-path'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -31,7 +32,7 @@ function ExternalGameCard({ game }: { game: ExternalGame }) {
   const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const { slug, accentColor, isFreeToPlay, players, playCount, rating } = game
-  const open = () => navigate(`/play/${slug}`)
+  const open = () => navigate(apiPath`/play/${slug}`)
   return (
     <article
       className="relative flex min-w-0 flex-col gap-3 rounded-lg border bg-card p-4"

@@ -1,7 +1,9 @@
 import { Eye, Gamepad2 } from 'lucide-react'
 import { BUILTIN_GAMES } from '@/competition/catalogue/builtin-games'
 import { type Challenge, formatChallengeAmount } from '@/competition/challenge-records'
+import { gameEntry } from '@/competition/multiplayer-games'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { GAME_TYPE_CATALOG } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
@@ -11,6 +13,8 @@ export function LiveMatchCard({ challenge, onWatch }: { challenge: Challenge; on
   const { t, localized } = useI18n()
   const { id, gameType, player1Name, player2Name, spectatorCount, betAmount, currencyType } = challenge
   const game = BUILTIN_GAMES.find(({ key }) => key === gameType)
+  const listed = gameEntry(GAME_TYPE_CATALOG, gameType)
+  const [name, nameAr] = game?.name ?? [listed?.name ?? gameType, listed?.nameAr ?? gameType]
   const Icon = game?.icon ?? Gamepad2
   return (
     <button
@@ -21,7 +25,7 @@ export function LiveMatchCard({ challenge, onWatch }: { challenge: Challenge; on
     >
       <span className="flex w-full items-center gap-2">
         <Icon className={cn('size-5 shrink-0', game ? tints[game.accent].text : 'text-muted-foreground')} aria-hidden />
-        <span className="min-w-0 flex-1 truncate text-sm font-semibold">{game && localized(...game.name)}</span>
+        <span className="min-w-0 flex-1 truncate text-sm font-semibold">{localized(name, nameAr)}</span>
         <Badge variant="destructive">
           <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden /> {t('common.live')}
         </Badge>

@@ -16,6 +16,7 @@ import {
   stakeText,
 } from '@/competition/history/history-rules'
 import { gameCatalogOf, multiplayerGamesQuery } from '@/competition/multiplayer-games'
+import { useGameLook } from '@/competition/use-game-look'
 import { apiPath } from '@/core/api/api-path'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
@@ -35,14 +36,15 @@ import { Spinner } from '@/kit/spinner'
 
 const PAGE_SIZE = 20
 
-/** How a game is called and drawn here; one that nobody knows goes by its key. */
+/** The games to filter by, and how a match's game is called and drawn here. */
 function useHistoryGames() {
   const { localized } = useI18n()
+  const gameLook = useGameLook()
   const catalog = gameCatalogOf(useQuery(multiplayerGamesQuery).data)
   const options = Object.entries(catalog).map(([value, { name, nameAr }]) => ({ value, label: localized(name, nameAr) }))
   const lookOf = (key: string): { icon: LucideIcon; name: string } => ({
     icon: (Object.hasOwn(GAME_TYPE_ICONS, key) && GAME_TYPE_ICONS[key]) || Gamepad2,
-    name: options.find(({ value }) => value === key)?.label ?? key,
+    name: gameLook(key).name,
   })
   return { options, lookOf }
 }
@@ -119,6 +121,7 @@ export default function GameHistoryPage() {
               onValueChange={filter(setGame)}
               placeholder={t('gameHistory.game')}
               aria-label={t('gameHistory.game')}
+              className="w-40"
               options={[{ value: 'all', label: t('gameHistory.allGames') }, ...options]}
             />
             <Select
@@ -126,6 +129,7 @@ export default function GameHistoryPage() {
               onValueChange={filter(setResult)}
               placeholder={t('gameHistory.result')}
               aria-label={t('gameHistory.result')}
+              className="w-40"
               options={[
                 { value: 'all', label: t('gameHistory.all') },
                 { value: 'win', label: t('gameHistory.wins') },
@@ -189,7 +193,7 @@ function RunningRow({ challenge, userId, look }: HistoryRowProps) {
   const { id, betAmount, currencyType } = challenge
   return (
     <ListRow
-      onClick={() => navigate(`${apiPath`/challenge/${id}`}/play`)}
+      onClick={() => navigate(apiPath`/challenge/${id}/play`)}
       media={
         <span className={cn(tile, 'bg-muted')}>
           <look.icon aria-hidden />

@@ -1,4 +1,4 @@
-import { type Challenge, challengeSeats } from '@/competition/challenge-records'
+import { type Challenge, challengeSeats, formatChallengeAmount, isCoinStake } from '@/competition/challenge-records'
 
 export type HistoryResult = 'win' | 'loss' | 'draw' | 'cancelled'
 
@@ -51,15 +51,13 @@ const signs: Readonly<Record<HistoryResult, number>> = { win: 1, loss: -1, draw:
 export function historyEarnings(shown: readonly Challenge[], userId: string): Map<string, number> {
   const sums = new Map<string, number>()
   for (const challenge of shown) {
-    const currency = challenge.currencyType === 'project' ? 'project' : ''
+    const currency = isCoinStake(challenge) ? 'project' : ''
     const earned = signs[historyResult(challenge, userId)] * challenge.betAmount
-    sums.set(currency, (sums.get(currency) ?? 0) + earned)
+    sums.set(currency, Math.round(((sums.get(currency) ?? 0) + earned) * 100) / 100)
   }
   return sums
 }
 
 /** "$12.50" or "12.50 QDC", with the sign in front. */
-export function stakeText(amount: number, currencyType: string, sign = ''): string {
-  const written = Math.abs(amount).toFixed(2)
-  return currencyType === 'project' ? `${sign}${written} QDC` : `${sign}$${written}`
-}
+export const stakeText = (amount: number, currencyType: string, sign = '') =>
+  sign + formatChallengeAmount(Math.abs(amount), currencyType)

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { apiPath } from '@/core/api/api-path'
 import { serverNow } from '@/core/api/server-now'
 import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
 import { formatClockShort } from '@/games/match/clock-text'
@@ -118,7 +119,7 @@ export function matchGamePath(match: Pick<MultiplayerMatch, 'id' | 'gameId' | 'g
   const name = match.gameName ?? games.find(({ id }) => id === match.gameId)?.name ?? ''
   const plain = name.toLowerCase().replace(/\s+/g, '')
   const key = GAME_KEYS.find((candidate) => plain.includes(candidate))
-  return key === undefined ? null : `/game/${key}/${match.id}`
+  return key === undefined ? null : apiPath`/game/${key}/${match.id}`
 }
 
 /** "61:05". */

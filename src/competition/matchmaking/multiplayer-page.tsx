@@ -29,7 +29,7 @@ export default function MultiplayerPage() {
   const [gameId, setGameId] = useState('')
   const games = useQuery(matchmakingGamesQuery)
   const matchmaking = useMatchmaking()
-  const { search, status } = matchmaking
+  const { search, status, statusError } = matchmaking
 
   const open = (match: MultiplayerMatch) => {
     const path = matchGamePath(match, games.data ?? [])
@@ -69,6 +69,9 @@ export default function MultiplayerPage() {
           <RandomCard gameId={gameId} matchmaking={matchmaking} />
           <FriendCard gameId={gameId} matchmaking={matchmaking} />
         </div>
+      )}
+      {status === undefined && statusError !== null && (
+        <QueryErrorState compact error={statusError} onRetry={matchmaking.readAgain} />
       )}
       {status && status.pendingInvites.length > 0 && <Invitations status={status} matchmaking={matchmaking} />}
       {status && status.activeMatches.length > 0 && <RunningMatches matches={status.activeMatches} onOpen={open} />}

@@ -86,8 +86,7 @@ export function FriendCard({ gameId, matchmaking: { invite } }: OpponentCardProp
       const description = t(isListed ? 'multiplayer.selectFriendDesc' : 'multiplayer.enterAccountIdDesc')
       return toast({ variant: 'destructive', title, description })
     }
-    invite.run({ gameId, friendAccountId })
-    setTyped('')
+    invite.run({ gameId, friendAccountId, onSent: () => setTyped('') })
   }
   return (
     <Card>

@@ -17,13 +17,19 @@ const POLLED_EVERY = 3000
 const LONGEST_WAIT = 15_000
 const TOLD_BY_SERVER = ['match_found', 'matchmaking_queued', 'matchmaking_cancelled', 'game_invite', 'invite_response']
 
+interface Invitation {
+  gameId: string
+  friendAccountId: string
+  onSent: () => void
+}
+
 /** The player's search, invitations and matches, from requests and from the messages of "/ws". */
 export function useMatchmaking() {
   const { t } = useI18n()
   const [search, setSearch] = useState(noSearch)
   const step = (event: MatchmakingEvent) => setSearch((before) => stepMatchmaking(before, event, Date.now()))
 
-  const { data: status, refetch } = useQuery({
+  const { data: status, error: statusError, refetch } = useQuery({
     queryKey: [STATUS],
     queryFn: async () => {
       const askedAt = Date.now()
@@ -69,9 +75,14 @@ export function useMatchmaking() {
     onOpen: readAgain,
   })
 
+  // Whatever was refused: the lists say what still stands.
   const failed = () => {
     readAgain()
     return ''
+  }
+  const failedInSilence = () => {
+    readAgain()
+    return null
   }
   const random = useApiAction(
     async (gameId: string) => readJson(await sendApiRequest('POST', apiPath`/api/games/${gameId}/matchmaking/random`)),
@@ -84,28 +95,31 @@ export function useMatchmaking() {
     },
   )
   const invite = useApiAction(
-    ({ gameId, friendAccountId }: { gameId: string; friendAccountId: string }) =>
+    ({ gameId, friendAccountId }: Invitation) =>
       sendApiRequest('POST', apiPath`/api/games/${gameId}/matchmaking/friend`, { friendAccountId }),
     {
       failed,
       done: { title: t('multiplayer.inviteSent'), description: t('multiplayer.waitingForResponse') },
-      then: () => change({ type: 'invited' }),
+      then: (_answer, { onSent }) => {
+        onSent()
+        change({ type: 'invited' })
+      },
     },
   )
   const cancel = useApiAction(() => sendApiRequest('DELETE', '/api/games/matchmaking/cancel'), {
-    failed,
+    failed: failedInSilence,
     then: () => change({ type: 'cancelled' }),
   })
   const accept = useApiAction((id: string) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/accept`), {
-    failed,
+    failed: failedInSilence,
     done: { title: t('multiplayer.matchAccepted'), description: t('multiplayer.gameStarting') },
     then: readAgain,
   })
   const decline = useApiAction((id: string) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/decline`), {
-    failed,
+    failed: failedInSilence,
     then: readAgain,
   })
-  return { search, status, random, invite, cancel, accept, decline, closeFound: () => step({ type: 'closed' }) }
+  return { search, status, statusError, readAgain, random, invite, cancel, accept, decline, closeFound: () => step({ type: 'closed' }) }
 }
 
 export type Matchmaking = ReturnType<typeof useMatchmaking>

@@ -29,7 +29,7 @@ export function WayBelow({ place, newestMove, messageCount }: WayBelowProps) {
     <Button
       variant="ghost"
       size="sm"
-      className="self-center lg:hidden"
+      className="gap-4 self-center lg:hidden"
       aria-label={`${t('chess.moves')}, ${t('chess.chat')}`}
       onClick={() => place.current?.scrollIntoView({ behavior: 'smooth', block: 'center' })}
       data-testid="button-chess-below"

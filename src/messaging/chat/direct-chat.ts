@@ -192,8 +192,10 @@ export class DirectChat {
   }
 
   /** Answers whether it went out: an edit isn't kept for later. */
-  readonly editMessage = (messageId: string, newContent: string): boolean =>
-    this.socket.send({ type: 'edit_message', messageId, newContent })
+  readonly editMessage = (messageId: string, newContent: string): boolean => {
+    this.stopTyping()
+    return this.socket.send({ type: 'edit_message', messageId, newContent })
+  }
 
   readonly reactToMessage = (messageId: string, emoji: string): void => {
     this.socket.send({ type: 'react_to_message', messageId, emoji })

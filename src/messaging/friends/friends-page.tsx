@@ -84,7 +84,9 @@ export default function FriendsPage() {
   const [text, setText] = useState('')
   const [scope, setScope] = useState<SearchScope>('all')
   const wanted = text.trim()
-  const query = useSettledText(latinDigits(wanted))
+  const account = latinDigits(wanted)
+  // A name is searched as it is written.
+  const query = useSettledText(/^@?\d+$/.test(account) ? account : wanted)
   const found = useUserSearch(query, scope, isSearching)
 
   const type = (typed: string) => {
