@@ -41,3 +41,20 @@ test('a cancelled search stays cancelled, and a friend is invited and comes', as
   await expect(page.getByTestId('input-friend-account-id')).toHaveValue('')
   await expect(page.getByTestId('button-start-game')).toBeVisible({ timeout: 15_000 })
 })
+
+test('an invitation arrives by itself, stays after a failed answer and leads to its match', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/multiplayer')
+  await connected(platform)
+  const account = platform.world.users.get('u-101')?.accountId ?? ''
+  matchmakingOf(platform.world).invite('u-102', 'mg-chess', account)
+  await expect(page.getByText('huda_kassem invited you')).toBeVisible()
+  platform.fail('/api/games/matches/*/accept', { status: 500, times: 1 })
+  const accept = page.getByTestId(/^button-accept-/)
+  await accept.click()
+  await accept.click()
+  await expect(page.getByText('Match accepted')).toBeVisible()
+  await expect(accept).toBeHidden()
+  await page.getByTestId(/^button-play-/).click()
+  await expect(page).toHaveURL(/\/game\/chess\//)
+})

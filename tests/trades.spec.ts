@@ -1,4 +1,5 @@
 import type { Browser, Page } from '@playwright/test'
+import { sendAs } from '../platform/send-as'
 import type { Platform } from '../platform/start'
 import { tradingOf } from '../platform/trading/trading'
 import { expect, test } from './fixtures'
@@ -63,6 +64,7 @@ for (const taker of ['buyer', 'seller']) {
     await expect(page.getByRole('log')).toContainText('Sent!', POLLED)
 
     // Taking the escrow back from who has paid asks first, and is refused.
+    await expect(press(page, 'confirm')).toBeVisible(POLLED)
     await press(page, 'cancel').click()
     await expect(page.getByRole('alertdialog')).toContainText('yasmine_farouk\u2069 has marked this trade as paid')
     await confirmation(page).click()
@@ -98,6 +100,20 @@ test('cancelling returns the escrow to the seller and ends the talk', async ({ p
   await expect(page.getByTestId('input-trade-room-message')).toHaveCount(0)
   expect(platform.requests.last('POST', `/api/p2p/trades/${id}/cancel`)?.body).toEqual({ reason: 'Too late' })
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
+})
+
+test('who is about to cancel is asked anew when the buyer pays meanwhile', async ({ page, platform, signIn }) => {
+  await signIn()
+  const wish = { offerId: 'o-7', amount: '20', paymentMethod: 'Nile Pay' }
+  await sendAs(platform, 'second', 'POST', '/api/p2p/trades', wish, 'p2p_trade_create')
+  const { id } = [...tradingOf(platform.world).trades.values()].at(-1)!
+  await openRoom(page, id)
+  await press(page, 'cancel').click()
+  await expect(confirmation(page)).toBeVisible()
+  await sendAs(platform, 'second', 'POST', `/api/p2p/trades/${id}/pay`, {}, 'p2p_trade_pay')
+  await expect(page.getByRole('alertdialog')).toHaveCount(0, POLLED)
+  await press(page, 'cancel').click()
+  await expect(page.getByRole('alertdialog')).toContainText('has marked this trade as paid')
 })
 
 test('what is typed while a message goes out stays, and only deliberately does the room close', async ({ page, platform, signIn }) => {

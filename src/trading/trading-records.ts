@@ -1,4 +1,4 @@
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, textOf as text } from '@/core/records/read-values'
 
 // Sums stay the decimal texts that the server sent: some of them are shown and sent back as they came.
 
@@ -134,7 +134,6 @@ export interface DisputeDetail {
   logs: P2PActivityLog[]
 }
 
-const text = (value: unknown): string => readText(value) ?? ''
 const decimal = (value: unknown): string | undefined => readText(value) || undefined
 const readTexts = (value: unknown): string[] => readList(value, readText)
 
@@ -161,8 +160,8 @@ export const readOffer = withId((offer, id): P2POffer | undefined => {
     maxLimit: decimal(offer.maxLimit),
     paymentMethods: readTexts(offer.paymentMethods),
     paymentTimeLimit: readNumber(offer.paymentTimeLimit),
-    rating: readNumber(offer.rating) ?? 0,
-    completedTrades: readNumber(offer.completedTrades) ?? 0,
+    rating: numberOf(offer.rating),
+    completedTrades: numberOf(offer.completedTrades),
     country: text(offer.country),
     terms: text(offer.terms),
     autoReply: text(offer.autoReply),
@@ -277,9 +276,11 @@ export function newestFirst<Entry extends { createdAt: string }>(records: readon
 /** The first characters tell trades apart for people. */
 export const shortId = (id: string): string => id.slice(0, 8)
 
+// Money goes to these names: where the other side's is missing, the player's own must not stand there.
+
 export const tradeCounterparty = (trade: P2PTrade): string =>
-  trade.counterpartyUsername || trade.buyerName || trade.sellerName || '-'
+  trade.counterpartyUsername || (trade.isBuyer ? trade.sellerName : trade.buyerName) || '-'
 
 /** The side of a dispute that isn't the player who looks at it. */
 export const disputeCounterparty = (dispute: P2PDispute, userId: string | undefined): string =>
-  dispute.respondentId === userId && dispute.initiatorName ? dispute.initiatorName : dispute.respondentName
+  (dispute.respondentId === userId ? dispute.initiatorName : dispute.respondentName) || '-'

@@ -6,6 +6,7 @@ import {
   formatP2PLimits,
   formatP2PMoney,
   formatP2PNumber,
+  formatP2PPrice,
   formatP2PTime,
   resolveP2PLocale,
 } from './trading-texts'
@@ -29,6 +30,11 @@ test.each([
   [null, 'USD', '$0.00'],
   ['2.345', 'USD', '$2.35'],
 ])('money of %j %s is %j', (value, code, text) => expect(formatP2PMoney(value, code, 'en')).toBe(text))
+
+test.each([
+  ['0.0206', 'USD', '$0.0206'],
+  ['49.5', 'EGP', '49.50 EGP'],
+])('a price of %j %s is %j', (value, code, text) => expect(formatP2PPrice(value, code, 'en')).toBe(text))
 
 describe('amounts and limits', () => {
   test.each([

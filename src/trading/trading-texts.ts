@@ -29,9 +29,14 @@ function withCurrency(text: string, code: unknown): string {
   return currency === '' ? text : `${text} ${currency}`
 }
 
-/** A price or a total: "$1,000.00", "1,000.00 EGP", and the bare figure where nothing names its currency. */
+/** A total: "$1,000.00", "1,000.00 EGP", and the bare figure where nothing names its currency. */
 export function formatP2PMoney(value: unknown, code: unknown, locale: string): string {
   return withCurrency(formatP2PNumber(value, locale, 2, 2), code)
+}
+
+/** For one unit. Many units cost what the last decimals say, so none is left out: "$0.0206". */
+export function formatP2PPrice(value: unknown, code: unknown, locale: string): string {
+  return withCurrency(formatP2PNumber(value, locale, 8, 2), code)
 }
 
 /** What is traded: "0.5 USDT". */
@@ -77,6 +82,7 @@ export function useTradingTexts() {
     number: (value: unknown, most?: number, least?: number) => formatP2PNumber(value, locale, most, least),
     count: (value: unknown) => formatP2PNumber(value, locale, 0),
     money: (value: unknown, code: unknown) => formatP2PMoney(value, code, locale),
+    price: (value: unknown, code: unknown) => formatP2PPrice(value, code, locale),
     amount: (value: unknown, code: unknown) => formatP2PAmount(value, code, locale),
     limits: (least: unknown, most: unknown, code: unknown) => formatP2PLimits(least, most, code, locale),
     date: (value: unknown) => formatP2PDate(value, locale),

@@ -65,7 +65,7 @@ export default function MultiplayerPage() {
       {search.searchingSince !== null ? (
         <SearchingCard since={search.searchingSince} matchmaking={matchmaking} />
       ) : (
-        <div className="grid items-stretch gap-4 lg:grid-cols-2">
+        <div className="grid items-start gap-4 lg:grid-cols-2">
           <RandomCard gameId={gameId} matchmaking={matchmaking} />
           <FriendCard gameId={gameId} matchmaking={matchmaking} />
         </div>

@@ -53,7 +53,7 @@ export function RandomCard({ gameId, matchmaking: { random } }: OpponentCardProp
         </CardTitle>
         <CardDescription>{t('multiplayer.randomMatchDesc')}</CardDescription>
       </CardHeader>
-      <CardContent className="mt-auto flex flex-col gap-4">
+      <CardContent className="flex flex-col gap-4">
         <p className="flex items-center gap-2 text-sm text-muted-foreground">
           <Users className="size-4" aria-hidden /> {t('multiplayer.playersOnline')}
         </p>

@@ -1,5 +1,6 @@
 import { Ban, Check, CheckCheck, Reply, ShieldCheck, Timer } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { AttachmentView } from '@/core/files/attachment-view'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'
@@ -81,19 +82,13 @@ function Quote({ message, author }: { message: DirectMessage; author: string }) 
 
 function Attachment({ message }: { message: DirectMessage }) {
   const { t } = useI18n()
-  if (message.mediaUrl) return <ChatMediaView {...message} />
-  const address = safeExternalUrl(message.attachmentUrl)
+  const { mediaUrl, attachmentUrl, messageType } = message
+  if (mediaUrl) return <ChatMediaView {...message} />
+  const address = safeExternalUrl(attachmentUrl)
   if (address === null) return null
-  switch (message.messageType) {
-    case 'image':
-      return <img src={address} alt={t('chat.media')} loading="lazy" className="max-h-75 max-w-full rounded-md sm:max-w-65" />
-    case 'video':
-      return <video src={address} controls preload="metadata" className="max-h-75 w-65 max-w-full rounded-md bg-black" />
-    case 'voice':
-      return <audio src={address} controls preload="metadata" aria-label={t('chat.voiceMessage')} className="h-11 w-60 max-w-full" />
-    default:
-      return null
-  }
+  if (messageType === 'image' || messageType === 'video') return <AttachmentView url={address} kind={messageType} />
+  if (messageType !== 'voice') return null
+  return <audio src={address} controls preload="metadata" aria-label={t('chat.voiceMessage')} className="h-11 w-60 max-w-full" />
 }
 
 interface WordsProps {

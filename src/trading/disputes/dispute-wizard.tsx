@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useApiAction } from '@/core/api/use-api-action'
+import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -36,9 +36,9 @@ export function DisputeWizard({ onClose, onUnsent }: { onClose: () => void; onUn
   const [files, setFiles] = useState<readonly File[]>([])
   const [details, setDetails] = useState('')
   const [isTrue, setTrue] = useState(false)
-  const filing = useApiAction(({ claim, files }: Filing) => fileDispute(claim, files), {
+  const filing = usePaymentAction(({ claim, files }: Filing) => fileDispute(claim, files), {
     refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
-    failed: localized('No answer came. Look at your disputes before you try again.', 'لم يصل رد. راجع نزاعاتك قبل أن تحاول مرة أخرى.'),
+    lost: localized('No answer came. Look at your disputes before you try again.', 'لم يصل رد. راجع نزاعاتك قبل أن تحاول مرة أخرى.'),
     done: (filed) => {
       toast({ title: t('p2p.dispute.submitted'), description: t('p2p.dispute.submittedDesc') })
       if (filed.unsent.length > 0) onUnsent(filed)

@@ -10,10 +10,10 @@ import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { ListRow, StatTile } from '@/kit/page'
-import { Skeleton } from '@/kit/skeleton'
 import { DisputeView } from '@/trading/disputes/dispute-view'
 import { DisputeWizard } from '@/trading/disputes/dispute-wizard'
 import { useUnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
+import { TabSkeleton } from '@/trading/tab-skeleton'
 import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
 import { disputeStages, disputeStatuses, StatusBadge } from '@/trading/trading-status'
@@ -30,7 +30,7 @@ export function DisputesTab() {
   const evidence = useUnsentEvidence()
   const disputes = newestFirst(data)
 
-  if (isPending) return <DisputesSkeleton />
+  if (isPending) return <TabSkeleton blocks={['h-32', 'h-48']} />
   if (isFiling) return <DisputeWizard onClose={() => setFiling(false)} onUnsent={evidence.tell} />
   return (
     <div className="flex flex-col gap-4">
@@ -113,15 +113,5 @@ function DisputeRow({ dispute, onOpen }: { dispute: P2PDispute; onOpen: () => vo
         </>
       }
     />
-  )
-}
-
-function DisputesSkeleton() {
-  const { t } = useI18n()
-  return (
-    <div role="status" aria-label={t('common.loading')} className="flex flex-col gap-4">
-      <Skeleton className="h-32 w-full rounded-lg" />
-      <Skeleton className="h-48 w-full rounded-lg" />
-    </div>
   )
 }

@@ -51,7 +51,7 @@ function OfferTable({ offers, isBusy, onTrade }: MarketOffersProps) {
           className: 'w-[12%]',
           cell: (offer) => (
             <Money className="font-semibold" data-testid={`text-price-${offer.id}`}>
-              {texts.money(offer.price, offer.fiatCurrency)}
+              {texts.price(offer.price, offer.fiatCurrency)}
             </Money>
           ),
         },
@@ -94,7 +94,7 @@ function OfferCards({ offers, isBusy, onTrade }: MarketOffersProps) {
             </div>
             <dl className="flex gap-4 border-t pt-3">
               <OfferFigure label={t('p2p.price')} testId={`text-price-${offer.id}`}>
-                {texts.money(offer.price, offer.fiatCurrency)}
+                {texts.price(offer.price, offer.fiatCurrency)}
               </OfferFigure>
               <OfferFigure label={t('common.amount')} testId={`text-amount-${offer.id}`}>
                 {texts.amount(offer.amount, offer.currency)}

@@ -10,11 +10,11 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card } from '@/kit/card'
 import { ListCard } from '@/kit/list'
-import { Skeleton } from '@/kit/skeleton'
 import { MarketFilters } from '@/trading/offers/market-filters'
 import { MarketOffers } from '@/trading/offers/market-offers'
 import { narrowOffers, noFilters } from '@/trading/offers/offer-filters'
 import { StartTradeDialog, type TradeRequest } from '@/trading/offers/start-trade-dialog'
+import { TabSkeleton } from '@/trading/tab-skeleton'
 import { offerEligibilityQuery, offersQuery } from '@/trading/trading-reads'
 import type { P2POffer } from '@/trading/trading-records'
 
@@ -37,7 +37,7 @@ export function P2PMarketplace() {
     },
   )
 
-  if (offers.isPending) return <MarketSkeleton />
+  if (offers.isPending) return <TabSkeleton blocks={['h-40', ...Array<string>(4).fill('h-32 lg:h-12')]} />
 
   const view = narrowOffers(offers.data ?? [], filters, { userId: user?.id, allowedCurrencies: eligibility?.allowedCurrencies })
   const isStale = (['country', 'currency', 'method'] as const).some((name) => view.held[name] !== filters[name])
@@ -66,18 +66,6 @@ export function P2PMarketplace() {
       {selected && (
         <StartTradeDialog key={selected.id} offer={selected} submitting={trade.isPending} onClose={() => select(null)} onConfirm={trade.run} />
       )}
-    </div>
-  )
-}
-
-function MarketSkeleton() {
-  const { t } = useI18n()
-  return (
-    <div role="status" aria-label={t('common.loading')} className="flex flex-col gap-4">
-      <Skeleton className="h-40 w-full rounded-lg" />
-      {[1, 2, 3, 4].map((row) => (
-        <Skeleton key={row} className="h-32 w-full rounded-lg lg:h-12" />
-      ))}
     </div>
   )
 }

@@ -17,10 +17,10 @@ import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { StatTile } from '@/kit/page'
-import { Skeleton } from '@/kit/skeleton'
 import { useIsWide } from '@/kit/use-is-phone'
 import { MethodBadges, OfferFigure, OfferLimits, SideBadge } from '@/trading/offers/offer-parts'
 import { OfferWizardDialog } from '@/trading/offers/wizard/offer-wizard-dialog'
+import { TabSkeleton } from '@/trading/tab-skeleton'
 import { myOffersQuery, offerEligibilityQuery } from '@/trading/trading-reads'
 import { newestFirst, type OfferEligibility, type P2POffer } from '@/trading/trading-records'
 import { offerStatuses, StatusBadge } from '@/trading/trading-status'
@@ -42,9 +42,12 @@ export function MyOffersTab() {
   return (
     <div className="flex flex-col gap-4">
       {mine.isPending ? (
-        <OffersSkeleton />
+        <TabSkeleton blocks={['h-11', 'h-20', 'h-48']} />
       ) : (
         <>
+          {eligibility.isError && eligibility.data === undefined && (
+            <QueryErrorState compact error={eligibility.error} onRetry={() => void eligibility.refetch()} />
+          )}
           {eligibility.data?.canCreateOffer === false && <Refusal reasons={eligibility.data.reasons} />}
           <div className="flex flex-wrap items-center justify-between gap-3">
             <h2 className="flex items-center gap-2 text-base font-semibold">
@@ -141,7 +144,7 @@ function OwnOfferTable({ offers, isDeleting, onDelete }: OwnOffersProps) {
       columns={[
         { label: t('p2p.type'), cell: ({ type }) => <SideBadge type={type} /> },
         { label: t('common.amount'), cell: (offer) => <Money>{texts.amount(offer.amount, offer.currency)}</Money> },
-        { label: t('p2p.price'), cell: (offer) => <Money className="font-semibold">{texts.money(offer.price, offer.fiatCurrency)}</Money> },
+        { label: t('p2p.price'), cell: (offer) => <Money className="font-semibold">{texts.price(offer.price, offer.fiatCurrency)}</Money> },
         { label: t('p2p.limit'), cell: (offer) => <OfferLimits offer={offer} /> },
         { label: t('p2p.paymentMethods'), cell: ({ paymentMethods }) => <MethodBadges names={paymentMethods} count={texts.count} /> },
         { label: t('common.status'), cell: ({ status }) => <OfferStatus status={status} /> },
@@ -168,7 +171,7 @@ function OwnOfferCards({ offers, isDeleting, onDelete }: OwnOffersProps) {
             </div>
             <dl className="flex gap-4">
               <OfferFigure label={t('common.amount')}>{texts.amount(offer.amount, offer.currency)}</OfferFigure>
-              <OfferFigure label={t('p2p.price')}>{texts.money(offer.price, offer.fiatCurrency)}</OfferFigure>
+              <OfferFigure label={t('p2p.price')}>{texts.price(offer.price, offer.fiatCurrency)}</OfferFigure>
             </dl>
             <p className="text-sm text-muted-foreground">
               {t('p2p.limit')}: <OfferLimits offer={offer} className="text-foreground" />
@@ -197,16 +200,5 @@ function DeleteButton({ id, disabled, onDelete }: { id: string; disabled: boolea
     >
       <Trash2 aria-hidden />
     </Button>
-  )
-}
-
-function OffersSkeleton() {
-  const { t } = useI18n()
-  return (
-    <div role="status" aria-label={t('common.loading')} className="flex flex-col gap-4">
-      <Skeleton className="h-11 w-full rounded-lg" />
-      <Skeleton className="h-20 w-full rounded-lg" />
-      <Skeleton className="h-48 w-full rounded-lg" />
-    </div>
   )
 }

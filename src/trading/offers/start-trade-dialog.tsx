@@ -68,7 +68,7 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
             <SideBadge type={offer.type} />
           </span>
           <span>
-            <Money>{texts.amount(offer.amount, offer.currency)}</Money> @ <Money>{texts.money(offer.price, offer.fiatCurrency)}</Money>
+            <Money>{texts.amount(offer.amount, offer.currency)}</Money> @ <Money>{texts.price(offer.price, offer.fiatCurrency)}</Money>
           </span>
           <span className="text-muted-foreground">
             {t('p2p.limit')}: <OfferLimits offer={offer} />
@@ -87,7 +87,7 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
             <Money>{texts.amount(typed, offer.currency)}</Money>
           </Detail>
           <Detail label={t('p2p.price')}>
-            <Money>{texts.money(offer.price, offer.fiatCurrency)}</Money>
+            <Money>{texts.price(offer.price, offer.fiatCurrency)}</Money>
           </Detail>
           <Detail label={t('p2p.totalPrice')}>
             <Money className="text-base font-semibold">{texts.money(typed * (readNumber(offer.price) ?? 0), offer.fiatCurrency)}</Money>

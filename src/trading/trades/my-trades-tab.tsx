@@ -12,9 +12,9 @@ import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { StatTile } from '@/kit/page'
-import { Skeleton } from '@/kit/skeleton'
 import { useIsWide } from '@/kit/use-is-phone'
 import { OfferFigure } from '@/trading/offers/offer-parts'
+import { TabSkeleton } from '@/trading/tab-skeleton'
 import { TradeRoom } from '@/trading/trades/trade-room'
 import { countTrades } from '@/trading/trades/trade-rules'
 import { myTradesQuery } from '@/trading/trading-reads'
@@ -33,7 +33,7 @@ export function MyTradesTab() {
   const shown = (number: number) => (data === undefined ? '–' : count(number))
   const List = useIsWide() ? TradeTable : TradeCards
 
-  if (isPending) return <TradesSkeleton />
+  if (isPending) return <TabSkeleton blocks={['h-11', 'h-20', 'h-48']} />
   return (
     <div className="flex flex-col gap-4">
       <h2 className="flex items-center gap-2 text-base font-semibold">
@@ -148,16 +148,5 @@ function OpenButton({ id, onOpen }: { id: string; onOpen: (id: string) => void }
     <Button variant="outline" size="sm" onClick={() => onOpen(id)} data-testid={`button-open-trade-room-${id}`}>
       {t('p2p.trade')}
     </Button>
-  )
-}
-
-function TradesSkeleton() {
-  const { t } = useI18n()
-  return (
-    <div role="status" aria-label={t('common.loading')} className="flex flex-col gap-4">
-      <Skeleton className="h-11 w-full rounded-lg" />
-      <Skeleton className="h-20 w-full rounded-lg" />
-      <Skeleton className="h-48 w-full rounded-lg" />
-    </div>
   )
 }

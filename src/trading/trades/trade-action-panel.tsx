@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { paymentOperationRequest } from '@/core/api/payment-operation-request'
@@ -12,6 +13,7 @@ import { Money } from '@/kit/money'
 import { EscrowConfirmation } from '@/trading/escrow-confirmation'
 import { type TradeAction, tradeActions } from '@/trading/trades/trade-rules'
 import { TradeSteps } from '@/trading/trades/trade-steps'
+import { tradeQuery } from '@/trading/trading-reads'
 import { type P2PTrade, tradeCounterparty } from '@/trading/trading-records'
 import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
 
@@ -38,10 +40,18 @@ function request(id: string, action: TradeAction, notes: TradeNotes): Promise<Re
 /** What the player's side can do now. Whatever moves the escrow asks first. */
 export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const { t, localized } = useI18n()
+  const cache = useQueryClient()
   const [paymentReference, setPaymentReference] = useState('')
   const [reason, setReason] = useState('')
-  const [asked, setAsked] = useState<'complete' | 'cancel' | null>(null)
+  const [question, ask] = useState<{ action: 'complete' | 'cancel'; status: string } | null>(null)
   const offered = tradeActions(trade)
+  // Who wanted to cancel an unpaid trade hasn't answered for one that was paid meanwhile.
+  const asked = question?.status === trade.status ? question.action : null
+  const askFor = (action: 'complete' | 'cancel') => {
+    ask({ action, status: trade.status })
+    // It may have been paid since the last poll.
+    void cache.invalidateQueries({ queryKey: tradeQuery(trade.id).queryKey, exact: true })
+  }
 
   const action = usePaymentAction(
     async (name: TradeAction) => readJson(await request(trade.id, name, { paymentReference, reason })),
@@ -54,7 +64,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
       done: { title: t('common.success'), description: t('p2p.tradeProcessing') },
       then: () => {
         setReason('')
-        setAsked(null)
+        ask(null)
       },
     },
   )
@@ -86,7 +96,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
         </Button>
       )}
       {offered.includes('complete') && (
-        <Button disabled={isBusy} onClick={() => setAsked('complete')} data-testid="button-trade-action-complete">
+        <Button disabled={isBusy} onClick={() => askFor('complete')} data-testid="button-trade-action-complete">
           {t('p2p.tradeCompleted')}
         </Button>
       )}
@@ -100,18 +110,18 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
             dir="auto"
             data-testid="input-trade-cancel-reason"
           />
-          <Button variant="destructive" disabled={isBusy} onClick={() => setAsked('cancel')} data-testid="button-trade-action-cancel">
+          <Button variant="destructive" disabled={isBusy} onClick={() => askFor('cancel')} data-testid="button-trade-action-cancel">
             {t('common.cancel')}
           </Button>
         </div>
       )}
-      {asked !== null && offered.includes(asked) && (
+      {asked !== null && (
         <TradeQuestion
           trade={trade}
           action={asked}
           loading={isBusy}
           onConfirm={() => action.run(asked)}
-          onCancel={() => setAsked(null)}
+          onCancel={() => ask(null)}
         />
       )}
     </section>

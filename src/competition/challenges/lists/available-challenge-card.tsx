@@ -1,7 +1,7 @@
 import { Clock, Globe, Lock } from 'lucide-react'
 import type { ChallengeGame } from '@/competition/challenge-games'
 import { type Challenge, formatChallengeAmount } from '@/competition/challenge-records'
-import { GameTile, gameTitle, RatingBadge } from '@/competition/challenges/lists/challenge-look'
+import { GameTile, GameName, RatingBadge } from '@/competition/challenges/lists/challenge-look'
 import { FollowButton } from '@/competition/challenges/lists/follow-button'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -29,7 +29,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
       <div className="flex min-w-0 flex-1 flex-col gap-0.5">
         <span className="flex min-w-0 items-center gap-1.5 text-sm font-medium">
           <span dir="auto" className="truncate">
-            {gameTitle(challenge)}
+            <GameName challenge={challenge} games={games} />
           </span>
           {challenge.visibility === 'public' ? (
             <Globe className="size-4 shrink-0 text-success" aria-label={t('challenges.publicDesc')} />

@@ -1,5 +1,7 @@
 import { type ChallengeGame, gameOf } from '@/competition/challenge-games'
 import type { Challenge } from '@/competition/challenge-records'
+import { gameEntry } from '@/competition/multiplayer-games'
+import { GAME_TYPE_CATALOG } from '@/games/match/game-type-catalog'
 
 export interface ChallengeFilter {
   search: string
@@ -19,7 +21,8 @@ export function filterChallengeList(
     const game = gameOf(challenge, games)
     if (picked.length > 0 && (game === undefined || !picked.includes(game.id))) return false
     const { gameType, player1Name, player2Name, player3Name, player4Name } = challenge
-    const texts = [game?.name ?? gameType, player1Name, player2Name, player3Name, player4Name]
+    const shownNames = gameEntry(GAME_TYPE_CATALOG, game?.type ?? gameType.toLowerCase())
+    const texts = [game?.name ?? gameType, shownNames?.name ?? '', shownNames?.nameAr ?? '', player1Name, player2Name, player3Name, player4Name]
     return texts.some((text) => text.toLowerCase().includes(words))
   })
 }

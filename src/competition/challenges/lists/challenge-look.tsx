@@ -1,5 +1,6 @@
 import { type ChallengeGame, gameOf, gameStyle } from '@/competition/challenge-games'
 import type { Challenge, ChallengeRating } from '@/competition/challenge-records'
+import { useGameLook } from '@/competition/use-game-look'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { tints } from '@/kit/tints'
@@ -39,4 +40,9 @@ export function GameTile({ challenge, games }: GameTileProps) {
   )
 }
 
-export const gameTitle = ({ gameType }: Challenge) => gameType.charAt(0).toUpperCase() + gameType.slice(1)
+/** The game as the rest of the platform calls it; one that nobody knows goes by its type. */
+export function GameName({ challenge, games }: GameTileProps) {
+  const type = gameOf(challenge, games)?.type ?? challenge.gameType.toLowerCase()
+  const { name } = useGameLook()(type)
+  return name === type ? type.charAt(0).toUpperCase() + type.slice(1) : name
+}

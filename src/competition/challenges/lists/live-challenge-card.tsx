@@ -2,7 +2,7 @@ import { Eye } from 'lucide-react'
 import { useLocation } from 'wouter'
 import type { ChallengeGame } from '@/competition/challenge-games'
 import { type Challenge, formatChallengeAmount } from '@/competition/challenge-records'
-import { GameTile, gameTitle, RatingBadge } from '@/competition/challenges/lists/challenge-look'
+import { GameTile, GameName, RatingBadge } from '@/competition/challenges/lists/challenge-look'
 import { FollowButton } from '@/competition/challenges/lists/follow-button'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -28,7 +28,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
         <GameTile challenge={challenge} games={games} />
         <h3 className="flex min-w-0 flex-1 text-base font-semibold">
           <span dir="auto" className="truncate">
-            {gameTitle(challenge)}
+            <GameName challenge={challenge} games={games} />
           </span>
         </h3>
         <Badge variant="destructive" className="motion-safe:animate-pulse">

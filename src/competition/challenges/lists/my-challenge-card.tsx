@@ -2,7 +2,7 @@ import { Play } from 'lucide-react'
 import { useLocation } from 'wouter'
 import type { ChallengeGame } from '@/competition/challenge-games'
 import { type Challenge, challengeSeats, formatChallengeAmount, isChallengeParticipant } from '@/competition/challenge-records'
-import { GameTile, gameTitle } from '@/competition/challenges/lists/challenge-look'
+import { GameTile, GameName } from '@/competition/challenges/lists/challenge-look'
 import { canWithdraw, withdrawalOf } from '@/competition/challenges/lists/withdrawal'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -35,7 +35,7 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
       <GameTile challenge={challenge} games={games} />
       <div className="flex min-w-0 flex-1 flex-col gap-0.5">
         <span dir="auto" className="max-w-full self-start truncate text-sm font-medium">
-          {gameTitle(challenge)}
+          <GameName challenge={challenge} games={games} />
         </span>
         <span className="truncate text-xs text-muted-foreground">
           <ChallengeLine challenge={challenge} />

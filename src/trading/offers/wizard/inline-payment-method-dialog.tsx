@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { readJson } from '@/core/api/read-json'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { latinDigits } from '@/core/shared/latin-digits'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -89,7 +90,7 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
           label={t('p2p.settings.accountNumber')}
           placeholder={t('p2p.settings.accountNumberPlaceholder')}
           value={form.accountNumber}
-          onValueChange={(accountNumber) => change({ accountNumber })}
+          onValueChange={(typed) => change({ accountNumber: latinDigits(typed) })}
           data-testid="input-inline-account-number"
         />
         <TextFormRow

@@ -10,6 +10,7 @@ import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
+import { OfferLimits } from '@/trading/offers/offer-parts'
 import type { choicesOf, Fault, OfferForm } from '@/trading/offers/wizard/offer-form'
 import type { P2PPaymentMethod } from '@/trading/trading-records'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
@@ -249,12 +250,24 @@ function MethodName({ method: { displayLabel, name, type } }: { method: P2PPayme
   )
 }
 
-/** What takers read before and at the start of a trade. */
+/** What takers read before and at the start of a trade, beneath what is about to be published. */
 export function TextStep({ form, change, faults, children }: WizardStepProps & { children?: ReactNode }) {
   const { t } = useI18n()
+  const texts = useTradingTexts()
   const faultText = useFaultText()
   return (
     <>
+      <DetailList className="rounded-lg bg-muted px-4" data-testid="offer-summary">
+        <Detail label={form.type === 'buy' ? t('p2p.buy') : t('p2p.sell')}>
+          <Money className="font-semibold">{texts.amount(form.amount, form.currency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.price')}>
+          <Money>{texts.price(form.price, form.fiatCurrency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.limit')}>
+          <OfferLimits offer={form} />
+        </Detail>
+      </DetailList>
       <FormRow label={t('p2p.dispute.descriptionLabel')} htmlFor="offer-terms" error={faultText(faults.terms)}>
         <Textarea
           id="offer-terms"

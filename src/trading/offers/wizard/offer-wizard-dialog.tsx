@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { readJson } from '@/core/api/read-json'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -52,7 +52,12 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
 
   const choices = choicesOf(eligibility, typed.type)
   const form = corrected(typed, choices)
-  if (form !== typed) setTyped(form)
+  if (form !== typed) {
+    setTyped(form)
+    // Sums that were typed for another currency have to be looked at again.
+    const changed = form.currency !== typed.currency ? 1 : form.fiatCurrency !== typed.fiatCurrency ? 2 : LAST
+    if (changed < step) setStep(changed)
+  }
 
   const code = normalizeP2PCode(form.currency)
   const frozen = balances.find(({ currency }) => normalizeP2PCode(currency) === code)?.frozen ?? 0
@@ -66,10 +71,10 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
     onOpenChange(false)
   }
 
-  const publication = useApiAction(async (offer: object) => readJson(await sendApiRequest('POST', '/api/p2p/offers', offer)), {
+  const publication = usePaymentAction(async (offer: object) => readJson(await sendApiRequest('POST', '/api/p2p/offers', offer)), {
     refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.offerCreated') },
-    failed: localized('No answer came. Look into your offers before you try again.', 'لم يصل رد. راجع عروضك قبل أن تحاول مرة أخرى.'),
+    lost: localized('No answer came. Look into your offers before you try again.', 'لم يصل رد. راجع عروضك قبل أن تحاول مرة أخرى.'),
     then: () => {
       close()
       setTyped(emptyOffer)
