@@ -106,6 +106,20 @@ test('a page opens at its top, and going back finds the old one where it was lef
   await expect.poll(() => page.evaluate(() => scrollY)).toBe(0)
 })
 
+test('the second half of a double press leaves the page that it opened alone', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await page.getByTestId('card-quick-link-challenges').click()
+  const create = page.getByTestId('button-create-challenge')
+  await create.hover()
+  await page.mouse.down({ clickCount: 2 })
+  await page.mouse.up({ clickCount: 2 })
+  await expect(create).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await create.click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+})
+
 test('a page that failed to load can be tried again', async ({ page }) => {
   const module = /assets\/terms-page/
   await page.route(module, (route) => route.abort())

@@ -20,7 +20,12 @@ test('opening the inbox reads everything once; what arrives later stays unread',
 
   const cards = page.locator('[data-testid^=notification-card-]')
   await expect(cards).toHaveCount(50)
+  platform.fail('/api/notifications', { status: 400, times: 1 })
   await page.getByTestId('button-load-more').click()
+  const retry = page.getByRole('main').getByRole('alert').getByRole('button')
+  await expect(retry).toBeVisible()
+  await expect(cards).toHaveCount(50)
+  await retry.click()
   await expect(cards).toHaveCount(61)
   await expect(page.getByTestId('button-load-more')).toHaveCount(0)
   await page.getByRole('searchbox').fill('cup')

@@ -45,11 +45,11 @@ test('a cancelled search stays cancelled, and a friend is invited and comes', as
 test('an invitation arrives by itself, stays after a failed answer and leads to its match', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/multiplayer')
-  await connected(platform)
+  await connected(platform, 'omar_nasser', 2)
   const account = platform.world.users.get('u-101')?.accountId ?? ''
   matchmakingOf(platform.world).invite('u-102', 'mg-chess', account)
-  await expect(page.getByText('huda_kassem invited you')).toBeVisible()
-  platform.fail('/api/games/matches/*/accept', { status: 500, times: 1 })
+  await expect(page.getByText('yasmine_farouk invited you')).toBeVisible()
+  platform.fail('/api/games/matches/*', { status: 500, times: 1 })
   const accept = page.getByTestId(/^button-accept-/)
   await accept.click()
   await accept.click()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { hashPassword } from '../platform/passwords'
 import { tradingOf } from '../platform/trading/trading'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 test.beforeEach(({ platform }) => {
   tradingOf(platform.world).isLively = false
@@ -155,6 +155,7 @@ test('an offer whose currency staff take away while it is typed goes back to its
   await page.getByTestId('input-offer-amount').fill('300')
   await page.getByRole('button', { name: 'Next' }).click()
   await page.getByTestId('input-offer-price').fill('1.08')
+  await connected(platform)
   platform.world.settings.currencies = platform.world.settings.currencies.filter(({ code }) => code !== 'EUR')
   platform.push('omar_nasser', { type: 'system_event', event: { type: 'p2p_settings_changed' } })
   await expect(page.getByTestId('select-offer-currency')).toHaveText('USD')

@@ -89,7 +89,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   )
   const mayDouble = isMyTurn && mustRoll && !cubeOffered && (cubeOwner === null || cubeOwner === player)
   return (
-    <div dir="ltr" className={cn(styles.board, 'flex flex-col gap-2 sideways:[zoom:0.72]')} data-testid="backgammon-board">
+    <div dir="ltr" className={cn(styles.board, 'flex flex-col gap-2')} data-testid="backgammon-board">
       <div className={styles.upperRow}>
         {tray('black')}
         <div className="flex min-h-11 items-center gap-2 [grid-area:dice]">

@@ -52,7 +52,7 @@ export default function BackgammonGame() {
     >
       {view && (
         <div className="grid gap-4 max-sm:mt-2 lg:grid-cols-[minmax(0,1fr)_18rem]">
-          <div className="mx-auto w-full max-w-[min(44rem,max(20rem,(100dvh-17rem)*1.1))] sideways:max-w-[22rem] min-w-0">
+          <div className="mx-auto w-full max-w-[min(44rem,max(20rem,(100dvh-17rem)*1.1))] min-w-0 sideways:max-w-none">
             <BackgammonBoard
               board={view.board}
               bar={view.bar}

@@ -1,4 +1,4 @@
-import { keepPreviousData, useQuery } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { Bell, CheckCheck, X } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
@@ -113,14 +113,15 @@ function Inbox({ filters }: { filters: InboxFilters }) {
   const [, navigate] = useLocation()
   const enabled = useAuth().token !== null
   const [page, setPage] = useState(1)
-  const { data, dataUpdatedAt, error, refetch, isFetching, isPlaceholderData } = useQuery({
+  const { data, dataUpdatedAt, error, refetch, isFetching } = useQuery({
     queryKey: ['/api/notifications', { page, limit: PAGE * page }],
     enabled,
     select: readNotifications,
-    // The place in the list stays while a longer one is read.
-    placeholderData: keepPreviousData,
   })
-  // A list that stands in for a longer one has no date of its own.
+  // The list and the place in it stay while a longer one is read, also when that fails.
+  const [kept, keep] = useState(data)
+  if (data !== undefined && data !== kept) keep(data)
+  const list = data ?? kept
   const [openedAt] = useState(Date.now)
   const now = dataUpdatedAt || openedAt
 
@@ -130,7 +131,7 @@ function Inbox({ filters }: { filters: InboxFilters }) {
     if (path !== null) navigate(path)
   }
 
-  if (data === undefined) {
+  if (list === undefined) {
     if (error === null) return <ListSkeleton rows={6} end={false} />
     return (
       <Card>
@@ -138,7 +139,7 @@ function Inbox({ filters }: { filters: InboxFilters }) {
       </Card>
     )
   }
-  const shown = filterNotifications(data, filters, localized)
+  const shown = filterNotifications(list, filters, localized)
   if (shown.length === 0) {
     return (
       <Card>
@@ -146,7 +147,8 @@ function Inbox({ filters }: { filters: InboxFilters }) {
       </Card>
     )
   }
-  const mayHaveMore = isPlaceholderData || data.length === PAGE * page
+  const hasFailed = data === undefined && error !== null
+  const mayHaveMore = data === undefined || data.length === PAGE * page
   return (
     <>
       {groupByDay(shown, now).map(([day, notifications]) => (
@@ -165,7 +167,8 @@ function Inbox({ filters }: { filters: InboxFilters }) {
           </div>
         </Section>
       ))}
-      {mayHaveMore && (
+      {hasFailed && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {mayHaveMore && !hasFailed && (
         <Button variant="outline" loading={isFetching} onClick={() => setPage(page + 1)} className="self-center" data-testid="button-load-more">
           {t('notifications.loadMore')}
         </Button>

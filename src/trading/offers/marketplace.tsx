@@ -40,6 +40,8 @@ export function P2PMarketplace() {
   if (offers.isPending) return <TabSkeleton blocks={['h-40', ...Array<string>(4).fill('h-32 lg:h-12')]} />
 
   const view = narrowOffers(offers.data ?? [], filters, { userId: user?.id, allowedCurrencies: eligibility?.allowedCurrencies })
+  // Other trades take from an offer meanwhile; one that is gone says so when it is taken.
+  const taken = offers.data?.find(({ id }) => id === selected?.id) ?? selected
   const isStale = (['country', 'currency', 'method'] as const).some((name) => view.held[name] !== filters[name])
   if (offers.data !== undefined && isStale) setFilters(view.held)
 
@@ -63,8 +65,8 @@ export function P2PMarketplace() {
       ) : (
         <MarketOffers offers={view.visible} isBusy={trade.isPending} onTrade={select} />
       )}
-      {selected && (
-        <StartTradeDialog key={selected.id} offer={selected} submitting={trade.isPending} onClose={() => select(null)} onConfirm={trade.run} />
+      {taken && (
+        <StartTradeDialog key={taken.id} offer={taken} submitting={trade.isPending} onClose={() => select(null)} onConfirm={trade.run} />
       )}
     </div>
   )
