@@ -27,6 +27,7 @@ import { social } from './sign-in/social'
 import { support } from './support/endpoints'
 import { disputes } from './trading/dispute-endpoints'
 import { trading } from './trading/endpoints'
+import { tradingSettings } from './trading-settings/endpoints'
 import { messageTranslation } from './translation/endpoints'
 import { uploads } from './uploads/endpoints'
 import { users } from './users/endpoints'
@@ -60,6 +61,7 @@ export const families: ((router: Router, context: PlatformContext) => void)[] = 
   gifts,
   trading,
   disputes,
+  tradingSettings,
   players,
   tournaments,
   rankings,

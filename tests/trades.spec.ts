@@ -188,12 +188,17 @@ test('a dispute is filed; evidence that was not sent is named and sent again', a
   ])
   expect(dispute.evidence.map(({ fileName }) => fileName)).toEqual(['two.png'])
   await expect(page.getByRole('button', { name: 'Send again' })).toHaveCount(2)
-  // The toast works without the tab too.
+  // The notice outlives the tab, and the toast works without it.
+  await page.getByTestId('tab-my-trades').click()
+  await page.getByTestId('tab-disputes').click()
+  await expect(page.getByRole('button', { name: 'Send again' })).toHaveCount(2)
   await page.getByTestId('tab-my-trades').click()
   await page.getByTestId('button-resend-evidence').click()
   await expect(page.getByText('Evidence uploaded')).toBeVisible()
   expect(dispute.evidence.map(({ fileName }) => fileName)).toEqual(['two.png', 'one.png'])
   await page.getByTestId('tab-disputes').click()
+  await expect(page.getByTestId(`card-dispute-${dispute.id}`)).toBeVisible()
+  await expect(page.getByText('some evidence was not sent')).toHaveCount(0)
   await page.getByTestId(`card-dispute-${dispute.id}`).getByRole('button').click()
   await expect(page.getByTestId('text-dispute-counterparty')).toHaveText('omar_nasser')
   await expect(page.getByTestId('button-accept-dispute')).toHaveCount(0)

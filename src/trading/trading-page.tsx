@@ -9,16 +9,18 @@ import { cn } from '@/kit/cn'
 import { ListSkeleton } from '@/kit/list'
 import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import type { UnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { P2PMarketplace } from '@/trading/offers/marketplace'
 
 const MyOffersTab = lazyPage(async () => ({ default: (await import('@/trading/offers/my-offers-tab')).MyOffersTab }))
 const MyTradesTab = lazyPage(async () => ({ default: (await import('@/trading/trades/my-trades-tab')).MyTradesTab }))
 const DisputesTab = lazyPage(async () => ({ default: (await import('@/trading/disputes/disputes-tab')).DisputesTab }))
 
-/** Where players trade currencies with each other. Only the chosen tab is there, so what was typed in one goes with it. */
+/** Where players trade currencies with each other. Only the chosen tab is there, so what was typed in one goes with it; evidence that a filed dispute lacks stays. */
 export default function P2PPage() {
   const { t, dir } = useI18n()
   const [tab, setTab] = useState('marketplace')
+  const [unsent, setUnsent] = useState<UnsentEvidence>([])
   return (
     <Page dir={dir}>
       <PageHeader
@@ -59,7 +61,7 @@ export default function P2PPage() {
             <MyTradesTab />
           </TabsContent>
           <TabsContent value="disputes">
-            <DisputesTab />
+            <DisputesTab unsent={unsent} onUnsent={setUnsent} />
           </TabsContent>
         </Suspense>
       </Tabs>

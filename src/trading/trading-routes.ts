@@ -3,4 +3,6 @@ import type { PageRoute } from '@/core/shell/page-route'
 
 export const tradingRoutes: readonly PageRoute[] = [
   { path: '/p2p', page: lazyPage(() => import('@/trading/trading-page')), ahead: true },
+  { path: '/p2p/profile/:userId?', page: lazyPage(() => import('@/trading/profile/trader-profile-page')), example: '/p2p/profile/me' },
+  { path: '/p2p/settings', page: lazyPage(() => import('@/trading/settings/trader-settings-page')) },
 ]

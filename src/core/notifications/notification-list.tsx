@@ -67,7 +67,7 @@ function ListedNotification({ notification, readAt, onPress }: ListedNotificatio
           )}
         </span>
         <span className="line-clamp-2 wrap-anywhere text-muted-foreground" data-testid={`notification-message-${id}`}>
-          {localized(message, messageAr)}
+          <bdi>{localized(message, messageAr)}</bdi>
         </span>
         <span className="text-xs text-muted-foreground">{timeSince(createdAt, readAt, language)}</span>
       </span>

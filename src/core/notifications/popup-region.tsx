@@ -67,7 +67,7 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
             <span className="shrink-0 text-xs text-muted-foreground">{popupAge(drawnAt - card.createdAt, language)}</span>
           </span>
           <span className="line-clamp-2 text-sm wrap-anywhere text-muted-foreground">
-            {localized(card.message, card.messageAr)}
+            <bdi>{localized(card.message, card.messageAr)}</bdi>
           </span>
         </button>
         <Button

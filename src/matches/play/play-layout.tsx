@@ -24,6 +24,12 @@ interface PlayLayoutProps {
   voice: VoiceSwitches
 }
 
+/** A phone held sideways has the players beside the board, which is the second child. */
+const besideBoard = [
+  'sideways:grid sideways:grid-cols-[calc(100dvh-7.25rem)_minmax(0,1fr)] sideways:content-start sideways:gap-x-4',
+  'sideways:*:col-start-2 sideways:[&>:nth-child(2)]:col-start-1! sideways:[&>:nth-child(2)]:row-span-5 sideways:[&>:nth-child(2)]:row-start-1',
+]
+
 /** The table with its players, and beside it what goes on around the match. */
 export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
   const { challenge, isSpectator } = scene
@@ -38,7 +44,9 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
         className={cn(
           'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
           // The whole board stays in sight between its bars.
-          isFlat && 'max-w-[min(44rem,max(20rem,100dvh-22rem))]',
+          isFlat && 'max-w-[min(44rem,max(20rem,100dvh-22rem))] sideways:max-w-none',
+          gameType === 'chess' && besideBoard,
+          gameType === 'backgammon' && 'sideways:[&>:nth-child(2)]:-order-1',
         )}
       >
         {hasPlayerBars(gameType) ? (

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ChevronRight, Scale } from 'lucide-react'
-import { useState } from 'react'
+import { type Dispatch, type SetStateAction, useState } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -12,22 +12,27 @@ import { Money } from '@/kit/money'
 import { ListRow, StatTile } from '@/kit/page'
 import { DisputeView } from '@/trading/disputes/dispute-view'
 import { DisputeWizard } from '@/trading/disputes/dispute-wizard'
-import { useUnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
+import { type UnsentEvidence, useUnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { TabSkeleton } from '@/trading/tab-skeleton'
 import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
 import { disputeStages, disputeStatuses, StatusBadge } from '@/trading/trading-status'
 import { tradedAmount } from '@/trading/trading-texts'
 
+interface DisputesTabProps {
+  unsent: UnsentEvidence
+  onUnsent: Dispatch<SetStateAction<UnsentEvidence>>
+}
+
 /** The player's disputes, one of them, or the way to file another. */
-export function DisputesTab() {
+export function DisputesTab({ unsent, onUnsent }: DisputesTabProps) {
   const { t } = useI18n()
   const { data, error, isPending, refetch } = useQuery(disputesQuery)
   // The wizard chooses from them.
   useQuery(myTradesQuery)
   const [selectedId, select] = useState<string | null>(null)
   const [isFiling, setFiling] = useState(false)
-  const evidence = useUnsentEvidence()
+  const evidence = useUnsentEvidence(unsent, onUnsent)
   const disputes = newestFirst(data)
 
   if (isPending) return <TabSkeleton blocks={['h-32', 'h-48']} />
@@ -35,7 +40,7 @@ export function DisputesTab() {
   return (
     <div className="flex flex-col gap-4">
       <DisputesHeader disputes={data && disputes} onFile={() => setFiling(true)} />
-      {evidence.notice}
+      {evidence.notices}
       {selectedId !== null ? (
         <DisputeView key={selectedId} disputeId={selectedId} onBack={() => select(null)} />
       ) : (

@@ -32,7 +32,10 @@ export function ReasonStep({ trade, onTrade, reason, onReason }: ReasonStepProps
         <div className="flex min-w-0 flex-col gap-0.5 text-sm">
           <span className="text-xs text-muted-foreground">{t('p2p.myTrades')}</span>
           <span className="font-medium wrap-anywhere">
-            <TradeSums trade={trade} /> {t('p2p.dispute.with')} <bdi>{trade.counterpartyUsername}</bdi>
+            <TradeSums trade={trade} />
+          </span>
+          <span className="wrap-anywhere">
+            {t('p2p.dispute.with')} <bdi>{trade.counterpartyUsername}</bdi>
           </span>
         </div>
         <Button variant="ghost" onClick={() => onTrade(null)} data-testid="button-change-trade">

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import type { Dispatch, SetStateAction } from 'react'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -7,26 +7,33 @@ import { toast, ToastAction } from '@/kit/toast'
 import { cleanFileName } from '@/trading/disputes/evidence-files'
 import { type FiledDispute, sendEvidence } from '@/trading/disputes/file-dispute'
 
+/** Filed disputes that lack some of their evidence. */
+export type UnsentEvidence = readonly FiledDispute[]
+
 const namesOf = ({ unsent }: FiledDispute) => unsent.map(({ name }) => cleanFileName(name)).join(', ')
 
 /**
  * Money is decided on the evidence: files that didn't arrive are named, and can be sent again by themselves.
- * The toast goes after some seconds, the notice stays until they are sent.
+ * The toast goes after some seconds, the notice stays until they are sent: its state belongs to the page, not to the tab.
  */
-export function useUnsentEvidence() {
+export function useUnsentEvidence(kept: UnsentEvidence, setKept: Dispatch<SetStateAction<UnsentEvidence>>) {
   const { t, localized } = useI18n()
-  const [kept, keep] = useState<FiledDispute | null>(null)
   const title = localized('The dispute is filed, but some evidence was not sent', 'تم تقديم النزاع، لكن بعض الأدلة لم تُرسل')
   const again = localized('Send again', 'إرسال مجددًا')
+
+  const keep = (filed: FiledDispute) =>
+    setKept((all) => [...all.filter(({ id }) => id !== filed.id), ...(filed.unsent.length > 0 ? [filed] : [])])
 
   const sending = useApiAction(async ({ id, unsent }: FiledDispute) => ({ id, unsent: await sendEvidence(id, unsent) }), {
     refreshes: ({ id }) => [['/api/p2p/disputes', id]],
     done: (left) => {
-      if (left.unsent.length === 0) return t('p2p.dispute.evidenceUploaded')
-      tell(left)
-      return null
+      if (left.unsent.length > 0) {
+        tell(left)
+        return null
+      }
+      keep(left)
+      return t('p2p.dispute.evidenceUploaded')
     },
-    then: (left) => keep(left.unsent.length === 0 ? null : left),
   })
 
   function tell(filed: FiledDispute) {
@@ -43,18 +50,19 @@ export function useUnsentEvidence() {
     })
   }
 
-  const notice = kept && (
+  const notices = kept.map((filed) => (
     <Notice
+      key={filed.id}
       tone="destructive"
       title={title}
       actions={
-        <Button variant="outline" size="sm" loading={sending.isPending} onClick={() => sending.run(kept)}>
+        <Button variant="outline" size="sm" loading={sending.isPending} onClick={() => sending.run(filed)}>
           {again}
         </Button>
       }
     >
-      {namesOf(kept)}
+      {namesOf(filed)}
     </Notice>
-  )
-  return { tell, notice }
+  ))
+  return { tell, notices }
 }

@@ -1,0 +1,124 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { type P2PBadge, readBadge } from '@/trading/trader-badge'
+import { type P2PPaymentMethod, readOwnPaymentMethod } from '@/trading/trading-records'
+
+const metricNames = [
+  'totalTrades',
+  'completedTrades',
+  'cancelledTrades',
+  'totalBuyTrades',
+  'totalSellTrades',
+  'trades30d',
+  'completionRate',
+  'disputeRate',
+  'totalVolumeUsdt',
+  'volume30d',
+  'overallRating',
+  'avgReleaseTimeSeconds',
+  'avgPaymentTimeSeconds',
+  'avgResponseTimeSeconds',
+  'totalDisputes',
+  'positiveRatings',
+  'negativeRatings',
+] as const
+
+/** What the server has no figure for is NaN: it reads "0", and its bar stays empty. */
+export type TraderMetrics = Record<(typeof metricNames)[number], number>
+
+export interface RecentTrade {
+  id: string
+  isPurchase: boolean
+  amount: string
+  currency: string
+  counterparty: string
+  fiatAmount: string
+  /** Empty where the server doesn't say. */
+  fiatCurrency: string
+  completedAt: string
+}
+
+export interface TraderProfile {
+  displayName: string
+  isOnline: boolean
+  p2pUsername: string
+  username: string
+  region: string
+  memberSince: string
+  badges: P2PBadge[]
+  metrics: TraderMetrics
+  /** Only for the trader themselves, like the settings. */
+  account?: { accountId: string; idVerificationStatus: string; emailVerified: boolean; phoneVerified: boolean }
+  settings?: {
+    canTradeP2P: boolean
+    canCreateOffers: boolean
+    /** In dollars, as staff wrote it; empty without a limit. */
+    monthlyTradeLimit: string
+    autoReplyEnabled: boolean
+    notifyOnTrade: boolean
+    notifyOnDispute: boolean
+    notifyOnMessage: boolean
+  }
+  recentTrades: RecentTrade[]
+  paymentMethods: P2PPaymentMethod[]
+}
+
+function readMetrics(value: unknown): TraderMetrics {
+  const record = isRecord(value) ? value : {}
+  const figure = (name: string) => readNumber(record[name]) ?? NaN
+  // Every name of the list is there.
+  return Object.fromEntries(metricNames.map((name) => [name, figure(name)])) as TraderMetrics
+}
+
+function readRecentTrade(value: unknown): RecentTrade | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    isPurchase: value.type === 'buy',
+    amount: textOf(value.amount),
+    currency: textOf(value.currency),
+    counterparty: textOf(value.counterparty),
+    fiatAmount: textOf(value.fiatAmount),
+    fiatCurrency: textOf(value.fiatCurrency),
+    completedAt: textOf(value.completedAt),
+  }
+}
+
+export function readTraderProfile(answer: unknown): TraderProfile {
+  const profile = isRecord(answer) ? answer : {}
+  const { account, settings } = profile
+  return {
+    displayName: textOf(profile.displayName),
+    isOnline: profile.isOnline === true,
+    p2pUsername: textOf(profile.p2pUsername),
+    username: textOf(profile.username),
+    region: textOf(profile.region),
+    memberSince: textOf(profile.memberSince),
+    badges: readList(profile.badges, readBadge),
+    metrics: readMetrics(profile.metrics),
+    account: isRecord(account)
+      ? {
+          accountId: textOf(account.accountId),
+          idVerificationStatus: textOf(account.idVerificationStatus),
+          emailVerified: account.emailVerified === true,
+          phoneVerified: account.phoneVerified === true,
+        }
+      : undefined,
+    settings: isRecord(settings)
+      ? {
+          canTradeP2P: settings.canTradeP2P === true,
+          canCreateOffers: settings.canCreateOffers === true,
+          monthlyTradeLimit: readNumber(settings.monthlyTradeLimit) ? textOf(settings.monthlyTradeLimit) : '',
+          autoReplyEnabled: settings.autoReplyEnabled === true,
+          notifyOnTrade: settings.notifyOnTrade === true,
+          notifyOnDispute: settings.notifyOnDispute === true,
+          notifyOnMessage: settings.notifyOnMessage === true,
+        }
+      : undefined,
+    recentTrades: readList(profile.recentTrades, readRecentTrade),
+    paymentMethods: readList(profile.paymentMethods, readOwnPaymentMethod),
+  }
+}
+
+export const traderProfileQuery = (userId: string) =>
+  queryOptions({ queryKey: ['/api/p2p/profile', userId], select: readTraderProfile })

@@ -1,0 +1,215 @@
+import { latinDigits } from '@/core/shared/latin-digits'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { FormRow } from '@/kit/form-row'
+import { Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
+import { Select } from '@/kit/select'
+import { Skeleton } from '@/kit/skeleton'
+import { Textarea } from '@/kit/textarea'
+import { OptionName } from '@/trading/offers/offer-parts'
+import type { FreezeProgramOption, FreezeRequest } from '@/trading/settings/freeze-records'
+import type { FreezeState } from '@/trading/settings/use-freeze-requests'
+
+export function FreezeProgram({ freeze }: { freeze: FreezeState }) {
+  const { localized } = useI18n()
+  const { options } = freeze
+  return (
+    <div className="flex flex-col gap-4">
+      <Card>
+        <CardHeader>
+          <CardTitle>{localized('Request Balance Freeze', 'طلب تجميد رصيد')}</CardTitle>
+          <CardDescription>
+            {localized(
+              'Submit a freeze request to speed up release time for completed buy trades.',
+              'أرسل طلب تجميد لتسريع وقت تحرير صفقات الشراء المكتملة.',
+            )}
+          </CardDescription>
+        </CardHeader>
+        <CardContent>
+          {options.isPending ? (
+            <Skeleton className="h-60 rounded-md" />
+          ) : !options.data ? (
+            <QueryErrorState compact error={options.error} onRetry={() => void options.refetch()} />
+          ) : freeze.option ? (
+            <RequestForm freeze={freeze} option={freeze.option} />
+          ) : (
+            <p className="rounded-md border border-dashed p-4 text-sm text-muted-foreground">
+              {localized('Freeze program is currently unavailable.', 'برنامج التجميد غير متاح حاليًا.')}
+            </p>
+          )}
+        </CardContent>
+      </Card>
+      <Requests requests={freeze.requests} />
+    </div>
+  )
+}
+
+function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezeProgramOption }) {
+  const { localized } = useI18n()
+  const { texts, change } = freeze
+  return (
+    <div className="flex flex-col gap-4">
+      <div className="grid gap-4 sm:grid-cols-2">
+        <FormRow label={localized('Currency', 'العملة')} htmlFor="freeze-currency">
+          <Select
+            id="freeze-currency"
+            value={option.currencyCode}
+            onValueChange={freeze.chooseCurrency}
+            options={(freeze.options.data ?? []).map(({ currencyCode }) => ({ value: currencyCode, label: currencyCode }))}
+            triggerTestId="select-freeze-currency-user"
+          />
+        </FormRow>
+        <FormRow label={localized('Payment Method', 'طريقة الدفع')} htmlFor="freeze-method">
+          <Select
+            id="freeze-method"
+            value={freeze.method?.methodId ?? ''}
+            onValueChange={freeze.chooseMethod}
+            placeholder={localized('Select method', 'اختر الطريقة')}
+            options={option.methods.map(({ methodId, methodName, countryCode }) => ({
+              value: methodId,
+              label: <OptionName>{`${methodName} (${countryCode})`}</OptionName>,
+            }))}
+            triggerTestId="select-freeze-method-user"
+          />
+        </FormRow>
+        <TextFormRow
+          id="freeze-amount"
+          label={localized('Amount', 'المبلغ')}
+          inputMode="decimal"
+          value={texts.amount}
+          onValueChange={(typed) => change({ amount: latinDigits(typed) })}
+          data-testid="input-freeze-request-amount"
+        />
+        <TextFormRow
+          id="freeze-payer"
+          label={localized('Payer Name (optional)', 'اسم الدافع (اختياري)')}
+          value={texts.payerName}
+          onValueChange={(payerName) => change({ payerName })}
+          data-testid="input-freeze-request-payer-name"
+        />
+        <TextFormRow
+          id="freeze-reference"
+          label={localized('Payment Reference (optional)', 'مرجع الدفع (اختياري)')}
+          value={texts.paymentReference}
+          onValueChange={(paymentReference) => change({ paymentReference })}
+          data-testid="input-freeze-request-reference"
+        />
+      </div>
+      <Notice>
+        <p>
+          {localized('Benefit rate:', 'نسبة الفائدة:')} <bdi>{option.benefitRatePercent}%</bdi>
+        </p>
+        <p>
+          {localized('Minimum amount:', 'الحد الأدنى:')} <Money>{`${option.minAmount} ${option.currencyCode}`}</Money>
+        </p>
+        {option.maxAmount && (
+          <p>
+            {localized('Maximum amount:', 'الحد الأقصى:')} <Money>{`${option.maxAmount} ${option.currencyCode}`}</Money>
+          </p>
+        )}
+        <p>
+          {localized('Base freeze reduction:', 'تخفيض التجميد الأساسي:')} <bdi>{option.baseReductionPercent}%</bdi>
+        </p>
+      </Notice>
+      <FormRow label={localized('Additional Note (optional)', 'ملاحظة إضافية (اختياري)')} htmlFor="freeze-note">
+        <Textarea
+          id="freeze-note"
+          dir="auto"
+          rows={3}
+          value={texts.requestNote}
+          onChange={(event) => change({ requestNote: event.target.value })}
+          data-testid="textarea-freeze-request-note"
+        />
+      </FormRow>
+      <Button
+        className="sm:self-end"
+        loading={freeze.isSubmitting}
+        disabled={!freeze.canSubmit}
+        onClick={freeze.submit}
+        data-testid="button-submit-freeze-request"
+      >
+        {freeze.isSubmitting ? localized('Submitting...', 'جارٍ الإرسال...') : localized('Submit Freeze Request', 'إرسال طلب التجميد')}
+      </Button>
+    </div>
+  )
+}
+
+function Requests({ requests: { data, error, isPending, refetch } }: Pick<FreezeState, 'requests'>) {
+  const { localized } = useI18n()
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{localized('Your Freeze Requests', 'طلبات التجميد الخاصة بك')}</CardTitle>
+        <CardDescription>
+          {localized('Review status, active amounts, and expected benefit impact.', 'راجع الحالة والمبالغ النشطة والفائدة المتوقعة.')}
+        </CardDescription>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-4">
+        {isPending && <Skeleton className="h-24 rounded-md" />}
+        {!isPending && !data && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+        {data && data.summary.length > 0 && (
+          <div className="grid gap-3 sm:grid-cols-2 lg:grid-cols-3">
+            {data.summary.map((entry) => (
+              <div key={entry.currencyCode} className="rounded-md bg-muted p-3 text-sm">
+                <p className="font-semibold">{entry.currencyCode}</p>
+                <p>
+                  {localized('Active remaining:', 'المتبقي النشط:')} <Money>{entry.activeRemainingAmount}</Money>
+                </p>
+                <p>
+                  {localized('Estimated monthly benefit:', 'الفائدة الشهرية المتوقعة:')} <Money>{entry.estimatedMonthlyBenefit}</Money>
+                </p>
+              </div>
+            ))}
+          </div>
+        )}
+        {data?.requests.length === 0 && (
+          <p className="text-sm text-muted-foreground">{localized('No freeze requests yet.', 'لا توجد طلبات تجميد بعد.')}</p>
+        )}
+        {data && data.requests.length > 0 && (
+          <div className="divide-y">
+            {data.requests.map((request) => (
+              <RequestEntry key={request.id} request={request} />
+            ))}
+          </div>
+        )}
+      </CardContent>
+    </Card>
+  )
+}
+
+const statusLooks = new Map([
+  ['approved', 'default'],
+  ['pending', 'secondary'],
+] as const)
+
+function RequestEntry({ request }: { request: FreezeRequest }) {
+  const { localized } = useI18n()
+  const look = [...statusLooks].find(([status]) => status === request.status)?.[1] ?? 'destructive'
+  return (
+    <div className="flex flex-col gap-1 py-3 text-sm" data-testid={`freeze-request-card-${request.id}`}>
+      <div className="flex items-center justify-between gap-3">
+        <Money className="font-semibold">{`${request.currencyCode} • ${request.amount}`}</Money>
+        <Badge variant={look}>{request.status}</Badge>
+      </div>
+      <p className="text-muted-foreground">
+        {localized('Remaining:', 'المتبقي:')} <Money>{request.remainingAmount}</Money> | {localized('Method:', 'الطريقة:')}{' '}
+        <bdi>{request.paymentMethodName}</bdi>
+      </p>
+      {request.adminNote && (
+        <p>
+          {localized('Admin note:', 'ملاحظة الإدارة:')} <bdi>{request.adminNote}</bdi>
+        </p>
+      )}
+      {request.rejectionReason && (
+        <p className="text-destructive-text">
+          {localized('Rejection reason:', 'سبب الرفض:')} <bdi>{request.rejectionReason}</bdi>
+        </p>
+      )}
+    </div>
+  )
+}

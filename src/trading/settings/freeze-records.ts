@@ -1,0 +1,84 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+
+/** A currency that can be frozen. Figures stay as the server wrote them. */
+export interface FreezeProgramOption {
+  currencyCode: string
+  methods: { methodId: string; methodName: string; countryCode: string }[]
+  benefitRatePercent: string
+  minAmount: string
+  /** Empty when there is none. */
+  maxAmount: string
+  baseReductionPercent: string
+}
+
+export interface FreezeRequest {
+  id: string
+  currencyCode: string
+  amount: string
+  remainingAmount: string
+  /** "pending", "approved", "rejected", "exhausted" or "cancelled". */
+  status: string
+  paymentMethodName: string
+  adminNote: string
+  rejectionReason: string
+}
+
+function readOption(value: unknown): FreezeProgramOption | undefined {
+  if (!isRecord(value) || !readText(value.currencyCode)) return undefined
+  return {
+    currencyCode: textOf(value.currencyCode),
+    methods: readList(value.methods, (method) =>
+      isRecord(method) && readText(method.methodId)
+        ? { methodId: textOf(method.methodId), methodName: textOf(method.methodName), countryCode: textOf(method.countryCode) }
+        : undefined,
+    ),
+    benefitRatePercent: textOf(value.benefitRatePercent),
+    minAmount: textOf(value.minAmount),
+    maxAmount: readNumber(value.maxAmount) === 0 ? '' : textOf(value.maxAmount),
+    baseReductionPercent: textOf(value.baseReductionPercent),
+  }
+}
+
+function readRequest(value: unknown): FreezeRequest | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    currencyCode: textOf(value.currencyCode),
+    amount: textOf(value.amount),
+    remainingAmount: textOf(value.remainingAmount),
+    status: textOf(value.status),
+    paymentMethodName: textOf(value.paymentMethodName),
+    adminNote: textOf(value.adminNote),
+    rejectionReason: textOf(value.rejectionReason),
+  }
+}
+
+const readSummary = (value: unknown) =>
+  isRecord(value) && readText(value.currencyCode)
+    ? {
+        currencyCode: textOf(value.currencyCode),
+        activeRemainingAmount: textOf(value.activeRemainingAmount),
+        estimatedMonthlyBenefit: textOf(value.estimatedMonthlyBenefit),
+      }
+    : undefined
+
+export const freezeOptionsQuery = queryOptions({
+  queryKey: ['/api/p2p/freeze-program/options'],
+  select: (answer: unknown) => readList(answer, readOption),
+})
+
+export const freezeRequestsQuery = queryOptions({
+  queryKey: ['/api/p2p/freeze-program/requests'],
+  select: (answer: unknown) => {
+    const record = isRecord(answer) ? answer : {}
+    return { summary: readList(record.summary, readSummary), requests: readList(record.requests, readRequest) }
+  },
+})
+
+/** What the form stands on: the currency and method that were chosen while they are offered, else the first ones. */
+export function offeredChoice(options: readonly FreezeProgramOption[], currencyCode: string, methodId: string) {
+  const option = options.find((one) => one.currencyCode === currencyCode) ?? options[0]
+  const method = option?.methods.find((one) => one.methodId === methodId) ?? option?.methods[0]
+  return { option, method }
+}

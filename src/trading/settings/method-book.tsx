@@ -1,0 +1,83 @@
+import { BadgeCheck, Plus, Trash2, WalletCards } from 'lucide-react'
+import { apiPath } from '@/core/api/api-path'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { EmptyState } from '@/core/shared/empty-state'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { ListRow, Section } from '@/kit/page'
+import { MethodIcon, methodNames } from '@/trading/method-look'
+import { AddMethodDialog } from '@/trading/settings/add-method-dialog'
+import type { MethodBookState } from '@/trading/settings/use-method-book'
+import type { P2PPaymentMethod } from '@/trading/trading-records'
+
+/** Where the trader is paid. */
+export function MethodBook({ book }: { book: MethodBookState }) {
+  const { t } = useI18n()
+  const { own } = book
+  return (
+    <Section
+      title={t('p2p.settings.paymentMethods')}
+      description={t('p2p.settings.paymentMethodsDesc')}
+      actions={
+        <Button onClick={() => book.setOpen(true)} data-testid="button-add-payment">
+          <Plus aria-hidden />
+          {t('p2p.settings.addPayment')}
+        </Button>
+      }
+    >
+      {own.isPending ? (
+        <ListSkeleton rows={2} />
+      ) : (
+        <ListCard>
+          {own.data?.map((method) => <MethodRow key={method.id} method={method} />)}
+          {own.data?.length === 0 && <EmptyState icon={WalletCards} title={t('p2p.settings.noPaymentMethods')} />}
+          {!own.data && <QueryErrorState error={own.error} onRetry={() => void own.refetch()} />}
+        </ListCard>
+      )}
+      <AddMethodDialog book={book} />
+    </Section>
+  )
+}
+
+function MethodRow({ method }: { method: P2PPaymentMethod }) {
+  const { t } = useI18n()
+  const { title, detail } = methodNames(method)
+  const removal = useApiAction(() => sendApiRequest('DELETE', apiPath`/api/p2p/payment-methods/${method.id}`), {
+    refreshes: [['/api/p2p/payment-methods'], ['/api/p2p/offer-eligibility']],
+    done: { title: t('common.success'), description: t('p2p.settings.paymentDeleted') },
+  })
+  return (
+    <ListRow
+      data-testid={`payment-method-${method.id}`}
+      media={<MethodIcon type={method.type} />}
+      title={
+        <span className="flex flex-wrap items-center gap-2">
+          <bdi>{title}</bdi>
+          {method.countryCode && <Badge variant="outline">{method.countryCode}</Badge>}
+          {method.isVerified && <BadgeCheck className="size-4 text-success" role="img" aria-label={t('p2p.profile.verified')} />}
+        </span>
+      }
+      description={
+        <>
+          {detail && <bdi className="block">{detail}</bdi>}
+          <bdi className="block font-mono wrap-anywhere">{method.accountNumber}</bdi>
+        </>
+      }
+      end={
+        <Button
+          variant="ghost"
+          size="icon"
+          aria-label={`${t('common.delete')}: ${title}`}
+          onClick={() => removal.run()}
+          data-testid={`button-delete-payment-${method.id}`}
+        >
+          <Trash2 className="text-destructive-text" aria-hidden />
+        </Button>
+      }
+    />
+  )
+}

@@ -1,0 +1,91 @@
+import { useQuery } from '@tanstack/react-query'
+import { Award, Bell, IdCard, Settings, Snowflake, WalletCards } from 'lucide-react'
+import { useState } from 'react'
+import { BackButton } from '@/core/shared/back-button'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Card } from '@/kit/card'
+import { Page, PageHeader } from '@/kit/page'
+import { Skeleton } from '@/kit/skeleton'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { BadgesTab } from '@/trading/settings/badges-tab'
+import { FreezeProgram } from '@/trading/settings/freeze-program'
+import { GeneralTab } from '@/trading/settings/general-tab'
+import { IdVerificationCard } from '@/trading/settings/id-verification-card'
+import { MethodBook } from '@/trading/settings/method-book'
+import { NotificationsTab } from '@/trading/settings/notifications-tab'
+import { traderSettingsQuery, useSettingsSave, useTypedUsername } from '@/trading/settings/trader-settings'
+import { useFreezeRequests } from '@/trading/settings/use-freeze-requests'
+import { useMethodBook } from '@/trading/settings/use-method-book'
+import { badgesQuery } from '@/trading/trader-badge'
+
+/** Reads start here, whatever tab is shown, and what is typed for a payment method or a freeze outlives its tab. */
+export default function P2PSettingsPage() {
+  const { t, localized, dir } = useI18n()
+  const [tab, setTab] = useState('verification')
+  const settings = useQuery(traderSettingsQuery)
+  const badges = useQuery(badgesQuery)
+  const book = useMethodBook()
+  const freeze = useFreezeRequests()
+  const saving = useSettingsSave()
+  const username = useTypedUsername(settings.data?.p2pUsername ?? '')
+
+  if (settings.isPending) {
+    return (
+      <Page>
+        <Skeleton className="h-14 rounded-lg" />
+        <Skeleton className="h-96 rounded-lg" />
+      </Page>
+    )
+  }
+  const failure = (
+    <Card>
+      <QueryErrorState error={settings.error} onRetry={() => void settings.refetch()} />
+    </Card>
+  )
+  const tabs = [
+    { value: 'verification', icon: IdCard, label: t('p2p.settings.idVerification') },
+    { value: 'general', icon: Settings, label: t('p2p.settings.general') },
+    { value: 'notifications', icon: Bell, label: t('p2p.settings.notifications') },
+    { value: 'payment', icon: WalletCards, label: t('p2p.settings.paymentMethods') },
+    { value: 'badges', icon: Award, label: t('p2p.settings.badges') },
+    { value: 'freeze-program', icon: Snowflake, label: localized('Freeze Program', 'برنامج التجميد') },
+  ]
+  return (
+    <Page dir={dir}>
+      <PageHeader
+        back={<BackButton fallbackPath="/p2p" />}
+        title={<span data-testid="text-settings-title">{t('p2p.settings.title')}</span>}
+        description={t('p2p.settings.description')}
+      />
+      <Tabs value={tab} onValueChange={setTab}>
+        <TabsList className="grid h-auto grid-cols-2 py-1 sm:grid-cols-3 sm:self-stretch lg:grid-cols-6">
+          {tabs.map(({ value, icon: Icon, label }) => (
+            <TabsTrigger key={value} value={value} className="h-11 min-w-0 px-2 whitespace-normal after:hidden">
+              <Icon aria-hidden />
+              <span className="min-w-0 leading-tight">{label}</span>
+            </TabsTrigger>
+          ))}
+        </TabsList>
+        <TabsContent value="verification">
+          <IdVerificationCard />
+        </TabsContent>
+        <TabsContent value="general">
+          {settings.data ? <GeneralTab settings={settings.data} username={username} {...saving} /> : failure}
+        </TabsContent>
+        <TabsContent value="notifications">
+          {settings.data ? <NotificationsTab settings={settings.data} save={saving.save} /> : failure}
+        </TabsContent>
+        <TabsContent value="payment">
+          <MethodBook book={book} />
+        </TabsContent>
+        <TabsContent value="badges">
+          <BadgesTab badges={badges} />
+        </TabsContent>
+        <TabsContent value="freeze-program">
+          <FreezeProgram freeze={freeze} />
+        </TabsContent>
+      </Tabs>
+    </Page>
+  )
+}

@@ -1,0 +1,55 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { sendApiRequest } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { freezeOptionsQuery, freezeRequestsQuery, offeredChoice } from '@/trading/settings/freeze-records'
+import { typedAmount } from '@/trading/typed-amount'
+
+const emptyTexts = { amount: '', payerName: '', paymentReference: '', requestNote: '' }
+
+/** The freeze program with the request that is being written, which outlives its tab. */
+export function useFreezeRequests() {
+  const { t, localized } = useI18n()
+  const options = useQuery(freezeOptionsQuery)
+  const requests = useQuery(freezeRequestsQuery)
+  const [chosen, setChosen] = useState({ currencyCode: '', methodId: '' })
+  const [texts, setTexts] = useState(emptyTexts)
+  const { option, method } = offeredChoice(options.data ?? [], chosen.currencyCode, chosen.methodId)
+  const current = { currencyCode: option?.currencyCode ?? '', methodId: method?.methodId ?? '' }
+  // What the form shows stays chosen when a later read brings the options in another order.
+  if (option && (current.currencyCode !== chosen.currencyCode || current.methodId !== chosen.methodId)) setChosen(current)
+  const amount = typedAmount(texts.amount) ?? 0
+
+  const submission = useApiAction((wish: object) => sendApiRequest('POST', '/api/p2p/freeze-program/requests', wish), {
+    refreshes: [['/api/p2p/freeze-program/requests']],
+    done: {
+      title: t('common.success'),
+      description: localized('Freeze request submitted successfully', 'تم إرسال طلب التجميد بنجاح'),
+    },
+    then: () => setTexts(emptyTexts),
+  })
+
+  function submit() {
+    if (option === undefined || method === undefined) return
+    const { amount: _, ...notes } = texts
+    const written = Object.fromEntries(Object.entries(notes).filter(([, text]) => text !== ''))
+    submission.run({ currencyCode: option.currencyCode, countryPaymentMethodId: method.methodId, amount, ...written })
+  }
+
+  return {
+    options,
+    requests,
+    option,
+    method,
+    texts,
+    change: (part: Partial<typeof emptyTexts>) => setTexts((held) => ({ ...held, ...part })),
+    chooseCurrency: (currencyCode: string) => setChosen({ currencyCode, methodId: '' }),
+    chooseMethod: (methodId: string) => setChosen({ ...current, methodId }),
+    canSubmit: method !== undefined && amount > 0,
+    submit,
+    isSubmitting: submission.isPending,
+  }
+}
+
+export type FreezeState = ReturnType<typeof useFreezeRequests>

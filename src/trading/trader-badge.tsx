@@ -1,0 +1,52 @@
+import { queryOptions } from '@tanstack/react-query'
+import { Award, BadgeCheck, Crown, type LucideIcon, Shield, ShieldCheck, Star, TrendingUp, UserCheck, Zap } from 'lucide-react'
+import { isRecord, readList, textOf } from '@/core/records/read-values'
+
+/** What a trader has earned, or could. */
+export interface P2PBadge {
+  slug: string
+  icon: string
+  /** "#16a34a"; empty where the server sent no such colour. */
+  color: string
+  name: string
+  nameAr: string
+  description: string
+  descriptionAr: string
+}
+
+export function readBadge(value: unknown): P2PBadge | undefined {
+  if (!isRecord(value) || !textOf(value.slug)) return undefined
+  const color = textOf(value.color)
+  return {
+    slug: textOf(value.slug),
+    icon: textOf(value.icon),
+    color: /^#[\da-f]{6}$/i.test(color) ? color : '',
+    name: textOf(value.name),
+    nameAr: textOf(value.nameAr),
+    description: textOf(value.description),
+    descriptionAr: textOf(value.descriptionAr),
+  }
+}
+
+export const badgesQuery = queryOptions({
+  queryKey: ['/api/p2p/badges'],
+  select: (answer: unknown) => readList(answer, readBadge),
+})
+
+const icons = new Map<string, LucideIcon>([
+  ['shield-check', ShieldCheck],
+  ['badge-check', BadgeCheck],
+  ['zap', Zap],
+  ['trending-up', TrendingUp],
+  ['star', Star],
+  ['crown', Crown],
+  ['award', Award],
+  ['shield', Shield],
+  ['user-check', UserCheck],
+])
+
+export const badgeIcon = (name: string): LucideIcon => icons.get(name) ?? Shield
+
+/** Words lean towards the colour of the text, or some colours could not be read on one of the two themes. */
+export const badgeColors = ({ color }: P2PBadge) =>
+  color === '' ? {} : { icon: { color }, veil: { backgroundColor: `${color}20` }, text: { color: `color-mix(in oklab, ${color} 50%, var(--foreground))` } }
