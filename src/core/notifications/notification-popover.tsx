@@ -1,5 +1,6 @@
-import { type ReactElement, useRef, useState } from 'react'
+import { type ReactElement, useEffect, useRef, useState } from 'react'
 import { NotificationList } from '@/core/notifications/notification-list'
+import { usePopups } from '@/core/notifications/popup-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Popover, PopoverContent, PopoverTrigger } from '@/kit/popover'
 
@@ -14,6 +15,11 @@ export default function NotificationPopover({ button, unreadCount }: Notificatio
   const { t } = useI18n()
   const [isOpen, setOpen] = useState(true)
   const list = useRef<HTMLDivElement>(null)
+  const { dismissAll } = usePopups()
+  // The cards would lie on the list that tells the same.
+  useEffect(() => {
+    if (isOpen) dismissAll()
+  }, [isOpen, dismissAll])
   return (
     <Popover open={isOpen} onOpenChange={setOpen}>
       <PopoverTrigger render={button} />

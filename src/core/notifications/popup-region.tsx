@@ -103,7 +103,7 @@ export default function PopupRegion({ cards, onDismiss }: PopupRegionProps) {
       role="region"
       aria-label="Notifications"
       data-toasts=""
-      className="pointer-events-none fixed inset-x-0 top-[calc(env(safe-area-inset-top)+4rem)] z-110 flex flex-col items-center gap-2 px-2 max-md:*:nth-[n+3]:hidden"
+      className="pointer-events-none fixed inset-x-0 top-[calc(env(safe-area-inset-top)+4rem)] z-110 flex flex-col items-center gap-2 px-2 max-md:*:nth-[n+3]:hidden sideways:*:nth-[n+3]:hidden"
     >
       {cards.slice(0, MOST_DRAWN).map((card) => (
         <Card key={card.id} card={card} onDismiss={() => onDismiss(card.id)} />

@@ -40,7 +40,7 @@ export function showUpdateBanner(action: () => void): void {
   banner.role = 'alert'
   banner.ariaLive = 'polite'
   banner.className =
-    'fixed inset-x-0 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-[10000] mx-auto flex w-fit max-w-[90vw] animate-enter items-center gap-4 rounded-lg border border-border bg-popover p-2 ps-4 text-popover-foreground shadow-xl md:bottom-6'
+    'fixed inset-x-0 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-[10000] mx-auto flex w-fit max-w-[90vw] animate-enter items-center gap-4 rounded-lg border border-border bg-popover p-2 ps-4 text-popover-foreground shadow-xl md:bottom-6 sideways:bottom-[calc(env(safe-area-inset-bottom)+5rem)]'
   const button = createButton(() => {
     banner.remove()
     document.body.style.paddingBottom = ''

@@ -95,7 +95,7 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
   return (
     <div
       className={cn(
-        'pointer-events-none sticky bottom-[calc(5rem+env(safe-area-inset-bottom))] z-30 mx-3 h-12 md:bottom-4 md:mx-4',
+        'pointer-events-none sticky bottom-[calc(5rem+env(safe-area-inset-bottom))] z-30 mx-3 h-12 md:bottom-4 md:mx-4 sideways:bottom-[calc(5rem+env(safe-area-inset-bottom))]',
         isAtTable && 'max-md:relative sideways:relative',
         // The round buttons of a match float where the page ends.
         path.startsWith('/challenge/') && 'max-md:mb-16',

@@ -113,7 +113,7 @@ function ProfileHeader({ profile, isOwn }: { profile: TraderProfile; isOwn: bool
   const { displayName } = profile
   return (
     <Card>
-      <CardContent className="flex flex-col gap-4 p-4 sm:p-6">
+      <CardContent className="flex flex-col gap-4">
         <div className="flex flex-wrap items-start gap-4">
           <Avatar name={displayName} letters={[...displayName].slice(0, 2).join('').toLocaleUpperCase()} size={64} />
           <div className="flex min-w-0 flex-1 basis-48 flex-col gap-1">
