@@ -59,6 +59,9 @@ export const coinWalletQuery = queryOptions({
   ...depositConfigQueryOptions,
 })
 
+/** What a stake, a gift or a support makes stale. */
+export const moneyKeys = [coinWalletQuery.queryKey, ['/api/user']]
+
 export const conversionsQuery = queryOptions({
   queryKey: ['/api/project-currency/conversions'],
   select: (answer: unknown) => readList(answer, readConversion),

@@ -77,7 +77,7 @@ export default function InstallAppPage() {
         </div>
       )}
       {isOffered && isInstallable && (
-        <div className="pointer-events-none sticky bottom-20 z-20 mx-auto w-full max-w-sm max-md:ps-13 md:bottom-6">
+        <div className="pointer-events-none sticky bottom-20 z-20 mx-auto w-full max-w-sm max-md:ps-13 md:bottom-6 sideways:bottom-20">
           <InstallButton {...action} className="pointer-events-auto w-full shadow-lg shadow-black/25" testId="button-install-floating">
             {t('install.downloadApp')}
           </InstallButton>

@@ -5,12 +5,9 @@ import { normalizeServerError } from '@/competition/normalize-server-error'
 import { failureText, isRefusal } from '@/core/api/request-failure'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { ToastRecord } from '@/kit/toast-manager'
-import { coinWalletQuery } from '@/wallet/wallet-reads'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 const COIN_TROUBLES = ['insufficient project currency balance', 'project currency wallet not found', 'real-money gameplay is disabled']
-
-/** What a create or join makes stale beside the challenges. */
-export const moneyKeys = [coinWalletQuery.queryKey, ['/api/user']]
 
 /** Answers the notice for a create or join that failed, and opens the way out where money was missing. */
 export function useStakeRefusal(conversion: QuickConversion) {

@@ -3,12 +3,12 @@ import { useLocation } from 'wouter'
 import { createChallenge, joinChallenge } from '@/competition/challenge-changes'
 import type { Challenge } from '@/competition/challenge-records'
 import { challengeKeys } from '@/competition/challenge-reads'
-import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
 import { findTable, type QuickMatchWish } from '@/competition/lobby/quick-match'
 import { isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 /** How long the search is shown before the new table opens. */
 const SEARCH_SHOWN_FOR = 1000

@@ -2,8 +2,8 @@ import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { BackgammonBoard } from '@/games/backgammon/backgammon-board'
 import { readBackgammonView } from '@/games/backgammon/backgammon-view'
+import { type BackgammonMove, BackgammonViewBoard } from '@/games/backgammon/backgammon-view-board'
 import { GameInfo } from '@/games/backgammon/game-info'
 import { useBackgammonSounds } from '@/games/backgammon/use-backgammon-sounds'
 import { backgammonMatch } from '@/games/match/match-games'
@@ -13,11 +13,6 @@ import { readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 import { useRefusalToast, useSpectatorToast } from '@/games/match/use-match-toasts'
-
-type BackgammonMove =
-  | { type: 'roll' | 'double' | 'accept_double' | 'decline_double' }
-  /** Points as decimal text. */
-  | { type: 'move'; from: string; to: string }
 
 const WIN_TEXTS: Readonly<Record<string, TranslationKey>> = {
   backgammon: 'backgammon.byBackgammon',
@@ -53,28 +48,7 @@ export default function BackgammonGame() {
       {view && (
         <div className="grid gap-4 max-sm:mt-2 lg:grid-cols-[minmax(0,1fr)_18rem]">
           <div className="mx-auto w-full max-w-[min(44rem,max(20rem,(100dvh-17rem)*1.1))] min-w-0 sideways:max-w-none">
-            <BackgammonBoard
-              board={view.board}
-              bar={view.bar}
-              borneOff={view.borneOff}
-              dice={view.dice}
-              diceUsed={view.diceUsed}
-              currentTurn={view.currentTurn}
-              playerColor={view.myColor ?? 'spectator'}
-              validMoves={view.validMoves}
-              mustRoll={view.mustRoll}
-              doublingCube={view.doublingCube}
-              cubeOwner={view.cubeOwner}
-              cubeOffered={view.cubeOffered}
-              cubeOfferedBy={view.cubeOfferedBy}
-              disabled={!isRunning || view.myColor === null || isSpectator}
-              turnTimeLimit={isRunning ? undefined : 0}
-              onMove={(from, to) => send({ type: 'move', from: String(from), to: String(to) })}
-              onRoll={() => send({ type: 'roll' })}
-              onDouble={() => send({ type: 'double' })}
-              onAcceptDouble={() => send({ type: 'accept_double' })}
-              onDeclineDouble={() => send({ type: 'decline_double' })}
-            />
+            <BackgammonViewBoard view={view} isRunning={isRunning} isSpectator={isSpectator} onPlay={send} />
           </div>
           <div className="flex min-w-0 flex-col gap-4 max-lg:contents">
             <GameInfo

@@ -52,8 +52,10 @@ export function BoardSquare(square: BoardSquareProps) {
       aria-pressed={square.isSelected}
       tabIndex={square.isTabStop ? 0 : -1}
       className={cn(
-        'relative cursor-default outline-offset-[-3px] focus-visible:outline-3 focus-visible:outline-white focus-visible:shadow-[inset_0_0_0_5px_#000a]',
+        // A layer of its own, so that only squares that changed are painted anew.
+        'relative isolate cursor-default outline-offset-[-3px] focus-visible:outline-3 focus-visible:outline-white focus-visible:shadow-[inset_0_0_0_5px_#000a]',
         isLight ? 'bg-(--light) text-(--label-light)' : 'bg-(--dark) text-(--label-dark)',
+        slideFrom && 'z-10',
         canLift && (isDragged ? 'cursor-grabbing' : 'cursor-grab'),
       )}
       style={{ backgroundImage: layers(square.isSelected, square.isLastMove, square.isChecked) }}

@@ -66,10 +66,12 @@ export function usePieceDrag({ viewer, selected, targets, isAllowed, canLift, on
     // What is prevented would also have closed a phone's keyboard over the board.
     if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur()
     holder.setPointerCapture(event.pointerId)
+    const pointer = { pointerId: event.pointerId, holder }
+    // A piece that jumps to its target needs no place under the pointer: measuring would hold up its drawing.
+    if (isTarget) return setPress({ ...pointer, origin: selected, target: square, x: 0, y: 0 })
     const { x, y } = pointOnBoard(event)
-    const piece = isTarget ? { origin: selected, target: square } : { origin: square, target: null }
-    setPress({ ...piece, pointerId: event.pointerId, holder, x, y })
-    if (!isTarget) onLift(square)
+    setPress({ ...pointer, origin: square, target: null, x, y })
+    onLift(square)
   }
 
   function onPointerMove(event: PointerEvent<HTMLElement>) {

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
 import type { Challenge } from '@/competition/challenge-records'
 import { challengeKeys } from '@/competition/challenge-reads'
-import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
 import { useQuickConversion } from '@/competition/conversion/use-quick-conversion'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { SendGameChat } from '@/games/match/game-chat-records'
@@ -15,6 +14,7 @@ import { roomRefusalText } from '@/matches/play/domino-texts'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomNews, RoomRefusal } from '@/matches/room/player-room-state'
 import { usePlayerRoom } from '@/matches/room/use-player-room'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 /** `randomUUID` exists on secure pages only. */
 function freshKey(): string {

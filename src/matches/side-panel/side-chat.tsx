@@ -3,16 +3,10 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
 import { ScrollToEnd } from '@/kit/scroll-to-end'
 import type { RoomChatLine } from '@/matches/room/room-records'
+import { ChatLines } from '@/matches/side-panel/chat-lines'
 
 const MOST_LINES = 40
 const MOST_CHARACTERS = 300
-
-/** A time as it came: a date-time text or milliseconds. */
-export function chatTimeText(timestamp: string, language: string): string {
-  const time = new Date(/^\d+$/.test(timestamp) ? Number(timestamp) : timestamp)
-  if (Number.isNaN(time.getTime())) return ''
-  return time.toLocaleTimeString(language === 'ar' ? 'ar-EG' : 'en-US', { hour: '2-digit', minute: '2-digit' })
-}
 
 interface SideChatProps {
   lines: readonly RoomChatLine[]
@@ -21,7 +15,7 @@ interface SideChatProps {
 }
 
 export function SideChat({ lines, onSend, canSend }: SideChatProps) {
-  const { localized, language } = useI18n()
+  const { localized } = useI18n()
   const [text, setText] = useState('')
   const title = localized('Live Match Chat', 'الدردشة المباشرة')
   return (
@@ -31,21 +25,7 @@ export function SideChat({ lines, onSend, canSend }: SideChatProps) {
         {lines.length === 0 ? (
           <p className="py-4 text-center text-sm text-muted-foreground">{localized('No messages yet', 'لا توجد رسائل حتى الآن')}</p>
         ) : (
-          <ul className="flex flex-col gap-2.5">
-            {lines.slice(-MOST_LINES).map(({ id, username, timestamp, message }) => (
-              <li key={id} className="text-sm" data-testid="side-chat-line">
-                <p className="flex min-w-0 items-baseline gap-2 text-xs text-muted-foreground">
-                  <span dir="auto" className="truncate font-medium">
-                    {username}
-                  </span>
-                  <bdi className="tabular shrink-0">{chatTimeText(timestamp, language)}</bdi>
-                </p>
-                <p dir="auto" className="wrap-anywhere">
-                  {message}
-                </p>
-              </li>
-            ))}
-          </ul>
+          <ChatLines lines={lines.slice(-MOST_LINES)} lineTestId="side-chat-line" />
         )}
       </ScrollToEnd>
       {onSend && (

@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { challengeKeys, oddsQuery, supportsKey } from '@/competition/challenge-reads'
-import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
 import { useQuickConversion } from '@/competition/conversion/use-quick-conversion'
 import { normalizeServerError } from '@/competition/normalize-server-error'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
@@ -17,6 +16,7 @@ import type { RoomRefusal } from '@/matches/room/player-room-state'
 import { readRefusal } from '@/matches/room/room-frames'
 import { readGiftEvent } from '@/matches/room/room-records'
 import { useWatchRoom } from '@/matches/watch/use-watch-room'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 const COIN_CODES = ['project_currency_required', 'project_currency_wallet_required']
 

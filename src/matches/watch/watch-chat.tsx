@@ -8,7 +8,7 @@ import { Dialog, DialogContent, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Input } from '@/kit/input'
 import { ScrollToEnd } from '@/kit/scroll-to-end'
 import type { RoomChatLine } from '@/matches/room/room-records'
-import { chatTimeText } from '@/matches/side-panel/side-chat'
+import { ChatLines } from '@/matches/side-panel/chat-lines'
 
 const MOST_CHARACTERS = 300
 
@@ -22,7 +22,7 @@ interface WatchChatProps {
 
 /** The live chat where the side panel is far below the board. */
 export function WatchChat({ open, onClose, lines, onSend }: WatchChatProps) {
-  const { localized, language, dir } = useI18n()
+  const { localized, dir } = useI18n()
   const { user } = useAuth()
   const title = localized('Live Match Chat', 'الدردشة المباشرة للمباراة')
   return (
@@ -45,21 +45,7 @@ export function WatchChat({ open, onClose, lines, onSend }: WatchChatProps) {
               )}
             </p>
           ) : (
-            <ul className="flex flex-col gap-3">
-              {lines.map(({ id, username, timestamp, message }) => (
-                <li key={id} className="text-sm" data-testid="watch-chat-line">
-                  <p className="flex min-w-0 items-baseline gap-2 text-xs text-muted-foreground">
-                    <span dir="auto" className="truncate font-medium">
-                      {username}
-                    </span>
-                    <bdi className="tabular shrink-0">{chatTimeText(timestamp, language)}</bdi>
-                  </p>
-                  <p dir="auto" className="wrap-anywhere">
-                    {message}
-                  </p>
-                </li>
-              ))}
-            </ul>
+            <ChatLines lines={lines} lineTestId="watch-chat-line" />
           )}
         </ScrollToEnd>
         {user ? (

@@ -67,8 +67,3 @@ export function deviceDate(text: string, withTime = false): string {
   if (Number.isNaN(date.getTime())) return '–'
   return withTime ? date.toLocaleString() : date.toLocaleDateString()
 }
-
-/** What is left of a draft once its text has gone out: what was typed meanwhile stays. */
-export function draftAfter(draft: string, sent: string): string {
-  return draft.startsWith(sent) ? draft.slice(sent.length) : draft
-}

@@ -7,6 +7,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TableSkeleton } from '@/core/shared/skeletons'
+import { withoutSent } from '@/core/shared/without-sent'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Card, CardHeader, CardTitle } from '@/kit/card'
@@ -16,7 +17,7 @@ import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { PriorityBadge, StatusBadge } from '@/messaging/complaints/complaint-badges'
 import { ComplaintView } from '@/messaging/complaints/complaint-detail'
-import { type Complaint, complaintQuery, complaintsQuery, deviceDate, draftAfter } from '@/messaging/complaints/complaint-records'
+import { type Complaint, complaintQuery, complaintsQuery, deviceDate } from '@/messaging/complaints/complaint-records'
 import { NewComplaintDialog } from '@/messaging/complaints/new-complaint-dialog'
 
 interface Outgoing {
@@ -35,7 +36,7 @@ function useThreadDrafts() {
     {
       refreshes: ({ id }) => [complaintQuery(id).queryKey],
       failed: localized('Your message was not sent. It stays here for another try.', 'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.'),
-      then: (_answer, { id, message }) => change(id, (draft) => draftAfter(draft, message)),
+      then: (_answer, { id, message }) => change(id, (draft) => withoutSent(draft, message)),
     },
   )
   return { draftOf: (id: string) => drafts[id] ?? '', write: (id: string, text: string) => change(id, () => text), send: run, isPending }

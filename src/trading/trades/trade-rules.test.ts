@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { countTrades, stepState, tradeActions, tradeSteps, withoutSent } from '@/trading/trades/trade-rules'
+import { countTrades, stepState, tradeActions, tradeSteps } from '@/trading/trades/trade-rules'
 
 test.each([
   // status, the buyer's controls, the seller's
@@ -29,13 +29,4 @@ test.each([
 test('what is under way counts as pending', () => {
   const trades = ['pending', 'paid', 'confirmed', 'completed', 'cancelled', 'disputed'].map((status) => ({ status }))
   expect(countTrades(trades)).toEqual({ total: 6, pending: 3, completed: 1 })
-})
-
-test.each([
-  ['Paid just now', 'Paid just now', ''],
-  ['Paid just now and one more thing', 'Paid just now', 'and one more thing'],
-  ['Something else', 'Paid just now', 'Something else'],
-  ['next', '', 'next'],
-])('of "%s" sending "%s" leaves "%s"', (typed, sent, left) => {
-  expect(withoutSent(typed, sent)).toBe(left)
 })

@@ -42,8 +42,3 @@ export function countTrades(trades: readonly Pick<P2PTrade, 'status'>[]) {
 
 /** A trade that is over can't be disputed. */
 export const isDisputable = ({ status }: Pick<P2PTrade, 'status'>): boolean => underWay.has(status) || status === 'disputed'
-
-/** What was typed while a message went out stays for the next one. */
-export function withoutSent(typed: string, sent: string): string {
-  return typed.startsWith(sent) ? typed.slice(sent.length).trimStart() : typed
-}

@@ -10,7 +10,7 @@ import { type CreateForm, emptyForm, fixedFee, settled, toRequest, troubleWith }
 import { GameOptions } from '@/competition/challenges/create/game-options'
 import { OpponentFields, VisibilityField } from '@/competition/challenges/create/opponent-fields'
 import { StakeFields } from '@/competition/challenges/create/stake-fields'
-import { moneyKeys, useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
+import { useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
 import { ConversionPanel } from '@/competition/conversion/conversion-panel'
 import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
 import { isRefusal } from '@/core/api/request-failure'
@@ -28,6 +28,7 @@ import { DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { toast } from '@/kit/toast-manager'
 import { MoneyDialog } from '@/wallet/money-dialog'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 interface CreateChallengeDialogProps {
   open: boolean

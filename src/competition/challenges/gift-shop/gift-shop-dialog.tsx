@@ -3,7 +3,6 @@ import { Gift } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { GIFT_SHOP_ICONS, plainGift } from '@/competition/challenges/gift-shop/gift-icons'
 import { type GiftInventoryItem, giftInventoryQuery, type ShopGift, shopGiftsQuery } from '@/competition/challenges/gift-shop/gift-reads'
-import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
@@ -15,6 +14,7 @@ import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Skeleton } from '@/kit/skeleton'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 function GiftIcon({ name }: { name: string }) {
   const { icon: Icon, tile } = (Object.hasOwn(GIFT_SHOP_ICONS, name) && GIFT_SHOP_ICONS[name]) || plainGift

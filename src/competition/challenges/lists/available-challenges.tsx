@@ -5,13 +5,14 @@ import type { Challenge } from '@/competition/challenge-records'
 import { challengeKeys } from '@/competition/challenge-reads'
 import { AvailableChallengeCard } from '@/competition/challenges/lists/available-challenge-card'
 import { useJustChanged } from '@/competition/challenges/use-just-changed'
-import { moneyKeys, useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
+import { useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
 import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
 import { useApiAction } from '@/core/api/use-api-action'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 /** Joins one challenge at a time. Belongs to the page: the joined one leaves its list before the answer is there. */
 export function useJoin(conversion: QuickConversion) {

@@ -5,7 +5,6 @@ import { type Challenge, formatChallengeAmount, readChallenge } from '@/competit
 import { challengeKey, challengeKeys, challengeSettingsQuery, myChallengesQuery } from '@/competition/challenge-reads'
 import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/competition/challenges/lists/withdrawal'
 import { useJustChanged } from '@/competition/challenges/use-just-changed'
-import { moneyKeys } from '@/competition/challenges/use-stake-refusal'
 import { useApiAction } from '@/core/api/use-api-action'
 import { percentText } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
@@ -16,6 +15,7 @@ import { DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
 import { MoneyDialog } from '@/wallet/money-dialog'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 interface WithdrawalDialogProps {
   /** Not its record: the challenge goes on while the dialog is open. */
