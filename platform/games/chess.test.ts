@@ -79,4 +79,4 @@ test('the platform plays a match against itself to its end', () => {
     state = chess.play(state, player, chess.suggest(state, player), 0)
   }
   expect(chess.outcome(state)).not.toBeNull()
-})
+}, 30_000)

@@ -28,3 +28,5 @@ test.each([
   ['1,000', false],
   ['-5', false],
 ])('"%s" dollars of 20', (text, can) => expect(isConvertible(text, coin({}), 20)).toBe(can))
+
+test('nothing is convertible while conversions are switched off', () => expect(isConvertible('5', coin({ isActive: false }), 20)).toBe(false))

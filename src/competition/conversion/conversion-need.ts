@@ -41,5 +41,5 @@ export function conversionNeed(missing: number, floor: number, settings: CoinSet
 export function isConvertible(text: string, settings: CoinSettings | undefined, balance: number): boolean {
   const { least, most } = conversionLimits(settings)
   const dollars = typedSum(text) ?? 0
-  return dollars > 0 && dollars >= least && dollars <= most && dollars <= balance
+  return settings?.isActive !== false && dollars > 0 && dollars >= least && dollars <= most && dollars <= balance
 }

@@ -89,7 +89,7 @@ export default function GameLobbyPage() {
         description={
           <span className="flex flex-wrap items-center gap-x-2">
             {t('lobby.subtitle')}
-            <span className="tabular flex items-center gap-1.5">
+            <span className="tabular flex items-center gap-1.5 max-sm:basis-full">
               <span className={`${pulse} bg-success`} aria-hidden />
               {tables.length + matches.length} {t('lobby.gamesCountLabel')}
             </span>
