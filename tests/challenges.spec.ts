@@ -19,7 +19,8 @@ test('who has too few coins converts in the popup and creates the same challenge
   await page.getByTestId('input-stake-amount').fill('٣٠٠')
   await page.getByTestId('button-players-4').click()
   await expect(form).toContainText('You need 40.00 more.')
-  await create.click()
+  // The second half of the double press must not press anything in the popup.
+  await create.dblclick()
 
   const conversion = dialog(page, 'Quick Project Currency Conversion')
   await expect(conversion).toContainText('Required for challenge: 40.00')
@@ -228,4 +229,35 @@ test('a visitor looks around and signs in to play', async ({ page, platform }) =
   expect(platform.requests.of('GET', '/api/project-currency/wallet')).toEqual([])
   await page.getByTestId('button-create-challenge').click()
   await expect(page).toHaveURL(/\/$/)
+})
+
+test.describe('on a phone', () => {
+  test.use({ hasTouch: true, viewport: { width: 390, height: 640 } })
+
+  test('a double tap on "Withdraw" asks, and confirms nothing', async ({ page, platform, signIn }) => {
+    await signIn()
+    await page.goto('/challenges')
+    await page.getByTestId('tab-my-challenges').click()
+    const withdraw = page.getByTestId('button-withdraw-c-play')
+    const confirm = page.getByRole('dialog').getByRole('button', { name: 'Confirm Withdrawal' })
+    const middle = async (button: typeof confirm) => {
+      const { x, y, width, height } = (await button.boundingBox())!
+      return { x: x + width / 2, y: y + height / 2 }
+    }
+    await withdraw.click()
+    await expect(confirm).toBeInViewport({ ratio: 1 })
+    await page.waitForTimeout(300)
+    const from = await middle(confirm)
+    await page.goBack()
+    await expect(confirm).toHaveCount(0)
+    // The dialog stands at the lower edge: now its button comes to lie over the one that opens it.
+    const { x, y } = await middle(withdraw)
+    await page.setViewportSize({ width: 390, height: Math.round(640 + y - from.y) })
+    await page.touchscreen.tap(x, y)
+    await page.touchscreen.tap(x, y)
+    await expect(confirm).toBeVisible()
+    expect(platform.requests.of('POST', '/api/challenges/c-play/withdraw')).toEqual([])
+    await confirm.click()
+    await expect.poll(() => platform.requests.of('POST', '/api/challenges/c-play/withdraw').length).toBe(1)
+  })
 })

@@ -52,6 +52,19 @@ test('an offered draw ends the match when it is accepted', async ({ platform, op
   for (const page of [white, black]) await expect(page.getByTestId('match-result')).toContainText('Draw!')
 })
 
+test('an offer that appears by itself takes no press that was meant for something else', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 10_000)
+  platform.matches.send(session, { type: 'draw_offered', payload: {} }, 'omar_nasser')
+  const accept = page.getByTestId('button-accept-draw')
+  await expect(accept).toBeDisabled()
+  await expect(page.getByTestId('square-e2')).toBeEnabled()
+  await page.clock.runFor(600)
+  await expect(accept).toBeEnabled()
+})
+
 test('a fallen flag ends the match', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const [white, black] = await Promise.all([openTable('player', path), openTable('second', path)])

@@ -141,9 +141,9 @@ test('a starting match takes its players along, and leaves those in peace who ar
   await connected(platform)
   await page.evaluate(() => document.body.setAttribute('data-same-page', ''))
   platform.push(me, start)
-  await expect(popups(page)).toContainText('Game Started!')
   await page.waitForTimeout(1200)
   await expect(page.locator('body[data-same-page]')).toHaveCount(1)
+  await expect(popups(page)).toBeHidden()
 })
 
 test.describe('with a worker', () => {

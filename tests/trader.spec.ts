@@ -145,9 +145,11 @@ test('a payment method comes and goes, its form outlives the dialog', async ({ p
     { countryPaymentMethodId: 'pm-card', displayLabel: 'Debit or credit card', accountNumber: '0100', bankName: '', holderName: '' },
   ])
 
-  await page.getByTestId('button-delete-payment-om-1').dblclick()
+  // The second press of a double press falls where the next method would have moved to.
+  await page.getByTestId('button-delete-payment-om-1').dblclick({ delay: 80 })
   await expect(page.getByTestId('payment-method-om-1')).toHaveCount(0)
-  expect(ownMethodsOf(platform.world).map(({ id }) => id)).not.toContain('om-1')
+  expect(platform.requests.of('DELETE', '/api/p2p/payment-methods/om-1')).toHaveLength(1)
+  expect(ownMethodsOf(platform.world).map(({ id }) => id)).toContain('om-2')
 })
 
 test('a freeze request', async ({ page, platform, signIn }) => {

@@ -1133,7 +1133,7 @@ export default {
   'support.title': '支持',
   'support.subtitle': '我们在这里为您提供快速、清晰的帮助',
   'support.description': '获取有关账户、付款和游戏的帮助',
-  'support.contact': '联系方式',
+  'support.contact': '联系',
   'support.contactUs': '联系我们',
   'support.faq': '常见问题',
   'support.tickets': '我的工单',

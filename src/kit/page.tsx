@@ -114,7 +114,7 @@ export function ListRow({ media, title, description, end, onClick, className, ..
     </>
   )
   return (
-    <div className={cn('relative flex min-h-16 min-w-0 items-center gap-3 px-4 py-3', className)} {...props}>
+    <div className={cn('relative flex min-h-16 min-w-0 shrink-0 items-center gap-3 px-4 py-3', className)} {...props}>
       {onClick ? (
         <button
           type="button"

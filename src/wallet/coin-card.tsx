@@ -73,7 +73,7 @@ export function CoinCard({ coin, onConvert }: { coin: CoinSettings; onConvert: (
           </dl>
           <Button variant="secondary" onClick={onConvert} data-testid="button-convert-to-qdc">
             <ArrowRightLeft aria-hidden />
-            {t('wallet.convertNow').replace(/jebo(\s*coins?)?/gi, () => coin.name)}
+            {t('wallet.convertNow').replace(/jebo(\s*(coins?|コイン|कॉइन|币))?/gi, () => coin.name)}
           </Button>
         </div>
       </CardContent>

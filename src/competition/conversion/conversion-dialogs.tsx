@@ -6,6 +6,7 @@ import { conversionTexts } from '@/competition/conversion/conversion-texts'
 import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
+import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -25,7 +26,7 @@ export function ConversionDialogs({ conversion }: { conversion: QuickConversion 
 }
 
 function QuickConversionDialog({ conversion }: { conversion: QuickConversion }) {
-  const { t, localized } = useI18n()
+  const { localized } = useI18n()
   const { dialog, show, need, isConverting } = conversion
   const texts = conversionTexts[conversion.screen]
   return (
@@ -54,23 +55,34 @@ function QuickConversionDialog({ conversion }: { conversion: QuickConversion }) 
         tooMuch={localized('Insufficient USD balance, deposit first.', 'الرصيد بالدولار غير كافٍ، قم بالإيداع أولًا.')}
         data-testid={`input-${texts.mark}popup-convert-amount`}
       />
-      <DialogFooter>
-        <Button variant="secondary" disabled={isConverting} onClick={() => show(null)}>
-          {t('common.cancel')}
-        </Button>
-        <Button variant="secondary" disabled={isConverting} onClick={() => show('insufficient')}>
-          {localized('Open Deposit Popup', 'فتح نافذة الإيداع')}
-        </Button>
-        <Button
-          loading={isConverting}
-          disabled={!conversion.canConvert}
-          onClick={conversion.convert}
-          data-testid={`button-${texts.mark}popup-quick-convert`}
-        >
-          {isConverting ? t('common.loading') : localized('Convert Now', 'تحويل الآن')}
-        </Button>
-      </DialogFooter>
+      <QuickConversionFooter conversion={conversion} />
     </MoneyDialog>
+  )
+}
+
+/** Opens under the finger that pressed for a challenge or a gift: the second half of a double press must not move money. */
+function QuickConversionFooter({ conversion }: { conversion: QuickConversion }) {
+  const { t, localized } = useI18n()
+  const isSettled = useSettled()
+  const { show, isConverting } = conversion
+  const texts = conversionTexts[conversion.screen]
+  return (
+    <DialogFooter>
+      <Button variant="secondary" disabled={isConverting} onClick={() => show(null)}>
+        {t('common.cancel')}
+      </Button>
+      <Button variant="secondary" disabled={isConverting || !isSettled} onClick={() => show('insufficient')}>
+        {localized('Open Deposit Popup', 'فتح نافذة الإيداع')}
+      </Button>
+      <Button
+        loading={isConverting}
+        disabled={!conversion.canConvert || !isSettled}
+        onClick={conversion.convert}
+        data-testid={`button-${texts.mark}popup-quick-convert`}
+      >
+        {isConverting ? t('common.loading') : localized('Convert Now', 'تحويل الآن')}
+      </Button>
+    </DialogFooter>
   )
 }
 

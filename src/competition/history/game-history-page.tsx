@@ -250,7 +250,8 @@ function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
               <bdi>{opponent.name || '?'}</bdi>
             </Link>
           )}
-          {` · ${localDate(createdAt, language, when)}`}
+          {' · '}
+          <span className="inline-block">{localDate(createdAt, language, when)}</span>
         </>
       }
       end={

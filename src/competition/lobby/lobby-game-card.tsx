@@ -49,8 +49,8 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
             </Badge>
           )}
           {live > 0 && (
-            <Badge variant="destructive" className="tabular">
-              <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden />
+            <Badge variant="destructive" className="tabular max-sm:gap-1 max-sm:px-1.5">
+              <span className="size-1.5 rounded-full bg-current max-sm:hidden motion-safe:animate-pulse" aria-hidden />
               {live} {t('lobby.live')}
             </Badge>
           )}

@@ -101,7 +101,7 @@ export function Composer(props: ComposerProps) {
           rows={1}
           dir="auto"
           enterKeyHint="send"
-          className="field-sizing-content max-h-32 min-h-11 flex-1 resize-none aria-disabled:opacity-50"
+          className="field-sizing-content max-h-32 min-h-11 flex-1 resize-none placeholder:truncate aria-disabled:opacity-50"
           data-testid={testIds.field}
         />
         {!canSend && props.idleButton !== undefined ? (

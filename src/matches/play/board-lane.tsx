@@ -1,7 +1,6 @@
 import { Activity, Suspense, useState } from 'react'
 import { lazyPage } from '@/core/shell/lazy-page'
-import { useI18n } from '@/core/translation/i18n-provider'
-import { LoadingPanel } from '@/kit/states'
+import { BoardLoading } from '@/matches/play/boards/board-loading'
 import type { BoardProps } from '@/matches/play/boards/board-props'
 
 /** Whoever plays one game doesn't load the others. */
@@ -19,14 +18,13 @@ const isKnown = (gameType: string): gameType is keyof typeof boards => Object.ha
 const nothing = () => false
 
 export function BoardLane({ scene, play }: BoardProps) {
-  const { t } = useI18n()
   const { gameType } = scene.challenge
   const { canAct } = scene
   const [actsAs, setActsAs] = useState(canAct)
   if (!isKnown(gameType)) return null
   const Board = boards[gameType]
   return (
-    <Suspense fallback={<LoadingPanel label={t('common.loading')} className="min-h-80" />}>
+    <Suspense fallback={<BoardLoading gameType={gameType} />}>
       {/* Hidden for one commit and never seen so: a turn's time that ran out while nothing could be played runs out again. */}
       <Activity mode={actsAs === canAct ? 'visible' : 'hidden'}>
         <Board scene={scene} play={canAct ? play : nothing} />

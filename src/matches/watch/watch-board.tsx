@@ -4,7 +4,7 @@ import { lazyPage } from '@/core/shell/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Spinner } from '@/kit/spinner'
-import { LoadingPanel } from '@/kit/states'
+import { BoardLoading } from '@/matches/play/boards/board-loading'
 import type { BoardProps } from '@/matches/play/boards/board-props'
 import type { PlayScene } from '@/matches/play/play-scene'
 import type { WatchConnection } from '@/matches/watch/open-watch-room'
@@ -29,7 +29,7 @@ interface WatchBoardProps {
 
 /** The match's board, to look at. */
 export function WatchBoard({ scene, connection, onReconnect }: WatchBoardProps) {
-  const { t, localized } = useI18n()
+  const { localized } = useI18n()
   const { gameType } = scene.challenge
   if (!isKnown(gameType)) return null
   const Board = boards[gameType]
@@ -37,7 +37,7 @@ export function WatchBoard({ scene, connection, onReconnect }: WatchBoardProps) 
   const isStale = scene.outcome === null && (connection === 'lost' || connection === 'ended')
   return (
     <div className="relative flex min-w-0 flex-col gap-2" data-testid="watch-board">
-      <Suspense fallback={<LoadingPanel label={t('common.loading')} className="min-h-80" />}>
+      <Suspense fallback={<BoardLoading gameType={gameType} />}>
         <Board scene={scene} play={nothing} />
       </Suspense>
       {needsView && scene.room.view === null && (

@@ -49,12 +49,14 @@ export default function NotificationsPage() {
   return (
     <Page width="text">
       <PageHeader
+        className="flex-nowrap"
         title={t('notifications.title')}
         description={unreadCount > 0 ? `${unreadCount} ${t('notifications.unreadCountSuffix')}` : t('notifications.noNew')}
         actions={
           unreadCount > 0 && (
             <Button variant="secondary" size="sm" loading={readAll.isPending} onClick={() => readAll.run()} data-testid="button-read-all">
-              {!readAll.isPending && <CheckCheck className="size-4" aria-hidden />} {t('notifications.markAllRead')}
+              {!readAll.isPending && <CheckCheck className="size-4" aria-hidden />}{' '}
+              <span className="max-sm:sr-only">{t('notifications.markAllRead')}</span>
             </Button>
           )
         }

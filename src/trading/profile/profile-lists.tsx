@@ -32,10 +32,10 @@ export function RecentTrades({ trades }: { trades: readonly RecentTrade[] }) {
                   {trade.isPurchase ? t('p2p.buy') : t('p2p.sell')}
                 </Badge>
               }
-              title={<Money>{texts.amount(trade.amount, trade.currency)}</Money>}
+              title={<Money className="whitespace-normal">{texts.amount(trade.amount, trade.currency)}</Money>}
               description={
                 <>
-                  {t('p2p.profile.with')} <bdi>{trade.counterparty}</bdi>
+                  {t('p2p.profile.with')} <bdi className="wrap-anywhere">{trade.counterparty}</bdi>
                 </>
               }
               end={
@@ -68,8 +68,8 @@ export function ProfileMethods({ methods }: { methods: readonly P2PPaymentMethod
               title={<bdi>{title}</bdi>}
               description={
                 <>
-                  {detail && <bdi className="block">{detail}</bdi>}
-                  <bdi className="block">{method.holderName}</bdi>
+                  {detail && <bdi className="block wrap-anywhere">{detail}</bdi>}
+                  <bdi className="block wrap-anywhere">{method.holderName}</bdi>
                 </>
               }
               end={

@@ -72,7 +72,7 @@ function Profile({ profile, isOwn }: { profile: TraderProfile; isOwn: boolean })
         />
         <StatTile
           label={t('p2p.profile.totalVolume')}
-          value={<Money>${texts.number(metrics.totalVolumeUsdt, 2)}</Money>}
+          value={<Money className="whitespace-normal wrap-anywhere">${texts.number(metrics.totalVolumeUsdt, 2)}</Money>}
           data-testid="card-volume-stat"
         />
         <StatTile

@@ -54,7 +54,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
   const { texts, change } = freeze
   return (
     <div className="flex flex-col gap-4">
-      <div className="grid gap-4 sm:grid-cols-2">
+      <div className="grid grid-cols-1 gap-4 sm:grid-cols-2">
         <FormRow label={localized('Currency', 'العملة')} htmlFor="freeze-currency">
           <Select
             id="freeze-currency"
@@ -191,7 +191,7 @@ function RequestEntry({ request }: { request: FreezeRequest }) {
   const { localized } = useI18n()
   const look = [...statusLooks].find(([status]) => status === request.status)?.[1] ?? 'destructive'
   return (
-    <div className="flex flex-col gap-1 py-3 text-sm" data-testid={`freeze-request-card-${request.id}`}>
+    <div className="flex flex-col gap-1 py-3 text-sm wrap-anywhere" data-testid={`freeze-request-card-${request.id}`}>
       <div className="flex items-center justify-between gap-3">
         <Money className="font-semibold">{`${request.currencyCode} • ${request.amount}`}</Money>
         <Badge variant={look}>{request.status}</Badge>

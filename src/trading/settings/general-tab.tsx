@@ -108,10 +108,11 @@ function UsernameCard({ settings, username, save, isSaving }: GeneralTabProps) {
   )
 }
 
-/** What is typed stays through later reads, and goes with the tab. */
+/** What is typed stays through later reads, and goes with the tab; an untouched text follows them. */
 function AutoReplyCard({ settings, save, isSaving }: Omit<GeneralTabProps, 'username'>) {
   const { t } = useI18n()
-  const [message, setMessage] = useState(settings.autoReplyMessage)
+  const [typed, setTyped] = useState<string>()
+  const message = typed ?? settings.autoReplyMessage
   return (
     <Card>
       <CardHeader>
@@ -134,7 +135,7 @@ function AutoReplyCard({ settings, save, isSaving }: Omit<GeneralTabProps, 'user
             dir="auto"
             rows={3}
             value={message}
-            onChange={(event) => setMessage(event.target.value)}
+            onChange={(event) => setTyped(event.target.value)}
             placeholder={t('p2p.settings.autoReplyPlaceholder')}
             data-testid="input-auto-reply-message"
           />
@@ -155,7 +156,7 @@ function AutoReplyCard({ settings, save, isSaving }: Omit<GeneralTabProps, 'user
 
 function TradeLimitsCard({ limits }: { limits: TradeLimits }) {
   const { t } = useI18n()
-  const [typed, setTyped] = useState(limits)
+  const [typed, setTyped] = useState<Partial<TradeLimits>>({})
   const rows = {
     minBuy: { label: t('p2p.settings.minBuy'), testId: 'input-min-buy' },
     maxBuy: { label: t('p2p.settings.maxBuy'), testId: 'input-max-buy' },
@@ -175,7 +176,7 @@ function TradeLimitsCard({ limits }: { limits: TradeLimits }) {
             id={`trade-limit-${name}`}
             label={rows[name].label}
             inputMode="decimal"
-            value={typed[name]}
+            value={typed[name] ?? limits[name]}
             onValueChange={(text) => setTyped({ ...typed, [name]: latinDigits(text) })}
             data-testid={rows[name].testId}
           />

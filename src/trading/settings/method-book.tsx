@@ -9,6 +9,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Section } from '@/kit/page'
+import { Spinner } from '@/kit/spinner'
 import { MethodIcon, methodNames } from '@/trading/method-look'
 import { AddMethodDialog } from '@/trading/settings/add-method-dialog'
 import type { MethodBookState } from '@/trading/settings/use-method-book'
@@ -43,10 +44,22 @@ export function MethodBook({ book }: { book: MethodBookState }) {
   )
 }
 
+/** A deleted row stays this long, or the second half of a double press would delete the one that moves into its place. */
+const DOUBLE_PRESS = 500
+
+async function removeMethod(id: string): Promise<void> {
+  const secondPress = new Promise((resolve) => setTimeout(resolve, DOUBLE_PRESS))
+  try {
+    await sendApiRequest('DELETE', apiPath`/api/p2p/payment-methods/${id}`)
+  } finally {
+    await secondPress
+  }
+}
+
 function MethodRow({ method }: { method: P2PPaymentMethod }) {
   const { t } = useI18n()
   const { title, detail } = methodNames(method)
-  const removal = useApiAction(() => sendApiRequest('DELETE', apiPath`/api/p2p/payment-methods/${method.id}`), {
+  const removal = useApiAction(() => removeMethod(method.id), {
     refreshes: [['/api/p2p/payment-methods'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.settings.paymentDeleted') },
   })
@@ -63,7 +76,7 @@ function MethodRow({ method }: { method: P2PPaymentMethod }) {
       }
       description={
         <>
-          {detail && <bdi className="block">{detail}</bdi>}
+          {detail && <bdi className="block wrap-anywhere">{detail}</bdi>}
           <bdi className="block font-mono wrap-anywhere">{method.accountNumber}</bdi>
         </>
       }
@@ -75,7 +88,7 @@ function MethodRow({ method }: { method: P2PPaymentMethod }) {
           onClick={() => removal.run()}
           data-testid={`button-delete-payment-${method.id}`}
         >
-          <Trash2 className="text-destructive-text" aria-hidden />
+          {removal.isPending ? <Spinner /> : <Trash2 className="text-destructive-text" aria-hidden />}
         </Button>
       }
     />

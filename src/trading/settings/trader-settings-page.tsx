@@ -59,9 +59,9 @@ export default function P2PSettingsPage() {
         description={t('p2p.settings.description')}
       />
       <Tabs value={tab} onValueChange={setTab}>
-        <TabsList className="grid h-auto grid-cols-2 py-1 sm:grid-cols-3 sm:self-stretch lg:grid-cols-6">
+        <TabsList className="grid h-auto grid-cols-2 py-1 sm:grid-cols-3 sm:self-stretch lg:grid-cols-[repeat(6,auto)]">
           {tabs.map(({ value, icon: Icon, label }) => (
-            <TabsTrigger key={value} value={value} className="h-11 min-w-0 px-2 whitespace-normal after:hidden">
+            <TabsTrigger key={value} value={value} className="h-11 min-w-0 gap-1.5 px-1 whitespace-normal after:hidden max-sm:text-xs lg:max-xl:text-xs">
               <Icon aria-hidden />
               <span className="min-w-0 leading-tight">{label}</span>
             </TabsTrigger>

@@ -34,7 +34,7 @@ export function References({ reference, paymentReference, testId }: Pick<Transac
     <>
       <span className="flex items-center gap-1">
         <span className="min-w-0 wrap-anywhere">
-          {localized('Ref', 'المرجع')}: <bdi className="font-mono">{reference}</bdi>
+          {localized('Ref', 'المرجع')}: <bdi className="inline-block font-mono">{reference}</bdi>
         </span>
         <Button
           variant="ghost"
@@ -49,7 +49,7 @@ export function References({ reference, paymentReference, testId }: Pick<Transac
       </span>
       {paymentReference !== undefined && (
         <span className="wrap-anywhere">
-          {localized('Payment Ref', 'مرجع الدفع')}: <bdi className="font-mono">{paymentReference}</bdi>
+          {localized('Payment Ref', 'مرجع الدفع')}: <bdi className="inline-block font-mono">{paymentReference}</bdi>
         </span>
       )}
     </>

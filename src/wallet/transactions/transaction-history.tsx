@@ -39,7 +39,7 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference 
   return (
     <ListRow
       media={<KindIcon type={type} />}
-      title={kindName(type)}
+      title={<span className="hyphens-auto">{kindName(type)}</span>}
       description={
         <span className="flex flex-col gap-0.5">
           <bdi>{momentText(createdAt)}</bdi>

@@ -25,7 +25,7 @@ export function RatingSummary() {
         <Badge className={rankStyle(rating.rank)}>{rating.rank.toUpperCase()}</Badge>
       </CardHeader>
       <CardContent>
-        <dl className="grid grid-cols-4 gap-2">
+        <dl className="grid grid-cols-4 gap-1">
           {figures.map(([label, figure]) => (
             <div key={label} className="flex min-w-0 flex-col-reverse justify-end gap-0.5">
               <dt className="text-xs text-muted-foreground hyphens-auto wrap-anywhere">{label}</dt>

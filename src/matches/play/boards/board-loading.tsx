@@ -1,0 +1,12 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import { LoadingPanel } from '@/kit/states'
+
+/** As high as the board that comes, or what stands below it would move away under a press. */
+export function BoardLoading({ gameType }: { gameType: string }) {
+  const { t } = useI18n()
+  return (
+    <div className={gameType === 'languageduel' ? undefined : 'pb-10'}>
+      <LoadingPanel label={t('common.loading')} className={gameType === 'languageduel' ? 'min-h-80' : 'aspect-square'} />
+    </div>
+  )
+}
