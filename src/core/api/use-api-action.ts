@@ -1,6 +1,6 @@
 import { type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef } from 'react'
-import { failureText } from '@/core/api/request-failure'
+import { failureText, RequestFailure } from '@/core/api/request-failure'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast, type ToastRecord } from '@/kit/toast-manager'
 
@@ -31,7 +31,7 @@ export function useApiAction<Input = void, Answer = unknown>(
   send: (input: Input) => Promise<Answer>,
   { done, refreshes = [], failed, then, takesEveryPress = false }: ApiActionOptions<Input, Answer> = {},
 ) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const cache = useQueryClient()
   const isUnderWay = useRef(false)
   const isShown = useRef(false)
@@ -61,7 +61,9 @@ export function useApiAction<Input = void, Answer = unknown>(
       refresh(input)
       const notice = told(failed, error, input)
       if (notice === null) return
-      const words = { title: t('common.error'), description: failureText(error, typeof notice === 'string' ? notice : '') }
+      const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
+      const otherwise = error instanceof RequestFailure ? '' : lost
+      const words = { title: t('common.error'), description: failureText(error, typeof notice === 'string' ? notice : otherwise) }
       toast({ variant: 'destructive', ...(typeof notice === 'object' ? notice : words) })
     },
     onSettled: () => {
