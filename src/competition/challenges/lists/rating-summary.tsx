@@ -25,7 +25,7 @@ export function RatingSummary() {
         <Badge className={rankStyle(rating.rank)}>{rating.rank.toUpperCase()}</Badge>
       </CardHeader>
       <CardContent>
-        <dl className="grid grid-cols-4 gap-1">
+        <dl className="flex justify-between gap-2 sm:grid sm:grid-cols-4">
           {figures.map(([label, figure]) => (
             <div key={label} className="flex min-w-0 flex-col-reverse justify-end gap-0.5">
               <dt className="text-xs text-muted-foreground hyphens-auto wrap-anywhere">{label}</dt>
