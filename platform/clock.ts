@@ -1,5 +1,8 @@
 import { Refusal } from './refusal'
 
+/** As every answer carries times. */
+export const isoTime = (time: number): string => new Date(time).toISOString()
+
 interface Task {
   at: number
   run: () => void

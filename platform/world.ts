@@ -53,6 +53,11 @@ export class World {
     return [...this.users.values()].find(matches)
   }
 
+  /** How much of a currency a dollar is worth; 0 where the platform doesn't deal in it. */
+  rateOf(currency: string): number {
+    return this.settings.currencies.find(({ code }) => code === currency)?.rate ?? 0
+  }
+
   /** By id or by username. */
   userNamed(name: string): UserRecord | undefined {
     return this.users.get(name) ?? this.findUser((user) => user.username === name)

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { Request, Router } from 'express'
-import { isRecord } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
 import { findByIdentifier, plainIdentifier } from '../identifiers'
-import { bodyText } from '../request-fields'
+import { bodyField, bodyText } from '../request-fields'
 import { isTwoFactorCode } from '../totp'
 import { uploadsOf } from '../uploads/uploads'
 import type { UserRecord } from '../user-record'
@@ -75,9 +74,9 @@ export function profile(router: Router, context: PlatformContext): void {
 
   router.patch('/api/user/status', (request, response) => {
     const user = requireUser(request)
-    const body: unknown = request.body
-    if (!isRecord(body) || typeof body.stealthMode !== 'boolean') return refuse(400, 'Nothing to change.')
-    user.stealthMode = body.stealthMode
+    const stealthMode = bodyField(request, 'stealthMode')
+    if (typeof stealthMode !== 'boolean') return refuse(400, 'Nothing to change.')
+    user.stealthMode = stealthMode
     response.json(user)
   })
 }

@@ -32,11 +32,11 @@ export class Absences {
 
   /** The match begins without the player. */
   await(challenge: Challenge, match: Match, userId: string): void {
-    this.add(challenge, match, userId, false)
+    this.add(challenge, match, userId)
   }
 
   begin(challenge: Challenge, match: Match, userId: string): void {
-    const absence = this.add(challenge, match, userId, false)
+    const absence = this.add(challenge, match, userId)
     const stop = this.world.clock.after(UNNOTICED, () => {
       absence.isTold = true
       this.announce(absence)
@@ -67,14 +67,14 @@ export class Absences {
     return [...this.away].filter((absence) => absence.match === match && absence.isTold).map((absence) => this.frameOf(absence))
   }
 
-  private add(challenge: Challenge, match: Match, userId: string, isTold: boolean): Absence {
+  private add(challenge: Challenge, match: Match, userId: string): Absence {
     this.end(match, userId)
     const grace = settingsFor(this.world, challenge.gameType).reconnectGraceSeconds * 1000
     const absence: Absence = {
       challenge,
       match,
       userId,
-      isTold,
+      isTold: false,
       isAutoplay: false,
       endsAt: this.world.clock.now() + grace,
       cancel: this.world.clock.after(grace, () => {

@@ -53,7 +53,7 @@ export interface SoloSettings {
 
 const gameTypes = ['chess', 'backgammon', 'domino', 'tarneeb', 'baloot', 'languageduel']
 
-export const defaultChallengeSettings = (gameType: string): ChallengeSettings => ({
+const defaultChallengeSettings = (gameType: string): ChallengeSettings => ({
   id: `cs-${gameType}`,
   gameType,
   isEnabled: true,

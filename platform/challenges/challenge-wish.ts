@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '../../src/core/records/read-values'
+import { isRecord, readNumber, readText, textOf } from '../../src/core/records/read-values'
 import { toCents } from '../ledger'
 import { refuse } from '../refusal'
 import { coinsOf } from '../wallet/coins'
@@ -12,7 +12,7 @@ export type ChallengeWish = Pick<
   'gameType' | 'visibility' | 'opponentType' | 'stake' | 'account' | 'isFriendly' | 'timeLimit' | 'invited' | 'rules'
 > & { seatCount: 2 | 4 }
 
-export const TIME_CONTROLS: Readonly<Record<string, { clock: number; increment: number }>> = {
+const TIME_CONTROLS: Readonly<Record<string, { clock: number; increment: number }>> = {
   bullet_1_0: { clock: 60, increment: 0 },
   blitz_3_2: { clock: 180, increment: 2 },
   blitz_5_0: { clock: 300, increment: 0 },
@@ -30,7 +30,7 @@ const oneOf = <Choice extends string>(value: unknown, choices: readonly Choice[]
 
 export function readWish(world: World, userId: string, body: unknown): ChallengeWish {
   const asked: Record<string, unknown> = isRecord(body) ? body : {}
-  const gameType = readText(asked.gameType) ?? ''
+  const gameType = textOf(asked.gameType)
   const settings = settingsFor(world, gameType)
   if (!settings.isEnabled) refuse(400, 'There are no new challenges in this game at the moment.')
   const opponentType = oneOf<OpponentType>(asked.opponentType, ['random', 'friend', 'zep9'], 'random')
@@ -83,7 +83,7 @@ function findFriend(world: World, userId: string, accountId = ''): string {
 }
 
 function readRules(gameType: string, asked: Record<string, unknown>): Challenge['rules'] {
-  if (gameType === 'chess') return TIME_CONTROLS[readText(asked.chessSystem) ?? ''] ?? { clock: 600, increment: 0 }
+  if (gameType === 'chess') return TIME_CONTROLS[textOf(asked.chessSystem)] ?? { clock: 600, increment: 0 }
   if (gameType === 'domino') return { target: readNumber(asked.dominoTargetScore) === 201 ? 201 : 101 }
   return gameType === 'languageduel' ? readDuel(asked) : {}
 }

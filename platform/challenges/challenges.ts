@@ -24,6 +24,10 @@ export type ChallengeEvent = 'created' | 'joined' | 'left' | 'started' | 'comple
 
 type Listener = (challenge: Challenge, event: ChallengeEvent) => void
 
+/** The first seat that anybody may take, -1 when there is none: an invited friend's seat waits for the friend. */
+const openSeat = ({ seats, invited }: Challenge): number =>
+  seats.findIndex((seat, index) => seat === null && !(index === 1 && invited !== null))
+
 /** Every challenge: its seats, its stakes and its match. */
 export class Challenges {
   readonly all = new Map<string, Challenge>()
@@ -50,6 +54,11 @@ export class Challenges {
 
   find(id: string): Challenge {
     return this.all.get(id) ?? refuse(404, 'This challenge does not exist.')
+  }
+
+  /** Those that wait for players or are played. */
+  underWay(): Challenge[] {
+    return [...this.all.values()].filter(({ status }) => status === 'waiting' || status === 'active')
   }
 
   /** A match that was under way before the platform's start begins when somebody asks for it. */
@@ -136,12 +145,13 @@ export class Challenges {
     match.resign(userId)
   }
 
-  private freeSeat({ seats, invited, visibility, opponentType }: Challenge, userId: string): number {
+  private freeSeat(challenge: Challenge, userId: string): number {
+    const { invited, visibility, opponentType } = challenge
     if (userId === invited) return 1
     // A private table without a named friend is open to the platform's own people, who stand for friends.
     const isFriend = opponentType !== 'friend' && !this.matches.isPerson(userId)
     if (visibility === 'private' && !isFriend) refuse(403, 'This challenge is private.')
-    return seats.findIndex((seat, index) => seat === null && !(index === 1 && invited !== null))
+    return openSeat(challenge)
   }
 
   private takeSeat(challenge: Challenge, userId: string, seat: number): void {
@@ -156,9 +166,8 @@ export class Challenges {
   }
 
   private requireRoom(userId: string, gameType: string): void {
-    const underWay = [...this.all.values()].filter(({ status }) => status === 'waiting' || status === 'active')
     const { maxConcurrentChallenges } = settingsFor(this.world, gameType)
-    if (underWay.filter((challenge) => isSeated(challenge, userId)).length >= maxConcurrentChallenges) {
+    if (this.underWay().filter((challenge) => isSeated(challenge, userId)).length >= maxConcurrentChallenges) {
       refuse(400, 'You have too many challenges under way.')
     }
   }
@@ -217,9 +226,7 @@ export class Challenges {
 
   /** Whether it belongs into that user's list of open challenges: the own ones, and those with a seat to take. */
   isOpenTo(challenge: Challenge, userId: string): boolean {
-    const { seats, invited, visibility } = challenge
-    const isFree = (seat: string | null, index: number) => seat === null && !(index === 1 && invited !== null)
-    return isInvolved(challenge, userId) || (visibility === 'public' && seats.some(isFree))
+    return isInvolved(challenge, userId) || (challenge.visibility === 'public' && openSeat(challenge) >= 0)
   }
 
   /** Whether that user may look at the challenge. */

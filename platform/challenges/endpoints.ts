@@ -1,8 +1,8 @@
 import type { Request, Router } from 'express'
-import { readNumber } from '../../src/core/records/read-values'
+import { numberOf } from '../../src/core/records/read-values'
 import { type PlatformContext, readSession } from '../context'
 import { followsOf } from '../friends/relations'
-import { bodyCents, bodyText, queryText } from '../request-fields'
+import { bodyCents, bodyField, bodyText, queryText } from '../request-fields'
 import { announceChallenges } from './announce'
 import { type Challenge, isSeated, ratingOf } from './challenge'
 import { challengeSettingsOf, settingsFor } from './challenge-settings'
@@ -134,7 +134,7 @@ export function challenges(router: Router, context: PlatformContext): void {
   router.post('/api/challenge-points', (request, response) => {
     requireUser(request)
     const challenge = tables.find(bodyText(request, 'challengeId'))
-    const points = readNumber(request.body?.pointsAmount) ?? 0
+    const points = numberOf(bodyField(request, 'pointsAmount'))
     if (!isSeated(challenge, bodyText(request, 'targetPlayerId'))) refuse(400, 'Points go to players of this match.')
     if (!Number.isInteger(points) || points < 1 || points > 1000) refuse(400, 'Add 1 to 1000 points.')
     response.json({ success: true })

@@ -29,8 +29,7 @@ const lobbyOf = worldPart((world) => ({ turnedAt: world.clock.now(), made: [] as
 
 /** People of the platform who have no seat at any open or running table. */
 function freePeople(world: World): string[] {
-  const underWay = [...challengesOf(world).all.values()].filter(({ status }) => status === 'waiting' || status === 'active')
-  return strangersTo(world, { seats: underWay.flatMap(playersOf) })
+  return strangersTo(world, { seats: challengesOf(world).underWay().flatMap(playersOf) })
 }
 
 /** Tables of the platform's people fill and empty; called by whoever reads the lists, so that nothing happens unseen. */

@@ -1,4 +1,4 @@
-import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { isRecord, numberOf } from '../../src/core/records/read-values'
 import type { Match } from '../games/match'
 
 const PIECES: Readonly<Record<string, number>> = { p: 1, n: 3, b: 3, r: 5, q: 9 }
@@ -8,7 +8,7 @@ export function matchScores(match: Match): [number, number] {
   const view = match.view('')
   const of = (scores: unknown, one: string, other: string): [number, number] => {
     const counted = isRecord(scores) ? scores : {}
-    return [readNumber(counted[one]) ?? 0, readNumber(counted[other]) ?? 0]
+    return [numberOf(counted[one]), numberOf(counted[other])]
   }
   switch (match.game) {
     case 'chess': {

@@ -1,4 +1,4 @@
-import { readText } from '../../src/core/records/read-values'
+import { textOf } from '../../src/core/records/read-values'
 import { IllegalMove } from '../games/rules'
 import { findGift, MissingCoins, spendGifts } from '../gifts/gifts'
 import { Refusal, refuse } from '../refusal'
@@ -16,8 +16,6 @@ type Action = (member: Member, frame: Frame) => void
 const LONGEST_MESSAGE = 300
 /** Refusals of a client that doesn't know how the match stands. */
 const STALE_VIEW = /\.(notYourTurn|invalidState)$/
-
-const textOf = (frame: Frame, name: string): string => readText(frame[name]) ?? ''
 
 function errorFrame(error: unknown): object {
   if (error instanceof IllegalMove) {
@@ -40,11 +38,11 @@ function actionsIn(world: World): { players: Record<string, Action>; everybody: 
   const host = matchHostOf(world)
 
   const passGiftOn: Action = ({ match, userId, challenge }, frame) => {
-    const recipientId = textOf(frame, 'recipientId')
-    const key = textOf(frame, 'idempotencyKey')
+    const recipientId = textOf(frame.recipientId)
+    const key = textOf(frame.idempotencyKey)
     if (!isSeated(challenge, recipientId)) refuse(400, 'Gifts go to players of this match.')
     if (key !== '' && sentGiftsOf(world).has(key)) return
-    const gift = findGift(world, textOf(frame, 'giftId'))
+    const gift = findGift(world, textOf(frame.giftId))
     spendGifts(world, userId, gift, 1, match.id)
     sentGiftsOf(world).add(key)
     match.show({ senderId: userId, recipientId, gift, quantity: 1 })
@@ -71,8 +69,8 @@ function actionsIn(world: World): { players: Record<string, Action>; everybody: 
     },
     everybody: {
       challenge_chat({ match, userId }, frame) {
-        const message = textOf(frame, 'message').trim().slice(0, LONGEST_MESSAGE)
-        const key = frame.isQuickMessage === true ? textOf(frame, 'quickMessageKey') : undefined
+        const message = textOf(frame.message).trim().slice(0, LONGEST_MESSAGE)
+        const key = frame.isQuickMessage === true ? textOf(frame.quickMessageKey) : undefined
         if (message !== '') match.say(userId, world.users.get(userId)?.username ?? '', message, key)
       },
       gift_to_player: passGiftOn,
@@ -99,7 +97,7 @@ export function openRooms(world: World, hub: Hub): void {
   }
 
   on('join_challenge_game', (connection, frame) => {
-    rooms.join(connection, textOf(frame, 'challengeId'), frame.isSpectator === true)
+    rooms.join(connection, textOf(frame.challengeId), frame.isSpectator === true)
   })
   on('leave_challenge_game', ({ socket }) => rooms.leave(socket))
   for (const [type, act] of Object.entries(players)) on(type, ({ socket }, frame) => act(rooms.playerAt(socket), frame))

@@ -1,3 +1,4 @@
+import { isoTime } from '../clock'
 import type { Match, MatchEvent } from '../games/match'
 import type { Outcome } from '../games/rules'
 import { centsText } from '../ledger'
@@ -13,7 +14,6 @@ export interface RoomFacts {
   gifts: number
 }
 
-const isoTime = (at: number): string => new Date(at).toISOString()
 /** The same end under the name that challenges have for it. */
 const reasonOf = ({ reason }: Outcome): string => (reason === 'agreement' ? 'draw_agreement' : reason)
 
@@ -29,7 +29,7 @@ function secondsLeft({ challenge, match, now }: RoomFacts, seat: 0 | 1): number 
 }
 
 /** The match as everybody may know it: no hand is in here. */
-export function sessionOf(facts: RoomFacts) {
+function sessionOf(facts: RoomFacts) {
   const { challenge, match, spectatorCount, gifts } = facts
   const { outcome } = match
   const position = match.view('')

@@ -1,4 +1,4 @@
-import { readText } from '../../src/core/records/read-values'
+import { textOf } from '../../src/core/records/read-values'
 import type { Connection, Hub } from '../sockets/hub'
 import type { PlatformSocket } from '../sockets/socket-gate'
 import type { World } from '../world'
@@ -36,7 +36,7 @@ export function relayVoice(world: World, hub: Hub): void {
   hub.on('voice_join', (connection, frame) => {
     const { socket, userId } = connection
     roomsOf(world).received.push({ ...frame, user: userId })
-    const matchId = readText(frame.matchId) ?? ''
+    const matchId = textOf(frame.matchId)
     const challenge = challengesOf(world).all.get(matchId)
     if (challenge === undefined || !challengesOf(world).isVisible(challenge, userId)) {
       connection.send({ type: 'voice_error', error: 'There is no voice chat here.' })

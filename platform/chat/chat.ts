@@ -61,7 +61,7 @@ export const chatOf = worldPart((world) => ({
 
 const VANISHES_AFTER = 8000
 
-export function completeMessage(draft: ChatDraft & { createdAt: string }): ChatMessage {
+function completeMessage(draft: ChatDraft & { createdAt: string }): ChatMessage {
   return {
     id: randomUUID(),
     messageType: 'text',
@@ -178,7 +178,7 @@ export function markThreadRead(context: Context, readerId: string, otherId: stri
   context.hub.send(otherId, frame)
 }
 
-export function findMessage(world: World, userId: string, messageId: unknown): ChatMessage {
+function findMessage(world: World, userId: string, messageId: unknown): ChatMessage {
   const message = chatOf(world).messages.find((each) => each.id === messageId && involves(each, userId))
   return message ?? refuse(404, 'This message is gone.')
 }

@@ -1,4 +1,5 @@
 import type { PlatformContext } from '../context'
+import { isArabic } from '../is-arabic'
 import { notify } from '../notifications/notifications'
 import { people } from '../people'
 import { refuse } from '../refusal'
@@ -7,7 +8,6 @@ import { announcePresence } from './presence'
 import { sampleFile } from './sample-files'
 
 const ids = new Set(people.map(({ id }) => id))
-const ARABIC = /\p{Script=Arabic}/u
 
 /** Words in a message that change what the other one does with it. */
 const words = {
@@ -59,7 +59,7 @@ function answerTo(context: PlatformContext, { content, messageType }: ChatMessag
   if (words.picture.test(content)) return { content: '', messageType: 'image', attachmentUrl: sampleFile(world, 'image') }
   if (words.voice.test(content)) return { content: '', messageType: 'voice', attachmentUrl: sampleFile(world, 'voice') }
   if (messageType !== 'text') return { content: messageType === 'voice' ? '🎧 😂' : '😍' }
-  const choice = ARABIC.test(content) ? arabicAnswers : answers
+  const choice = isArabic(content) ? arabicAnswers : answers
   return { content: choice[Math.floor(world.random() * choice.length)] ?? '' }
 }
 

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { Router } from 'express'
-import { isRecord } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
 import { isPassword } from '../passwords'
-import { bodyText, queryText } from '../request-fields'
+import { bodyField, bodyText, queryText } from '../request-fields'
 import { uploadsOf } from '../uploads/uploads'
 import { chatOf, conversationsOf, markThreadRead, pageOf, sentMessage, threadOf } from './chat'
 import { chatFrames } from './frames'
@@ -120,8 +119,7 @@ function featureEndpoints(router: Router, { world, ledger, requireUser, refuse }
   })
   router.put('/api/chat/auto-delete/settings', (request, response) => {
     const { id } = requireUser(request)
-    const body: unknown = request.body
-    const minutes = isRecord(body) ? body.deleteAfterMinutes : undefined
+    const minutes = bodyField(request, 'deleteAfterMinutes')
     if (!autoDelete.has(id)) return refuse(403, 'Buy automatic deletion first.')
     if (typeof minutes !== 'number' || !Number.isInteger(minutes) || minutes < 1) return refuse(400, 'This time is not valid.')
     autoDelete.set(id, minutes)

@@ -1,4 +1,4 @@
-import { readNumber, readText } from '../../src/core/records/read-values'
+import { numberOf, readNumber, readText, textOf } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
 import { Refusal, refuse } from '../refusal'
 import type { Frame } from '../sockets/hub'
@@ -26,8 +26,8 @@ function readDraft(senderId: string, frame: Frame): ChatDraft {
   return {
     clientMessageId: readText(frame.clientMessageId),
     senderId,
-    receiverId: readText(frame.receiverId) ?? '',
-    content: readText(frame.content) ?? '',
+    receiverId: textOf(frame.receiverId),
+    content: textOf(frame.content),
     messageType: MESSAGE_TYPES.includes(messageType) ? messageType : refuse(400, 'This cannot be sent.'),
     attachmentUrl: readText(frame.attachmentUrl),
     isDisappearing: frame.isDisappearing === true,
@@ -61,28 +61,28 @@ export function chatFrames(context: PlatformContext): void {
 
   hub.on('get_chat_history', (connection, { otherUserId, limit: wanted, offset, append }) => {
     const limit = Math.min(Math.max(readNumber(wanted) ?? 50, 1), LARGEST_PAGE)
-    const other = readText(otherUserId) ?? ''
-    const messages = pageOf(threadOf(world, connection.userId, other), limit, readNumber(offset) ?? 0)
+    const other = textOf(otherUserId)
+    const messages = pageOf(threadOf(world, connection.userId, other), limit, numberOf(offset))
     chatOf(world).open.set(connection.userId, other)
     connection.send({ type: 'chat_history', data: { messages: messages.map(sentMessage), append, limit } })
   })
 
   hub.on('typing', ({ userId }, { receiverId, isTyping }) => {
-    hub.send(readText(receiverId) ?? '', { type: 'typing_indicator', data: { senderId: userId, isTyping: isTyping === true } })
+    hub.send(textOf(receiverId), { type: 'typing_indicator', data: { senderId: userId, isTyping: isTyping === true } })
   })
   hub.on('message_read', ({ userId }, { messageId }) => markRead(context, userId, messageId))
-  hub.on('mark_chat_read', ({ userId }, { otherUserId }) => markThreadRead(context, userId, readText(otherUserId) ?? ''))
+  hub.on('mark_chat_read', ({ userId }, { otherUserId }) => markThreadRead(context, userId, textOf(otherUserId)))
   hub.on('delete_message', ({ userId }, { messageId, forEveryone }) =>
     deleteChatMessage(context, userId, messageId, forEveryone === true),
   )
   hub.on('edit_message', ({ userId }, { messageId, newContent }) =>
-    editChatMessage(context, userId, messageId, (readText(newContent) ?? '').trim()),
+    editChatMessage(context, userId, messageId, textOf(newContent).trim()),
   )
-  hub.on('react_to_message', ({ userId }, { messageId, emoji }) => reactTo(context, userId, messageId, readText(emoji) ?? ''))
+  hub.on('react_to_message', ({ userId }, { messageId, emoji }) => reactTo(context, userId, messageId, textOf(emoji)))
 
   hub.on('search_messages', (connection, { query, otherUserId }) => {
-    const wanted = (readText(query) ?? '').trim().toLowerCase()
-    const found = threadOf(world, connection.userId, readText(otherUserId) ?? '').filter(({ content }) => content.toLowerCase().includes(wanted))
+    const wanted = textOf(query).trim().toLowerCase()
+    const found = threadOf(world, connection.userId, textOf(otherUserId)).filter(({ content }) => content.toLowerCase().includes(wanted))
     connection.send({ type: 'search_results', data: { messages: wanted === '' ? [] : found.map(sentMessage) } })
   })
 }

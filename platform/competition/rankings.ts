@@ -51,7 +51,7 @@ function rank(world: World, sortBy: string, { gameType = '', share = 1 }: { game
     .map((player, index) => ({ ...player, rank: index + 1 }))
 }
 
-export const seasonsOf = worldPart(({ clock }) => {
+const seasonsOf = worldPart(({ clock }) => {
   const date = (days: number) => new Date(clock.now() + days * DAY).toISOString()
   return [
     { id: 's-winter', name: 'Winter Season', nameAr: 'موسم الشتاء', status: 'active', startDate: date(-20), endDate: date(40.5), share: 0.35 },

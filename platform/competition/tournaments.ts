@@ -6,7 +6,7 @@ import type { World } from '../world'
 import { worldPart } from '../world-part'
 import { type BracketMatch, type TournamentRecord, tournamentSeeds } from './tournament-seeds'
 
-export const tournamentsOf = worldPart((world) => new Map(tournamentSeeds(world.clock.now()).map((cup) => [cup.id, cup])))
+const tournamentsOf = worldPart((world) => new Map(tournamentSeeds(world.clock.now()).map((cup) => [cup.id, cup])))
 
 const hasPlace = ({ entries }: TournamentRecord, userId: string) => entries.some((entry) => entry.userId === userId)
 const roundsOf = ({ maxPlayers }: TournamentRecord) => Math.ceil(Math.log2(maxPlayers))

@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto'
+import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { notify } from '../notifications/notifications'
 import type { UserRecord } from '../user-record'
+import type { World } from '../world'
 import { worldPart } from '../world-part'
 import { complaintSeeds } from './seeds'
 
@@ -36,18 +38,17 @@ export interface Complaint {
 
 type Draft = Pick<Complaint, 'subject' | 'description' | 'category' | 'priority'>
 
-const isoTime = (time: number) => new Date(time).toISOString()
+const isOver = ({ status }: Pick<Complaint, 'status'>) => status === 'resolved' || status === 'closed'
 
 /** Newest first. */
 export const complaintsOf = worldPart((world): Complaint[] =>
   complaintSeeds.map(({ hoursAgo, messages, ...seed }, index) => {
     const filedAt = world.clock.now() - hoursAgo * HOUR
-    const isOver = seed.status === 'resolved' || seed.status === 'closed'
     return {
       ...seed,
       ticketNumber: `CMP-${10_480 - index}`,
       createdAt: isoTime(filedAt),
-      slaDeadline: isOver ? undefined : isoTime(filedAt + (SOLVED_WITHIN[seed.priority] ?? 48) * HOUR),
+      slaDeadline: isOver(seed) ? undefined : isoTime(filedAt + (SOLVED_WITHIN[seed.priority] ?? 48) * HOUR),
       messages: messages.map(([senderId, message], place) => ({
         id: `${seed.id}-${place + 1}`,
         senderId,
@@ -57,6 +58,8 @@ export const complaintsOf = worldPart((world): Complaint[] =>
     }
   }),
 )
+
+export const openComplaintsOf = (world: World) => complaintsOf(world).filter((complaint) => !isOver(complaint))
 
 export const isSupport = ({ role }: UserRecord) => role === 'admin' || role === 'agent'
 

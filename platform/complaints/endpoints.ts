@@ -1,5 +1,6 @@
 import type { Request, Router } from 'express'
 import type { PlatformContext } from '../context'
+import { isArabic } from '../is-arabic'
 import { bodyText } from '../request-fields'
 import type { UserRecord } from '../user-record'
 import {
@@ -15,7 +16,6 @@ import {
 
 const ANSWERS = 5000
 const SUPPORT = 'u-103'
-const ARABIC = /\p{Script=Arabic}/u
 
 /** Somebody of support takes the complaint up, unless it was answered meanwhile. */
 function answerLater(context: PlatformContext, complaint: Complaint, said: string): void {
@@ -23,7 +23,7 @@ function answerLater(context: PlatformContext, complaint: Complaint, said: strin
   context.clock.after(ANSWERS, () => {
     if (complaint.messages.at(-1) !== last || complaint.status === 'closed') return
     if (complaint.status === 'open') complaint.status = 'assigned'
-    const answer = ARABIC.test(said) ? 'شكرًا لك، نراجع الأمر الآن.' : 'Thank you, I am looking into it.'
+    const answer = isArabic(said) ? 'شكرًا لك، نراجع الأمر الآن.' : 'Thank you, I am looking into it.'
     writeToComplaint(context, complaint, SUPPORT, answer)
   })
 }

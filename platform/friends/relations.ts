@@ -28,7 +28,7 @@ export const followersOf = (world: World, userId: string) => holdersOf(allFollow
 export const requestsOf = (world: World, userId: string) => ownOf(allRequests(world), userId)
 export const requestsTo = (world: World, userId: string) => holdersOf(allRequests(world), userId)
 
-export const areFriends = (world: World, one: string, other: string) =>
+const areFriends = (world: World, one: string, other: string) =>
   followsOf(world, one).has(other) && followsOf(world, other).has(one)
 
 export const friendsOf = (world: World, userId: string) =>

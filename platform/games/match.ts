@@ -115,7 +115,7 @@ export class Match<State = unknown> {
     return this.rules.side?.(this.state, this.seats(user) ? user : null)
   }
 
-  /** Throws a `IllegalMove` when the move doesn't stand, also when it answers a turn that has passed. */
+  /** Throws an `IllegalMove` when the move doesn't stand, also when it answers a turn that has passed. */
   play(player: string, move: unknown, expectedTurn = this.turnNumber): void {
     this.requirePlayer(player)
     if (expectedTurn !== this.turnNumber) this.refuse('invalidState', 'The match has moved on.')

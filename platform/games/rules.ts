@@ -41,7 +41,7 @@ export interface GameRules<State = unknown> {
   /** The player whose move the game waits for; null while it waits for nobody. */
   turn(state: State): string | null
   /**
-   * The state after a move; throws a `IllegalMove`. Called only on that player's turn and before the outcome; `move` comes
+   * The state after a move; throws an `IllegalMove`. Called only on that player's turn and before the outcome; `move` comes
    * as it was sent: nothing about it is certain.
    */
   play(state: State, player: string, move: unknown, now: number): State

@@ -1,6 +1,6 @@
 import type { Router } from 'express'
 import { readSession, type PlatformContext } from '../context'
-import { bodyText } from '../request-fields'
+import { bodyField, bodyText } from '../request-fields'
 import { buyGifts, findGift, giftsOf } from './gifts'
 
 const MOST = 99
@@ -24,7 +24,7 @@ export function gifts(router: Router, { world, requireUser, refuse }: PlatformCo
 
   router.post('/api/gifts/purchase', (request, response) => {
     const user = requireUser(request)
-    const quantity = Number(request.body?.quantity ?? 1)
+    const quantity = Number(bodyField(request, 'quantity') ?? 1)
     if (!Number.isInteger(quantity) || quantity < 1 || quantity > MOST) refuse(400, 'This number of gifts is not valid.')
     buyGifts(world, user.id, findGift(world, bodyText(request, 'giftId')), quantity)
     response.json({ success: true })

@@ -1,3 +1,4 @@
+import { isoTime } from '../clock'
 import type { Match } from '../games/match'
 import { matchesOf } from '../games/matches'
 import { games } from '../games/registry'
@@ -51,7 +52,6 @@ export class Matchmaking {
 
   statusOf(userId: string) {
     const entry = this.queue.find((queued) => queued.userId === userId)
-    const isoTime = (at: number) => new Date(at).toISOString()
     const asked = [...this.invitations.values()].filter(({ to }) => to === userId)
     const running = [...this.found.values()].filter(({ match }) => match.seats(userId) && match.outcome === null)
     return {
@@ -131,7 +131,7 @@ export class Matchmaking {
       return { username: user?.username, avatarUrl: user?.profilePicture ?? null, vipLevel: user?.vipLevel ?? 0 }
     })
     const { name } = this.requireGame(gameId)
-    return { id, gameId, game: { name }, startedAt: new Date(match.startedAt).toISOString(), player1, player2 }
+    return { id, gameId, game: { name }, startedAt: isoTime(match.startedAt), player1, player2 }
   }
 
   private requireGame(gameId: string) {

@@ -11,7 +11,7 @@ function makePublicKey(): string {
   return Buffer.concat(point).toString('base64url')
 }
 
-export const pushOf = worldPart(() => ({
+const pushOf = worldPart(() => ({
   publicKey: makePublicKey(),
   /** The user whose messages each subscribed browser shows, by the subscription's address. */
   subscribers: new Map<string, string>(),

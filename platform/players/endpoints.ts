@@ -1,5 +1,6 @@
 import type { Request, Router } from 'express'
 import { settingsFor } from '../challenges/challenge-settings'
+import { openComplaintsOf } from '../complaints/complaints'
 import type { PlatformContext } from '../context'
 import { queryText } from '../request-fields'
 import { referrerCount } from '../rewards/referrals'
@@ -51,7 +52,7 @@ export function players(router: Router, { world, requireUser, refuse }: Platform
       totalDeposits: total('totalDeposited'),
       totalWithdrawals: total('totalWithdrawn'),
       pendingTransactions: [...moneyRequestsOf(world).values()].filter(({ status }) => status === 'pending').length,
-      openComplaints: 0,
+      openComplaints: openComplaintsOf(world).length,
       netRevenue: houseRevenue(world, (game) => Number(settingsFor(world, game).commissionPercent) / 100) / 100,
     })
   })

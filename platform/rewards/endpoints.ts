@@ -1,8 +1,8 @@
 import type { Router } from 'express'
-import { isRecord } from '../../src/core/records/read-values'
 import { externalGamesOf } from '../catalogue/external-games'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
+import { bodyField } from '../request-fields'
 import { checkInToday, dayOf } from './check-in'
 import { referredBy } from './referrals'
 import { advertsToday, claimDaily, collectedBy, rewardAdvert, rewardsOf } from './rewards'
@@ -53,8 +53,7 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
   })
 
   router.post('/api/free/watch-ad', (request, response) => {
-    const body: unknown = request.body
-    response.json(rewardAdvert(world, requireUser(request).id, isRecord(body) ? body.adId : undefined))
+    response.json(rewardAdvert(world, requireUser(request).id, bodyField(request, 'adId')))
   })
 
   router.get('/api/advertisements', (_request, response) => {

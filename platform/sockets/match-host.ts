@@ -1,3 +1,4 @@
+import { textOf } from '../../src/core/records/read-values'
 import { findGift, spendGifts } from '../gifts/gifts'
 import { demoMatchesOf } from '../games/demo-matches'
 import type { Match } from '../games/match'
@@ -30,8 +31,6 @@ export type MoveFault = 'silence' | { message: string; errorKey?: string; code?:
 
 const LONGEST_MESSAGE = 500
 const MOST_GIFTS = 99
-
-const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 
 /** The match screens' socket, "/ws/game": carries each match to its players and spectators. */
 export class MatchHost {

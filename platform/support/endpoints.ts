@@ -1,5 +1,6 @@
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
+import { isArabic } from '../is-arabic'
 import { bodyText } from '../request-fields'
 import {
   currentTicket,
@@ -12,16 +13,15 @@ import {
 
 const STAFF_TAKES = 4000
 const LONGEST_MESSAGE = 2000
-const ARABIC = /\p{Script=Arabic}/u
 
 function autoReplyTo({ world }: PlatformContext, content: string): string | undefined {
   const said = content.toLowerCase()
   const reply = supportOf(world).autoReplies.find(({ isEnabled, trigger }) => isEnabled && said.includes(trigger.toLowerCase()))
-  return ARABIC.test(content) ? reply?.response : (reply?.responseAr ?? reply?.response)
+  return isArabic(content) ? reply?.response : (reply?.responseAr ?? reply?.response)
 }
 
 function staffAnswer({ content, mediaUrl }: SupportMessage): string {
-  if (ARABIC.test(content)) return mediaUrl ? 'شكرًا على الملف. نراجعه الآن.' : 'شكرًا لرسالتك. نراجع الأمر الآن.'
+  if (isArabic(content)) return mediaUrl ? 'شكرًا على الملف. نراجعه الآن.' : 'شكرًا لرسالتك. نراجع الأمر الآن.'
   return mediaUrl ? 'Thank you, that helps. I am looking at it now.' : 'Thanks for writing. I am checking this for you.'
 }
 

@@ -33,7 +33,7 @@ const programs = [
 
 const base = { userId: 'u-101', payerName: 'Omar Nasser', paymentReference: '', requestNote: '' }
 
-export const freezeRequestsOf = worldPart((): FreezeRequest[] => [
+const freezeRequestsOf = worldPart((): FreezeRequest[] => [
   { ...base, id: 'fr-1', currencyCode: 'USD', amount: 200_00, remaining: 140_00, status: 'approved', paymentMethodName: 'USDT (TRC20)', adminNote: 'Received, thank you.' },
   { ...base, id: 'fr-2', currencyCode: 'EGP', amount: 600_00, remaining: 0, status: 'rejected', paymentMethodName: 'Nile Pay', rejectionReason: 'No payment with this reference arrived.' },
 ])

@@ -18,7 +18,7 @@ const PICTURE = /^data:image\/[\w.+-]+[^,]*;base64,./
 const REVIEW_TIME = 20_000
 
 /** Checks that were asked for here, by user. */
-export const idChecksOf = worldPart(
+const idChecksOf = worldPart(
   () =>
     new Map<string, IdCheck>([
       ['u-101', { status: 'approved', decidedAt: '2026-03-14T10:20:00.000Z' }],

@@ -2,7 +2,7 @@ import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { methodsOf } from '../trading/own-methods'
 import { traderOf } from '../trading/traders'
-import { dollarsFor, type TradeRecord, tradingOf } from '../trading/trading'
+import { dollarsFor, partnerOf, type TradeRecord, tradesOf } from '../trading/trading'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { idStatusOf } from './id-verification'
@@ -17,7 +17,7 @@ const USUAL_TRADE = 64_00
 export function profileOf(world: World, viewer: UserRecord, wanted: string) {
   const user = world.users.get(wanted === 'me' ? viewer.id : wanted) ?? refuse(404, 'There is no such trader.')
   const { id } = user
-  const listed = [...tradingOf(world).trades.values()].filter(({ buyerId, sellerId }) => buyerId === id || sellerId === id)
+  const listed = tradesOf(world, id)
   const completed = listed.filter(({ status }) => status === 'completed')
   const settings = traderSettingsOf(world, id)
   return {
@@ -93,13 +93,12 @@ function metricsOf(world: World, id: string, listed: readonly TradeRecord[], com
 }
 
 function recentTrade(world: World, id: string, trade: TradeRecord) {
-  const isBuyer = trade.buyerId === id
   return {
     id: trade.id,
-    type: isBuyer ? 'buy' : 'sell',
+    type: trade.buyerId === id ? 'buy' : 'sell',
     amount: centsText(trade.amount),
     currency: trade.currency,
-    counterparty: world.users.get(isBuyer ? trade.sellerId : trade.buyerId)?.username ?? '',
+    counterparty: world.users.get(partnerOf(trade, id))?.username ?? '',
     fiatAmount: centsText(trade.total),
     fiatCurrency: trade.fiatCurrency,
     completedAt: trade.endedAt ?? trade.createdAt,

@@ -2,7 +2,7 @@ import type { PlatformContext } from '../context'
 import type { World } from '../world'
 import { answerDispute } from './disputes'
 import { completeTrade, confirmTrade, openTrade, payTrade } from './trades'
-import { addMessage, type DisputeRecord, type OfferRecord, type TradeRecord, tradingOf } from './trading'
+import { addMessage, type DisputeRecord, type OfferRecord, partnerOf, type TradeRecord, tradingOf } from './trading'
 
 const THINKS = 4_000
 const FINDS_OFFER = 15_000
@@ -44,7 +44,7 @@ const answers: Partial<Record<TradeRecord['status'], string>> = {
 /** A seeded person answers what the other side wrote. */
 export function awaitAnswer(context: PlatformContext, trade: TradeRecord, writerId: string): void {
   const { world } = context
-  const otherId = trade.buyerId === writerId ? trade.sellerId : trade.buyerId
+  const otherId = partnerOf(trade, writerId)
   if (!isSeeded(world, otherId)) return
   later(context, THINKS, () => {
     const message = answers[trade.status]

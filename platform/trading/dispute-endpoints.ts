@@ -1,7 +1,7 @@
 import type { Router } from 'express'
-import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { numberOf } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
-import { bodyText } from '../request-fields'
+import { bodyField, bodyText } from '../request-fields'
 import { awaitDisputeAnswer } from './company'
 import { addEvidence, answerDispute, disputeDetail, disputeView, openDispute, requireDispute } from './disputes'
 import { tradingOf } from './trading'
@@ -35,7 +35,7 @@ export function disputes(router: Router, context: PlatformContext): void {
       fileName: bodyText(request, 'fileName'),
       fileUrl: bodyText(request, 'fileUrl'),
       fileType: bodyText(request, 'fileType'),
-      fileSize: (isRecord(request.body) && readNumber(request.body.fileSize)) || 0,
+      fileSize: numberOf(bodyField(request, 'fileSize')),
       description: bodyText(request, 'description'),
       evidenceType: bodyText(request, 'evidenceType'),
     }

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto'
+import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 import { releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
-import { addLog, type DisputeRecord, type EvidenceRecord, textAt, type TradeRecord, tradingOf } from './trading'
+import { addLog, type DisputeRecord, type EvidenceRecord, partnerOf, type TradeRecord, tradingOf } from './trading'
 
 const RUNNING = ['pending', 'paid', 'confirmed']
 
@@ -19,11 +20,11 @@ export function openDispute(context: PlatformContext, userId: string, wish: Pick
     ...wish,
     id: randomUUID(),
     initiatorId: userId,
-    respondentId: trade.buyerId === userId ? trade.sellerId : trade.buyerId,
+    respondentId: partnerOf(trade, userId),
     status: 'open',
     stage: 'peer_negotiation',
     evidence: [],
-    createdAt: textAt(clock.now()),
+    createdAt: isoTime(clock.now()),
   }
   tradingOf(world).disputes.set(dispute.id, dispute)
   Object.assign(trade, { status: 'disputed', expiresAt: undefined })
@@ -51,7 +52,7 @@ export function answerDispute(context: PlatformContext, userId: string, id: stri
 }
 
 /** The whole escrow goes to one side, whoever decided it. */
-export function settleDispute(context: PlatformContext, id: string, winnerId: string): DisputeRecord {
+function settleDispute(context: PlatformContext, id: string, winnerId: string): DisputeRecord {
   const { world } = context
   const dispute = tradingOf(world).disputes.get(id) ?? refuse(404, 'There is no such dispute.')
   if (dispute.status === 'resolved' || dispute.status === 'closed') refuse(409, 'This dispute is settled.')
@@ -81,7 +82,7 @@ export function addEvidence(world: World, userId: string, id: string, file: NewE
   const dispute = requireDispute(world, userId, id)
   if (dispute.status === 'resolved' || dispute.status === 'closed') refuse(409, 'This dispute is settled.')
   if (!file.fileUrl.startsWith('/uploads/')) refuse(400, 'Upload the file first.')
-  const evidence = { ...file, id: randomUUID(), uploaderId: userId, isVerified: false, createdAt: textAt(world.clock.now()) }
+  const evidence = { ...file, id: randomUUID(), uploaderId: userId, isVerified: false, createdAt: isoTime(world.clock.now()) }
   dispute.evidence.push(evidence)
   addLog(world, tradeOf(world, dispute), 'evidence_uploaded', `${nameOf(world, userId)}: ${file.fileName}`, `${nameOf(world, userId)}: ${file.fileName}`)
   return evidence

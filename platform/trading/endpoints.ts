@@ -1,4 +1,5 @@
 import type { Router } from 'express'
+import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { requireOperation } from '../payment-operations'
@@ -10,7 +11,7 @@ import { awaitAnswer, awaitCompany, awaitTaker } from './company'
 import { bodySum, deleteOffer, eligibilityOf, offerView, publishOffer } from './offers'
 import { ownMethods } from './own-methods'
 import { cancelTrade, completeTrade, confirmTrade, openTrade, payTrade, requireTrade, tell, tradeView } from './trades'
-import { addMessage, frozenPurchases, sellable, textAt, type TradeRecord, tradingOf } from './trading'
+import { addMessage, frozenPurchases, partnerOf, sellable, type TradeRecord, tradesOf, tradingOf } from './trading'
 
 export function trading(router: Router, context: PlatformContext): void {
   const { world, requireUser, refuse } = context
@@ -65,8 +66,7 @@ export function trading(router: Router, context: PlatformContext): void {
 
   router.get('/api/p2p/my-trades', (request, response) => {
     const { id } = requireUser(request)
-    const own = [...tradingOf(world).trades.values()].filter(({ buyerId, sellerId }) => buyerId === id || sellerId === id)
-    response.json(own.map((trade) => tradeView(world, trade, id)))
+    response.json(tradesOf(world, id).map((trade) => tradeView(world, trade, id)))
   })
 
   router.get('/api/p2p/trades/:id', (request, response) => {
@@ -126,7 +126,7 @@ export function trading(router: Router, context: PlatformContext): void {
     const attachment = attachmentUrl === '' ? {} : { attachmentUrl, attachmentType: bodyText(request, 'attachmentType') }
     const added = addMessage(world, trade, { senderId: id, message, ...attachment })
     awaitAnswer(context, trade, id)
-    tell(context, trade, trade.buyerId === id ? trade.sellerId : trade.buyerId, 'A message about your trade', 'رسالة حول صفقتك')
+    tell(context, trade, partnerOf(trade, id), 'A message about your trade', 'رسالة حول صفقتك')
     response.json(added)
   })
 }
@@ -149,7 +149,7 @@ function balancesOf(world: World, { id, balanceCurrency }: UserRecord) {
       frozen: centsText(frozen),
       reservedOutgoing: centsText(reserved),
       total: centsText(available + frozen + reserved),
-      nextReleaseAt: Number.isFinite(nextRelease) ? textAt(nextRelease) : undefined,
+      nextReleaseAt: Number.isFinite(nextRelease) ? isoTime(nextRelease) : undefined,
       freezeHours,
     }
   })

@@ -1,16 +1,17 @@
 import { randomUUID } from 'node:crypto'
 import type { Request } from 'express'
-import { isRecord, readList, readNumber, readText } from '../../src/core/records/read-values'
+import { numberOf, readList, readText } from '../../src/core/records/read-values'
+import { isoTime } from '../clock'
 import { centsText } from '../ledger'
 import { refuse } from '../refusal'
-import { bodyCents, bodyText } from '../request-fields'
+import { bodyCents, bodyField, bodyText } from '../request-fields'
 import { requireWithdrawalPassword } from '../wallet/endpoints'
 import type { World } from '../world'
 import { methodsOf } from './own-methods'
 import { traderOf } from './traders'
-import { type OfferRecord, sellable, textAt, tradingOf } from './trading'
+import { type OfferRecord, sellable, tradingOf } from './trading'
 
-export const TIME_LIMITS = [15, 30, 45, 60]
+const TIME_LIMITS = [15, 30, 45, 60]
 
 const codesOf = (world: World): string[] => world.settings.currencies.filter(({ rate }) => rate > 0).map(({ code }) => code)
 
@@ -38,9 +39,7 @@ export function eligibilityOf(world: World, userId: string) {
 /** A sum with more than two decimals would change on the way. */
 export function bodySum(request: Request, name: string): number {
   const sum = bodyCents(request, name)
-  const body: unknown = request.body
-  const sent = isRecord(body) ? Number(body[name]) : 0
-  return Math.abs(sent * 100 - sum) > 1e-6 ? refuse(400, 'Sums have two decimals at most.') : sum
+  return Math.abs(Number(bodyField(request, name)) * 100 - sum) > 1e-6 ? refuse(400, 'Sums have two decimals at most.') : sum
 }
 
 export function publishOffer(world: World, userId: string, request: Request): OfferRecord {
@@ -56,12 +55,11 @@ export function publishOffer(world: World, userId: string, request: Request): Of
   const fiatCurrency = bodyText(request, 'fiatCurrency')
   const tradable = type === 'buy' ? eligibility.allowedBuyCurrencies : eligibility.allowedSellCurrencies
   if (!tradable.includes(currency) || !eligibility.allowedCurrencies.includes(fiatCurrency)) refuse(400, 'This currency is not traded now.')
-  const body = isRecord(request.body) ? request.body : {}
-  const price = readNumber(body.price) ?? 0
+  const price = numberOf(bodyField(request, 'price'))
   if (!(price > 0)) refuse(400, 'Enter a price.')
-  const paymentTimeLimit = readNumber(body.paymentTimeLimit) ?? 0
+  const paymentTimeLimit = numberOf(bodyField(request, 'paymentTimeLimit'))
   if (!TIME_LIMITS.includes(paymentTimeLimit)) refuse(400, 'Choose a time limit.')
-  const ids = readList(body.paymentMethodIds, readText)
+  const ids = readList(bodyField(request, 'paymentMethodIds'), readText)
   const paymentMethods = ids.map((id) => eligibility.paymentMethods.find((method) => method.id === id)?.name ?? refuse(400, 'This payment method is gone.'))
   if (paymentMethods.length === 0) refuse(400, 'Choose a payment method.')
 
@@ -86,7 +84,7 @@ export function publishOffer(world: World, userId: string, request: Request): Of
     terms: requireText(request, 'terms', 1200),
     autoReply: requireText(request, 'autoReply', 500),
     status: 'active',
-    createdAt: textAt(world.clock.now()),
+    createdAt: isoTime(world.clock.now()),
   }
   tradingOf(world).offers.set(offer.id, offer)
   return offer

@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto'
+import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 import { traderOf } from './traders'
-import { addLog, addMessage, dollarsFor, type OfferRecord, sellable, textAt, type TradeRecord, tradingOf } from './trading'
+import { addLog, addMessage, dollarsFor, type OfferRecord, sellable, type TradeRecord, tradingOf } from './trading'
 
 export type Side = 'buyer' | 'seller'
 
@@ -51,8 +52,8 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
     total,
     fiatCurrency,
     paymentMethod: wish.paymentMethod,
-    expiresAt: textAt(now + offer.paymentTimeLimit * 60_000),
-    createdAt: textAt(now),
+    expiresAt: isoTime(now + offer.paymentTimeLimit * 60_000),
+    createdAt: isoTime(now),
     messages: [],
     logs: [],
   }
@@ -137,7 +138,7 @@ function reopen(offer: OfferRecord, amount: number): void {
 }
 
 function end(world: World, trade: TradeRecord, status: 'completed' | 'cancelled'): void {
-  Object.assign(trade, { status, expiresAt: undefined, endedAt: textAt(world.clock.now()) })
+  Object.assign(trade, { status, expiresAt: undefined, endedAt: isoTime(world.clock.now()) })
 }
 
 /** Refuses strangers, the wrong side and the wrong state. */
@@ -149,7 +150,7 @@ export function requireTrade(world: World, userId: string, id: string, side?: Si
   return trade
 }
 
-export const amountText = ({ amount, currency }: TradeRecord): string => `${centsText(amount)} ${currency}`
+const amountText = ({ amount, currency }: TradeRecord): string => `${centsText(amount)} ${currency}`
 
 export function tell(context: PlatformContext, trade: TradeRecord, userId: string, title: string, titleAr: string): void {
   const message = `${amountText(trade)}, #${trade.id.slice(0, 8)}`

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { isoTime } from '../clock'
 import { ledgerOf } from '../ledger'
 import { uploadsOf } from '../uploads/uploads'
 import type { World } from '../world'
@@ -96,8 +97,6 @@ export interface EvidenceRecord {
   createdAt: string
 }
 
-export const textAt = (at: number): string => new Date(at).toISOString()
-
 /** Everything that is traded, by id. */
 export const tradingOf = worldPart((world) => {
   const now = world.clock.now()
@@ -121,18 +120,24 @@ export const tradingOf = worldPart((world) => {
   }
 })
 
+export const tradesOf = (world: World, userId: string): TradeRecord[] =>
+  [...tradingOf(world).trades.values()].filter(({ buyerId, sellerId }) => buyerId === userId || sellerId === userId)
+
+/** The buyer for the seller, and the other way round. */
+export const partnerOf = ({ buyerId, sellerId }: TradeRecord, userId: string): string => (buyerId === userId ? sellerId : buyerId)
+
 /** Cents for hundredths of a currency. Escrow is worked out once, when it is held. */
 export function dollarsFor(world: World, amount: number, currency: string): number {
-  const rate = world.settings.currencies.find(({ code }) => code === currency)?.rate ?? 0
+  const rate = world.rateOf(currency)
   return rate > 0 ? Math.round(amount / rate) : 0
 }
 
 export function addLog(world: World, trade: TradeRecord, action: string, description: string, descriptionAr: string): void {
-  trade.logs.push({ id: randomUUID(), action, description, descriptionAr, createdAt: textAt(world.clock.now()) })
+  trade.logs.push({ id: randomUUID(), action, description, descriptionAr, createdAt: isoTime(world.clock.now()) })
 }
 
 export function addMessage(world: World, trade: TradeRecord, message: Omit<TradeMessage, 'id' | 'createdAt'>): TradeMessage {
-  const added = { ...message, id: randomUUID(), createdAt: textAt(world.clock.now()) }
+  const added = { ...message, id: randomUUID(), createdAt: isoTime(world.clock.now()) }
   trade.messages.push(added)
   return added
 }
@@ -148,7 +153,7 @@ export function frozenPurchases(world: World, userId: string, currency: string) 
 
 /** Hundredths of a currency that somebody could sell now. */
 export function sellable(world: World, userId: string, currency: string): number {
-  const rate = world.settings.currencies.find(({ code }) => code === currency)?.rate ?? 0
+  const rate = world.rateOf(currency)
   const frozen = frozenPurchases(world, userId, currency).reduce((sum, { amount }) => sum + amount, 0)
   return Math.max(0, Math.round(ledgerOf(world).balanceOf(userId) * rate) - frozen)
 }

@@ -1,13 +1,13 @@
 import type { Router } from 'express'
-import { isRecord } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
+import { bodyField } from '../request-fields'
 import { publicUser } from './public-user'
 
 export function users(router: Router, { world, requireUser, refuse }: PlatformContext): void {
   router.post('/api/users/batch', (request, response) => {
     const viewer = requireUser(request)
-    const body: unknown = request.body
-    const ids: unknown[] = isRecord(body) && Array.isArray(body.userIds) ? body.userIds : []
+    const userIds = bodyField(request, 'userIds')
+    const ids: unknown[] = Array.isArray(userIds) ? userIds : []
     const found = ids.flatMap((id) => (typeof id === 'string' ? (world.users.get(id) ?? []) : []))
     response.json(found.map((user) => publicUser(user, viewer)))
   })

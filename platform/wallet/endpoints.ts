@@ -45,7 +45,7 @@ export function wallet(router: Router, context: PlatformContext): void {
     requireOperation(world, request, 'deposit')
     const paid = bodyCents(request, 'amount')
     const code = bodyText(request, 'currency') || 'USD'
-    const rate = world.settings.currencies.find((currency) => currency.code === code)?.rate ?? 0
+    const rate = world.rateOf(code)
     if (!(rate > 0)) refuse(400, `Deposits in ${code} are not possible now.`)
     const cents = Math.round(paid / rate)
     if (cents === 0) refuse(400, 'This amount is too small.')

@@ -16,9 +16,9 @@ export interface ChallengeGame {
   maxBet?: number
 }
 
-export function readChallengeGame(value: unknown): ChallengeGame | undefined {
+function readChallengeGame(value: unknown): ChallengeGame | undefined {
   if (!isRecord(value)) return undefined
-  const { id, name } = { id: readText(value.id), name: readText(value.name) }
+  const [id, name] = [readText(value.id), readText(value.name)]
   if (!id || !name) return undefined
   return { id, name, type: name.toLowerCase(), minBet: readNumber(value.minBet), maxBet: readNumber(value.maxBet) }
 }
@@ -37,7 +37,6 @@ export function gameOf({ gameType }: Pick<Challenge, 'gameType'>, games: readonl
   return games.find((game) => game.type === type || game.id === gameType)
 }
 
-const own = <Value>(record: Readonly<Record<string, Value>>, key: string) => (Object.hasOwn(record, key) ? record[key] : undefined)
-
-export const gameStyle = (type: string): GameTypeStyle => own(GAME_TYPE_STYLES, type) ?? DEFAULT_GAME_TYPE_STYLE
+export const gameStyle = (type: string): GameTypeStyle =>
+  (Object.hasOwn(GAME_TYPE_STYLES, type) && GAME_TYPE_STYLES[type]) || DEFAULT_GAME_TYPE_STYLE
 export const gameIcon = (type: string): LucideIcon => gameStyle(type).icon

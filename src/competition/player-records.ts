@@ -1,4 +1,4 @@
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText } from '@/core/records/read-values'
 
 export interface GameStats {
   /** A game's key, such as "chess". */
@@ -44,7 +44,7 @@ const textOf = (value: unknown) => readText(value)?.trim() ?? ''
 
 function readGameStats(value: unknown): GameStats | undefined {
   if (!isRecord(value) || !textOf(value.game)) return undefined
-  const figure = (name: string) => readNumber(value[name]) ?? 0
+  const figure = (name: string) => numberOf(value[name])
   return { game: textOf(value.game), played: figure('played'), won: figure('won'), winRate: figure('winRate') }
 }
 
@@ -56,7 +56,7 @@ function readTrustBadge(value: unknown): TrustBadge | null {
     color: textOf(value.color),
     iconUrl: textOf(value.iconUrl),
     iconName: textOf(value.iconName),
-    level: readNumber(value.level) ?? 0,
+    level: numberOf(value.level),
   }
 }
 
@@ -67,7 +67,7 @@ export function readPlayerStats(value: unknown): PlayerStats {
     nickname: textOf(stats.nickname),
     profilePicture: textOf(stats.profilePicture) || null,
     coverPhoto: textOf(stats.coverPhoto) || null,
-    vipLevel: readNumber(stats.vipLevel) ?? 0,
+    vipLevel: numberOf(stats.vipLevel),
     trustBadge: readTrustBadge(stats.trustBadge),
     createdAt: textOf(stats.createdAt),
     gamesPlayed: readNumber(stats.gamesPlayed),
@@ -96,8 +96,8 @@ export function readPlayerMatch(value: unknown): PlayerMatchSummary | undefined 
     id: textOf(value.id),
     gameType: textOf(value.gameType),
     result: textOf(value.result),
-    player1Score: readNumber(value.player1Score) ?? 0,
-    player2Score: readNumber(value.player2Score) ?? 0,
+    player1Score: numberOf(value.player1Score),
+    player2Score: numberOf(value.player2Score),
     endedAt: textOf(value.endedAt),
   }
 }

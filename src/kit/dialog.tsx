@@ -1,11 +1,9 @@
 import { Dialog as Base } from '@base-ui/react/dialog'
-import { X } from 'lucide-react'
 import { useRef, type ComponentProps, type ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
-import { buttonVariants } from '@/kit/button'
+import { CloseButton } from '@/kit/close-button'
 import { cn } from '@/kit/cn'
 import { isToastPress } from '@/kit/is-toast-press'
-import { useKitWords } from '@/kit/kit-words'
 import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
 
 type DialogProps = {
@@ -30,16 +28,9 @@ export function Dialog({ open, onOpenChange, dismissible = true, children }: Dia
   )
 }
 
-type DialogContentProps = ComponentProps<'div'> & { showClose?: boolean; closeLabel?: string }
+type DialogContentProps = ComponentProps<'div'> & { showClose?: boolean }
 
-export function DialogContent({
-  showClose = true,
-  closeLabel,
-  className,
-  children,
-  ...props
-}: DialogContentProps) {
-  const words = useKitWords()
+export function DialogContent({ showClose = true, className, children, ...props }: DialogContentProps) {
   const popup = useRef<HTMLDivElement>(null)
   // Without a field the dialog itself: focusing the button under a long text would scroll past the text.
   const firstField = () => popup.current?.querySelector<HTMLElement>('input:enabled, textarea:enabled') ?? popup.current
@@ -56,14 +47,7 @@ export function DialogContent({
           <div data-closable={showClose || undefined} className={cn(dialogCardStyle, className)}>
             {children}
           </div>
-          {showClose && (
-            <Base.Close
-              aria-label={closeLabel ?? words.close}
-              className={cn(buttonVariants({ variant: 'ghost', size: 'icon' }), 'absolute end-2 top-2 bg-popover text-muted-foreground hover:bg-popover hover:text-foreground active:bg-popover')}
-            >
-              <X />
-            </Base.Close>
-          )}
+          {showClose && <CloseButton />}
         </Base.Popup>
       </Base.Viewport>
     </Base.Portal>

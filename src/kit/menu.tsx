@@ -3,14 +3,8 @@ import type { ComponentProps, ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 import { floatingStyle } from '@/kit/overlay-style'
 
-type MenuProps = { open?: boolean; onOpenChange?: (open: boolean) => void; children?: ReactNode }
-
-export function Menu({ open, onOpenChange, children }: MenuProps) {
-  return (
-    <Base.Root open={open} onOpenChange={(next) => onOpenChange?.(next)}>
-      {children}
-    </Base.Root>
-  )
+export function Menu({ children }: { children: ReactNode }) {
+  return <Base.Root>{children}</Base.Root>
 }
 
 export function MenuTrigger(props: ComponentProps<typeof Base.Trigger>) {

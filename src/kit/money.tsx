@@ -10,24 +10,21 @@ export function Money({ tone, className, ...props }: ComponentProps<'bdi'> & { t
 type AmountHeadlineProps = ComponentProps<'div'> & {
   label: ReactNode
   amount: ReactNode
-  note?: ReactNode
-  tone?: Tone
   /** In the middle of a panel of its own, as money confirmations show what one gets or pays. */
   framed?: boolean
 }
 
 /** The one sum that a page or a dialog is about. */
-export function AmountHeadline({ label, amount, note, tone, framed = false, className, ...props }: AmountHeadlineProps) {
+export function AmountHeadline({ label, amount, framed = false, className, ...props }: AmountHeadlineProps) {
   return (
     <div
       className={cn('flex min-w-0 flex-col gap-1', framed && 'items-center rounded-lg bg-muted px-4 py-5 text-center', className)}
       {...props}
     >
       <span className="text-sm text-muted-foreground">{label}</span>
-      <Money tone={tone} className={cn('max-w-full self-start text-2xl font-semibold whitespace-normal wrap-anywhere', framed && 'self-center')}>
+      <Money className={cn('max-w-full self-start text-2xl font-semibold whitespace-normal wrap-anywhere', framed && 'self-center')}>
         {amount}
       </Money>
-      {note && <span className="text-sm text-muted-foreground">{note}</span>}
     </div>
   )
 }

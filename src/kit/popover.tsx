@@ -7,13 +7,13 @@ import { floatingStyle } from '@/kit/overlay-style'
 /** The trigger's id: it gives the panel its name. */
 const TriggerIdContext = createContext<string | undefined>(undefined)
 
-type PopoverProps = { open?: boolean; onOpenChange?: (open: boolean) => void; children?: ReactNode }
+type PopoverProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
 
 export function Popover({ open, onOpenChange, children }: PopoverProps) {
-  useBackCloses(open === true, () => onOpenChange?.(false))
+  useBackCloses(open, () => onOpenChange(false))
   return (
     <TriggerIdContext value={useId()}>
-      <Base.Root open={open} onOpenChange={(next) => onOpenChange?.(next)}>
+      <Base.Root open={open} onOpenChange={(next) => onOpenChange(next)}>
         {children}
       </Base.Root>
     </TriggerIdContext>
@@ -25,14 +25,14 @@ export function PopoverTrigger(props: ComponentProps<typeof Base.Trigger>) {
 }
 
 type PopoverContentProps = ComponentProps<'div'> &
-  Pick<ComponentProps<typeof Base.Positioner>, 'align' | 'side' | 'sideOffset'> &
+  Pick<ComponentProps<typeof Base.Positioner>, 'align'> &
   Pick<ComponentProps<typeof Base.Popup>, 'initialFocus'>
 
-export function PopoverContent({ align = 'center', side, sideOffset = 8, className, ...props }: PopoverContentProps) {
+export function PopoverContent({ align = 'center', className, ...props }: PopoverContentProps) {
   const triggerId = use(TriggerIdContext)
   return (
     <Base.Portal>
-      <Base.Positioner align={align} side={side} sideOffset={sideOffset} collisionPadding={8} className="z-50">
+      <Base.Positioner align={align} sideOffset={8} collisionPadding={8} className="z-50">
         <Base.Popup
           aria-labelledby={props['aria-label'] ? undefined : triggerId}
           className={cn(floatingStyle, 'w-72 p-4', className)}

@@ -1,15 +1,6 @@
 import type { ComponentProps } from 'react'
 import { cn } from '@/kit/cn'
 
-type SeparatorProps = ComponentProps<'div'> & { orientation?: 'horizontal' | 'vertical' }
-
-export function Separator({ orientation = 'horizontal', className, ...props }: SeparatorProps) {
-  return (
-    <div
-      role="separator"
-      aria-orientation={orientation}
-      className={cn('shrink-0 bg-border', orientation === 'horizontal' ? 'h-px w-full' : 'w-px self-stretch', className)}
-      {...props}
-    />
-  )
+export function Separator({ className, ...props }: ComponentProps<'div'>) {
+  return <div role="separator" className={cn('h-px w-full shrink-0 bg-border', className)} {...props} />
 }

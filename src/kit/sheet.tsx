@@ -1,11 +1,9 @@
 import { Dialog as Base } from '@base-ui/react/dialog'
-import { X } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
-import { buttonVariants } from '@/kit/button'
+import { CloseButton } from '@/kit/close-button'
 import { cn } from '@/kit/cn'
 import { isToastPress } from '@/kit/is-toast-press'
-import { useKitWords } from '@/kit/kit-words'
 import { backdropStyle } from '@/kit/overlay-style'
 
 type SheetProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
@@ -30,10 +28,9 @@ const sideStyle = {
     'inset-x-0 bottom-0 mx-auto max-h-[85dvh] max-w-2xl rounded-t-lg border-t sm:border-x data-ending-style:translate-y-full data-starting-style:translate-y-full',
 }
 
-type SheetContentProps = ComponentProps<'div'> & { side: keyof typeof sideStyle; closeLabel?: string }
+type SheetContentProps = ComponentProps<'div'> & { side: keyof typeof sideStyle }
 
-export function SheetContent({ side, closeLabel, className, children, ...props }: SheetContentProps) {
-  const words = useKitWords()
+export function SheetContent({ side, className, children, ...props }: SheetContentProps) {
   return (
     <Base.Portal>
       <Base.Backdrop className={backdropStyle} />
@@ -53,16 +50,7 @@ export function SheetContent({ side, closeLabel, className, children, ...props }
         >
           {children}
         </div>
-        <Base.Close
-          aria-label={closeLabel ?? words.close}
-          className={cn(
-            buttonVariants({ variant: 'ghost', size: 'icon' }),
-            'absolute end-2 top-2 bg-popover text-muted-foreground hover:bg-popover hover:text-foreground active:bg-popover',
-            side !== 'bottom' && 'top-[calc(env(safe-area-inset-top)+0.5rem)]',
-          )}
-        >
-          <X />
-        </Base.Close>
+        <CloseButton className={side === 'bottom' ? undefined : 'top-[calc(env(safe-area-inset-top)+0.5rem)]'} />
       </Base.Popup>
     </Base.Portal>
   )

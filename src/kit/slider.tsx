@@ -4,33 +4,15 @@ import { cn } from '@/kit/cn'
 type SliderProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | 'min' | 'max'> & {
   value: number
   onValueChange: (value: number) => void
-  onValueCommitted?: (value: number) => void
   min?: number
   max?: number
 }
 
-export function Slider({
-  value,
-  onValueChange,
-  onValueCommitted,
-  min = 0,
-  max = 100,
-  className,
-  style,
-  ...props
-}: SliderProps) {
-  // React's onChange follows every movement; the browser's own "change" comes once, at the end.
-  function listenForCommit(input: HTMLInputElement | null) {
-    if (!input || !onValueCommitted) return
-    const commit = () => onValueCommitted(input.valueAsNumber)
-    input.addEventListener('change', commit)
-    return () => input.removeEventListener('change', commit)
-  }
+export function Slider({ value, onValueChange, min = 0, max = 100, className, style, ...props }: SliderProps) {
   const filled = max > min ? ((value - min) / (max - min)) * 100 : 0
   const fill: CSSProperties & { '--filled': string } = { ...style, '--filled': `${filled}%` }
   return (
     <input
-      ref={listenForCommit}
       type="range"
       min={min}
       max={max}

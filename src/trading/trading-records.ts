@@ -138,7 +138,7 @@ const decimal = (value: unknown): string | undefined => readText(value) || undef
 const readTexts = (value: unknown): string[] => readList(value, readText)
 
 /** Reads a record that is worth nothing without its id. */
-function withId<Entry>(read: (record: Record<string, unknown>, id: string) => Entry) {
+export function withId<Entry>(read: (record: Record<string, unknown>, id: string) => Entry) {
   return (value: unknown): Entry | undefined => {
     const id = isRecord(value) ? readText(value.id) : undefined
     return isRecord(value) && id ? read(value, id) : undefined

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { ArrowRightLeft, Check, Clock, Coins, History, X } from 'lucide-react'
+import { ArrowRightLeft, Check, Clock, Coins, History, type LucideIcon, X } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useHiddenBalance } from '@/core/money/hidden-balance'
 import { currencyRate } from '@/core/money/money'
@@ -116,18 +116,16 @@ function RecentConversions() {
 
 const moment = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const
 
-const badges = {
-  completed: { variant: 'success', icon: Check },
-  pending: { variant: 'secondary', icon: Clock },
-} as const
+const badges = new Map<string, { variant: 'success' | 'secondary'; icon: LucideIcon }>([
+  ['completed', { variant: 'success', icon: Check }],
+  ['pending', { variant: 'secondary', icon: Clock }],
+])
+const otherBadge = { variant: 'destructive', icon: X } as const
 
 function ConversionRow({ id, dollars, coins, status, createdAt }: Conversion) {
   const { textOr, language } = useI18n()
   const { text } = useWalletMoney()
-  const { variant, icon: Icon } = (badges as Partial<Record<string, (typeof badges)['completed' | 'pending']>>)[status] ?? {
-    variant: 'destructive' as const,
-    icon: X,
-  }
+  const { variant, icon: Icon } = badges.get(status) ?? otherBadge
   return (
     <ListRow
       className="sm:px-5"

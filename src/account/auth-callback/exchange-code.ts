@@ -3,13 +3,13 @@ import { socialSignInTarget } from '@/account/sign-in/safe-redirect'
 import { postJson } from '@/core/api/post-json'
 import { beginSignIn, storeToken } from '@/core/session/stored-token'
 import { isRecord } from '@/core/records/read-values'
+import { wait } from '@/core/shared/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const ATTEMPTS = 3
 const PAUSE = 250
 const ABANDONED_AFTER = 10_000
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 const failed = (reason: string): OAuthResult => ({ type: 'jebo_oauth_error', reason })
 
 async function requestToken(code: string, attempt = 1): Promise<Response> {

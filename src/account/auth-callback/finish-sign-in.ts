@@ -1,6 +1,7 @@
 import { navigate } from 'wouter/use-browser-location'
 import { exchangeCode } from '@/account/auth-callback/exchange-code'
 import { type OAuthResult, POPUP_NAME, RESULT_KEY } from '@/account/sign-in/oauth-result'
+import { wait } from '@/core/shared/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const LAST_TRY_AFTER = 180
@@ -48,8 +49,6 @@ async function leave(result: OAuthResult, refreshUser: () => Promise<void>): Pro
   await refreshUser()
   navigate(result.redirect ?? '/', { replace: true })
 }
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 const running = new Map<string, Promise<OAuthResult>>()
 

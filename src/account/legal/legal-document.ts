@@ -15,7 +15,7 @@ export type LegalBlock =
   | { kind: 'paragraph'; text: Bilingual }
   | { kind: 'list'; heading?: Bilingual; items: readonly (Bilingual | LabelledItem)[] }
 
-export interface LegalSection {
+interface LegalSection {
   title: Bilingual
   blocks: readonly LegalBlock[]
 }

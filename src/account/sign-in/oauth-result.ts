@@ -11,7 +11,6 @@ export type OAuthResult =
 /** The same on its way to the sign-in page, with the time of sending. */
 export type OAuthResultMessage = OAuthResult & { ts: number }
 
-
 export function readOAuthResult(value: unknown): OAuthResultMessage | null {
   if (!isRecord(value) || typeof value.ts !== 'number') return null
   const { type, ts } = value

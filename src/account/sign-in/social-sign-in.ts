@@ -31,7 +31,7 @@ const HEIGHT = 700
 const CONSENT_REASONS = ['access_denied', 'scope', 'oauth_exchange_failed', 'no_token']
 
 /** What an attempt uses of the page and the session. */
-export interface SignInPage {
+interface SignInPage {
   i18n: I18n
   setBusy: (busy: boolean) => void
   refreshUser: () => Promise<void>

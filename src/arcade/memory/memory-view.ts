@@ -1,4 +1,4 @@
-import { element } from '../shared/element'
+import { element, write } from '../shared/element'
 import type { MemoryGame } from './memory-rules'
 
 const TOP_LEVEL = 20
@@ -9,8 +9,6 @@ const message = element('message')
 const lives = element('lives')
 /** A pad pressed twice in a row stays lit until its last flash is over. */
 const flashes = pads.map(() => 0)
-
-const write = (id: string, value: number | string) => (element(id).textContent = String(value))
 
 export function updUI(game: MemoryGame): void {
   write('level', game.level)

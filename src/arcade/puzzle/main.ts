@@ -1,6 +1,6 @@
 import '../shared/game-page.css'
 import './puzzle.css'
-import { element, onClick } from '../shared/element'
+import { element, onClick, write } from '../shared/element'
 import { initAudio } from '../shared/game-audio'
 import { pressedKey } from '../shared/pressed-key'
 import { shareResult } from '../shared/share-result'
@@ -26,8 +26,6 @@ const diffSel = element<HTMLSelectElement>('diffSel')
 const rotChk = element<HTMLInputElement>('rotChk')
 const gridChk = element<HTMLInputElement>('gridChk')
 const soundChk = element<HTMLInputElement>('soundChk')
-
-const write = (id: string, value: number | string) => (element(id).textContent = String(value))
 
 function showBest(): void {
   const best = loadBest()

@@ -6,3 +6,5 @@ export function element<T extends HTMLElement = HTMLElement>(id: string): T {
 }
 
 export const onClick = (id: string, act: () => void) => element(id).addEventListener('click', act)
+
+export const write = (id: string, value: number | string) => (element(id).textContent = String(value))

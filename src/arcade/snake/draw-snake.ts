@@ -4,7 +4,7 @@ import { getSegments, has, isFrozen, isJump, type Point, type Snake } from './sn
 
 const FADE = 1200
 
-export function getSegColor(snake: Snake, skin: SkinId, tier: Tier, index: number, ratio: number, t: number): string {
+function getSegColor(snake: Snake, skin: SkinId, tier: Tier, index: number, ratio: number, t: number): string {
   switch (skin) {
     case 'rainbow':
       return `hsl(${(40 * t + 18 * index) % 360}, 85%, 55%)`
@@ -21,7 +21,7 @@ export function getSegColor(snake: Snake, skin: SkinId, tier: Tier, index: numbe
   }
 }
 
-export function getHeadColor(snake: Snake, skin: SkinId, t: number): string {
+function getHeadColor(snake: Snake, skin: SkinId, t: number): string {
   const colors: Partial<Record<SkinId, string>> = { fire: '#ff4500', golden: '#ffd700', metallic: '#e0e0e0' }
   return skin === 'rainbow' ? `hsl(${(40 * t) % 360}, 90%, 60%)` : (colors[skin] ?? snake.col.head)
 }

@@ -14,17 +14,13 @@ wireMenu(save)
 const choices = wireSetup()
 listenToPlayers(game, sounds)
 
-const startSolo = () => game.startMatch('solo')
-const startArena = () => game.startMatch(choices)
-const showSetup = () => SS('setup')
-
 const actions: Record<string, () => void> = {
   menu: game.quitToMenu,
   howto: () => SS('howto'),
   skins: () => SS('skins'),
-  setup: showSetup,
-  solo: startSolo,
-  arena: startArena,
+  setup: () => SS('setup'),
+  solo: () => game.startMatch('solo'),
+  arena: () => game.startMatch(choices),
   next: game.nextRound,
   pause: game.togglePause,
 }

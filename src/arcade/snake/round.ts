@@ -94,7 +94,7 @@ export interface Round {
 }
 
 export const uniform = (from: number, to: number) => from + Math.random() * (to - from)
-const pick = <T>(list: readonly [T, ...T[]] | readonly T[]): T => list[Math.floor(Math.random() * list.length)]!
+const pick = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list.length)]!
 
 export function initRound(players: number, arena: Arena, solo: boolean, now: number): Round {
   const round: Round = {
@@ -149,7 +149,7 @@ function generateWalls({ snakes, walls }: Round) {
 
 const isClearOfWalls = ({ walls }: Round, place: Point) => walls.every((wall) => distance(place, wall) >= 35)
 
-export function spawnFruit(round: Round) {
+function spawnFruit(round: Round) {
   const isFree = (place: Point) =>
     isClearOfWalls(round, place) &&
     round.snakes.every((snake) => !snake.alive || distance(place, headOf(snake)) >= 70)
@@ -161,7 +161,7 @@ function drawFruit(): Fruit {
   return FRUITS.find(({ chance }) => (roll -= chance) <= 0) ?? FRUITS[0]
 }
 
-export function spawnPowerUp(round: Round) {
+function spawnPowerUp(round: Round) {
   const place = drawPlace(40, 80, (candidate) => isClearOfWalls(round, candidate))
   round.powerups.push({ ...place, powerUp: pick(POWER_UPS), phase: uniform(0, 2 * Math.PI) })
 }

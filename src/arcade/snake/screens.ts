@@ -64,7 +64,7 @@ export function wireMenu(save: SnakeSave) {
   updateMenu()
 }
 
-export function drawSkinPrev(canvas: HTMLCanvasElement, skin: SkinId) {
+function drawSkinPrev(canvas: HTMLCanvasElement, skin: SkinId) {
   canvas.width = canvas.height = 50 * RATIO
   const ctx = canvas.getContext('2d')!
   ctx.scale(RATIO, RATIO)

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { readJson } from '@/core/api/read-json'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { safeExternalUrl } from '@/core/links/external-links'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
 
 /** A hosted game, as players see it. */
 export interface ExternalGame {
@@ -27,24 +27,23 @@ const DEFAULT_ACCENT = '#6366f1'
 
 export function readExternalGame(value: unknown): ExternalGame | undefined {
   if (!isRecord(value)) return undefined
-  const textOf = (name: string) => readText(value[name]) ?? ''
-  const [id, slug, nameEn] = [textOf('id'), textOf('slug'), textOf('nameEn')]
+  const [id, slug] = [textOf(value.id), textOf(value.slug)]
   if (id === '' || slug === '') return undefined
   const [least, most] = [readNumber(value.minPlayers) ?? 1, readNumber(value.maxPlayers) ?? 1]
-  const rating = readNumber(value.rating) ?? 0
-  const accent = textOf('accentColor')
+  const rating = numberOf(value.rating)
+  const accent = textOf(value.accentColor)
   return {
     id,
     slug,
-    nameEn,
-    nameAr: textOf('nameAr'),
-    descriptionEn: textOf('descriptionEn'),
-    descriptionAr: textOf('descriptionAr'),
+    nameEn: textOf(value.nameEn),
+    nameAr: textOf(value.nameAr),
+    descriptionEn: textOf(value.descriptionEn),
+    descriptionAr: textOf(value.descriptionAr),
     iconUrl: safeExternalUrl(value.iconUrl),
     accentColor: /^#[0-9a-f]{6}$/i.test(accent) ? accent : DEFAULT_ACCENT,
     isFreeToPlay: value.isFreeToPlay === true,
     players: least === most ? `${least}` : `${least}-${most}`,
-    playCount: readNumber(value.playCount) ?? 0,
+    playCount: numberOf(value.playCount),
     rating: rating > 0 ? rating.toFixed(1) : null,
   }
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { Challenge } from '@/competition/challenge-records'
 
-export interface Counters {
+interface Counters {
   players: number
   matches: number
   spectators: number

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { noAnswerText } from '@/competition/challenge-changes'
 import { playGiftPolicyQuery } from '@/competition/challenge-reads'
 import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
 import { normalizeServerError } from '@/competition/normalize-server-error'
@@ -16,13 +17,7 @@ export function useStakeRefusal(conversion: QuickConversion) {
 
   return (error: unknown, stake: number): ToastRecord => {
     const title = t('common.error')
-    if (!isRefusal(error)) {
-      const unknown = localized(
-        'No answer came. Look at your challenges before you try again.',
-        'لم يصل رد. راجع تحدياتك قبل أن تحاول مرة أخرى.',
-      )
-      return { title, description: failureText(error, unknown) }
-    }
+    if (!isRefusal(error)) return { title, description: failureText(error, localized(...noAnswerText)) }
     const otherwise = t('challenges.unexpectedError')
     const words = normalizeServerError(error instanceof Error ? error.message : '', otherwise).toLowerCase()
     const needsCoins = COIN_TROUBLES.some((trouble) => words.includes(trouble))

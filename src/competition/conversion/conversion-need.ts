@@ -6,7 +6,7 @@ export function conversionLimits(settings: CoinSettings | undefined) {
   return { least: settings?.minConversion ?? 1, most: settings?.maxConversion ?? 10_000 }
 }
 
-export interface ConversionNeed {
+interface ConversionNeed {
   /** The coins that are missing. */
   coins: number
   /** The dollars that cover them. */

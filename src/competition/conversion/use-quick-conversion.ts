@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { conversionLimits, conversionNeed, isConvertible } from '@/competition/conversion/conversion-need'
 import type { ConversionScreen } from '@/competition/conversion/conversion-texts'
 import { usePaymentAction } from '@/core/money/use-payment-action'
-import { readNumber } from '@/core/records/read-values'
+import { numberOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { requestConversion } from '@/wallet/payment-requests'
@@ -26,7 +26,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   const [need, setNeed] = useState({ coins: 0, dollars: 0, amount: '5' })
   const [amount, setAmount] = useState('5')
   const [dialog, show] = useState<'convert' | 'insufficient' | null>(null)
-  const balance = readNumber(user?.balance) ?? 0
+  const balance = numberOf(user?.balance)
   const canConvert = isConvertible(amount, settings, balance)
 
   const conversion = usePaymentAction(

@@ -1,17 +1,17 @@
 import { type Challenge, challengeSeats, formatChallengeAmount, isCoinStake } from '@/competition/challenge-records'
+import { winRate } from '@/competition/home/win-rate'
 
 export type HistoryResult = 'win' | 'loss' | 'draw' | 'cancelled'
-
-const SEATS = [1, 2, 3, 4] as const
 
 /** At a table for four, the seats across from each other win together. */
 export function historyResult(challenge: Challenge, userId: string): HistoryResult {
   if (challenge.status === 'cancelled') return 'cancelled'
   if (challenge.winnerId === null) return 'draw'
   if (challenge.winnerId === userId) return 'win'
-  const seatOf = (id: string) => SEATS.find((seat) => challenge[`player${seat}Id`] === id)
+  const seats = challengeSeats(challenge)
+  const seatOf = (wanted: string) => seats.find(({ id }) => id === wanted)?.seat
   const [winner, own] = [seatOf(challenge.winnerId), seatOf(userId)]
-  const isPair = challengeSeats(challenge).length === 4 && winner !== undefined && own !== undefined && winner % 2 === own % 2
+  const isPair = seats.length === 4 && winner !== undefined && own !== undefined && winner % 2 === own % 2
   return isPair ? 'win' : 'loss'
 }
 
@@ -22,7 +22,7 @@ export function historyOpponent({ player1Id, player1Name, player2Id, player2Name
   return player1Id === userId ? { id: player2Id, name: player2Name } : { id: player1Id, name: player1Name }
 }
 
-export interface HistoryFilter {
+interface HistoryFilter {
   game: string
   result: string
 }
@@ -41,7 +41,7 @@ export function historyFigures(finished: readonly Challenge[], userId: string) {
     games: finished.length,
     wins,
     losses: count('loss'),
-    winRate: finished.length === 0 ? 0 : Math.round((100 * wins) / finished.length),
+    winRate: winRate(wins, finished.length),
   }
 }
 

@@ -1,5 +1,6 @@
 import { ArrowDownLeft, ArrowUpRight, Eye, EyeOff, type LucideIcon, Swords, Trophy } from 'lucide-react'
 import { FigureGrid } from '@/competition/home/figure-grid'
+import { homeLocale } from '@/competition/home/home-locale'
 import { useBalanceText } from '@/competition/use-balance-text'
 import { useHiddenBalance } from '@/core/money/hidden-balance'
 import type { User } from '@/core/session/user'
@@ -10,15 +11,13 @@ import { Card, CardContent } from '@/kit/card'
 import { cn } from '@/kit/cn'
 import { AmountHeadline, Money } from '@/kit/money'
 
-const localeOf = (language: string) => (language === 'ar' ? 'ar' : 'en')
-
 /** Longer sums would break in two on a phone. */
 const LONG_SUM = 10
 
 export function BalanceCard({ user, className }: { user: User | null; className?: string }) {
   const { t, language } = useI18n()
   const { isHidden, toggle } = useHiddenBalance()
-  const text = useBalanceText(localeOf(language))
+  const text = useBalanceText(homeLocale(language))
   const balance = isHidden ? '******' : text(user?.balance)
   return (
     <Card className={cn('justify-center', className)}>
@@ -58,7 +57,7 @@ const totals: { field: Total; label: TranslationKey; icon: LucideIcon; testId: s
 export function AccountSummary({ user }: { user: User | null }) {
   const { t, language } = useI18n()
   const { isHidden } = useHiddenBalance()
-  const text = useBalanceText(localeOf(language))
+  const text = useBalanceText(homeLocale(language))
   return (
     <FigureGrid
       title={t('dashboard.accountSummary')}

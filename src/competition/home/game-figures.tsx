@@ -3,7 +3,7 @@ import { Flame, Gamepad2, Target, Trophy } from 'lucide-react'
 import { FigureGrid } from '@/competition/home/figure-grid'
 import { winRate } from '@/competition/home/win-rate'
 import { ownStatsQuery } from '@/competition/player-reads'
-import { readNumber } from '@/core/records/read-values'
+import { numberOf } from '@/core/records/read-values'
 import type { User } from '@/core/session/user'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Progress } from '@/kit/progress'
@@ -13,7 +13,7 @@ export function GameFigures({ user }: { user: User | null }) {
   const { t } = useI18n()
   const { data: stats } = useQuery({ ...ownStatsQuery, enabled: user !== null })
   const figure = (field: 'gamesPlayed' | 'gamesWon' | 'currentWinStreak' | 'longestWinStreak') =>
-    stats?.[field] ?? readNumber(user?.[field]) ?? 0
+    stats?.[field] ?? numberOf(user?.[field])
   const [played, won, longest] = [figure('gamesPlayed'), figure('gamesWon'), figure('longestWinStreak')]
   const rate = winRate(won, played)
   return (

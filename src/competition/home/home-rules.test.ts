@@ -6,6 +6,7 @@ test.each([
   [1, 3, 33],
   [2, 3, 67],
   [1, 8, 13],
+  [29, 200, 15],
   [0, 0, 0],
 ])('%i won of %i', (won, played, rate) => {
   expect(winRate(won, played)).toBe(rate)

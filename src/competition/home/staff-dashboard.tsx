@@ -11,6 +11,7 @@ import {
   Users,
 } from 'lucide-react'
 import { currencyText } from '@/competition/currency-text'
+import { homeLocale } from '@/competition/home/home-locale'
 import { isRecord, readNumber } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import type { TranslationKey } from '@/core/translation/english'
@@ -52,7 +53,7 @@ export function StaffDashboard() {
   const { t, language } = useI18n()
   const { data, error, refetch } = useQuery<unknown>({ queryKey: ['/api/dashboard/stats'] })
   const figure = (field: string) => (isRecord(data) && readNumber(data[field])) || 0
-  const money = (field: string) => <Money>{currencyText(figure(field), 'USD', language === 'ar' ? 'ar' : 'en', 0)}</Money>
+  const money = (field: string) => <Money>{currencyText(figure(field), 'USD', homeLocale(language), 0)}</Money>
 
   if (data === undefined && error !== null) {
     return (

@@ -1,23 +1,13 @@
 import { Eye } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { type Challenge, formatChallengeAmount } from '@/competition/challenge-records'
+import { rankStyle } from '@/competition/challenges/lists/challenge-look'
 import { gameEntry } from '@/competition/multiplayer-games'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DEFAULT_GAME_TYPE_STYLE, type GameTypeCatalog } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
-import { tints } from '@/kit/tints'
-
-const LOBBY_RANK_STYLES: Readonly<Record<string, string>> = {
-  bronze: tints.amber.soft,
-  silver: tints.gray.soft,
-  gold: tints.yellow.soft,
-  platinum: tints.cyan.soft,
-  diamond: tints.purple.soft,
-}
-
-const rankStyle = (rank: string) => (Object.hasOwn(LOBBY_RANK_STYLES, rank) ? LOBBY_RANK_STYLES[rank] : 'bg-muted text-foreground')
 
 interface LobbyChallengeRowProps {
   challenge: Challenge
@@ -54,7 +44,7 @@ export function LobbyChallengeRow({ challenge, catalog, isNew = false, isLive = 
             </>
           )}
           {player1Rating && player1Rating.rank !== '' && (
-            <Badge className={cn('h-5 px-2', rankStyle(player1Rating.rank))}>{player1Rating.rank}</Badge>
+            <Badge className={cn('h-5 px-2', rankStyle(player1Rating.rank, 'bg-muted text-foreground'))}>{player1Rating.rank}</Badge>
           )}
           {isNew && (
             <Badge className="h-5 bg-primary px-2 text-primary-foreground">{t('lobby.new')}</Badge>

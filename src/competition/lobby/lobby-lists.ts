@@ -1,7 +1,7 @@
 import type { Challenge } from '@/competition/challenge-records'
 
 /** Bounds belong to their range; they are in the stake's own unit, whatever its currency. */
-export const LOBBY_STAKE_PRESETS = {
+const LOBBY_STAKE_PRESETS = {
   all: { min: 0, max: Infinity },
   low: { min: 0, max: 50 },
   medium: { min: 50, max: 200 },

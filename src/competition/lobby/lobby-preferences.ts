@@ -7,7 +7,7 @@ const KEY = 'jebo_lobby_preferences'
 export const lobbyTabs = ['yours', 'open', 'live'] as const
 export type LobbyTab = (typeof lobbyTabs)[number]
 
-export interface LobbyPreferences {
+interface LobbyPreferences {
   selectedGame: string | null
   /** Null for one that exists no longer. */
   stakePreset: StakePreset | null
@@ -16,7 +16,7 @@ export interface LobbyPreferences {
 
 const oneOf = <Choice extends string>(choices: readonly Choice[], value: unknown) => choices.find((choice) => choice === value)
 
-export function readLobbyPreferences(): LobbyPreferences {
+function readLobbyPreferences(): LobbyPreferences {
   const { selectedGame, stakePreset = 'all', defaultTab } = safeStorage.local.readJson(KEY, isRecord) ?? {}
   return {
     selectedGame: typeof selectedGame === 'string' && selectedGame !== '' ? selectedGame : null,

@@ -9,7 +9,7 @@ const TOLERANCE = 0.3
 
 export const hasQuickMatch = (game: string) => PLAYABLE.includes(game)
 
-export interface StakeLimits {
+interface StakeLimits {
   min: number
   max: number
 }

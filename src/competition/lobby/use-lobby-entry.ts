@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useLocation } from 'wouter'
-import { createChallenge, joinChallenge } from '@/competition/challenge-changes'
+import { createChallenge, joinChallenge, noAnswerText } from '@/competition/challenge-changes'
 import type { Challenge } from '@/competition/challenge-records'
 import { challengeKeys } from '@/competition/challenge-reads'
 import { findTable, type QuickMatchWish } from '@/competition/lobby/quick-match'
@@ -22,13 +22,7 @@ export function useLobbyEntry(available: readonly Challenge[]) {
   const openTable = (id: string) => navigate(`/challenge/${id}/play`)
   const action = {
     refreshes: [...challengeKeys, ...moneyKeys],
-    failed: (error: unknown) =>
-      isRefusal(error)
-        ? t('challenges.unexpectedError')
-        : localized(
-            'No answer came. Look at your challenges before you try again.',
-            'لم يصل رد. راجع تحدياتك قبل أن تحاول مرة أخرى.',
-          ),
+    failed: (error: unknown) => (isRefusal(error) ? t('challenges.unexpectedError') : localized(...noAnswerText)),
   }
 
   const join = useApiAction(({ id }: Challenge) => joinChallenge(id), {

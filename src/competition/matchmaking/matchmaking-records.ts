@@ -1,10 +1,10 @@
 import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { serverNow } from '@/core/api/server-now'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 import { formatClockShort } from '@/games/match/clock-text'
 
-export interface MatchmakingGame {
+interface MatchmakingGame {
   id: string
   name: string
 }
@@ -45,7 +45,7 @@ export interface FriendListEntry {
 function readPlayer(value: unknown): MatchedPlayer {
   const player = isRecord(value) ? value : {}
   return {
-    username: readText(player.username) ?? '',
+    username: textOf(player.username),
     avatarUrl: readText(player.avatarUrl) || null,
     level: readNumber(player.vipLevel) || 1,
   }
@@ -57,7 +57,7 @@ export function readMultiplayerMatch(value: unknown): MultiplayerMatch | undefin
   if (!id) return undefined
   return {
     id,
-    startedAt: readText(value.startedAt) ?? '',
+    startedAt: textOf(value.startedAt),
     gameId: readText(value.gameId) || null,
     gameName: (isRecord(value.game) && readText(value.game.name)) || null,
     players: [readPlayer(value.player1), readPlayer(value.player2)],
@@ -66,7 +66,7 @@ export function readMultiplayerMatch(value: unknown): MultiplayerMatch | undefin
 
 function readInvite(value: unknown) {
   const id = isRecord(value) ? readText(value.id) : undefined
-  return id && isRecord(value) ? { id, createdAt: readText(value.createdAt) ?? '' } : undefined
+  return id && isRecord(value) ? { id, createdAt: textOf(value.createdAt) } : undefined
 }
 
 function onThisClock(serverTime: string): string {
@@ -79,8 +79,8 @@ export function readMatchmakingStatus(value: unknown, askedAt: number): Matchmak
   const { inQueue } = status
   return {
     askedAt,
-    queuedAt: isRecord(inQueue) ? onThisClock(readText(inQueue.createdAt) ?? '') : null,
-    queueCount: readNumber(status.queueCount) ?? 0,
+    queuedAt: isRecord(inQueue) ? onThisClock(textOf(inQueue.createdAt)) : null,
+    queueCount: numberOf(status.queueCount),
     pendingInvites: readList(status.pendingInvites, readInvite),
     activeMatches: readList(status.activeMatches, readMultiplayerMatch),
   }
@@ -88,7 +88,7 @@ export function readMatchmakingStatus(value: unknown, askedAt: number): Matchmak
 
 function readGame(value: unknown): MatchmakingGame | undefined {
   const id = isRecord(value) ? readText(value.id) : undefined
-  return id && isRecord(value) ? { id, name: readText(value.name) ?? '' } : undefined
+  return id && isRecord(value) ? { id, name: textOf(value.name) } : undefined
 }
 
 function readFriend(value: unknown): FriendListEntry | undefined {
@@ -96,7 +96,7 @@ function readFriend(value: unknown): FriendListEntry | undefined {
   const id = readText(value.id)
   const { username, accountId, avatarUrl } = value.friend
   if (!id) return undefined
-  return { id, username: readText(username) ?? '', accountId: readText(accountId) ?? '', avatarUrl: readText(avatarUrl) || null }
+  return { id, username: textOf(username), accountId: textOf(accountId), avatarUrl: readText(avatarUrl) || null }
 }
 
 const readGames = (answer: unknown) => readList(answer, readGame)

@@ -2,7 +2,7 @@ import { isRecord } from '@/core/records/read-values'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { type MatchmakingStatus, type MultiplayerMatch, readMultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
 
-export interface MatchmakingSearch {
+interface MatchmakingSearch {
   /** Since when the player searches, by this device's clock; null outside a search. */
   searchingSince: number | null
   /** An invited friend hasn't answered yet. */

@@ -8,7 +8,7 @@ import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
-import { isRecord, readText } from '@/core/records/read-values'
+import { isRecord, textOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 
@@ -54,12 +54,12 @@ export function useMatchmaking() {
   const receive = (frame: Frame) => {
     const { type, data } = frame
     if (type === 'matchmaking_error') {
-      toast({ variant: 'destructive', title: t('common.error'), description: readText(frame.error) ?? '' })
+      toast({ variant: 'destructive', title: t('common.error'), description: textOf(frame.error) })
     }
     if (!TOLD_BY_SERVER.includes(type)) return
     change({ type: 'frame', frame })
     if (type === 'game_invite') {
-      const sender = isRecord(data) && isRecord(data.sender) ? (readText(data.sender.username) ?? '') : ''
+      const sender = isRecord(data) && isRecord(data.sender) ? textOf(data.sender.username) : ''
       toast({ title: t('multiplayer.inviteReceived'), description: `${sender} ${t('multiplayer.invitedYou')}` })
     }
     if (type === 'invite_response' && !(isRecord(data) && data.accepted === true)) {

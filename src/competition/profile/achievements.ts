@@ -18,7 +18,7 @@ import type { Tint } from '@/kit/tints'
 
 export type AchievementCategory = 'general' | 'streak' | 'mastery' | 'wealth'
 
-export interface AchievementTier {
+interface AchievementTier {
   threshold: number
   label: string
   labelAr: string
@@ -196,7 +196,7 @@ export const ACHIEVEMENTS: readonly Achievement[] = [
   },
 ]
 
-export interface AchievementState {
+interface AchievementState {
   currentValue: number
   /** The position of the highest tier reached; -1 while locked. */
   currentTier: number

@@ -107,7 +107,7 @@ export const seasonLeaderboardQuery = (id: string) =>
     },
   })
 
-export interface SeasonPlayerStats {
+interface SeasonPlayerStats {
   gamesPlayed: number
   gamesWon: number
   longestWinStreak: number

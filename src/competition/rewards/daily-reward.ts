@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 
 export interface DailyRewardStatus {
   /** The week's rewards; amounts as the server wrote them. */
@@ -17,12 +17,12 @@ export function readDailyRewardStatus(answer: unknown): DailyRewardStatus {
   const status = isRecord(answer) ? answer : {}
   return {
     schedule: readList(status.schedule, (entry) =>
-      isRecord(entry) ? { day: readText(entry.day) ?? '', amount: readText(entry.amount) ?? '' } : undefined,
+      isRecord(entry) ? { day: textOf(entry.day), amount: textOf(entry.amount) } : undefined,
     ),
-    currentStreak: readNumber(status.currentStreak) ?? 0,
+    currentStreak: numberOf(status.currentStreak),
     claimedToday: status.claimedToday === true,
     nextDay: readNumber(status.nextDay) || 1,
-    totalEarned: readNumber(status.totalEarned) ?? 0,
+    totalEarned: numberOf(status.totalEarned),
     nextRewardAmount: readText(status.nextRewardAmount) || '0.50',
   }
 }
@@ -34,7 +34,7 @@ export const dailyRewardQuery = queryOptions<unknown, Error, DailyRewardStatus>(
   refetchOnWindowFocus: true,
 })
 
-export type DayState = 'claimed' | 'available' | 'locked'
+type DayState = 'claimed' | 'available' | 'locked'
 
 /** How the tile at that position of the schedule stands, from 0. */
 export function dayState(position: number, { nextDay, claimedToday }: Pick<DailyRewardStatus, 'nextDay' | 'claimedToday'>): DayState {

@@ -214,4 +214,3 @@ function Claim({ status, claim }: ClaimProps) {
     </CardContent>
   )
 }
-

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText } from '@/core/records/read-values'
 
 /** The day's free rewards; sums are in the platform's coin. */
 export interface FreeRewardsStatus {
@@ -18,15 +18,15 @@ export interface FreeRewardsStatus {
   todayGamesPlayed: number
 }
 
-export function readFreeRewards(answer: unknown): FreeRewardsStatus {
+function readFreeRewards(answer: unknown): FreeRewardsStatus {
   const status = isRecord(answer) ? answer : {}
   const bonus = isRecord(status.dailyBonus) ? status.dailyBonus : {}
-  const figure = (name: string) => readNumber(status[name]) ?? 0
+  const figure = (name: string) => numberOf(status[name])
   return {
     dailyBonus: {
       claimed: bonus.claimed === true,
-      amount: readNumber(bonus.amount) ?? 0,
-      streak: readNumber(bonus.streak) ?? 0,
+      amount: numberOf(bonus.amount),
+      streak: numberOf(bonus.streak),
       nextDay: readNumber(bonus.nextDay) || 1,
     },
     adsWatched: figure('adsWatched'),

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
 
 export interface ReferralSummary {
   referralCount: number
@@ -11,16 +11,16 @@ export interface ReferralSummary {
   totalRewards: number
 }
 
-export function readReferralSummary(answer: unknown): ReferralSummary {
+function readReferralSummary(answer: unknown): ReferralSummary {
   const summary = isRecord(answer) ? answer : {}
   const reward = isRecord(summary.reward) ? summary.reward : {}
   return {
-    referralCount: readNumber(summary.referralCount) ?? 0,
+    referralCount: numberOf(summary.referralCount),
     referrals: readList(summary.referrals, (friend) =>
-      isRecord(friend) ? { username: readText(friend.username) ?? '', createdAt: readText(friend.createdAt) ?? '' } : undefined,
+      isRecord(friend) ? { username: textOf(friend.username), createdAt: textOf(friend.createdAt) } : undefined,
     ),
     isRewarded: reward.enabled !== false,
-    rewardPerReferral: readNumber(reward.rewardPerReferral) ?? 0,
+    rewardPerReferral: numberOf(reward.rewardPerReferral),
     totalRewards: (isRecord(summary.earnings) && readNumber(summary.earnings.totalRewards)) || 0,
   }
 }

@@ -5,6 +5,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { coinText } from '@/core/money/project-currency'
 import { isRecord, readNumber } from '@/core/records/read-values'
 import type { ToastRecord } from '@/kit/toast-manager'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 export interface RewardClaimResult {
   /** Of the platform's coin, with two decimals. */
@@ -52,7 +53,7 @@ export function useRewardClaim({ send, statusKey, readAt, done, failed, then }: 
   const { run, isPending } = useApiAction(claim, {
     done: (result) => done(result),
     failed,
-    refreshes: [statusKey, ['/api/project-currency/wallet'], ['/api/user']],
+    refreshes: [statusKey, ...moneyKeys],
     then: (result) => {
       setClaimedAt(Date.now())
       then(result)

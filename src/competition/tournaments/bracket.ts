@@ -2,7 +2,7 @@ import type { TournamentMatch, TournamentParticipant } from '@/competition/tourn
 
 type Localized = (english: string, arabic: string) => string
 
-export interface BracketRound {
+interface BracketRound {
   round: number
   matches: TournamentMatch[]
   /** In pixels: how far down the first box stands, and how much further apart the boxes are. */

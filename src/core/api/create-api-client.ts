@@ -7,17 +7,14 @@ export interface ApiClientSettings {
   credentials: () => Record<string, string>
   /** The failure's `message`, where callers rely on a fixed one. */
   refusal?: string
-  /** What a refused login means for this caller, before the request fails. */
-  onUnauthorized?: () => void
 }
 
 /** A request function that answers the parsed body. */
-export function createApiClient({ credentials, refusal, onUnauthorized }: ApiClientSettings) {
+export function createApiClient({ credentials, refusal }: ApiClientSettings) {
   return async function request<T>(address: string, options: RequestInit = {}): Promise<T> {
     const headers = new Headers({ 'Content-Type': 'application/json', ...credentials() })
     new Headers(options.headers).forEach((value, name) => headers.set(name, value))
     const response = await nativeAwareFetch(address, { ...options, headers })
-    if (response.status === 401) onUnauthorized?.()
     if (!response.ok) throw new RequestFailure(response.status, await response.text(), refusal)
     return (await readJson(response)) as T
   }

@@ -1,4 +1,4 @@
-import { getAdminToken } from '@/core/api/admin-fetch'
+import { adminHeaders } from '@/core/api/admin-fetch'
 import { postJson } from '@/core/api/post-json'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { spokenRefusal } from '@/core/api/request-failure'
@@ -21,7 +21,7 @@ interface StoredFile {
 /** Stores a file on the platform. Rejects with the platform's own words when it is refused. */
 export async function uploadFile({ name, data, type }: FileToStore, sender: 'player' | 'staff' = 'player'): Promise<StoredFile> {
   const file = { fileName: name, fileData: data, fileType: type }
-  const headers = sender === 'player' ? authHeaders() : { 'x-admin-token': getAdminToken() ?? '' }
+  const headers = sender === 'player' ? authHeaders() : adminHeaders()
   const response = await postJson('/api/upload', file, { headers })
   if (!response.ok) throw await spokenRefusal(response, response.statusText || `Upload failed (${response.status})`)
   const { url, fileUrl, fileType, fileSize } = await readJsonRecord(response)

@@ -1,8 +1,9 @@
 import { Bell, BellRing } from 'lucide-react'
-import { type ComponentProps, useEffect, useRef, useState } from 'react'
+import { type ComponentProps, useEffect, useEffectEvent, useRef } from 'react'
 import { askForNotificationsOnce } from '@/core/native/startup-permissions'
 import { wasJustAnnounced } from '@/core/notifications/present-notification'
 import { useUnreadCount } from '@/core/notifications/unread-counts'
+import { useMoment } from '@/core/shared/use-moment'
 import { usePartOnDemand } from '@/core/shell/use-part-on-demand'
 import { playSound } from '@/core/sound/sound-settings'
 import { CountBadge } from '@/kit/badge'
@@ -14,22 +15,18 @@ const RINGS_FOR = 4000
 /** Rings when the count rises; answers whether the bell still moves. */
 function useRinging(count: number): boolean {
   const previous = useRef(count)
-  const [rises, setRises] = useState(0)
+  const [isRinging, markRinging] = useMoment<true>(RINGS_FOR)
+  const ring = useEffectEvent(() => {
+    if (!wasJustAnnounced()) playSound('notification')
+    markRinging(true)
+  })
 
   useEffect(() => {
     const rose = count > previous.current
     previous.current = count
-    if (!rose) return
-    if (!wasJustAnnounced()) playSound('notification')
-    setRises((before) => before + 1)
+    if (rose) ring()
   }, [count])
-
-  useEffect(() => {
-    if (rises === 0) return
-    const timer = setTimeout(() => setRises(0), RINGS_FOR)
-    return () => clearTimeout(timer)
-  }, [rises])
-  return rises > 0
+  return isRinging === true
 }
 
 const loadPopover = () => import('@/core/notifications/notification-popover')

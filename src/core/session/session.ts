@@ -21,6 +21,7 @@ import {
 import { isRenewable } from '@/core/session/token-expiry'
 import { isUser, type User } from '@/core/session/user'
 import { isRecord } from '@/core/records/read-values'
+import { wait } from '@/core/shared/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 
@@ -34,8 +35,6 @@ interface SessionState {
   /** True while it isn't known whose token it is. After that a token without a user means that the server can't be reached. */
   isLoading: boolean
 }
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** The signed-in session: the token, the user, their renewal and their end. It lives as long as the page. */
 export class Session {

@@ -25,8 +25,17 @@ export function QueryErrorState({ error, onRetry, compact = false, otherwise = '
         <RotateCw aria-hidden /> {t('auth.tryAgain')}
       </>
     )
-    const panel = { icon: Icon, title: t('common.error'), message, retryLabel, onRetry, className, dir }
-    return <FailedPanel {...panel} />
+    return (
+      <FailedPanel
+        icon={Icon}
+        title={t('common.error')}
+        message={message}
+        retryLabel={retryLabel}
+        onRetry={onRetry}
+        className={className}
+        dir={dir}
+      />
+    )
   }
   return (
     <div role="alert" dir={dir} className={cn('flex items-center gap-2 text-sm text-destructive-text', className)}>

@@ -10,7 +10,5 @@ export function useSeededForm<Values extends object>(read: Values | undefined) {
   return {
     values,
     change: (part: Partial<Values>) => setValues((held) => held && { ...held, ...part }),
-    /** Starts over from what was saved. */
-    reseed: (saved: Values) => setValues(saved),
   }
 }

@@ -13,25 +13,11 @@ import { CountBadge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 
-const loadedAhead = new Set<string>()
-
-function useLoadAhead() {
-  const { ahead } = useContext(PageModulesContext)
-  return (path: string) => {
-    const page = ahead.get(path)
-    if (page === undefined || loadedAhead.has(path)) return
-    page.preload().then(
-      () => loadedAhead.add(path),
-      () => undefined,
-    )
-  }
-}
-
 function SidebarLink({ item, onFollow }: { item: NavigationItem; onFollow: () => void }) {
   const { t } = useI18n()
   const [path, navigate] = useLocation()
   const { unreadCount, sectionCounts } = useNotificationCenter()
-  const loadAhead = useLoadAhead()
+  const { ahead } = useContext(PageModulesContext)
   const isCurrent = path === item.url
   const count = item.key === 'notifications' ? unreadCount : (sectionCounts[item.key] ?? 0)
   const Icon = item.icon
@@ -45,7 +31,7 @@ function SidebarLink({ item, onFollow }: { item: NavigationItem; onFollow: () =>
         onFollow()
         navigate(item.url, { replace: isCurrent })
       }}
-      onPointerEnter={() => loadAhead(item.url)}
+      onPointerEnter={() => void ahead.get(item.url)?.preload().catch(() => undefined)}
       aria-current={isCurrent ? 'page' : undefined}
       className={cn(
         'flex min-h-11 items-center gap-3 rounded-md px-3 text-sm text-muted-foreground hover:bg-accent hover:text-accent-foreground',

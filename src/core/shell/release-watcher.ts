@@ -16,7 +16,6 @@ interface ReleaseInfo {
   forceNativeUpdate: boolean
 }
 
-
 function readRelease(answer: unknown): ReleaseInfo | null {
   const release = isRecord(answer) ? answer.release : null
   if (!isRecord(release) || shownText(release.webVersion) === '') return null

@@ -2,9 +2,9 @@ import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
 import type { MatchChatMessage } from '@/games/match/match-records'
-import { ScrollToEnd } from '@/kit/scroll-to-end'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
+import { ScrollToEnd } from '@/kit/scroll-to-end'
 
 export interface ChessChatPanelProps {
   messages: readonly MatchChatMessage[]

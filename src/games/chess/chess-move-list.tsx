@@ -1,8 +1,8 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { type ChessMoveRecord, type MovePair, movePairs } from '@/games/chess/move-pairs'
-import { ScrollToEnd } from '@/kit/scroll-to-end'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
+import { ScrollToEnd } from '@/kit/scroll-to-end'
 
 export interface ChessMoveListProps {
   moves: readonly ChessMoveRecord[]

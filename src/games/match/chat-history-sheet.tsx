@@ -2,11 +2,11 @@ import { MessageCircle, X } from 'lucide-react'
 import type { ReactNode } from 'react'
 import type { GameChatMessage } from '@/games/match/game-chat-records'
 import type { GameChatTexts } from '@/games/match/game-chat-texts'
-import { ScrollToEnd } from '@/kit/scroll-to-end'
 import { SenderAvatar } from '@/games/match/sender-avatar'
 import { SenderMenu } from '@/games/match/sender-menu'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { ScrollToEnd } from '@/kit/scroll-to-end'
 
 interface ChatHistorySheetProps {
   messages: readonly GameChatMessage[]

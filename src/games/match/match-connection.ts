@@ -1,4 +1,5 @@
 import { createRealtimeSocket } from '@/core/realtime/create-realtime-socket'
+import { freshKey } from '@/core/shared/fresh-key'
 import { nextDue, stepGameSocket } from '@/games/match/game-socket'
 import {
   type GameSocketEffect,
@@ -16,11 +17,6 @@ const LONGEST_WAIT = 30_000
 function waitAfter(failures: number): number | null {
   const delay = Math.min(1000 * 2 ** failures, LONGEST_WAIT)
   return failures < RETRIES ? delay * (1 + 0.2 * Math.random()) : null
-}
-
-/** `randomUUID` exists on secure pages only. */
-function freshKey(): string {
-  return crypto.randomUUID?.() ?? `${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
 }
 
 export interface MatchConnection {

@@ -4,6 +4,7 @@ import { useLocation } from 'wouter'
 import type { Challenge } from '@/competition/challenge-records'
 import { challengeKeys } from '@/competition/challenge-reads'
 import { useQuickConversion } from '@/competition/conversion/use-quick-conversion'
+import { freshKey } from '@/core/shared/fresh-key'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { SendGameChat } from '@/games/match/game-chat-records'
 import { toast } from '@/kit/toast-manager'
@@ -15,11 +16,6 @@ import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomNews, RoomRefusal } from '@/matches/room/player-room-state'
 import { usePlayerRoom } from '@/matches/room/use-player-room'
 import { moneyKeys } from '@/wallet/wallet-reads'
-
-/** `randomUUID` exists on secure pages only. */
-function freshKey(): string {
-  return crypto.randomUUID?.() ?? `${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
-}
 
 /** A challenge's room with everything that the play screen says, plays and sends around it. */
 export function useChallengeMatch(challengeId: string, userId: string, challenge: Challenge | null | undefined) {

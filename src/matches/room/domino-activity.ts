@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/records/read-values'
+import { isRecord, readNumber } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
 
 const MOST_ENTRIES = 12
@@ -21,14 +21,12 @@ export interface DominoActivity {
 
 export const noActivity: DominoActivity = { entries: [], lastMark: null }
 
-const numberOf = (value: unknown) => (typeof value === 'number' ? value : undefined)
-
 export function followActivity(activity: DominoActivity, view: GameView, moveNumber: number | undefined, now: number): DominoActivity {
   const { lastAction } = view
   if (!isRecord(lastAction) || typeof lastAction.type !== 'string' || typeof lastAction.playerId !== 'string') return activity
   const { type, playerId } = lastAction
   const { left, right } = isRecord(lastAction.tile) ? lastAction.tile : {}
-  const mark = [type, playerId, numberOf(left), numberOf(right), moveNumber].join(':')
+  const mark = [type, playerId, readNumber(left), readNumber(right), moveNumber].join(':')
   if (mark === activity.lastMark) return activity
   const tile = typeof left === 'number' && typeof right === 'number' ? { left, right } : undefined
   const entry = { id: `${mark}-${now}`, type, playerId, tile, moveNumber }

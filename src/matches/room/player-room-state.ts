@@ -132,7 +132,7 @@ export type RoomEvent =
   | { type: 'offer-draw' }
   | { type: 'answer-draw'; accept: boolean }
   | { type: 'resign' }
-  | { type: 'change'; room: Pick<Partial<PlayerRoom>, 'absence' | 'giftOnShow' | 'moveRefusal' | 'isResyncing'> }
+  | { type: 'change'; room: Pick<Partial<PlayerRoom>, 'absence' | 'giftOnShow'> }
   /** Something may be due. */
   | { type: 'time' }
 

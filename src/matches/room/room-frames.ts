@@ -6,6 +6,7 @@ import { readAbsence } from '@/matches/room/absence'
 import { followActivity, noActivity } from '@/matches/room/domino-activity'
 import { settleClock } from '@/matches/room/match-clocks'
 import { challengeOutcome } from '@/matches/room/match-result'
+import { hearLine } from '@/matches/room/match-talk'
 import {
   correctRole,
   isDomino,
@@ -19,8 +20,7 @@ import {
   stay,
 } from '@/matches/room/player-room-state'
 import { receiveGift } from '@/matches/room/received-gifts'
-import { emptySession, readChatLine, readGiftEvent, readMatchEnd, readRoomView, readSession } from '@/matches/room/room-records'
-import { say } from '@/matches/room/speech-bubbles'
+import { emptySession, readGiftEvent, readMatchEnd, readRoomView, readSession } from '@/matches/room/room-records'
 import { staleUpdateGuard } from '@/matches/room/stale-update-guard'
 
 /** The room asks to be joined again. */
@@ -137,12 +137,8 @@ function onNumbered(room: PlayerRoom, frame: Frame, now: number): RoomStep {
 }
 
 function onChat(room: PlayerRoom, frame: Frame, now: number): RoomStep {
-  const linesHeard = room.linesHeard + 1
-  const line = readChatLine(frame.message, `line-${linesHeard}`)
-  if (line === null) return stay(room)
-  const isKnown = room.chat.some(({ id }) => id === line.id)
-  const listed = isKnown ? { ...line, id: `${line.id}-${linesHeard}` } : line
-  return stay({ ...room, linesHeard, chat: [...room.chat, listed], bubbles: say(room.bubbles, line, now) })
+  const talk = hearLine(room, frame.message, now)
+  return stay(talk ? { ...room, ...talk } : room)
 }
 
 function onGift(room: PlayerRoom, frame: Frame, now: number): RoomStep {

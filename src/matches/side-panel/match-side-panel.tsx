@@ -30,8 +30,8 @@ interface MatchSidePanelProps {
   supportTotalText?: string
   giftCount?: number
   giftTotalText?: string
-  /** Without it the chat is only read. */
-  onSendChat?: (text: string) => void
+  /** Without it the chat is only read. False: the text hasn't gone out and stays. */
+  onSendChat?: (text: string) => boolean
   canSendChat?: boolean
 }
 

@@ -10,7 +10,8 @@ const MOST_CHARACTERS = 300
 
 interface SideChatProps {
   lines: readonly RoomChatLine[]
-  onSend?: (text: string) => void
+  /** False: the text hasn't gone out and stays. */
+  onSend?: (text: string) => boolean
   canSend: boolean
 }
 

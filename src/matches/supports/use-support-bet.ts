@@ -9,6 +9,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 import { amountFault, type BackedSeat, leadingNumber, type SupportMode, supportRate } from '@/matches/supports/support-rules'
+import { moneyKeys } from '@/wallet/wallet-reads'
 
 interface Bet {
   playerId: string
@@ -35,7 +36,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
       title: localized('Support added!', 'تم إضافة الدعم!'),
       description: localized('Your support has been registered. Good luck!', 'تم تسجيل دعمك بنجاح. حظاً موفقاً!'),
     },
-    refreshes: [supportsKey(id), oddsQuery(id).queryKey, ['/api/project-currency/wallet'], ['/api/user']],
+    refreshes: [supportsKey(id), oddsQuery(id).queryKey, ...moneyKeys],
     failed: (error) => refused(failureText(error, localized('Failed to add support', 'فشل إضافة الدعم'))),
     then: clear,
   })

@@ -1,4 +1,4 @@
-import { isRecord, readNumber } from '@/core/records/read-values'
+import { isRecord, readNumber, readText } from '@/core/records/read-values'
 
 export interface VoicePeerOptions {
   configuration: RTCConfiguration
@@ -14,12 +14,11 @@ export interface VoicePeerOptions {
 
 function candidateOf(value: unknown): RTCIceCandidateInit | null {
   if (!isRecord(value) || typeof value.candidate !== 'string') return null
-  const textOf = (text: unknown) => (typeof text === 'string' ? text : null)
   return {
     candidate: value.candidate,
-    sdpMid: textOf(value.sdpMid),
+    sdpMid: readText(value.sdpMid) ?? null,
     sdpMLineIndex: readNumber(value.sdpMLineIndex) ?? null,
-    usernameFragment: textOf(value.usernameFragment),
+    usernameFragment: readText(value.usernameFragment) ?? null,
   }
 }
 

@@ -19,7 +19,7 @@ export function watchedSeconds({ session, challenge }: PlayScene, seat: ClockSea
 const sides = { 1: { mark: '⚪', key: 'white' }, 2: { mark: '⚫', key: 'black' } } as const
 
 /** The colour that a seat plays; nothing in games without colours. */
-export function useSideLabel({ challenge: { gameType } }: PlayScene) {
+function useSideLabel({ challenge: { gameType } }: PlayScene) {
   const { t } = useI18n()
   return (seat: 1 | 2): string | undefined => {
     if (gameType !== 'chess' && gameType !== 'backgammon') return undefined

@@ -6,19 +6,11 @@ import { Button } from '@/kit/button'
 import { Spinner } from '@/kit/spinner'
 import { BoardLoading } from '@/matches/play/boards/board-loading'
 import type { BoardProps } from '@/matches/play/boards/board-props'
+import { hasBoard, lazyBoards } from '@/matches/play/boards/lazy-boards'
 import type { PlayScene } from '@/matches/play/play-scene'
 import type { WatchConnection } from '@/matches/watch/open-watch-room'
 
-const boards = {
-  chess: lazyPage<BoardProps>(() => import('@/matches/play/boards/chess')),
-  backgammon: lazyPage<BoardProps>(() => import('@/matches/play/boards/backgammon')),
-  domino: lazyPage<BoardProps>(() => import('@/matches/watch/domino-on-watch')),
-  tarneeb: lazyPage<BoardProps>(() => import('@/matches/play/boards/tarneeb')),
-  baloot: lazyPage<BoardProps>(() => import('@/matches/play/boards/baloot')),
-  languageduel: lazyPage<BoardProps>(() => import('@/matches/play/boards/language-duel')),
-}
-
-const isKnown = (gameType: string): gameType is keyof typeof boards => Object.hasOwn(boards, gameType)
+const boards = { ...lazyBoards, domino: lazyPage<BoardProps>(() => import('@/matches/watch/domino-on-watch')) }
 const nothing = () => false
 
 interface WatchBoardProps {
@@ -31,7 +23,7 @@ interface WatchBoardProps {
 export function WatchBoard({ scene, connection, onReconnect }: WatchBoardProps) {
   const { localized } = useI18n()
   const { gameType } = scene.challenge
-  if (!isKnown(gameType)) return null
+  if (!hasBoard(gameType)) return null
   const Board = boards[gameType]
   const needsView = gameType !== 'chess' && gameType !== 'domino'
   const isStale = scene.outcome === null && (connection === 'lost' || connection === 'ended')

@@ -1,11 +1,9 @@
 import { useState } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
-import { isSendKey } from '@/core/shell/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { ChatInput } from '@/games/match/chat-input'
 import { Badge } from '@/kit/badge'
-import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogHeader, DialogTitle } from '@/kit/dialog'
-import { Input } from '@/kit/input'
 import { ScrollToEnd } from '@/kit/scroll-to-end'
 import type { RoomChatLine } from '@/matches/room/room-records'
 import { ChatLines } from '@/matches/side-panel/chat-lines'
@@ -63,26 +61,16 @@ export function WatchChat({ open, onClose, lines, onSend }: WatchChatProps) {
 function ChatField({ onSend }: Pick<WatchChatProps, 'onSend'>) {
   const { localized } = useI18n()
   const [text, setText] = useState('')
-  const placeholder = localized('Write a message to the viewers...', 'اكتب رسالة للمشاهدين...')
-  const send = () => {
-    if (text.trim() !== '' && onSend(text)) setText('')
-  }
   return (
-    <div className="flex gap-2">
-      <Input
-        value={text}
-        onChange={(event) => setText(event.target.value)}
-        onKeyDown={(event) => isSendKey(event) && send()}
-        placeholder={placeholder}
-        aria-label={placeholder}
-        maxLength={MOST_CHARACTERS}
-        enterKeyHint="send"
-        autoComplete="off"
-        data-testid="input-watch-chat"
-      />
-      <Button disabled={text.trim() === ''} onClick={send} data-testid="button-send-watch-chat">
-        {localized('Send', 'إرسال')}
-      </Button>
-    </div>
+    <ChatInput
+      text={text}
+      onTextChange={setText}
+      onSend={onSend}
+      placeholder={localized('Write a message to the viewers...', 'اكتب رسالة للمشاهدين...')}
+      sendLabel={localized('Send', 'إرسال')}
+      maxLength={MOST_CHARACTERS}
+      inputTestId="input-watch-chat"
+      sendTestId="button-send-watch-chat"
+    />
   )
 }

@@ -2,18 +2,18 @@ import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { readNumber } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
 import { type AbsenceNotice, readAbsence } from '@/matches/room/absence'
+import { hearLine } from '@/matches/room/match-talk'
 import { forgetOldGifts, noGifts, type ReceivedGifts, receiveGift } from '@/matches/room/received-gifts'
 import {
   type ChallengeGameSession,
   emptySession,
-  readChatLine,
   readGiftEvent,
   readMatchEnd,
   readRoomView,
   readSession,
   type RoomChatLine,
 } from '@/matches/room/room-records'
-import { fade, say, type SpeechBubbles } from '@/matches/room/speech-bubbles'
+import { fade, type SpeechBubbles } from '@/matches/room/speech-bubbles'
 
 const MOST_LINES = 160
 
@@ -44,15 +44,6 @@ function withSession(room: WatchRoom, session: ChallengeGameSession | null): Wat
   return { ...room, session, ...(hasEnded && { chat: [], bubbles: {} }) }
 }
 
-function hearLine(room: WatchRoom, frame: Frame, now: number): WatchRoom {
-  const linesHeard = room.linesHeard + 1
-  const line = readChatLine(frame.message, `line-${linesHeard}`)
-  if (line === null) return room
-  const isKnown = room.chat.some(({ id }) => id === line.id)
-  const listed = isKnown ? { ...line, id: `${line.id}-${linesHeard}` } : line
-  return { ...room, linesHeard, chat: [...room.chat, listed].slice(-MOST_LINES), bubbles: say(room.bubbles, line, now) }
-}
-
 /** What a frame changes for those who watch. They take every update as it comes. */
 export function hear(room: WatchRoom, frame: Frame, now: number): WatchRoom {
   const absence = readAbsence(frame, now)
@@ -73,8 +64,10 @@ export function hear(room: WatchRoom, frame: Frame, now: number): WatchRoom {
     }
     case 'spectator_count':
       return { ...room, session: session && { ...session, spectatorCount: readNumber(frame.count) ?? 0 } }
-    case 'chat_message':
-      return hearLine(room, frame, now)
+    case 'chat_message': {
+      const talk = hearLine(room, frame.message, now)
+      return talk ? { ...room, ...talk, chat: talk.chat.slice(-MOST_LINES) } : room
+    }
     case 'gift_received': {
       const gift = readGiftEvent(frame.gift)
       return gift ? { ...room, gifts: receiveGift(room.gifts, { ...gift, amount: Math.max(0, gift.amount) }, now) } : room

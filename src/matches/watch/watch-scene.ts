@@ -7,8 +7,8 @@ import type { WatchRoom } from '@/matches/watch/watch-room'
 const MOST_SHOWN_LINES = 80
 
 /** A challenge as the boards take it, seen by somebody without a seat: white stands below. */
-export function watchScene(challenge: Challenge, { linesHeard, ...watched }: WatchRoom): PlayScene {
-  const room = { ...startOfRoom(challenge.id, ''), linesHeard, ...watched, role: 'spectator' as const }
+export function watchScene(challenge: Challenge, watched: WatchRoom): PlayScene {
+  const room = { ...startOfRoom(challenge.id, ''), ...watched, role: 'spectator' as const }
   return { ...playScene(challenge, room), myColor: 'white' }
 }
 

@@ -5,7 +5,7 @@ import { isRecord, readText } from '@/core/records/read-values'
 import { Avatar } from '@/kit/avatar'
 import type { ChatUser } from '@/messaging/chat/chat-records'
 
-export function userInitials(user: ChatUser | undefined): string {
+function userInitials(user: ChatUser | undefined): string {
   const { firstName, lastName, username = '' } = user ?? {}
   const first = (text: string, count: number) => [...text].slice(0, count).join('')
   const letters = firstName && lastName ? first(firstName, 1) + first(lastName, 1) : first(username, 2)

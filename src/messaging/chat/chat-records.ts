@@ -50,7 +50,7 @@ export interface Conversation {
 
 const textOrNull = (value: unknown) => readText(value) ?? null
 
-export function readChatUser(value: unknown): ChatUser | undefined {
+function readChatUser(value: unknown): ChatUser | undefined {
   if (!isRecord(value)) return undefined
   const id = readText(value.id)
   if (id === undefined) return undefined

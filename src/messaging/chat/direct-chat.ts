@@ -45,7 +45,7 @@ export interface DirectChatState extends ChatState {
   list: 'loading' | 'failed' | 'ready'
 }
 
-export type MessageDraft = Pick<ChatMessageFrame, 'receiverId'> & Partial<Omit<ChatMessageFrame, 'type' | 'clientMessageId'>>
+type MessageDraft = Pick<ChatMessageFrame, 'receiverId'> & Partial<Omit<ChatMessageFrame, 'type' | 'clientMessageId'>>
 
 /**
  * One player's direct messages: a single connection for every page that shows them.

@@ -8,7 +8,7 @@ import { Menu, MenuContent, MenuItem, MenuTrigger } from '@/kit/menu'
 import { Tooltip } from '@/kit/tooltip'
 import { type DirectMessage, translationKey } from '@/messaging/chat/chat-records'
 
-export const REACTION_EMOJIS = ['❤️', '👍', '😂', '😮', '😢', '🔥']
+const REACTION_EMOJIS = ['❤️', '👍', '😂', '😮', '😢', '🔥']
 
 interface MessageToolsProps {
   message: DirectMessage

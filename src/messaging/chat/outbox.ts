@@ -17,7 +17,7 @@ export interface ChatMessageFrame {
   replyToId: string | null
 }
 
-export interface OutboxEntry {
+interface OutboxEntry {
   payload: ChatMessageFrame
   preview: string
   status: 'pending' | 'failed'

@@ -14,7 +14,7 @@ interface Words {
   failed: string
 }
 
-export type TellProgress = (percent: number) => void
+type TellProgress = (percent: number) => void
 
 /** Stores a file for the chat and answers its address. */
 async function uploadMedia(file: File, receiverId?: string, onProgress?: TellProgress): Promise<string> {
@@ -34,24 +34,22 @@ function tell(error: unknown, { title, refused, failed }: Words): void {
   toast({ variant: 'destructive', title, description })
 }
 
-/** Answers whether it went into the outbox. The file stays with its owner, who can choose it again. */
+/** After a failure the file stays with its owner, who can choose it again. */
 export async function sendPicture(
   chat: DirectChat,
   receiverId: string,
   file: File,
   words: Words,
   onProgress: TellProgress,
-): Promise<boolean> {
+): Promise<void> {
   try {
     const attachmentUrl = await uploadMedia(file, receiverId, onProgress)
     const { reply } = chat.read().drafts.get(receiverId) ?? emptyDraft
     const messageType = file.type.startsWith('video/') ? 'video' : 'image'
     chat.sendMessage({ receiverId, messageType, attachmentUrl, replyToId: reply?.id ?? null })
     chat.changeDraft(receiverId, { reply: null })
-    return true
   } catch (error) {
     tell(error, words)
-    return false
   }
 }
 

@@ -43,7 +43,7 @@ export function filterNotifications(
   })
 }
 
-export const DAYS = ['today', 'yesterday', 'older'] as const
+const DAYS = ['today', 'yesterday', 'older'] as const
 type Day = (typeof DAYS)[number]
 
 /** By the device's local days; a date that can't be read counts as an old one. */

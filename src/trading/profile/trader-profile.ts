@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, textOf } from '@/core/records/read-values'
 import { type P2PBadge, readBadge } from '@/trading/trader-badge'
-import { type P2PPaymentMethod, readOwnPaymentMethod } from '@/trading/trading-records'
+import { type P2PPaymentMethod, readOwnPaymentMethod, withId } from '@/trading/trading-records'
 
 const metricNames = [
   'totalTrades',
@@ -70,19 +70,16 @@ function readMetrics(value: unknown): TraderMetrics {
   return Object.fromEntries(metricNames.map((name) => [name, figure(name)])) as TraderMetrics
 }
 
-function readRecentTrade(value: unknown): RecentTrade | undefined {
-  if (!isRecord(value) || !readText(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    isPurchase: value.type === 'buy',
-    amount: textOf(value.amount),
-    currency: textOf(value.currency),
-    counterparty: textOf(value.counterparty),
-    fiatAmount: textOf(value.fiatAmount),
-    fiatCurrency: textOf(value.fiatCurrency),
-    completedAt: textOf(value.completedAt),
-  }
-}
+const readRecentTrade = withId((trade, id): RecentTrade => ({
+  id,
+  isPurchase: trade.type === 'buy',
+  amount: textOf(trade.amount),
+  currency: textOf(trade.currency),
+  counterparty: textOf(trade.counterparty),
+  fiatAmount: textOf(trade.fiatAmount),
+  fiatCurrency: textOf(trade.fiatCurrency),
+  completedAt: textOf(trade.completedAt),
+}))
 
 export function readTraderProfile(answer: unknown): TraderProfile {
   const profile = isRecord(answer) ? answer : {}

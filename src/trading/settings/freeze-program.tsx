@@ -182,14 +182,14 @@ function Requests({ requests: { data, error, isPending, refetch } }: Pick<Freeze
   )
 }
 
-const statusLooks = new Map([
+const statusLooks = new Map<string, 'default' | 'secondary'>([
   ['approved', 'default'],
   ['pending', 'secondary'],
-] as const)
+])
 
 function RequestEntry({ request }: { request: FreezeRequest }) {
   const { localized } = useI18n()
-  const look = [...statusLooks].find(([status]) => status === request.status)?.[1] ?? 'destructive'
+  const look = statusLooks.get(request.status) ?? 'destructive'
   return (
     <div className="flex flex-col gap-1 py-3 text-sm wrap-anywhere" data-testid={`freeze-request-card-${request.id}`}>
       <div className="flex items-center justify-between gap-3">

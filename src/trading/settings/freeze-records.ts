@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { withId } from '@/trading/trading-records'
 
 /** A currency that can be frozen. Figures stay as the server wrote them. */
 export interface FreezeProgramOption {
@@ -40,19 +41,16 @@ function readOption(value: unknown): FreezeProgramOption | undefined {
   }
 }
 
-function readRequest(value: unknown): FreezeRequest | undefined {
-  if (!isRecord(value) || !readText(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    currencyCode: textOf(value.currencyCode),
-    amount: textOf(value.amount),
-    remainingAmount: textOf(value.remainingAmount),
-    status: textOf(value.status),
-    paymentMethodName: textOf(value.paymentMethodName),
-    adminNote: textOf(value.adminNote),
-    rejectionReason: textOf(value.rejectionReason),
-  }
-}
+const readRequest = withId((request, id): FreezeRequest => ({
+  id,
+  currencyCode: textOf(request.currencyCode),
+  amount: textOf(request.amount),
+  remainingAmount: textOf(request.remainingAmount),
+  status: textOf(request.status),
+  paymentMethodName: textOf(request.paymentMethodName),
+  adminNote: textOf(request.adminNote),
+  rejectionReason: textOf(request.rejectionReason),
+}))
 
 const readSummary = (value: unknown) =>
   isRecord(value) && readText(value.currencyCode)

@@ -4,6 +4,7 @@ import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { wait } from '@/core/shared/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -48,7 +49,7 @@ export function MethodBook({ book }: { book: MethodBookState }) {
 const DOUBLE_PRESS = 500
 
 async function removeMethod(id: string): Promise<void> {
-  const secondPress = new Promise((resolve) => setTimeout(resolve, DOUBLE_PRESS))
+  const secondPress = wait(DOUBLE_PRESS)
   try {
     await sendApiRequest('DELETE', apiPath`/api/p2p/payment-methods/${id}`)
   } finally {

@@ -96,9 +96,9 @@ export function TradeComposer({ tradeId }: { tradeId: string }) {
     },
   })
 
-  function choose(image: PendingImage | null) {
+  function dropImage() {
     lastChoice.current += 1
-    setImage(image)
+    setImage(null)
   }
 
   async function attach(file: File) {
@@ -124,7 +124,7 @@ export function TradeComposer({ tradeId }: { tradeId: string }) {
       placeholder={t('common.send')}
       attachment={image}
       onAttach={(file) => void attach(file)}
-      onDropAttachment={() => choose(null)}
+      onDropAttachment={dropImage}
       accept="image/*"
       attachLabel={t('common.upload')}
       testIds={{

@@ -28,7 +28,7 @@ export type PreferenceChange = Partial<Record<NotificationField, boolean>> & {
 
 const code = (value: unknown) => (readText(value) ?? '').trim().toUpperCase()
 
-export function readPreferences(answer: unknown): UserPreferences {
+function readPreferences(answer: unknown): UserPreferences {
   const stored = isRecord(answer) ? answer : {}
   return {
     currency: readText(stored.currency) || 'USD',

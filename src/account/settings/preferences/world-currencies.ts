@@ -1,5 +1,5 @@
 /** A currency that an account can be kept in. */
-export interface WorldCurrency {
+interface WorldCurrency {
   code: string
   name: string
   symbol: string

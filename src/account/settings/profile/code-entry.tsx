@@ -1,7 +1,7 @@
 import { Mail, Phone } from 'lucide-react'
 import { useState } from 'react'
 import { countdownText } from '@/account/settings/profile/contact-codes'
-import type { ContactType } from '@/account/settings/profile/profile-values'
+import { contactLabels, type ContactType } from '@/account/settings/profile/profile-values'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { sendApiRequest } from '@/core/api/send-api-request'
@@ -9,12 +9,12 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { readText } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { latinDigits } from '@/core/shared/latin-digits'
+import { useNow } from '@/core/shared/use-now'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
 import { Notice } from '@/kit/notice'
-import { useNow } from '@/core/shared/use-now'
 
 interface CodeEntryProps {
   type: ContactType
@@ -45,7 +45,6 @@ export function CodeEntry(props: CodeEntryProps) {
     },
     { done: success, then: onVerified },
   )
-  const isEmail = type === 'email'
   return (
     <form
       noValidate
@@ -56,8 +55,8 @@ export function CodeEntry(props: CodeEntryProps) {
       className="flex flex-col gap-4"
     >
       <Notice
-        icon={isEmail ? Mail : Phone}
-        title={t('settings.enterVerificationCode', { type: t(isEmail ? 'settings.contactTypeEmail' : 'settings.contactTypePhone') })}
+        icon={type === 'email' ? Mail : Phone}
+        title={t('settings.enterVerificationCode', { type: t(contactLabels[type]) })}
       >
         {message}
       </Notice>

@@ -2,7 +2,7 @@ import { Mail, Phone, ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { CodeEntry } from '@/account/settings/profile/code-entry'
 import { sendContactCode } from '@/account/settings/profile/contact-codes'
-import type { ContactType } from '@/account/settings/profile/profile-values'
+import { contactLabels, type ContactType } from '@/account/settings/profile/profile-values'
 import { SettingsCard } from '@/account/settings/settings-card'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { readErrorBody } from '@/core/api/request-failure'
@@ -15,8 +15,8 @@ import { cn } from '@/kit/cn'
 import { toast } from '@/kit/toast'
 
 const contacts = [
-  { type: 'email', icon: Mail, label: 'settings.contactTypeEmail', note: 'settings.emailNotVerified' },
-  { type: 'phone', icon: Phone, label: 'settings.contactTypePhone', note: 'settings.phoneNotVerified' },
+  { type: 'email', icon: Mail, note: 'settings.emailNotVerified' },
+  { type: 'phone', icon: Phone, note: 'settings.phoneNotVerified' },
 ] as const
 
 const isUnverified = (user: User, type: ContactType) => Boolean(user[type]) && !user[`${type}Verified`]
@@ -60,9 +60,8 @@ export function ContactVerificationCard() {
 
   const send = (type: ContactType, isAgain: boolean) => {
     const contact = user[type]
-    const label = t(type === 'email' ? 'settings.contactTypeEmail' : 'settings.contactTypePhone')
     if (contact) run({ type, contact, isAgain })
-    else toast(failure(t('settings.addContactFirst', { type: label })))
+    else toast(failure(t('settings.addContactFirst', { type: t(contactLabels[type]) })))
   }
   const close = () => {
     setOpened(null)

@@ -2,6 +2,9 @@ import type { User } from '@/core/session/user'
 
 export type ContactType = 'email' | 'phone'
 
+/** How a sentence calls them. */
+export const contactLabels = { email: 'settings.contactTypeEmail', phone: 'settings.contactTypePhone' } as const
+
 export interface ProfileValues {
   firstName: string
   lastName: string

@@ -1,7 +1,7 @@
 import { ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { sendContactCode } from '@/account/settings/profile/contact-codes'
-import type { SecurityMethod } from '@/account/settings/profile/profile-values'
+import { contactLabels, type SecurityMethod } from '@/account/settings/profile/profile-values'
 import type { HeldSave, SecurityProof } from '@/account/settings/profile/use-profile-save'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -13,11 +13,7 @@ import { toast } from '@/kit/toast'
 import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
 
-const methodLabels = {
-  two_factor: 'settings.twoFactorAuth',
-  email: 'settings.contactTypeEmail',
-  phone: 'settings.contactTypePhone',
-} as const
+const methodLabels = { two_factor: 'settings.twoFactorAuth', ...contactLabels } as const
 
 /** Where a screen is short, the block would open out of sight. */
 const bringIntoView = (element: HTMLElement | null) => element?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })

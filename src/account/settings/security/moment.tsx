@@ -1,12 +1,10 @@
 import { localDate } from '@/core/translation/format-date'
 
-export const momentText = (value: string) => localDate(value, 'en', { dateStyle: 'medium', timeStyle: 'short' })
-
 /** Date and time of something that concerns the account's safety, written alike in every language. */
 export function Moment({ value }: { value: string }) {
   return (
     <bdi dir="ltr" className="tabular">
-      {momentText(value)}
+      {localDate(value, 'en', { dateStyle: 'medium', timeStyle: 'short' })}
     </bdi>
   )
 }

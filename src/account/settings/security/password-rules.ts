@@ -1,4 +1,4 @@
-export interface PasswordChange {
+interface PasswordChange {
   currentPassword: string
   newPassword: string
   confirmPassword: string

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Copy, ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { Moment } from '@/account/settings/security/moment'
-import { readTwoFactorSetup, readTwoFactorStatus, type TwoFactorSetup, type TwoFactorStatus } from '@/account/settings/security/two-factor'
+import { readTwoFactorSetup, type TwoFactorSetup, type TwoFactorStatus, twoFactorStatusQuery } from '@/account/settings/security/two-factor'
 import { BackupMail, DisableTwoFactor } from '@/account/settings/security/two-factor-panels'
 import { TwoFactorSetupPanel } from '@/account/settings/security/two-factor-setup-panel'
 import { CardSkeleton, SettingsCard } from '@/account/settings/settings-card'
@@ -21,7 +21,7 @@ import { toast } from '@/kit/toast'
 export function TwoFactorCard() {
   const { t, localized } = useI18n()
   const { success } = useSettingsToasts()
-  const { data, error, refetch } = useQuery({ queryKey: ['/api/auth/2fa/status'], select: readTwoFactorStatus })
+  const { data, error, refetch } = useQuery(twoFactorStatusQuery)
   const [setup, setSetup] = useState<TwoFactorSetup | null>(null)
   // Shown once, whatever the status says meanwhile.
   const [backupCodes, setBackupCodes] = useState<string[]>([])

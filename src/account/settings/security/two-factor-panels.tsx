@@ -1,6 +1,6 @@
 import { Mail } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
-import { isGmailAddress } from '@/account/settings/security/two-factor'
+import { isGmailAddress, twoFactorStatusQuery } from '@/account/settings/security/two-factor'
 import { SettingsGroup } from '@/account/settings/settings-card'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { readJsonRecord } from '@/core/api/read-json-record'
@@ -11,8 +11,6 @@ import { useAuth } from '@/core/session/auth-provider'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-
-const STATUS = ['/api/auth/2fa/status']
 
 const onSubmit = (run: () => void) => (event: FormEvent) => {
   event.preventDefault()
@@ -29,7 +27,7 @@ export function BackupMail() {
   const { run, isPending } = useApiAction(
     async () => readJsonRecord(await sendApiRequest('POST', '/api/auth/2fa/send-backup-to-gmail', { password })),
     {
-      refreshes: [STATUS],
+      refreshes: [twoFactorStatusQuery.queryKey],
       done: ({ sentTo }) => success(`${t('settings.gmailBackupSent')} ${readText(sentTo) ?? ''}`.trim()),
       failed: localized('Failed to send backup codes', 'تعذر إرسال الرموز الاحتياطية'),
       then: () => setPassword(''),
@@ -78,7 +76,7 @@ export function DisableTwoFactor({ onDisabled }: { onDisabled: () => void }) {
   const { success } = useSettingsToasts()
   const [password, setPassword] = useState('')
   const { run, isPending } = useApiAction(() => sendApiRequest('POST', '/api/auth/2fa/disable', { password }), {
-    refreshes: [STATUS],
+    refreshes: [twoFactorStatusQuery.queryKey],
     done: success(t('settings.twoFactorDisabledSuccess')),
     failed: localized('Failed to disable 2FA', 'تعذر تعطيل المصادقة الثنائية'),
     then: () => {

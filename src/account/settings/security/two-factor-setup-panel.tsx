@@ -1,5 +1,5 @@
 import { type FormEvent, useEffect, useState } from 'react'
-import { readBackupCodes, type TwoFactorSetup } from '@/account/settings/security/two-factor'
+import { readBackupCodes, type TwoFactorSetup, twoFactorStatusQuery } from '@/account/settings/security/two-factor'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { readJson } from '@/core/api/read-json'
 import { sendApiRequest } from '@/core/api/send-api-request'
@@ -24,7 +24,7 @@ export function TwoFactorSetupPanel({ setup, onCancel, onVerified }: TwoFactorSe
   const verify = useApiAction(
     async () => readBackupCodes(await readJson(await sendApiRequest('POST', '/api/auth/2fa/verify-setup', { code }))),
     {
-      refreshes: [['/api/auth/2fa/status']],
+      refreshes: [twoFactorStatusQuery.queryKey],
       done: success(t('settings.twoFactorEnabledSuccess')),
       failed: localized('Failed to verify 2FA setup', 'تعذر التحقق من إعداد المصادقة الثنائية'),
       then: onVerified,

@@ -1,3 +1,4 @@
+import { queryOptions } from '@tanstack/react-query'
 import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
 
 export interface TwoFactorStatus {
@@ -6,7 +7,7 @@ export interface TwoFactorStatus {
   backupCodesRemaining: number
 }
 
-export function readTwoFactorStatus(answer: unknown): TwoFactorStatus {
+function readTwoFactorStatus(answer: unknown): TwoFactorStatus {
   const status = isRecord(answer) ? answer : {}
   return {
     isEnabled: status.enabled === true,
@@ -14,6 +15,8 @@ export function readTwoFactorStatus(answer: unknown): TwoFactorStatus {
     backupCodesRemaining: readNumber(status.backupCodesRemaining) ?? 0,
   }
 }
+
+export const twoFactorStatusQuery = queryOptions({ queryKey: ['/api/auth/2fa/status'], select: readTwoFactorStatus })
 
 export interface TwoFactorSetup {
   otpauthUri: string

@@ -54,7 +54,7 @@ export const isPlayedByZep9 = (game: string | null) => ZEP9_GAME_TYPES.includes(
 export const hasFourSeats = (game: string | null) => FOUR_SEAT_GAME_TYPES.includes(game)
 
 /** What the platform lays down for every challenge. */
-export interface CreateTerms {
+interface CreateTerms {
   /** Stakes are in the platform's coin only. */
   projectOnly: boolean
   solo: Zep9SoloConfig | null | undefined

@@ -13,8 +13,8 @@ const CHALLENGE_RANK_STYLES: Readonly<Record<string, string>> = {
   diamond: tints.purple.soft,
 }
 
-export const rankStyle = (rank: string) =>
-  (Object.hasOwn(CHALLENGE_RANK_STYLES, rank) && CHALLENGE_RANK_STYLES[rank]) || CHALLENGE_RANK_STYLES.bronze
+export const rankStyle = (rank: string, otherwise = CHALLENGE_RANK_STYLES.bronze) =>
+  Object.hasOwn(CHALLENGE_RANK_STYLES, rank) ? CHALLENGE_RANK_STYLES[rank] : otherwise
 
 export function RatingBadge({ rating }: { rating: ChallengeRating | null }) {
   if (rating === null) return null

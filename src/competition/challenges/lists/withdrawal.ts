@@ -17,7 +17,7 @@ export function canWithdraw(challenge: Challenge, userId: string | undefined): b
   return challenge.requiredPlayers > 2 && challenge.currentPlayers > 1
 }
 
-export interface WithdrawalCost {
+interface WithdrawalCost {
   /** Of the stake, in percent. */
   penaltyPercent: number
   penalty: number

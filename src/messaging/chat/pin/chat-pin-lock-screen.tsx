@@ -17,11 +17,11 @@ interface ChatPinLockScreenProps {
   /** The lockout is over. */
   onWaited: () => void
   lockedUntil?: string
-  failedAttempts?: number
+  failedAttempts: number
 }
 
 /** Stands in place of the chats until their PIN is entered. */
-export function ChatPinLockScreen({ onUnlock, onWaited, lockedUntil, failedAttempts = 0 }: ChatPinLockScreenProps) {
+export function ChatPinLockScreen({ onUnlock, onWaited, lockedUntil, failedAttempts }: ChatPinLockScreenProps) {
   const now = useServerNow()
   const end = Date.parse(lockedUntil ?? '')
   const isLockedOut = end > now
@@ -70,7 +70,7 @@ function Lockout({ millisecondsLeft }: { millisecondsLeft: number }) {
   )
 }
 
-function PinEntry({ onUnlock, failedAttempts }: Pick<ChatPinLockScreenProps, 'onUnlock'> & { failedAttempts: number }) {
+function PinEntry({ onUnlock, failedAttempts }: Pick<ChatPinLockScreenProps, 'onUnlock' | 'failedAttempts'>) {
   const { t, localized } = useI18n()
   const [boxes, setBoxes] = useState(emptyBoxes)
   const [error, setError] = useState<string | null>(null)

@@ -10,6 +10,7 @@ import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
+import { methodNames } from '@/trading/method-look'
 import { OfferLimits } from '@/trading/offers/offer-parts'
 import type { choicesOf, Fault, OfferForm } from '@/trading/offers/wizard/offer-form'
 import type { P2PPaymentMethod } from '@/trading/trading-records'
@@ -236,15 +237,15 @@ function MethodTicks({ methods, ticked, onChange, error }: MethodTicksProps) {
   )
 }
 
-function MethodName({ method: { displayLabel, name, type } }: { method: P2PPaymentMethod }) {
-  const label = displayLabel.trim()
+function MethodName({ method }: { method: P2PPaymentMethod }) {
+  const { title, detail } = methodNames(method)
   return (
     <span className="flex min-w-0 flex-1 flex-col">
       <span dir="auto" className="truncate text-sm font-medium">
-        {label || name}
+        {title}
       </span>
       <span dir="auto" className="truncate text-xs text-muted-foreground">
-        {label !== '' && label !== name ? `${name} - ${type}` : type}
+        {detail ? `${detail} - ${method.type}` : method.type}
       </span>
     </span>
   )

@@ -34,7 +34,8 @@ interface OfferWizardDialogProps {
   eligibility: OfferEligibility | undefined
 }
 
-const LAST = 3
+const steps = [1, 2, 3]
+const LAST = steps.length
 
 /** Publishes an offer in three steps. What was typed stays until it is published. */
 export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWizardDialogProps) {
@@ -83,25 +84,20 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
 
   const refuse = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
   const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable, code || available.currency)}`
-  /** The first step from `from` on that has a fault; its faults show from now on. */
-  const faultyStep = (from: number, to: number): number | undefined => {
-    for (let tried = from; tried <= to; tried += 1) {
-      if (Object.keys(faultsOf(form, stepFields[tried - 1] ?? [])).length > 0) return tried
-    }
-  }
-
+  const faultsIn = (number: number) => faultsOf(form, stepFields[number - 1] ?? [])
+  const isFaulty = (number: number) => Object.keys(faultsIn(number)).length > 0
   const showFault = () => setTimeout(() => fields.current?.querySelector<HTMLElement>('[aria-invalid=true]')?.focus())
 
   function goOn() {
     setChecked([...checked, step])
-    if (faultyStep(step, step) !== undefined) return showFault()
+    if (isFaulty(step)) return showFault()
     if (step === 1 && isTooMuch) return refuse(sellableText)
     setStep(step + 1)
   }
 
   function publish() {
-    setChecked([1, 2, 3])
-    const faulty = faultyStep(1, LAST)
+    setChecked(steps)
+    const faulty = steps.find(isFaulty)
     if (faulty !== undefined) {
       setStep(faulty)
       return showFault()
@@ -116,7 +112,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
     form,
     change: (part: Partial<OfferForm>) => setTyped({ ...form, ...part }),
     choices,
-    faults: checked.includes(step) ? faultsOf(form, stepFields[step - 1] ?? []) : {},
+    faults: checked.includes(step) ? faultsIn(step) : {},
   }
 
   return (
@@ -181,7 +177,7 @@ const showTop = (strip: HTMLElement | null) => strip?.scrollIntoView({ block: 'c
 function StepStrip({ step }: { step: number }) {
   return (
     <ol key={step} ref={showTop} className="flex gap-2 text-xs font-medium">
-      {[1, 2, 3].map((number) => (
+      {steps.map((number) => (
         <li
           key={number}
           aria-current={number === step ? 'step' : undefined}

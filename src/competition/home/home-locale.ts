@@ -1,0 +1,2 @@
+/** The home page writes sums by the language alone, without a country. */
+export const homeLocale = (language: string) => (language === 'ar' ? 'ar' : 'en')
