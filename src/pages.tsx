@@ -1,8 +1,8 @@
 import { type ReactNode, Suspense } from 'react'
 import { Route, Switch, useLocation } from 'wouter'
-import { ErrorBoundary } from '@/core/shell/error-boundary'
-import { PageLoader } from '@/core/shell/page-loader'
-import type { PageRoute } from '@/core/shell/page-route'
+import { ErrorBoundary } from '@/core/loading/error-boundary'
+import { PageLoader } from '@/core/loading/page-loader'
+import type { PageRoute } from '@/core/loading/page-route'
 
 export function OnDemand({ children }: { children: ReactNode }) {
   const [path] = useLocation()

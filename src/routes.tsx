@@ -1,7 +1,7 @@
 import { accountRoutes, publicAccountRoutes } from '@/account/account-routes'
 import { arcadeRoutes } from '@/arcade/arcade-routes'
 import { competitionRoutes } from '@/competition/competition-routes'
-import type { PageRoute } from '@/core/shell/page-route'
+import type { PageRoute } from '@/core/loading/page-route'
 import { gamesRoutes } from '@/games/games-routes'
 import { matchesRoutes } from '@/matches/matches-routes'
 import { messagingRoutes } from '@/messaging/messaging-routes'

@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright'
 import type { Page } from '@playwright/test'
-import type { PageRoute } from '../src/core/shell/page-route'
+import type { PageRoute } from '../src/core/loading/page-route'
 import { guestRoutes, playerRoutes, publicRoutes, staffRoutes } from '../src/routes'
 import { expect, test } from './fixtures'
 

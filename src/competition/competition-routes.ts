@@ -1,12 +1,12 @@
-import { lazyPage } from '@/core/shell/lazy-page'
-import type { PageRoute } from '@/core/shell/page-route'
+import { lazyPage } from '@/core/loading/lazy-page'
+import type { PageRoute } from '@/core/loading/page-route'
 
 export const competitionRoutes: readonly PageRoute[] = [
   { path: '/', page: lazyPage(() => import('@/competition/home/dashboard-page')), ahead: true },
   { path: '/challenges', page: lazyPage(() => import('@/competition/challenges/challenges-page')), ahead: true },
   { path: '/lobby', page: lazyPage(() => import('@/competition/lobby/game-lobby-page')), ahead: true },
-  { path: '/games', page: lazyPage(() => import('@/competition/catalogue/games-catalog-page')), ahead: true },
-  { path: '/arcade', page: lazyPage(() => import('@/competition/catalogue/games-catalog-page')) },
+  { path: '/games', page: lazyPage(() => import('@/competition/games/games-catalog-page')), ahead: true },
+  { path: '/arcade', page: lazyPage(() => import('@/competition/games/games-catalog-page')) },
   { path: '/games/history', page: lazyPage(() => import('@/competition/history/game-history-page')) },
   { path: '/multiplayer', page: lazyPage(() => import('@/competition/matchmaking/multiplayer-page')) },
   { path: '/tournaments', page: lazyPage(() => import('@/competition/tournaments/tournaments-page')) },

@@ -1,5 +1,5 @@
-import { lazyPage } from '@/core/shell/lazy-page'
-import type { PageRoute } from '@/core/shell/page-route'
+import { lazyPage } from '@/core/loading/lazy-page'
+import type { PageRoute } from '@/core/loading/page-route'
 
 export const tradingRoutes: readonly PageRoute[] = [
   { path: '/p2p', page: lazyPage(() => import('@/trading/trading-page')), ahead: true },

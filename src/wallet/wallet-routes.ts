@@ -1,5 +1,5 @@
-import { lazyPage } from '@/core/shell/lazy-page'
-import type { PageRoute } from '@/core/shell/page-route'
+import { lazyPage } from '@/core/loading/lazy-page'
+import type { PageRoute } from '@/core/loading/page-route'
 
 export const walletRoutes: readonly PageRoute[] = [
   { path: '/wallet', page: lazyPage(() => import('@/wallet/wallet-page')), ahead: true },

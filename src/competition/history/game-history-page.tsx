@@ -3,8 +3,8 @@ import { Gamepad2, type LucideIcon } from 'lucide-react'
 import { useState } from 'react'
 import { Link, useLocation } from 'wouter'
 import { FigureTile } from '@/competition/figure-tile'
-import type { Challenge } from '@/competition/challenge-records'
-import { myChallengesQuery } from '@/competition/challenge-reads'
+import type { Challenge } from '@/competition/challenges/challenge-records'
+import { myChallengesQuery } from '@/competition/challenges/challenge-reads'
 import {
   filterHistory,
   historyEarnings,
@@ -15,8 +15,8 @@ import {
   isFinished,
   stakeText,
 } from '@/competition/history/history-rules'
-import { gameCatalogOf, multiplayerGamesQuery } from '@/competition/multiplayer-games'
-import { useGameLook } from '@/competition/use-game-look'
+import { gameCatalogOf, multiplayerGamesQuery } from '@/competition/challenges/multiplayer-games'
+import { useGameLook } from '@/competition/challenges/use-game-look'
 import { apiPath } from '@/core/api/api-path'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'

@@ -1,5 +1,5 @@
 import type { GameStats } from '@/competition/player-records'
-import { useGameLook } from '@/competition/use-game-look'
+import { useGameLook } from '@/competition/challenges/use-game-look'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'

@@ -14,7 +14,7 @@ import {
   seasonsQuery,
 } from '@/competition/ranks/ranking-records'
 import { daysRemaining } from '@/competition/ranks/season-rules'
-import { useBalanceText } from '@/competition/use-balance-text'
+import { useBalanceText } from '@/competition/challenges/use-balance-text'
 import { apiPath } from '@/core/api/api-path'
 import { isNotFound } from '@/core/api/request-failure'
 import { useAuth } from '@/core/session/auth-provider'

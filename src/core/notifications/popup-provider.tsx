@@ -10,7 +10,7 @@ import {
 import { POPUP_EVENT, type PopupNotification } from '@/core/notifications/popup-notification'
 import type { PopupRegionProps } from '@/core/notifications/popup-region'
 import { PopupStack } from '@/core/notifications/popup-stack'
-import { importAgain } from '@/core/shell/import-again'
+import { importAgain } from '@/core/loading/import-again'
 import { isRecord } from '@/core/records/read-values'
 
 /** The cards' look comes on demand, so that the first page doesn't wait for it. */

@@ -1,8 +1,8 @@
 import { handleAppUrlOpen } from '@/core/native/deep-links'
 import { nativeBridge } from '@/core/native/native-bridge'
 import { ignoreSpentPresses } from '@/core/shell/double-press'
-import { registerServiceWorker, reloadOnNewController } from '@/core/shell/register-service-worker'
-import { watchReleases } from '@/core/shell/release-watcher'
+import { registerServiceWorker, reloadOnNewController } from '@/core/loading/register-service-worker'
+import { watchReleases } from '@/core/loading/release-watcher'
 
 /** What runs beside the pages for as long as the page lives. */
 export function startBackground(): void {

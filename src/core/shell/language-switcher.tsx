@@ -1,5 +1,5 @@
 import { LanguageButton } from '@/core/shell/language-button'
-import { usePartOnDemand } from '@/core/shell/use-part-on-demand'
+import { usePartOnDemand } from '@/core/loading/use-part-on-demand'
 
 const loadMenu = () => import('@/core/shell/language-menu')
 

@@ -1,5 +1,5 @@
 import { createContext } from 'react'
-import type { LazyPage } from '@/core/shell/lazy-page'
+import type { LazyPage } from '@/core/loading/lazy-page'
 
 /** What the frame needs of the pages, which it can't import itself. */
 export interface PageModules {

@@ -1,6 +1,6 @@
 import { Headset } from 'lucide-react'
 import { useState } from 'react'
-import { usePartOnDemand } from '@/core/shell/use-part-on-demand'
+import { usePartOnDemand } from '@/core/loading/use-part-on-demand'
 import { useSupportContacts } from '@/core/support/support-contacts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Check, Gift, SendHorizontal } from 'lucide-react'
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
-import { formatChallengeAmount } from '@/competition/challenge-records'
+import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'

@@ -1,7 +1,7 @@
 import { useI18n } from '@/core/translation/i18n-provider'
-import { AbsenceBadge } from '@/matches/play/absence-banner'
-import { dominoScores } from '@/matches/play/domino-texts'
-import type { PlayScene } from '@/matches/play/play-scene'
+import { AbsenceBadge } from '@/matches/table/absence-banner'
+import { dominoScores } from '@/matches/table/domino-texts'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 /** The first two players' scores above a domino table. */
 export function DominoScoreStrip({ scene }: { scene: PlayScene }) {

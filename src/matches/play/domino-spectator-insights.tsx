@@ -1,7 +1,7 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import { isRecord } from '@/core/records/read-values'
-import type { ChallengePlayer } from '@/competition/challenge-records'
+import type { ChallengePlayer } from '@/competition/challenges/challenge-records'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'

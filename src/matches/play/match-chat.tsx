@@ -10,7 +10,7 @@ import { CountBadge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
-import type { PlayScene } from '@/matches/play/play-scene'
+import type { PlayScene } from '@/matches/table/play-scene'
 import { QUICK_MESSAGES } from '@/matches/play/quick-messages'
 
 interface MatchChatProps {

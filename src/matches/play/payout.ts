@@ -1,4 +1,4 @@
-import type { Challenge, ChallengeSettings, Zep9SoloConfig } from '@/competition/challenge-records'
+import type { Challenge, ChallengeSettings, Zep9SoloConfig } from '@/competition/challenges/challenge-records'
 
 const USUAL_COMMISSION = 5
 /** Also at a table for four, where both partners get it. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { readChallenge } from '@/competition/challenge-records'
-import { coinsNeeded, isCoinRefusal } from '@/matches/play/coin-shortfall'
+import { readChallenge } from '@/competition/challenges/challenge-records'
+import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { payoutOf } from '@/matches/play/payout'
-import { playScene } from '@/matches/play/play-scene'
+import { playScene } from '@/matches/table/play-scene'
 import { absenceSecondsLeft } from '@/matches/room/absence'
 import { startOfRoom } from '@/matches/room/player-room-state'
 

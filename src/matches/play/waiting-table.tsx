@@ -1,5 +1,5 @@
 import { useLocation } from 'wouter'
-import { type Challenge, challengeSeats } from '@/competition/challenge-records'
+import { type Challenge, challengeSeats } from '@/competition/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Button } from '@/kit/button'

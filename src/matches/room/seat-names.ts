@@ -1,4 +1,4 @@
-import { challengeSeats, type Challenge } from '@/competition/challenge-records'
+import { challengeSeats, type Challenge } from '@/competition/challenges/challenge-records'
 
 type Localized = (english: string, arabic: string) => string
 

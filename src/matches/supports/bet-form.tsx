@@ -1,4 +1,4 @@
-import { type Challenge, isCoinStake } from '@/competition/challenge-records'
+import { type Challenge, isCoinStake } from '@/competition/challenges/challenge-records'
 import { AmountField } from '@/core/money/amount-field'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readChallengeOdds } from '@/competition/challenge-records'
+import { readChallengeOdds } from '@/competition/challenges/challenge-records'
 import { amountFault, leadingNumber, supportRate } from '@/matches/supports/support-rules'
 
 const limits = { minSupportAmount: '10', maxSupportAmount: '1000' }

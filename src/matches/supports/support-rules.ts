@@ -1,4 +1,4 @@
-import type { ChallengeOdds, ChallengeSupport } from '@/competition/challenge-records'
+import type { ChallengeOdds, ChallengeSupport } from '@/competition/challenges/challenge-records'
 
 export type SupportMode = 'instant' | 'wait_for_match'
 /** Only the first two players can be backed. */

@@ -3,7 +3,7 @@ import type { I18n } from '@/core/translation/i18n-provider'
 import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import type { GameView } from '@/games/match/match-records'
 import { toDominoBoardState } from '@/matches/domino/domino-adapters'
-import type { PlayScene } from '@/matches/play/play-scene'
+import type { PlayScene } from '@/matches/table/play-scene'
 import { isDrawReason } from '@/matches/room/match-result'
 import { readRoomView } from '@/matches/room/room-records'
 

@@ -1,7 +1,7 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
-import type { BoardProps } from '@/matches/play/boards/board-props'
-import { timeOf } from '@/matches/play/play-scene'
+import type { BoardProps } from '@/matches/table/boards/board-props'
+import { timeOf } from '@/matches/table/play-scene'
 import { playerNamesOf } from '@/matches/room/seat-names'
 import { watchedDominoBoard, watchedEnding, watchedScores, watchedTimeline } from '@/matches/watch/domino-news'
 

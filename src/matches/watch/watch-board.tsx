@@ -1,13 +1,13 @@
 import { WifiOff } from 'lucide-react'
 import { Suspense } from 'react'
-import { lazyPage } from '@/core/shell/lazy-page'
+import { lazyPage } from '@/core/loading/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Spinner } from '@/kit/spinner'
-import { BoardLoading } from '@/matches/play/boards/board-loading'
-import type { BoardProps } from '@/matches/play/boards/board-props'
-import { hasBoard, lazyBoards } from '@/matches/play/boards/lazy-boards'
-import type { PlayScene } from '@/matches/play/play-scene'
+import { BoardLoading } from '@/matches/table/boards/board-loading'
+import type { BoardProps } from '@/matches/table/boards/board-props'
+import { hasBoard, lazyBoards } from '@/matches/table/boards/lazy-boards'
+import type { PlayScene } from '@/matches/table/play-scene'
 import type { WatchConnection } from '@/matches/watch/open-watch-room'
 
 const boards = { ...lazyBoards, domino: lazyPage<BoardProps>(() => import('@/matches/watch/domino-on-watch')) }

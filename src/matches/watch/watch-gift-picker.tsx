@@ -1,4 +1,4 @@
-import type { Challenge } from '@/competition/challenge-records'
+import type { Challenge } from '@/competition/challenges/challenge-records'
 import { GiftPickerSheet, type SendGift } from '@/matches/gifts/gift-picker-sheet'
 
 interface WatchGiftPickerProps {

@@ -4,7 +4,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
-import type { PlayScene } from '@/matches/play/play-scene'
+import type { PlayScene } from '@/matches/table/play-scene'
 import { isDrawReason } from '@/matches/room/match-result'
 import { seatNameOf } from '@/matches/room/seat-names'
 

@@ -1,5 +1,5 @@
-import { type Challenge, challengeSeats } from '@/competition/challenge-records'
-import { type PlayScene, playScene } from '@/matches/play/play-scene'
+import { type Challenge, challengeSeats } from '@/competition/challenges/challenge-records'
+import { type PlayScene, playScene } from '@/matches/table/play-scene'
 import { startOfRoom } from '@/matches/room/player-room-state'
 import type { RoomChatLine } from '@/matches/room/room-records'
 import type { WatchRoom } from '@/matches/watch/watch-room'

@@ -1,6 +1,6 @@
-import { type ChallengeSupport, formatChallengeAmount } from '@/competition/challenge-records'
+import { type ChallengeSupport, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { useAuth } from '@/core/session/auth-provider'
-import type { PlayScene } from '@/matches/play/play-scene'
+import type { PlayScene } from '@/matches/table/play-scene'
 import { tally } from '@/matches/room/received-gifts'
 import type { RoomChatLine } from '@/matches/room/room-records'
 import { MatchSidePanel } from '@/matches/side-panel/match-side-panel'

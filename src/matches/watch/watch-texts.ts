@@ -1,4 +1,4 @@
-import type { FailureTexts } from '@/matches/play/challenge-failure'
+import type { FailureTexts } from '@/matches/table/challenge-failure'
 import { type AbsenceNotice, type AbsenceTexts, absenceTexts } from '@/matches/room/absence'
 
 type Localized = (english: string, arabic: string) => string

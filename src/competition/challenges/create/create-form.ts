@@ -1,5 +1,5 @@
-import type { ChallengeGame } from '@/competition/challenge-games'
-import type { ChallengeCreateRequest, Zep9SoloConfig } from '@/competition/challenge-records'
+import type { ChallengeGame } from '@/competition/challenges/challenge-games'
+import type { ChallengeCreateRequest, Zep9SoloConfig } from '@/competition/challenges/challenge-records'
 import { typedSum } from '@/core/money/money'
 import type { I18n } from '@/core/translation/i18n-provider'
 

@@ -1,6 +1,6 @@
 import type { CreateFieldsProps } from '@/competition/challenges/create/game-options'
-import { formatChallengeAmount } from '@/competition/challenge-records'
-import type { QuickConversion } from '@/competition/conversion/use-quick-conversion'
+import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import type { QuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Choice } from '@/kit/choice'

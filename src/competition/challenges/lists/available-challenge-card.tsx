@@ -1,6 +1,6 @@
 import { Clock, Globe, Lock } from 'lucide-react'
-import type { ChallengeGame } from '@/competition/challenge-games'
-import { type Challenge, formatChallengeAmount } from '@/competition/challenge-records'
+import type { ChallengeGame } from '@/competition/challenges/challenge-games'
+import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { GameTile, GameName, RatingBadge } from '@/competition/challenges/lists/challenge-look'
 import { FollowButton } from '@/competition/challenges/lists/follow-button'
 import { useAuth } from '@/core/session/auth-provider'

@@ -1,6 +1,6 @@
-import { type ChallengeGame, gameOf } from '@/competition/challenge-games'
-import type { Challenge } from '@/competition/challenge-records'
-import { gameEntry } from '@/competition/multiplayer-games'
+import { type ChallengeGame, gameOf } from '@/competition/challenges/challenge-games'
+import type { Challenge } from '@/competition/challenges/challenge-records'
+import { gameEntry } from '@/competition/challenges/multiplayer-games'
 import { GAME_TYPE_CATALOG } from '@/games/match/game-type-catalog'
 
 export interface ChallengeFilter {

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { SlidersHorizontal, X } from 'lucide-react'
 import { useState } from 'react'
-import { challengeGamesQuery, gameIcon } from '@/competition/challenge-games'
+import { challengeGamesQuery, gameIcon } from '@/competition/challenges/challenge-games'
 import type { ChallengeFilter } from '@/competition/challenges/lists/challenge-filter'
 import { GameFilterDialog } from '@/competition/challenges/lists/game-filter-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Check } from 'lucide-react'
 import { useState } from 'react'
-import { challengeGamesQuery, gameIcon } from '@/competition/challenge-games'
+import { challengeGamesQuery, gameIcon } from '@/competition/challenges/challenge-games'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { ownRatingQuery } from '@/competition/challenge-reads'
+import { ownRatingQuery } from '@/competition/challenges/challenge-reads'
 import { rankStyle } from '@/competition/challenges/lists/challenge-look'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'

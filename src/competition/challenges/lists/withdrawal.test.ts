@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readChallenge } from '@/competition/challenge-records'
+import { readChallenge } from '@/competition/challenges/challenge-records'
 import { canWithdraw, withdrawalCost, withdrawalOf } from '@/competition/challenges/lists/withdrawal'
 
 const four = { requiredPlayers: 4, player1Id: 'host', player2Id: 'me', currentPlayers: 3 }

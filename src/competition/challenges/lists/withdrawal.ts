@@ -1,4 +1,4 @@
-import { type Challenge, type ChallengeSettings, isChallengeParticipant } from '@/competition/challenge-records'
+import { type Challenge, type ChallengeSettings, isChallengeParticipant } from '@/competition/challenges/challenge-records'
 
 /** "seat" leaves a table that others wait at, "cancellation" takes the whole challenge back. */
 export type Withdrawal = 'active' | 'seat' | 'cancellation'

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Gamepad2 } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { externalGamesQuery } from '@/competition/catalogue/external-games'
+import { externalGamesQuery } from '@/competition/games/external-games'
 import { type FreeRewardsStatus, usedShare } from '@/competition/rewards/free-rewards'
 import { RewardTab, UsedUp } from '@/competition/rewards/free/reward-tab'
 import { apiPath } from '@/core/api/api-path'

@@ -1,0 +1,73 @@
+import { CircleAlert, RotateCw } from 'lucide-react'
+import { Component, type ReactNode } from 'react'
+import { PartGone } from '@/core/loading/import-again'
+import { forgetFailedPages } from '@/core/loading/lazy-page'
+import { Button } from '@/kit/button'
+import { Card } from '@/kit/card'
+
+interface ErrorBoundaryState {
+  failure: { message: string; isGone: boolean } | null
+}
+
+interface ErrorBoundaryProps {
+  /** Another address gets a chance of its own. */
+  address?: string
+  children: ReactNode
+}
+
+/** Keeps a page that fails from taking the rest of the client with it. */
+export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundaryState> {
+  override state: ErrorBoundaryState = { failure: null }
+  private hasTriedAgain = false
+
+  static getDerivedStateFromError(error: unknown): ErrorBoundaryState {
+    const message = error instanceof Error ? error.message : String(error ?? '')
+    return { failure: { message, isGone: error instanceof PartGone } }
+  }
+
+  override componentWillUnmount(): void {
+    if (this.state.failure !== null) forgetFailedPages()
+  }
+
+  override componentDidUpdate({ address }: ErrorBoundaryProps): void {
+    if (this.state.failure !== null && address !== this.props.address) this.renderAgain()
+  }
+
+  private renderAgain(): void {
+    forgetFailedPages()
+    this.setState({ failure: null })
+  }
+
+  private readonly tryAgain = () => {
+    // Some browsers remember a failed module, and a new release no longer has it: a fresh page helps against both.
+    if ((this.hasTriedAgain || this.state.failure?.isGone) && navigator.onLine) return location.reload()
+    this.hasTriedAgain = true
+    this.renderAgain()
+  }
+
+  override render() {
+    const { failure } = this.state
+    if (failure === null) return this.props.children
+    return (
+      <div className="flex min-h-[60dvh] items-center justify-center p-4">
+        <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert" lang="en" dir="ltr">
+          <CircleAlert className="size-10 text-destructive-text" aria-hidden />
+          <h2 className="text-lg font-semibold">{failure.isGone ? 'A new version is ready' : 'Something went wrong'}</h2>
+          <p className="text-sm text-muted-foreground">
+            {failure.isGone
+              ? 'This page comes with it. Load the client again to go on.'
+              : 'An error occurred while loading this content. Please try again.'}
+          </p>
+          {failure.message !== '' && !failure.isGone && (
+            <pre className="max-h-32 w-full overflow-auto rounded-md bg-muted p-3 text-start text-xs whitespace-pre-wrap">
+              {failure.message}
+            </pre>
+          )}
+          <Button onClick={this.tryAgain} data-testid="button-retry">
+            <RotateCw /> {failure.isGone ? 'Reload' : 'Try Again'}
+          </Button>
+        </Card>
+      </div>
+    )
+  }
+}

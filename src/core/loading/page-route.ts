@@ -1,0 +1,13 @@
+import type { LazyPage } from '@/core/loading/lazy-page'
+
+/** An address and its page. */
+export interface PageRoute {
+  path: string
+  page: LazyPage
+  /** Loaded when the pointer rests on a link to it. */
+  ahead?: boolean
+  /** A page with a match on it: on phones the table has the whole height. */
+  isTable?: boolean
+  /** An address that exists on the local platform, where the path has parameters. */
+  example?: string
+}

@@ -1,0 +1,94 @@
+import { onSessionUserChange } from '@/core/session/session-events'
+import { showUpdateBanner } from '@/core/loading/update-banner'
+
+const CHECK_EVERY = 60_000
+const HOUR = 3_600_000
+
+interface PeriodicSync {
+  register(tag: string, options: { minInterval: number }): Promise<void>
+}
+
+let registration: ServiceWorkerRegistration | null = null
+/** Whether the next change of the controlling worker means a new release, and not the first installation. */
+let reloadsOnChange = false
+
+/** Brings in the new release: through its worker when that one waits, else by loading the page again. */
+export function applyWebUpdate(): void {
+  const waiting = registration?.waiting
+  if (!waiting) return location.reload()
+  reloadsOnChange = true
+  waiting.postMessage({ type: 'SKIP_WAITING' })
+}
+
+function cameDirectly(entry: PerformanceEntry): boolean {
+  // Requests made by hand are left out: the ones below would call for themselves.
+  if (!(entry instanceof PerformanceResourceTiming) || entry.workerStart > 0 || entry.initiatorType === 'fetch') return false
+  const { origin, pathname } = new URL(entry.name)
+  return origin === location.origin && /^\/(assets|icons)\//.test(pathname)
+}
+
+/** A first visit loads its files past the worker. They go through it once, or the next visit would need a network. */
+function keepLoadedFiles(): void {
+  const observer = new PerformanceObserver((list) => {
+    for (const { name } of list.getEntries().filter(cameDirectly)) fetch(name, { cache: 'force-cache' }).catch(() => undefined)
+  })
+  observer.observe({ type: 'resource', buffered: true })
+}
+
+/** A first visit goes on undisturbed while its worker takes over. */
+export function reloadOnNewController(): void {
+  const workers = navigator.serviceWorker
+  reloadsOnChange = workers.controller !== null
+  workers.addEventListener('controllerchange', function follow() {
+    if (!reloadsOnChange) {
+      reloadsOnChange = true
+      return keepLoadedFiles()
+    }
+    workers.removeEventListener('controllerchange', follow)
+    location.reload()
+  })
+}
+
+function announceInstalledWorker(worker: ServiceWorker): void {
+  worker.addEventListener('statechange', () => {
+    if (worker.state === 'installed' && navigator.serviceWorker.controller !== null) showUpdateBanner(applyWebUpdate)
+  })
+}
+
+async function keepContentFresh(worker: ServiceWorkerRegistration & { periodicSync: PeriodicSync }): Promise<void> {
+  // The browser's type declarations don't know this permission yet.
+  const name = 'periodic-background-sync' as PermissionName
+  const { state } = await navigator.permissions.query({ name })
+  if (state !== 'granted') return
+  await worker.periodicSync.register('jebo-content-sync', { minInterval: 12 * HOUR })
+  await worker.periodicSync.register('jebo-cache-refresh', { minInterval: 24 * HOUR })
+}
+
+function syncsPeriodically(
+  worker: ServiceWorkerRegistration,
+): worker is ServiceWorkerRegistration & { periodicSync: PeriodicSync } {
+  return 'periodicSync' in worker
+}
+
+/** Pages and pictures of a player leave the device's copies with that player. */
+function forgetPlayer(): void {
+  navigator.serviceWorker.controller?.postMessage({ type: 'SIGNED_OUT' })
+}
+
+async function register(): Promise<void> {
+  const worker = await navigator.serviceWorker.register('/sw.js', { scope: '/' }).catch(() => undefined)
+  if (worker === undefined) return
+  registration = worker
+  setInterval(() => worker.update().catch(() => undefined), CHECK_EVERY)
+  worker.addEventListener('updatefound', () => {
+    if (worker.installing) announceInstalledWorker(worker.installing)
+  })
+  if (syncsPeriodically(worker)) keepContentFresh(worker).catch(() => undefined)
+}
+
+export function registerServiceWorker(): void {
+  if (import.meta.env.DEV) return
+  onSessionUserChange(forgetPlayer)
+  if (document.readyState === 'complete') void register()
+  else window.addEventListener('load', () => void register(), { once: true })
+}

@@ -1,0 +1,85 @@
+import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { nativeBridge } from '@/core/native/native-bridge'
+import { compareVersions } from '@/core/loading/compare-versions'
+import { applyWebUpdate } from '@/core/loading/register-service-worker'
+import { showForceUpdateGate, showUpdateBanner } from '@/core/loading/update-banner'
+import { isRecord, shownText } from '@/core/records/read-values'
+
+const CHECK_EVERY = 60_000
+
+interface ReleaseInfo {
+  webVersion: string
+  releasedAt: string
+  nativeLatestVersion: string | null
+  nativeUpdateUrlAndroid: string | null
+  nativeUpdateUrlIos: string | null
+  forceNativeUpdate: boolean
+}
+
+function readRelease(answer: unknown): ReleaseInfo | null {
+  const release = isRecord(answer) ? answer.release : null
+  if (!isRecord(release) || shownText(release.webVersion) === '') return null
+  return {
+    webVersion: shownText(release.webVersion),
+    releasedAt: shownText(release.releasedAt),
+    nativeLatestVersion: shownText(release.nativeLatestVersion) || null,
+    nativeUpdateUrlAndroid: shownText(release.nativeUpdateUrlAndroid) || null,
+    nativeUpdateUrlIos: shownText(release.nativeUpdateUrlIos) || null,
+    forceNativeUpdate: release.forceNativeUpdate === true,
+  }
+}
+
+async function fetchReleaseInfo(): Promise<ReleaseInfo | null> {
+  try {
+    const response = await nativeAwareFetch('/api/release', { cache: 'no-store', headers: { Pragma: 'no-cache' } })
+    return response.ok ? readRelease(await response.json()) : null
+  } catch {
+    return null
+  }
+}
+
+function storeAddress(release: ReleaseInfo): string | null {
+  const { isNative, platform } = nativeBridge()
+  if (!isNative) return null
+  if (platform === 'android') return release.nativeUpdateUrlAndroid
+  return platform === 'ios' ? release.nativeUpdateUrlIos : null
+}
+
+let announcedNativeVersion: string | null = null
+
+async function checkNativeUpdate(release: ReleaseInfo): Promise<void> {
+  const { nativeLatestVersion } = release
+  const url = storeAddress(release)
+  if (nativeLatestVersion === null || url === null) return
+  try {
+    const { app, browser } = nativeBridge()
+    if (compareVersions(await app.installedVersion(), nativeLatestVersion) >= 0) return
+    const openStore = () => void browser.open({ url }).catch(() => undefined)
+    const isNews = nativeLatestVersion !== announcedNativeVersion
+    announcedNativeVersion = nativeLatestVersion
+    if (release.forceNativeUpdate) showForceUpdateGate(openStore)
+    else if (isNews) showUpdateBanner(openStore)
+  } catch {
+    // The next reading of the release asks again.
+  }
+}
+
+/** Tells of new releases of the client and of the app for as long as the page lives. */
+export async function watchReleases(): Promise<void> {
+  let running: string | undefined
+  let announced: string | undefined
+
+  async function look(): Promise<void> {
+    const release = await fetchReleaseInfo()
+    if (release === null) return
+    running ??= release.webVersion
+    if (release.webVersion !== running && release.webVersion !== announced) {
+      announced = release.webVersion
+      showUpdateBanner(applyWebUpdate)
+    }
+    await checkNativeUpdate(release)
+  }
+
+  await look()
+  setInterval(look, CHECK_EVERY)
+}

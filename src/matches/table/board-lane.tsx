@@ -1,0 +1,23 @@
+import { Activity, Suspense, useState } from 'react'
+import { BoardLoading } from '@/matches/table/boards/board-loading'
+import type { BoardProps } from '@/matches/table/boards/board-props'
+import { hasBoard, lazyBoards } from '@/matches/table/boards/lazy-boards'
+
+const nothing = () => false
+
+export function BoardLane({ scene, play }: BoardProps) {
+  const { gameType } = scene.challenge
+  const { canAct } = scene
+  const [actsAs, setActsAs] = useState(canAct)
+  if (!hasBoard(gameType)) return null
+  const Board = lazyBoards[gameType]
+  return (
+    <Suspense fallback={<BoardLoading gameType={gameType} />}>
+      {/* Hidden for one commit and never seen so: a turn's time that ran out while nothing could be played runs out again. */}
+      <Activity mode={actsAs === canAct ? 'visible' : 'hidden'}>
+        <Board scene={scene} play={canAct ? play : nothing} />
+      </Activity>
+      {actsAs !== canAct && <span hidden ref={() => setActsAs(canAct)} />}
+    </Suspense>
+  )
+}

@@ -1,0 +1,82 @@
+import { isRecord, readNumber } from '@/core/records/read-values'
+import type { I18n } from '@/core/translation/i18n-provider'
+import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
+import { type KnownRefusals, refusalText } from '@/games/domino/domino-view'
+import { normalizeServerError } from '@/competition/challenges/normalize-server-error'
+import type { PlayScene } from '@/matches/table/play-scene'
+import type { DominoActivityEntry } from '@/matches/room/domino-activity'
+import { isDrawReason } from '@/matches/room/match-result'
+import type { RoomRefusal } from '@/matches/room/player-room-state'
+
+const refusals: KnownRefusals = [
+  ['not your turn', 'domino.notYourTurn'],
+  ['cannot pass', 'domino.cannotPass'],
+  ['must draw', 'domino.mustDraw'],
+  ['cannot draw', 'domino.cannotDraw'],
+  ['boneyard is empty', 'domino.boneyardEmpty'],
+  ['tile not in your hand', 'domino.tileNotInHand'],
+  ['maximum draws reached', 'domino.maxDrawsReached'],
+  ['cannot play this tile on this end', 'domino.invalidPlacement'],
+  ['invalid placement', 'domino.invalidPlacement'],
+  ['invalid game state', 'domino.invalidState'],
+  ['corrupted game state', 'domino.invalidState'],
+  ['invalid', 'domino.invalidMoveType'],
+]
+
+/** What a refusal of the room says; domino has texts of its own. */
+export function roomRefusalText({ message, errorKey }: RoomRefusal, isDomino: boolean, { textOr, localized }: I18n): string {
+  const text = normalizeServerError(message, localized('Unexpected error occurred', 'حدث خطأ غير متوقع'))
+  return (isDomino && refusalText(text, errorKey ?? null, textOr, refusals)) || text
+}
+
+type Texts = Pick<I18n, 't'>
+
+function nameOf({ seats, userId }: PlayScene, playerId: string, { t }: Texts): string | undefined {
+  if (playerId === userId) return t('domino.you')
+  const seat = seats.find(({ id }) => id === playerId)
+  return seat && (seat.name || `${t('domino.player')} ${seat.seat}`)
+}
+
+function deedOf({ type, tile }: DominoActivityEntry, { t }: Texts): string {
+  if (type === 'draw') return t('domino.drewTile')
+  if (type === 'pass') return t('domino.passedTurn')
+  if (type !== 'play') return t('domino.lastMove')
+  return tile ? `${t('domino.played')} [${tile.left}|${tile.right}]` : t('domino.played')
+}
+
+export function dominoTimeline(scene: PlayScene, texts: Texts): DominoTimelineEntry[] {
+  return scene.room.activity.entries.map((entry) => ({
+    id: entry.id,
+    text: `${nameOf(scene, entry.playerId, texts) ?? texts.t('domino.player')} ${deedOf(entry, texts)}`,
+    moveNumber: entry.moveNumber,
+  }))
+}
+
+/** The highest score first. */
+export function dominoScores(scene: PlayScene, texts: Texts): DominoScoreRow[] {
+  const scores = scene.room.end?.scores ?? scene.room.view?.scores
+  const known = Object.entries(isRecord(scores) ? scores : {}).flatMap(([id, value]) => {
+    const score = readNumber(value)
+    return score === undefined ? [] : [{ id, score }]
+  })
+  const rows = known.map(({ id, score }, index) => {
+    const label = nameOf(scene, id, texts) ?? `${texts.t('domino.player')} ${index + 1}`
+    return { id, label, score }
+  })
+  return rows.toSorted((one, other) => other.score - one.score)
+}
+
+export function dominoEnding(scene: PlayScene, texts: Texts): DominoEndgameSummary {
+  const { session, room } = scene
+  const { end } = room
+  const reason = end?.reason ?? session?.winReason ?? null
+  const winnerId = end?.winnerId ?? session?.winnerId ?? null
+  return {
+    isFinished: session?.status === 'finished' || end !== null,
+    isDraw: end?.isDraw === true || isDrawReason(reason),
+    reason: reason ?? undefined,
+    winnerLabel: winnerId === null ? undefined : (nameOf(scene, winnerId, texts) ?? texts.t('domino.player')),
+    lowestPips: end?.lowestPips,
+    winningTeamPips: end?.winningTeamPips,
+  }
+}

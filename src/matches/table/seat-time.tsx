@@ -1,0 +1,40 @@
+import { formatClockShort } from '@/games/match/clock-text'
+import { cn } from '@/kit/cn'
+import { TurnClock } from '@/kit/turn-clock'
+import type { PlayScene } from '@/matches/table/play-scene'
+import { useNow } from '@/core/shared/use-now'
+import { type ClockSeat, runningSeat, seatClock } from '@/matches/room/match-clocks'
+
+const LAST_SECONDS = 30
+
+interface SeatTimeProps {
+  scene: PlayScene
+  seat: ClockSeat
+}
+
+function useSeatTime({ scene: { session, challenge, room }, seat }: SeatTimeProps) {
+  const isRunning = runningSeat(session, challenge) === seat
+  const now = useNow(isRunning, room.clockedAt)
+  return { isRunning, seconds: seatClock(session, challenge, seat, now - room.clockedAt) }
+}
+
+/** A player's clock, going on between the server's updates. */
+export function SeatClock(props: SeatTimeProps) {
+  const { isRunning, seconds } = useSeatTime(props)
+  const state = seconds < LAST_SECONDS ? 'last' : isRunning ? 'running' : 'waiting'
+  return (
+    <TurnClock state={state} className="h-9 min-w-20 justify-center px-2 sm:px-3 sm:text-base" data-testid={`clock-seat-${props.seat}`}>
+      {formatClockShort(seconds)}
+    </TurnClock>
+  )
+}
+
+/** The same time as plain digits. */
+export function SeatSeconds(props: SeatTimeProps) {
+  const { seconds } = useSeatTime(props)
+  return (
+    <span dir="ltr" className={cn('tabular', seconds < LAST_SECONDS && 'text-destructive-text')}>
+      {formatClockShort(seconds)}
+    </span>
+  )
+}
