@@ -1,5 +1,18 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
-import { findChromium } from './tools/find-chromium.mjs'
+import { findChromium, findLightChromium } from './tools/find-chromium.mjs'
+
+/** What needs push messages, which the light browser doesn't know. */
+const NEEDS_PUSH = /(offline|device-permissions|push)\.spec\.ts/
+
+const browser = (executablePath: string | null) => ({
+  launchOptions: {
+    executablePath: executablePath ?? undefined,
+    // As in people's browsers, only a press opens a window.
+    ignoreDefaultArgs: ['--disable-popup-blocking'],
+    args: ['--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run'],
+  },
+})
 
 export default defineConfig({
   testDir: 'tests',
@@ -8,22 +21,21 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 1 : 0,
-  workers: 6,
+  // A browser keeps more than one core busy; with more of them, pages wait for each other.
+  workers: Math.ceil(availableParallelism() / 3),
   reporter: [['list']],
   timeout: 45_000,
   expect: { timeout: 10_000 },
+  projects: [
+    { name: 'pages', testIgnore: NEEDS_PUSH, use: browser(findLightChromium()) },
+    { name: 'push', testMatch: NEEDS_PUSH, use: browser(findChromium()) },
+  ],
   use: {
     browserName: 'chromium',
-    launchOptions: {
-      executablePath: findChromium() ?? undefined,
-      // As in people's browsers, only a press opens a window.
-      ignoreDefaultArgs: ['--disable-popup-blocking'],
-      args: ['--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run'],
-    },
     locale: 'en-US',
     colorScheme: 'dark',
     viewport: { width: 1280, height: 800 },
     serviceWorkers: 'block',
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
   },
 })

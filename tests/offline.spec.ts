@@ -92,10 +92,12 @@ test('a player finds the frame without a network; what only that player saw leav
   await context.setOffline(true)
   await page.reload()
   await expect(page.getByTestId('button-sidebar-toggle')).toBeVisible()
-  await context.setOffline(false)
 
+  // The page is left first, or it would hear of the end by itself.
+  await page.goto('about:blank')
+  await context.setOffline(false)
   platform.world.sessions.endAll(platform.accounts.player.userId)
-  await page.reload()
+  await page.goto('/terms')
   await expect(page.getByTestId('button-sidebar-toggle')).toHaveCount(0)
   await expect.poll(kept).not.toContain('/.visited/terms')
   expect((await kept()).filter((path) => path.startsWith('/uploads/') || path.startsWith('/api/'))).toEqual([])

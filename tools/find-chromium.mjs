@@ -3,10 +3,14 @@ import { delimiter, join } from 'node:path'
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome']
 
-/** The browser for the tests: CHROMIUM names it, else it is looked for on PATH. */
-export function findChromium() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM
+function findProgram(names) {
   const folders = (process.env.PATH ?? '').split(delimiter)
-  const places = NAMES.flatMap((name) => folders.map((folder) => join(folder, name)))
+  const places = names.flatMap((name) => folders.map((folder) => join(folder, name)))
   return places.find((place) => existsSync(place)) ?? null
 }
+
+/** The browser for the tests: CHROMIUM names it, else it is looked for on PATH. */
+export const findChromium = () => process.env.CHROMIUM || findProgram(NAMES)
+
+/** The same browser without a window and without push messages: it needs half the processor. */
+export const findLightChromium = () => findProgram(['chromium-headless-shell']) ?? findChromium()

@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
-import { findChromium } from './find-chromium.mjs'
+import { findChromium, findLightChromium } from './find-chromium.mjs'
 
 export function run(command, args, options = {}) {
   const { status, error } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32', ...options })
@@ -17,13 +17,14 @@ export function installPackages() {
 
 /** The browser tests need Chromium: on Debian it comes from the system's packages. */
 export function installChromium() {
-  if (findChromium() !== null) return
+  if (findChromium() !== null && findLightChromium() !== findChromium()) return
   const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   if (!canInstall) {
+    if (findChromium() !== null) return
     console.error('The browser tests need Chromium. Install it (Debian: apt-get install chromium) or name it in CHROMIUM.')
     process.exit(1)
   }
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
   run('apt-get', ['update'], { env })
-  run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-core'], { env })
+  run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium', 'chromium-headless-shell', 'fonts-noto-core'], { env })
 }

@@ -1,0 +1,57 @@
+import { connected, expect, test } from './fixtures'
+
+test.use({ serviceWorkers: 'allow', permissions: ['notifications'] })
+
+test('the system shows the notification too, and leads only into the client', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
+  await connected(platform)
+  const message = { type: 'security', message: 'Five wrong passwords.', link: 'javascript:alert(1)' }
+  const { id } = platform.notify('omar_nasser', { ...message, title: 'Sign-in refused', priority: 'urgent' })
+  const shown = () =>
+    page.evaluate(async () => {
+      const worker = await navigator.serviceWorker.ready
+      return (await worker.getNotifications()).map(({ title, body, tag, data }) => ({ title, body, tag, url: data.url }))
+    })
+  await expect
+    .poll(shown)
+    .toEqual([{ title: 'Sign-in refused', body: 'Five wrong passwords.', tag: `jebo-security-${id}`, url: '/' }])
+})
+
+test('push messages follow the player: one subscription at sign-in, none once the session is over', async ({ page, platform, signIn }) => {
+  // The push service of a browser's maker is out of reach; everything on this side of it is real.
+  await page.addInitScript(() => {
+    const subscription = {
+      toJSON: () => ({ endpoint: 'https://push.example/1', keys: { p256dh: 'key', auth: 'secret' } }),
+      unsubscribe: async () => {
+        localStorage.removeItem('test-push')
+        return true
+      },
+    } as unknown as PushSubscription
+    PushManager.prototype.getSubscription = async () => (localStorage.getItem('test-push') ? subscription : null)
+    PushManager.prototype.subscribe = async () => {
+      localStorage.setItem('test-push', 'yes')
+      return subscription
+    }
+  })
+  const isSubscribed = () =>
+    page.evaluate(async () => (await (await navigator.serviceWorker.ready).pushManager.getSubscription()) !== null)
+  await signIn()
+  await page.goto('/')
+  await expect.poll(() => platform.requests.last('POST', '/api/notifications/push/subscribe')?.body).toMatchObject({
+    endpoint: 'https://push.example/1',
+  })
+  expect(await isSubscribed()).toBe(true)
+  await page.getByTestId('button-logout').click()
+  await expect.poll(isSubscribed).toBe(false)
+
+  // A session that ended elsewhere is noticed at the next visit.
+  await page.evaluate(() => {
+    localStorage.setItem('test-push', 'yes')
+    localStorage.setItem('qtm_token', 'ended')
+  })
+  await page.reload()
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+  await expect.poll(isSubscribed).toBe(false)
+})
