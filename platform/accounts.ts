@@ -4,7 +4,7 @@ import { hashPassword, makePassword } from './passwords'
 import { people } from './people'
 import { makeTwoFactorSecret } from './totp'
 import { type NewUser, userRecord } from './user-record'
-import type { World } from './world'
+import type { StaffRecord, World } from './world'
 
 export interface Account {
   userId: string
@@ -24,6 +24,7 @@ type AccountName =
   | 'agent'
   | 'admin'
   | 'staff'
+  | 'staffWithCode'
   | 'codeByEmailOrPhone'
   | 'codeByPhone'
   | 'codeAndTwoFactor'
@@ -71,10 +72,20 @@ export function seedAccounts(world: World): Accounts {
     }
   }
 
-  function addStaff(): Account {
-    const staff = { id: 's-1', username: 'staff', email: 'staff@example.com', name: 'Ingrid Solheim', role: 'super_admin' }
-    world.staff.set(staff.id, { ...staff, passwordHash })
-    return { userId: staff.id, username: staff.username, accountId: '', email: staff.email, phone: '', password }
+  function addStaff(staff: Omit<StaffRecord, 'passwordHash' | 'twoFactor'>, hasAuthenticator = false): Account {
+    const twoFactor = hasAuthenticator ? { secret: makeTwoFactorSecret(), backupCodes: [...BACKUP_CODES] } : undefined
+    world.staff.set(staff.id, { ...staff, passwordHash, twoFactor })
+    const { id: userId, username, email } = staff
+    return {
+      userId,
+      username,
+      accountId: '',
+      email,
+      phone: '',
+      password,
+      twoFactorSecret: twoFactor?.secret,
+      backupCodes: twoFactor && BACKUP_CODES,
+    }
   }
 
   people.forEach((person, index) => {
@@ -83,52 +94,58 @@ export function seedAccounts(world: World): Accounts {
   })
 
   return {
-    player: add({
-      id: 'u-101',
-      username: 'omar_nasser',
-      nickname: 'Omar',
-      accountId: '40118235',
-      firstName: 'Omar',
-      lastName: 'Nasser',
-      email: 'omar.nasser@example.com',
-      phone: '+962790005501',
-      balance: 248.5,
-      totalDeposited: 420,
-      totalWithdrawn: 150,
-      totalWagered: 310,
-      totalWon: 288.5,
-      gamesPlayed: 64,
-      gamesWon: 37,
-      currentWinStreak: 3,
-      longestWinStreak: 7,
-      vipLevel: 2,
-      chessPlayed: 28,
-      chessWon: 16,
-      freePlayCount: 3,
-      blockedUsers: ['u-214'],
-    }, { coins: 260 }),
-    second: add({
-      id: 'u-102',
-      username: 'yasmine_farouk',
-      nickname: 'ياسمين',
-      accountId: '40118291',
-      firstName: 'ياسمين',
-      lastName: 'فاروق',
-      email: 'yasmine.farouk@example.com',
-      phone: '+201005550102',
-      balance: 61.2,
-      balanceCurrency: 'EGP',
-      totalDeposited: 90,
-      totalWagered: 72,
-      totalWon: 43.2,
-      gamesPlayed: 41,
-      gamesWon: 19,
-      longestWinStreak: 4,
-      vipLevel: 1,
-      chessPlayed: 12,
-      chessWon: 5,
-      freePlayCount: 1,
-    }, { coins: 45 }),
+    player: add(
+      {
+        id: 'u-101',
+        username: 'omar_nasser',
+        nickname: 'Omar',
+        accountId: '40118235',
+        firstName: 'Omar',
+        lastName: 'Nasser',
+        email: 'omar.nasser@example.com',
+        phone: '+962790005501',
+        balance: 248.5,
+        totalDeposited: 420,
+        totalWithdrawn: 150,
+        totalWagered: 310,
+        totalWon: 288.5,
+        gamesPlayed: 64,
+        gamesWon: 37,
+        currentWinStreak: 3,
+        longestWinStreak: 7,
+        vipLevel: 2,
+        chessPlayed: 28,
+        chessWon: 16,
+        freePlayCount: 3,
+        blockedUsers: ['u-214'],
+      },
+      { coins: 260 },
+    ),
+    second: add(
+      {
+        id: 'u-102',
+        username: 'yasmine_farouk',
+        nickname: 'ياسمين',
+        accountId: '40118291',
+        firstName: 'ياسمين',
+        lastName: 'فاروق',
+        email: 'yasmine.farouk@example.com',
+        phone: '+201005550102',
+        balance: 61.2,
+        balanceCurrency: 'EGP',
+        totalDeposited: 90,
+        totalWagered: 72,
+        totalWon: 43.2,
+        gamesPlayed: 41,
+        gamesWon: 19,
+        longestWinStreak: 4,
+        vipLevel: 1,
+        chessPlayed: 12,
+        chessWon: 5,
+        freePlayCount: 1,
+      },
+      { coins: 45 },
+    ),
     agent: add({
       id: 'u-103',
       username: 'karim_benali',
@@ -157,7 +174,11 @@ export function seedAccounts(world: World): Accounts {
       balance: 100,
       balanceCurrency: 'EUR',
     }),
-    staff: addStaff(),
+    staff: addStaff({ id: 's-1', username: 'staff', email: 'staff@example.com', name: 'Ingrid Solheim', role: 'super_admin' }),
+    staffWithCode: addStaff(
+      { id: 's-2', username: 'staff2', email: 'staff2@example.com', name: 'Tomás Vidal', role: 'admin' },
+      true,
+    ),
     codeByEmailOrPhone: add(
       {
         id: 'u-105',

@@ -19,7 +19,10 @@ export interface PlatformContext {
   ledger: Ledger
   /** The signed-in user. Writes need the bearer header, unless the client sends them with cookies alone. */
   requireUser(request: Request, options?: { cookieWrites?: boolean }): UserRecord
+  /** The signed-in member of staff, named by the console's own header or by a bearer token. */
   requireStaff(request: Request): StaffRecord
+  /** Whether a console is open: what the platform would decide by itself waits for people then. */
+  isStaffHere(): boolean
   refuse: typeof refuse
 }
 
@@ -54,8 +57,9 @@ export function createContext(world: World, hub: Hub): PlatformContext {
       return world.users.get(session?.userId ?? '') ?? refuse(401, 'Please sign in.')
     },
     requireStaff(request) {
-      const session = world.staffSessions.read(request.get('x-admin-token') ?? '')
+      const session = world.staffSessions.read(request.get('x-admin-token') || bearerToken(request))
       return world.staff.get(session?.userId ?? '') ?? refuse(401, 'Please sign in to the console.')
     },
+    isStaffHere: () => hub.isStaffHere(),
   }
 }

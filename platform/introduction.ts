@@ -7,6 +7,7 @@ const roads: Record<keyof Accounts, string> = {
   agent: 'agent',
   admin: 'player of role "admin"',
   staff: 'staff, at /admin',
+  staffWithCode: 'staff, at /admin, with authenticator',
   codeByEmailOrPhone: 'one-time code by e-mail or phone',
   codeByPhone: 'one-time code by phone',
   codeAndTwoFactor: 'one-time code, then authenticator',

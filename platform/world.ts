@@ -24,6 +24,7 @@ export interface StaffRecord {
   name: string
   role: string
   passwordHash: string
+  twoFactor?: Credentials['twoFactor']
 }
 
 /** The one state that players and staff share. */

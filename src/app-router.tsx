@@ -2,6 +2,7 @@ import { Suspense, useEffect } from 'react'
 import { useLocation } from 'wouter'
 import { loginPage as LoginPage } from '@/account/account-routes'
 import { useAuth } from '@/core/session/auth-provider'
+import { isStaffPath } from '@/core/links/staff-path'
 import { readStoredToken } from '@/core/session/stored-token'
 import { ErrorBoundary } from '@/core/loading/error-boundary'
 import { lazyPage } from '@/core/loading/lazy-page'
@@ -10,10 +11,11 @@ import { UnreachablePage } from '@/core/shell/unreachable-page'
 import { useTopOfPage } from '@/core/shell/use-top-of-page'
 import { site } from '@/core/site'
 import { OnDemand, Pages } from '@/pages'
-import { publicRoutes, staffRoutes } from '@/routes'
+import { publicRoutes } from '@/routes'
 
 const PlayerApp = lazyPage(() => import('@/player-app'))
 const GuestApp = lazyPage(() => import('@/guest-app'))
+const StaffApp = lazyPage(() => import('@/staff-app'))
 
 const loadPlayerAppAhead = () => void PlayerApp.preload().catch(() => undefined)
 
@@ -27,7 +29,6 @@ function useCanonicalLink(path: string): void {
   }, [path])
 }
 
-const isStaffPath = (path: string) => path.startsWith('/admin') && path !== '/admin/announcements'
 const isPublicPath = (path: string) => path === '/terms' || path === '/privacy' || path.startsWith('/auth/callback')
 
 /** The frame follows while the visitor fills in the form. */
@@ -46,7 +47,13 @@ export function AppRouter() {
   useCanonicalLink(path)
   useTopOfPage(path)
 
-  if (isStaffPath(path)) return <Pages routes={staffRoutes} />
+  if (isStaffPath(path)) {
+    return (
+      <OnDemand key="staff">
+        <StaffApp />
+      </OnDemand>
+    )
+  }
   if (path === '/challenges' && user === null) {
     return (
       <OnDemand key="guest">

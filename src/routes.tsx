@@ -1,4 +1,5 @@
 import { accountRoutes, publicAccountRoutes } from '@/account/account-routes'
+import { adminRoutes, announcementRoutes } from '@/admin/admin-routes'
 import { arcadeRoutes } from '@/arcade/arcade-routes'
 import { competitionRoutes } from '@/competition/competition-routes'
 import type { PageRoute } from '@/core/loading/page-route'
@@ -18,6 +19,7 @@ export const playerRoutes: readonly PageRoute[] = [
   ...messagingRoutes,
   ...arcadeRoutes,
   ...accountRoutes,
+  ...announcementRoutes,
 ]
 
 /** What a visitor can open without signing in and without a frame. */
@@ -27,4 +29,4 @@ export const publicRoutes: readonly PageRoute[] = publicAccountRoutes
 export const guestRoutes: readonly PageRoute[] = competitionRoutes.filter(({ path }) => path === '/challenges')
 
 /** The staff console. */
-export const staffRoutes: readonly PageRoute[] = []
+export const staffRoutes: readonly PageRoute[] = adminRoutes

@@ -2,11 +2,14 @@ import { test as base, expect } from '@playwright/test'
 import { type Platform, startPlatform } from '../platform/start'
 
 type Account = keyof Platform['accounts']
+type StaffAccount = Extract<Account, `staff${string}`>
 
 interface Fixtures {
   platform: Platform
   /** Puts a session of that account into the page before it opens. */
-  signIn: (account?: Exclude<Account, 'staff'>) => Promise<void>
+  signIn: (account?: Exclude<Account, StaffAccount>) => Promise<void>
+  /** Puts a session of that member of staff into the page before it opens. */
+  signInStaff: (account?: StaffAccount) => Promise<void>
 }
 
 export const test = base.extend<Fixtures>({
@@ -17,7 +20,8 @@ export const test = base.extend<Fixtures>({
   },
   // A blocked worker still looks like one; a browser without workers doesn't.
   context: async ({ context, serviceWorkers }, use) => {
-    if (serviceWorkers === 'block') await context.addInitScript(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'))
+    if (serviceWorkers === 'block')
+      await context.addInitScript(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'))
     await use(context)
   },
   baseURL: async ({ platform }, use) => use(platform.url),
@@ -31,6 +35,16 @@ export const test = base.extend<Fixtures>({
         if (self !== top || sessionStorage.getItem('test-signed-in')) return
         sessionStorage.setItem('test-signed-in', 'yes')
         localStorage.setItem('qtm_token', value)
+      }, token)
+    })
+  },
+  signInStaff: async ({ page, platform }, use) => {
+    await use(async (account = 'staff') => {
+      const token = platform.world.staffSessions.start(platform.accounts[account].userId)
+      await page.addInitScript((value) => {
+        if (self !== top || sessionStorage.getItem('test-staff-signed-in')) return
+        sessionStorage.setItem('test-staff-signed-in', 'yes')
+        localStorage.setItem('adminToken', value)
       }, token)
     })
   },

@@ -5,6 +5,7 @@ import type { Channel } from '../outbox'
 import { digits } from '../passwords'
 import { refuse } from '../refusal'
 import type { UserRecord } from '../user-record'
+import { requireGoodStanding } from '../users/standing'
 import { worldPart } from '../world-part'
 
 const CODE_LIFE = 10 * 60_000
@@ -77,6 +78,7 @@ export function settleChallenge({ world }: PlatformContext, held: Challenge, isR
 }
 
 export function answerSignedIn({ world }: PlatformContext, response: Response, user: UserRecord): void {
+  requireGoodStanding(world, user)
   const token = world.sessions.start(user.id)
   setSessionCookie(response, token)
   response.json({ user, token })
@@ -84,6 +86,7 @@ export function answerSignedIn({ world }: PlatformContext, response: Response, u
 
 /** After the password or the one-time code: the authenticator's turn when the account has one. */
 export function answerProven(context: PlatformContext, response: Response, user: UserRecord): void {
+  requireGoodStanding(context.world, user)
   if (context.world.credentials.get(user.id)?.twoFactor === undefined) return answerSignedIn(context, response, user)
   response.json({ requires2FA: true, challengeToken: challenge(context, user, 'two-factor', []).token })
 }
@@ -94,6 +97,7 @@ export function answerCodeNeeded(
   user: UserRecord,
   channels: [Channel, ...Channel[]],
 ): void {
+  requireGoodStanding(context.world, user)
   const held = challenge(context, user, 'code', channels)
   response.json({
     requiresIdentifierOtp: true,

@@ -72,6 +72,10 @@ export class Hub {
     return [...this.connections].some((connection) => !connection.isStaff && connection.userId === userId)
   }
 
+  isStaffHere(): boolean {
+    return [...this.connections].some(({ isStaff }) => isStaff)
+  }
+
   on(type: string, handler: FrameHandler, { guests = false } = {}): void {
     this.handlers.set(type, [...(this.handlers.get(type) ?? []), handler])
     if (guests) this.openTypes.add(type)

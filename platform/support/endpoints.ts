@@ -2,6 +2,7 @@ import type { Router } from 'express'
 import type { PlatformContext } from '../context'
 import { isArabic } from '../is-arabic'
 import { bodyText } from '../request-fields'
+import { alertStaff } from '../staff/alerts'
 import {
   currentTicket,
   messagesOf,
@@ -29,7 +30,7 @@ function staffAnswer({ content, mediaUrl }: SupportMessage): string {
 function answerLater(context: PlatformContext, ticket: SupportTicket, message: SupportMessage): void {
   const answer = () => {
     const last = messagesOf(context.world, ticket.id).findLast(({ senderType }) => senderType !== 'system')
-    if (last !== message || ticket.status === 'closed') return
+    if (last !== message || ticket.status === 'closed' || context.isStaffHere()) return
     writeSupportMessage(context, ticket, { senderType: 'admin', content: staffAnswer(message) })
   }
   context.clock.after(STAFF_TAKES, answer)
@@ -74,7 +75,7 @@ export function support(router: Router, context: PlatformContext): void {
   })
 
   router.post('/api/support-chat/messages', (request, response) => {
-    const { id } = requireUser(request)
+    const { id, username } = requireUser(request)
     const ticket = ownTicket(id, bodyText(request, 'ticketId'))
     const content = bodyText(request, 'content').trim()
     const mediaUrl = bodyText(request, 'mediaUrl') || undefined
@@ -85,6 +86,14 @@ export function support(router: Router, context: PlatformContext): void {
     const mediaType = bodyText(request, 'mediaType') || undefined
     const mediaName = bodyText(request, 'mediaName') || undefined
     const message = writeSupportMessage(context, ticket, { senderType: 'user', content, mediaUrl, mediaType, mediaName })
+    alertStaff(context, {
+      title: 'New support message',
+      message: `${username}: ${content.slice(0, 120)}`,
+      deepLink: '/admin/chat-management',
+      entityType: 'support_ticket',
+      entityId: ticket.id,
+      type: 'support_message',
+    })
     const reply = autoReplyTo(context, content)
     if (reply !== undefined) writeSupportMessage(context, ticket, { senderType: 'system', isAutoReply: true, content: reply })
     answerLater(context, ticket, message)

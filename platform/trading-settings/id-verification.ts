@@ -2,6 +2,7 @@ import type { Router } from 'express'
 import type { PlatformContext } from '../context'
 import { notify } from '../notifications/notifications'
 import { bodyText } from '../request-fields'
+import { alertStaff } from '../staff/alerts'
 import { traderOf } from '../trading/traders'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -44,14 +45,22 @@ export function idVerification(router: Router, context: PlatformContext): void {
   })
 
   router.post('/api/user/id-verification', (request, response) => {
-    const { id } = requireUser(request)
+    const { id, username } = requireUser(request)
     if (['pending', 'approved'].includes(idStatusOf(world, id) ?? '')) refuse(409, 'Your documents are already here.')
     const [frontImage, backImage] = [bodyText(request, 'frontImage'), bodyText(request, 'backImage')]
     if (!PICTURE.test(frontImage) || !PICTURE.test(backImage)) refuse(400, 'Send a photo of both sides.')
     const check: IdCheck = { status: 'pending', frontImage, backImage }
     idChecksOf(world).set(id, check)
+    alertStaff(context, {
+      title: 'New ID verification request',
+      message: `${username} has sent both sides of a document.`,
+      severity: 'warning',
+      deepLink: '/admin/id-verification',
+      entityType: 'user',
+      entityId: id,
+    })
     clock.after(REVIEW_TIME, () => {
-      if (check.status === 'pending') approve(context, id, check)
+      if (check.status === 'pending' && !context.isStaffHere()) approve(context, id, check)
     })
     response.json({ success: true })
   })

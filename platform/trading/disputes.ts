@@ -3,6 +3,7 @@ import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { refuse } from '../refusal'
+import { alertStaff } from '../staff/alerts'
 import type { World } from '../world'
 import { releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
 import { addLog, type DisputeRecord, type EvidenceRecord, partnerOf, type TradeRecord, tradingOf } from './trading'
@@ -31,6 +32,15 @@ export function openDispute(context: PlatformContext, userId: string, wish: Pick
   const name = nameOf(world, userId)
   addLog(world, trade, 'dispute_opened', `${name} has opened a dispute.`, `فتح ${name} نزاعًا.`)
   tell(context, trade, dispute.respondentId, 'A dispute about your trade', 'نزاع حول صفقتك')
+  alertStaff(context, {
+    title: 'New P2P dispute',
+    message: `${name}: ${dispute.description.slice(0, 120)}`,
+    severity: 'critical',
+    deepLink: '/admin/disputes',
+    alsoAt: ['/admin/p2p'],
+    entityType: 'p2p_dispute',
+    entityId: dispute.id,
+  })
   return dispute
 }
 

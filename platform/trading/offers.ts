@@ -6,6 +6,7 @@ import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { bodyCents, bodyField, bodyText } from '../request-fields'
 import { requireWithdrawalPassword } from '../wallet/endpoints'
+import { requireTradingRight } from '../users/standing'
 import type { World } from '../world'
 import { methodsOf } from './own-methods'
 import { traderOf } from './traders'
@@ -43,6 +44,7 @@ export function bodySum(request: Request, name: string): number {
 }
 
 export function publishOffer(world: World, userId: string, request: Request): OfferRecord {
+  requireTradingRight(world, userId)
   const eligibility = eligibilityOf(world, userId)
   if (!eligibility.canCreateOffer) refuse(403, eligibility.reasons.join(' '))
   const type = bodyText(request, 'type')

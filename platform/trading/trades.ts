@@ -4,6 +4,8 @@ import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
+import { alertStaff } from '../staff/alerts'
+import { requireTradingRight } from '../users/standing'
 import type { World } from '../world'
 import { traderOf } from './traders'
 import { addLog, addMessage, dollarsFor, type OfferRecord, sellable, type TradeRecord, tradingOf } from './trading'
@@ -24,6 +26,8 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   const offer = offers.get(wish.offerId)
   if (offer?.status !== 'active') return refuse(404, 'This offer is gone.')
   if (offer.userId === takerId) refuse(400, 'This is your own offer.')
+  requireTradingRight(world, takerId)
+  requireTradingRight(world, offer.userId)
   if (!traderOf(world, takerId).canTrade) refuse(403, 'Support has switched off trading for your account.')
   if (!offer.paymentMethods.includes(wish.paymentMethod)) refuse(400, 'Choose one of the payment methods of the offer.')
   const { amount } = wish
@@ -66,6 +70,13 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   addLog(world, trade, 'escrow_held', `${amountText(trade)} of the seller are in escrow.`, `مبلغ البائع ${amountText(trade)} محجوز في الضمان.`)
   clock.after(offer.paymentTimeLimit * 60_000, () => expireTrade(context, trade.id))
   tell(context, trade, offer.userId, 'A new trade on your offer', 'صفقة جديدة على عرضك')
+  alertStaff(context, {
+    title: 'New P2P trade',
+    message: `${amountText(trade)}, #${trade.id.slice(0, 8)}`,
+    deepLink: '/admin/p2p',
+    entityType: 'p2p_trade',
+    entityId: trade.id,
+  })
   return trade
 }
 

@@ -2,6 +2,7 @@ import type { PlatformContext } from '../context'
 import { centsText, ledgerOf } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
+import { alertStaff } from '../staff/alerts'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -20,6 +21,14 @@ export function fileRequest(context: PlatformContext, given: NewMoneyRequest): M
   const request = moneyRequest(world, given)
   if (request.type === 'withdrawal') ledger.hold(request.userId, request.cents, { type: 'withdrawal', reference: request.id })
   moneyRequestsOf(world).set(request.id, request)
+  alertStaff(context, {
+    title: `New ${request.type} request`,
+    message: `${world.users.get(request.userId)?.username}: $${centsText(request.cents)} (${request.publicReference})`,
+    severity: 'warning',
+    deepLink: '/admin/transactions',
+    entityType: 'transaction',
+    entityId: request.id,
+  })
   for (const agent of world.users.values()) {
     if (mayDecide(agent) && agent.id !== request.userId) {
       notify(context, agent.id, {

@@ -3,6 +3,7 @@ import type { ComponentProps, ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
 import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
+import { usePartLanguage } from '@/kit/part-language'
 
 type AlertDialogProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
 
@@ -21,7 +22,7 @@ export function AlertDialogContent({ className, children, ...props }: ComponentP
       {/* Over another dialog too: without it a question looks like a part of what it is about. */}
       <Base.Backdrop forceRender className={backdropStyle} />
       <Base.Viewport className={dialogPlaceStyle}>
-        <Base.Popup className={dialogPopupStyle} {...props}>
+        <Base.Popup className={dialogPopupStyle} {...usePartLanguage()} {...props}>
           <div className={cn(dialogCardStyle, 'max-w-md', className)}>{children}</div>
         </Base.Popup>
       </Base.Viewport>

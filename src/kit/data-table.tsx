@@ -2,12 +2,15 @@ import type { Key, MouseEvent, ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 import { useKitWords } from '@/kit/kit-words'
 import { ListCard, ListSkeleton } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
 import { ListRow } from '@/kit/page'
 import { Pager, type Paging } from '@/kit/pager'
 import { Skeleton } from '@/kit/skeleton'
 import { useIsPhone } from '@/kit/use-is-phone'
 
 export type Column<Item> = {
+  /** Where two columns have the same label, or none. */
+  id?: string
   label: string
   cell: (item: Item) => ReactNode
   /** Sums and counts stand at the end. */
@@ -30,6 +33,10 @@ type DataTableProps<Item> = {
   loading?: boolean
   /** Shown in place of rows when there are none. */
   empty?: ReactNode
+  /** Shown in place of the rows of a read that failed. */
+  error?: ReactNode
+  /** Rows that want attention. */
+  marked?: (item: Item) => boolean
   paging?: Paging
   className?: string
   rowTestId?: (item: Item) => string
@@ -37,18 +44,19 @@ type DataTableProps<Item> = {
 
 /** Records in columns; below 768 px the same records as rows of a list. */
 export function DataTable<Item>(props: DataTableProps<Item>) {
-  const { items, loading = false, empty, paging, className } = props
+  const { items, loading = false, empty, error, paging, className } = props
   const isPhone = useIsPhone()
   const Rows = isPhone ? PhoneRows : WideRows
+  const instead = error || (!loading && items.length === 0 && empty)
   return (
     <div className={cn('flex min-w-0 flex-col gap-3', className)}>
-      {!loading && items.length === 0 && empty ? <ListCard>{empty}</ListCard> : <Rows {...props} loading={loading} />}
+      {instead ? <ListCard>{instead}</ListCard> : <Rows {...props} loading={loading} />}
       {paging && paging.total > 0 && <Pager {...paging} />}
     </div>
   )
 }
 
-function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, rowTestId }: DataTableProps<Item>) {
+function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, marked, rowTestId }: DataTableProps<Item>) {
   if (loading) return <ListSkeleton media={false} />
   const at = (place: Column<Item>['phone']) =>
     columns.filter(({ phone }, index) => (phone ?? (index === 0 ? 'title' : 'hidden')) === place)
@@ -56,36 +64,41 @@ function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loadin
   const ends = at('end').toSorted((a, b) => Number(b.align === 'end') - Number(a.align === 'end'))
   return (
     <ListCard role="list" aria-label={label}>
-      {items.map((item) => (
-        <ListRow
-          key={keyOf(item)}
-          role="listitem"
-          title={at('title').map(({ label, cell }) => <span key={label}>{cell(item)}</span>)}
-          description={at('text').map(({ label, cell }, index) => (
-            <span key={label}>
-              {index > 0 && ' · '}
-              {cell(item)}
-            </span>
-          ))}
-          end={
-            <>
-              <span className="flex flex-col items-end gap-1">
-                {ends.map(({ label, cell }) => (
-                  <span key={label}>{cell(item)}</span>
-                ))}
+      <LongList items={items}>
+        {(item) => (
+          <ListRow
+            key={keyOf(item)}
+            role="listitem"
+            title={at('title').map(({ id, label, cell }) => (
+              <span key={id ?? label}>{cell(item)}</span>
+            ))}
+            description={at('text').map(({ id, label, cell }, index) => (
+              <span key={id ?? label}>
+                {index > 0 && ' · '}
+                {cell(item)}
               </span>
-              {actions?.(item)}
-            </>
-          }
-          onClick={onOpen && (() => onOpen(item))}
-          data-testid={rowTestId?.(item)}
-        />
-      ))}
+            ))}
+            end={
+              <>
+                <span className="flex flex-col items-end gap-1">
+                  {ends.map(({ id, label, cell }) => (
+                    <span key={id ?? label}>{cell(item)}</span>
+                  ))}
+                </span>
+                {actions?.(item)}
+              </>
+            }
+            onClick={onOpen && (() => onOpen(item))}
+            className={marked?.(item) ? markedStyle : undefined}
+            data-testid={rowTestId?.(item)}
+          />
+        )}
+      </LongList>
     </ListCard>
   )
 }
 
-function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, rowTestId }: DataTableProps<Item>) {
+function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, marked, rowTestId }: DataTableProps<Item>) {
   const words = useKitWords()
   return (
     <div ref={markWhenTooWide} className="group/table rounded-lg border bg-card data-too-wide:overflow-x-auto">
@@ -93,7 +106,7 @@ function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading
         <thead className="text-xs text-muted-foreground">
           <tr>
             {columns.map((column) => (
-              <th key={column.label} scope="col" className={cn(headStyle, column.align === 'end' && 'text-end')}>
+              <th key={column.id ?? column.label} scope="col" className={cn(headStyle, column.align === 'end' && 'text-end')}>
                 {column.label}
               </th>
             ))}
@@ -104,37 +117,52 @@ function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading
           {loading &&
             Array.from({ length: 8 }, (_, row) => (
               <tr key={row}>
-                {columns.map(({ label }) => (
-                  <td key={label} className={cellStyle}>
+                {columns.map(({ id, label }, index) => (
+                  <td key={id ?? label} className={cellStyle}>
                     <Skeleton className="w-3/4" />
-                    {row === 0 && label === columns[0]?.label && <span role="status" className="sr-only">{words.loading}</span>}
+                    {row === 0 && index === 0 && (
+                      <span role="status" className="sr-only">
+                        {words.loading}
+                      </span>
+                    )}
                   </td>
                 ))}
                 {actions && <td className={cellStyle} />}
               </tr>
             ))}
-          {!loading &&
-            items.map((item) => (
-              <tr
-                key={keyOf(item)}
-                onClick={onOpen && ((event) => isMeantForRow(event) && onOpen(item))}
-                className={cn('transition-colors duration-150 hover:bg-muted', onOpen && 'cursor-pointer active:bg-accent')}
-                data-testid={rowTestId?.(item)}
-              >
-                {columns.map(({ label, cell, align, className }, index) => (
-                  <td key={label} className={cn(cellStyle, align === 'end' && 'tabular text-end', className)}>
-                    {onOpen && index === 0 ? (
-                      <button type="button" onClick={() => onOpen(item)} className="max-w-full rounded-sm text-start font-medium">
-                        {cell(item)}
-                      </button>
-                    ) : (
-                      cell(item)
-                    )}
-                  </td>
-                ))}
-                {actions && <td className={cn(cellStyle, 'w-0 ps-0 pe-2 text-end')}>{actions(item)}</td>}
-              </tr>
-            ))}
+          {!loading && (
+            <LongList items={items} end="tr">
+              {(item) => (
+                <tr
+                  key={keyOf(item)}
+                  onClick={onOpen && ((event) => isMeantForRow(event) && onOpen(item))}
+                  className={cn(
+                    'transition-colors duration-150 hover:bg-muted',
+                    onOpen && 'cursor-pointer active:bg-accent',
+                    marked?.(item) && markedStyle,
+                  )}
+                  data-testid={rowTestId?.(item)}
+                >
+                  {columns.map(({ id, label, cell, align, className }, index) => (
+                    <td key={id ?? label} className={cn(cellStyle, align === 'end' && 'tabular text-end', className)}>
+                      {onOpen && index === 0 ? (
+                        <button
+                          type="button"
+                          onClick={() => onOpen(item)}
+                          className="max-w-full rounded-sm text-start font-medium"
+                        >
+                          {cell(item)}
+                        </button>
+                      ) : (
+                        cell(item)
+                      )}
+                    </td>
+                  ))}
+                  {actions && <td className={cn(cellStyle, 'w-0 ps-0 pe-2 text-end')}>{actions(item)}</td>}
+                </tr>
+              )}
+            </LongList>
+          )}
         </tbody>
       </table>
     </div>
@@ -144,6 +172,10 @@ function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading
 // The frame says how high its fixed header is.
 const headStyle =
   'z-10 h-10 border-b bg-card px-4 text-start font-medium whitespace-nowrap first:rounded-ss-lg last:rounded-se-lg group-not-data-too-wide/table:sticky group-not-data-too-wide/table:top-(--frame-top,0)'
+
+/** A start-side border without width of its own, so that marked rows stand in line with the others. */
+const markedStyle =
+  'bg-primary/8 shadow-[inset_3px_0_0_0_var(--color-primary)] rtl:shadow-[inset_-3px_0_0_0_var(--color-primary)]'
 
 const cellStyle = 'h-12 max-w-72 border-b px-4 py-1'
 

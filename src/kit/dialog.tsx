@@ -5,6 +5,7 @@ import { CloseButton } from '@/kit/close-button'
 import { cn } from '@/kit/cn'
 import { isToastPress } from '@/kit/is-toast-press'
 import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
+import { usePartLanguage } from '@/kit/part-language'
 
 type DialogProps = {
   open: boolean
@@ -42,6 +43,7 @@ export function DialogContent({ showClose = true, className, children, ...props 
           ref={popup}
           initialFocus={(openedBy) => openedBy === 'touch' || firstField()}
           className={dialogPopupStyle}
+          {...usePartLanguage()}
           {...props}
         >
           <div data-closable={showClose || undefined} className={cn(dialogCardStyle, className)}>

@@ -6,18 +6,19 @@ type LongListProps<Item> = {
   items: readonly Item[]
   /** Answers with an element that has a key. */
   children: (item: Item, index: number) => ReactNode
+  /** The element that marks the end, where a `div` has no place. */
+  end?: 'div' | 'tr'
 }
 
 /** The rows of a list that may have no end: the first hundred, and the next ones as one comes near them. */
-export function LongList<Item>({ items, children }: LongListProps<Item>) {
+export function LongList<Item>({ items, children, end: End = 'div' }: LongListProps<Item>) {
   const [most, setMost] = useState(DRAWN_AT_ONCE)
 
   function drawMoreWhenNear(end: HTMLElement | null) {
     if (!end) return
-    const observer = new IntersectionObserver(
-      ([entry]) => entry?.isIntersecting && setMost(most + DRAWN_AT_ONCE),
-      { rootMargin: '800px' },
-    )
+    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && setMost(most + DRAWN_AT_ONCE), {
+      rootMargin: '800px',
+    })
     observer.observe(end)
     return () => observer.disconnect()
   }
@@ -25,7 +26,7 @@ export function LongList<Item>({ items, children }: LongListProps<Item>) {
   return (
     <>
       {items.slice(0, most).map(children)}
-      {items.length > most && <div key={most} ref={drawMoreWhenNear} className="h-px" />}
+      {items.length > most && <End key={most} ref={drawMoreWhenNear} className="h-px" />}
     </>
   )
 }

@@ -2,6 +2,7 @@ import { Menu as Base } from '@base-ui/react/menu'
 import type { ComponentProps, ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 import { floatingStyle } from '@/kit/overlay-style'
+import { usePartLanguage } from '@/kit/part-language'
 
 export function Menu({ children }: { children: ReactNode }) {
   return <Base.Root>{children}</Base.Root>
@@ -17,7 +18,7 @@ export function MenuContent({ align = 'end', side, className, ...props }: MenuCo
   return (
     <Base.Portal>
       <Base.Positioner align={align} side={side} sideOffset={4} collisionPadding={8} className="z-50 outline-none">
-        <Base.Popup className={cn(floatingStyle, 'min-w-48 p-1', className)} {...props} />
+        <Base.Popup className={cn(floatingStyle, 'min-w-48 p-1', className)} {...usePartLanguage()} {...props} />
       </Base.Positioner>
     </Base.Portal>
   )

@@ -3,6 +3,7 @@ import { createContext, use, useId, type ComponentProps, type ReactNode } from '
 import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
 import { floatingStyle } from '@/kit/overlay-style'
+import { usePartLanguage } from '@/kit/part-language'
 
 /** The trigger's id: it gives the panel its name. */
 const TriggerIdContext = createContext<string | undefined>(undefined)
@@ -36,6 +37,7 @@ export function PopoverContent({ align = 'center', className, ...props }: Popove
         <Base.Popup
           aria-labelledby={props['aria-label'] ? undefined : triggerId}
           className={cn(floatingStyle, 'w-72 p-4', className)}
+          {...usePartLanguage()}
           {...props}
         />
       </Base.Positioner>

@@ -5,6 +5,7 @@ import { cn } from '@/kit/cn'
 import { useFieldAttributes } from '@/kit/field-context'
 import { fieldStyle } from '@/kit/field-style'
 import { floatingStyle } from '@/kit/overlay-style'
+import { usePartLanguage } from '@/kit/part-language'
 
 type SelectProps = Omit<ComponentProps<'button'>, 'value' | 'onChange' | 'name'> & {
   value: string
@@ -26,6 +27,7 @@ export function Select({
   ...props
 }: SelectProps) {
   const [listed, setListed] = useState(false)
+  const language = usePartLanguage()
   const chosen = options.some((option) => option.value === value) ? value : null
   return (
     <Base.Root
@@ -54,7 +56,7 @@ export function Select({
       {listed && (
         <Base.Portal>
           <Base.Positioner alignItemWithTrigger={false} sideOffset={4} collisionPadding={8} className="z-50 outline-none">
-            <Base.Popup className={cn(floatingStyle, 'max-h-[min(24rem,var(--available-height))] min-w-(--anchor-width) p-1')}>
+            <Base.Popup className={cn(floatingStyle, 'max-h-[min(24rem,var(--available-height))] min-w-(--anchor-width) p-1')} {...language}>
               {options.map((option) => (
                 <Base.Item
                   key={option.value}

@@ -5,6 +5,7 @@ import { CloseButton } from '@/kit/close-button'
 import { cn } from '@/kit/cn'
 import { isToastPress } from '@/kit/is-toast-press'
 import { backdropStyle } from '@/kit/overlay-style'
+import { usePartLanguage } from '@/kit/part-language'
 
 type SheetProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
 
@@ -28,9 +29,13 @@ const sideStyle = {
     'inset-x-0 bottom-0 mx-auto max-h-[85dvh] max-w-2xl rounded-t-lg border-t sm:border-x data-ending-style:translate-y-full data-starting-style:translate-y-full',
 }
 
-type SheetContentProps = ComponentProps<'div'> & { side: keyof typeof sideStyle }
+type SheetContentProps = ComponentProps<'div'> & {
+  side: keyof typeof sideStyle
+  /** 32 rem, for a record with its fields. */
+  wide?: boolean
+}
 
-export function SheetContent({ side, className, children, ...props }: SheetContentProps) {
+export function SheetContent({ side, wide = false, className, children, ...props }: SheetContentProps) {
   return (
     <Base.Portal>
       <Base.Backdrop className={backdropStyle} />
@@ -38,7 +43,9 @@ export function SheetContent({ side, className, children, ...props }: SheetConte
         className={cn(
           'fixed z-50 flex flex-col bg-popover text-popover-foreground shadow-xl shadow-black/30 outline-none transition-[translate] duration-250 ease-out',
           sideStyle[side],
+          wide && 'w-lg max-w-full',
         )}
+        {...usePartLanguage()}
         {...props}
       >
         <div

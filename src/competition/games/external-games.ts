@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
 
@@ -52,7 +51,7 @@ const readGames = (answer: unknown) => readList(answer, readExternalGame)
 
 export const externalGamesQuery = queryOptions<unknown, Error, ExternalGame[]>({
   queryKey: ['/api/external-games'],
-  queryFn: async () => readJson(await sendApiRequest('GET', '/api/external-games')),
+  queryFn: () => askApi('GET', '/api/external-games'),
   staleTime: 30_000,
   select: readGames,
 })

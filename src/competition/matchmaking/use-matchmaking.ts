@@ -3,8 +3,7 @@ import { useState } from 'react'
 import { type MatchmakingStatus, readMatchmakingStatus, readMultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
 import { type MatchmakingEvent, noSearch, stepMatchmaking } from '@/competition/matchmaking/matchmaking-search'
 import { apiPath } from '@/core/api/api-path'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
@@ -33,7 +32,7 @@ export function useMatchmaking() {
     queryKey: [STATUS],
     queryFn: async () => {
       const askedAt = Date.now()
-      return readMatchmakingStatus(await readJson(await sendApiRequest('GET', STATUS)), askedAt)
+      return readMatchmakingStatus(await askApi('GET', STATUS), askedAt)
     },
     // What an earlier visit read says nothing about this one.
     gcTime: 0,
@@ -85,7 +84,7 @@ export function useMatchmaking() {
     return null
   }
   const random = useApiAction(
-    async (gameId: string) => readJson(await sendApiRequest('POST', apiPath`/api/games/${gameId}/matchmaking/random`)),
+    (gameId: string) => askApi('POST', apiPath`/api/games/${gameId}/matchmaking/random`),
     {
       failed,
       then: (answer) => {

@@ -1,12 +1,11 @@
 import { type DefaultError, focusManager, type InvalidateOptions, type InvalidateQueryFilters, QueryClient, type QueryKey } from '@tanstack/react-query'
 import { keyToAddress } from '@/core/api/api-path'
-import { readJson } from '@/core/api/read-json'
 import { isRefusal } from '@/core/api/request-failure'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { requestUserRefresh } from '@/core/session/session-events'
 
 export async function defaultQueryFetcher({ queryKey }: { queryKey: QueryKey }): Promise<unknown> {
-  return readJson(await sendApiRequest('GET', keyToAddress(queryKey)))
+  return askApi('GET', keyToAddress(queryKey))
 }
 
 const SESSION_USER_KEYS: unknown[] = ['/api/auth/me', '/api/user']
@@ -48,15 +47,18 @@ export const queryClient = new ClientCache({
   },
 })
 
-function belongsToNobody(key: QueryKey): boolean {
-  const name = String(key[0])
-  if (name === '/api/settings/public') return true
-  return name.startsWith('/api/admin/') && name !== '/api/admin/announcements'
-}
+const isStaffRead = ([name]: QueryKey) => String(name).startsWith('/api/admin/') && name !== '/api/admin/announcements'
 
-/** When a player leaves, what was read for that player leaves too. */
-export function dropUserReads(): void {
-  const filters = { predicate: ({ queryKey }: { queryKey: QueryKey }) => !belongsToNobody(queryKey) }
+function drop(filters: { predicate: (query: { queryKey: QueryKey }) => boolean; type?: 'inactive' }): void {
   void queryClient.cancelQueries(filters)
   queryClient.removeQueries(filters)
 }
+
+/** When a player leaves, what was read for that player leaves too; an open staff console keeps what it shows. */
+export function dropUserReads({ isConsoleOpen = false } = {}): void {
+  const predicate = ({ queryKey }: { queryKey: QueryKey }) => queryKey[0] !== '/api/settings/public' && !isStaffRead(queryKey)
+  drop({ predicate, ...(isConsoleOpen && { type: 'inactive' }) })
+}
+
+/** The next member of staff may not see what this one saw. */
+export const dropStaffReads = (): void => drop({ predicate: ({ queryKey }) => isStaffRead(queryKey) })

@@ -1,32 +1,43 @@
-import { getAdminToken } from '@/core/api/admin-fetch'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { readJson } from '@/core/api/read-json'
 import { RequestFailure } from '@/core/api/request-failure'
+import { adminHeaders, getAdminToken } from '@/core/session/staff-token'
 import { readStoredToken } from '@/core/session/stored-token'
 
 export type ApiMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
-function credentials(url: string): Record<string, string> {
-  const headers: Record<string, string> = {}
-  const token = readStoredToken()
-  if (token !== null) headers.Authorization = `Bearer ${token}`
-  const adminToken = url.startsWith('/api/admin/') ? getAdminToken() : null
-  if (adminToken !== null) headers['x-admin-token'] = adminToken
-  return headers
+interface ApiRequestOptions {
+  headers?: Record<string, string>
+  /** The staff's token goes as a bearer too, for the endpoints that read it there. */
+  asBearer?: boolean
+  signal?: AbortSignal
+}
+
+function credentials(url: string, asBearer: boolean): Record<string, string> {
+  const token = asBearer ? getAdminToken() : readStoredToken()
+  return {
+    ...(token !== null && { Authorization: `Bearer ${token}` }),
+    ...(url.startsWith('/api/admin/') && adminHeaders()),
+  }
 }
 
 export async function sendApiRequest(
   method: ApiMethod,
   url: string,
   body?: unknown,
-  options: { headers?: Record<string, string> } = {},
+  { headers, asBearer = false, signal }: ApiRequestOptions = {},
 ): Promise<Response> {
-  const headers = credentials(url)
-  if (body !== undefined) headers['Content-Type'] = 'application/json'
   const response = await nativeAwareFetch(url, {
     method,
-    headers: { ...headers, ...options.headers },
+    headers: { ...credentials(url, asBearer), ...(body !== undefined && { 'Content-Type': 'application/json' }), ...headers },
     body: body === undefined ? undefined : JSON.stringify(body),
+    signal,
   })
   if (!response.ok) throw new RequestFailure(response.status, await response.text())
   return response
+}
+
+/** A request with the player's or the staff's access, and its JSON; null for an empty answer. */
+export async function askApi(...request: Parameters<typeof sendApiRequest>): Promise<unknown> {
+  return readJson(await sendApiRequest(...request))
 }

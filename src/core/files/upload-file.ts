@@ -1,4 +1,4 @@
-import { adminHeaders } from '@/core/api/admin-fetch'
+import { adminHeaders } from '@/core/session/staff-token'
 import { postJson } from '@/core/api/post-json'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { spokenRefusal } from '@/core/api/request-failure'

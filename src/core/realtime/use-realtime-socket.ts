@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { getAdminToken } from '@/core/api/admin-fetch'
+import { getAdminToken } from '@/core/session/staff-token'
 import { createRealtimeSocket, type Frame, type RealtimeSocket, type RealtimeSocketOptions } from '@/core/realtime/create-realtime-socket'
 import { useAuth } from '@/core/session/auth-provider'
 import { readStoredToken } from '@/core/session/stored-token'

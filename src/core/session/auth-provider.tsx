@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import { dropUserReads } from '@/core/api/query-client'
+import { isStaffPath } from '@/core/links/staff-path'
 import { cancelWebPush } from '@/core/notifications/cancel-web-push'
 import { Session } from '@/core/session/session'
 import { onSessionEnd, onSessionUserChange } from '@/core/session/session-events'
@@ -14,7 +15,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const tellEnd = useEffectEvent(() =>
     toast({ title: localized('Your session has ended. Please sign in again.', 'انتهت جلستك. يرجى تسجيل الدخول مرة أخرى.') }),
   )
-  useEffect(() => onSessionUserChange(dropUserReads), [])
+  useEffect(() => onSessionUserChange(() => dropUserReads({ isConsoleOpen: isStaffPath(location.pathname) })), [])
   useEffect(() => onSessionUserChange(() => void cancelWebPush()), [])
   useEffect(() => onSessionEnd(() => tellEnd()), [])
   useEffect(() => session.start(), [session])

@@ -1,4 +1,4 @@
-import { getAdminToken } from '@/core/api/admin-fetch'
+import { getAdminToken } from '@/core/session/staff-token'
 import { postJson } from '@/core/api/post-json'
 import { isRecord } from '@/core/records/read-values'
 

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { isRecord, readText } from '@/core/records/read-values'
 import { Avatar } from '@/kit/avatar'
 import type { ChatUser } from '@/messaging/chat/chat-records'
@@ -43,7 +42,7 @@ function readProfile(answer: unknown, id: string): ChatUser | undefined {
 export function useChatProfile(userId: string, isWanted: boolean): ChatUser | undefined {
   const { data } = useQuery({
     queryKey: ['/api/users/batch', userId],
-    queryFn: async () => readJson(await sendApiRequest('POST', '/api/users/batch', { userIds: [userId] })),
+    queryFn: () => askApi('POST', '/api/users/batch', { userIds: [userId] }),
     enabled: isWanted,
     select: (answer) => readProfile(answer, userId),
   })

@@ -1,7 +1,6 @@
 import { apiPath } from '@/core/api/api-path'
-import { readJson } from '@/core/api/read-json'
 import { RequestFailure } from '@/core/api/request-failure'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { isRecord, readList } from '@/core/records/read-values'
 import { type Conversation, type DirectMessage, readConversation, readMessages } from '@/messaging/chat/chat-records'
 import { PAGE_SIZE } from '@/messaging/chat/chat-state'
@@ -9,7 +8,7 @@ import { PAGE_SIZE } from '@/messaging/chat/chat-state'
 /** Nobody asked for these reads: a failed one answers null, and what is known stays. */
 async function readQuietly<Answer>(path: string, read: (answer: unknown) => Answer | null): Promise<Answer | null> {
   try {
-    return read(await readJson(await sendApiRequest('GET', path)))
+    return read(await askApi('GET', path))
   } catch {
     return null
   }

@@ -1,6 +1,5 @@
 import { failureText, RequestFailure } from '@/core/api/request-failure'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { isRecord, readText } from '@/core/records/read-values'
 import { toast } from '@/kit/toast-manager'
@@ -22,7 +21,7 @@ async function uploadMedia(file: File, receiverId?: string, onProgress?: TellPro
   onProgress?.(50)
   const data = url.slice(url.indexOf(',') + 1)
   const body = { data, mimeType: file.type, fileName: file.name, receiverId }
-  const answer = await readJson(await sendApiRequest('POST', '/api/chat/media/upload', body))
+  const answer = await askApi('POST', '/api/chat/media/upload', body)
   onProgress?.(100)
   const address = isRecord(answer) ? readText(answer.mediaUrl) : undefined
   if (!address) throw new Error('The upload has no address.')

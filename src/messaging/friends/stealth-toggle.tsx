@@ -1,6 +1,5 @@
 import { Eye, EyeOff } from 'lucide-react'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { isUser } from '@/core/session/user'
@@ -15,7 +14,7 @@ export function StealthToggle() {
   const isHidden = user?.stealthMode === true
   const toggle = useApiAction(
     async () => {
-      const saved = await readJson(await sendApiRequest('PATCH', '/api/user/status', { stealthMode: !isHidden }))
+      const saved = await askApi('PATCH', '/api/user/status', { stealthMode: !isHidden })
       if (isUser(saved)) updateUser(saved)
     },
     { done: t('settings.visibilityUpdated'), failed: { title: t('settings.updateFailed') }, refreshes: socialReads },

@@ -1,6 +1,5 @@
 import { apiPath } from '@/core/api/api-path'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
 import { isRecord, readText } from '@/core/records/read-values'
@@ -19,7 +18,7 @@ export interface FiledDispute {
 }
 
 export async function fileDispute(claim: DisputeClaim, files: readonly File[]): Promise<FiledDispute> {
-  const answer = await readJson(await sendApiRequest('POST', '/api/p2p/disputes', claim))
+  const answer = await askApi('POST', '/api/p2p/disputes', claim)
   const id = isRecord(answer) ? readText(answer.id) : undefined
   if (!id) throw new Error('The answer names no dispute')
   return { id, unsent: await sendEvidence(id, files) }

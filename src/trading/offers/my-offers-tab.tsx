@@ -3,8 +3,7 @@ import { Plus, Tag, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from 'wouter'
 import { apiPath } from '@/core/api/api-path'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -34,7 +33,7 @@ export function MyOffersTab() {
   const [isWizardOpen, openWizard] = useState(false)
   const offers = newestFirst(mine.data)
 
-  const deletion = useApiAction(async (id: string) => readJson(await sendApiRequest('DELETE', apiPath`/api/p2p/offers/${id}`)), {
+  const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/p2p/offers/${id}`), {
     refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers']],
     done: { title: t('common.success'), description: t('p2p.offerDeleted') },
   })

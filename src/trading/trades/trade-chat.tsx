@@ -1,8 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { AttachmentView } from '@/core/files/attachment-view'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
@@ -77,7 +76,7 @@ interface OutgoingMessage {
 async function deliver(tradeId: string, { text, image }: OutgoingMessage) {
   const stored = image && (await uploadFile(image))
   const attachment = stored && { attachmentUrl: stored.url, attachmentType: image?.type }
-  return readJson(await sendApiRequest('POST', apiPath`/api/p2p/trades/${tradeId}/messages`, { message: text.trim(), ...attachment }))
+  return askApi('POST', apiPath`/api/p2p/trades/${tradeId}/messages`, { message: text.trim(), ...attachment })
 }
 
 /** The next message of one trade. It can be written while the last one is on its way. */

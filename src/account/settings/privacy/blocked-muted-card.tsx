@@ -3,8 +3,7 @@ import { Ban, type LucideIcon, UserCheck, UserX, Volume2, VolumeX } from 'lucide
 import { useState } from 'react'
 import { CardSkeleton, SettingsCard } from '@/account/settings/settings-card'
 import { apiPath } from '@/core/api/api-path'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, readList, readText } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
@@ -91,7 +90,7 @@ function People({ list, ids }: { list: (typeof lists)[number]; ids: string[] }) 
   const { refreshUser } = useAuth()
   const { data, error, refetch } = useQuery({
     queryKey: ['/api/users/batch', ids],
-    queryFn: async () => readJson(await sendApiRequest('POST', '/api/users/batch', { userIds: ids })),
+    queryFn: () => askApi('POST', '/api/users/batch', { userIds: ids }),
     enabled: ids.length > 0,
     select: (answer) => readList(answer, readPerson),
     // Whoever has just left the list goes at once, the others stay where they are.

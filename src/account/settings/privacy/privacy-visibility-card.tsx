@@ -1,8 +1,7 @@
 import { Eye } from 'lucide-react'
 import { SettingsCard, SwitchRow } from '@/account/settings/settings-card'
 import { useSavedUser, useSettingsToasts } from '@/account/settings/use-settings-answers'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import type { User } from '@/core/session/user'
@@ -15,7 +14,7 @@ export function PrivacyVisibilityCard() {
   const { failure } = useSettingsToasts()
   const takeUser = useSavedUser()
   const { run, isPending } = useApiAction(
-    async (stealthMode: boolean) => takeUser(await readJson(await sendApiRequest('PATCH', '/api/user/status', { stealthMode }))),
+    async (stealthMode: boolean) => takeUser(await askApi('PATCH', '/api/user/status', { stealthMode })),
     {
       done: { title: t('common.updated'), description: t('settings.visibilityUpdated') },
       failed: failure(t('settings.updateFailed')),

@@ -7,8 +7,7 @@ import { BackupMail, DisableTwoFactor } from '@/account/settings/security/two-fa
 import { TwoFactorSetupPanel } from '@/account/settings/security/two-factor-setup-panel'
 import { CardSkeleton, SettingsCard } from '@/account/settings/settings-card'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { copyText } from '@/core/links/copy-text'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -26,7 +25,7 @@ export function TwoFactorCard() {
   // Shown once, whatever the status says meanwhile.
   const [backupCodes, setBackupCodes] = useState<string[]>([])
 
-  const start = useApiAction(async () => readTwoFactorSetup(await readJson(await sendApiRequest('POST', '/api/auth/2fa/setup'))), {
+  const start = useApiAction(async () => readTwoFactorSetup(await askApi('POST', '/api/auth/2fa/setup')), {
     done: success(t('settings.twoFactorSetupReady')),
     failed: localized('Failed to start 2FA setup', 'تعذر بدء إعداد المصادقة الثنائية'),
     then: (answer) => {

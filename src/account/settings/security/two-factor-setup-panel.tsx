@@ -1,8 +1,7 @@
 import { type FormEvent, useEffect, useState } from 'react'
 import { readBackupCodes, type TwoFactorSetup, twoFactorStatusQuery } from '@/account/settings/security/two-factor'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -22,7 +21,7 @@ export function TwoFactorSetupPanel({ setup, onCancel, onVerified }: TwoFactorSe
   const image = useQrImage(setup.otpauthUri)
   const [code, setCode] = useState('')
   const verify = useApiAction(
-    async () => readBackupCodes(await readJson(await sendApiRequest('POST', '/api/auth/2fa/verify-setup', { code }))),
+    async () => readBackupCodes(await askApi('POST', '/api/auth/2fa/verify-setup', { code })),
     {
       refreshes: [twoFactorStatusQuery.queryKey],
       done: success(t('settings.twoFactorEnabledSuccess')),

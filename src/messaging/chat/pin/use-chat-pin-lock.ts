@@ -1,7 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { isRecord, readNumber, readText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { chatAction } from '@/messaging/chat/chat-action-result'
@@ -46,7 +45,7 @@ export function useChatPinLock() {
     let token: string | undefined
     const result = await chatAction(
       async () => {
-        const answer = await readJson(await sendApiRequest('POST', '/api/chat/pin/unlock', { pin }))
+        const answer = await askApi('POST', '/api/chat/pin/unlock', { pin })
         token = isRecord(answer) ? readText(answer.token) : undefined
       },
       { refused, unreachable },

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -33,7 +32,7 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
     setForm(empty)
   }
 
-  const addition = useApiAction(async (body: object) => readJson(await sendApiRequest('POST', '/api/p2p/payment-methods', body)), {
+  const addition = useApiAction((body: object) => askApi('POST', '/api/p2p/payment-methods', body), {
     refreshes: [['/api/p2p/payment-methods'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.settings.paymentAdded') },
     then: finish,

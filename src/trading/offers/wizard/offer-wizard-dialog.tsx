@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { readJson } from '@/core/api/read-json'
-import { sendApiRequest } from '@/core/api/send-api-request'
+import { askApi } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -72,7 +71,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
     onOpenChange(false)
   }
 
-  const publication = usePaymentAction(async (offer: object) => readJson(await sendApiRequest('POST', '/api/p2p/offers', offer)), {
+  const publication = usePaymentAction((offer: object) => askApi('POST', '/api/p2p/offers', offer), {
     refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.offerCreated') },
     lost: localized('No answer came. Look into your offers before you try again.', 'لم يصل رد. راجع عروضك قبل أن تحاول مرة أخرى.'),

@@ -1,0 +1,56 @@
+import { randomUUID } from 'node:crypto'
+import { isoTime } from '../clock'
+import type { PlatformContext } from '../context'
+import { worldPart } from '../world-part'
+
+export interface AlertRecord {
+  id: string
+  title: string
+  message: string
+  messageAr?: string
+  severity: 'urgent' | 'critical' | 'warning' | 'info'
+  /** The console's page that it leads to. */
+  deepLink: string
+  /** Other pages that mark the record. */
+  alsoAt: string[]
+  entityType: string
+  entityId: string
+  /** Subject, such as "support_message". */
+  type?: string
+  createdAt: string
+  /** By staff id. */
+  readBy: Set<string>
+}
+
+export type AlertDraft = Pick<AlertRecord, 'title' | 'message' | 'deepLink' | 'entityType' | 'entityId'> &
+  Partial<Pick<AlertRecord, 'messageAr' | 'severity' | 'alsoAt' | 'type'>>
+
+function alertRecord(now: number, draft: AlertDraft): AlertRecord {
+  return { id: randomUUID(), severity: 'info', alsoAt: [], createdAt: isoTime(now), readBy: new Set(), ...draft }
+}
+
+/** Newest first. */
+export const alertsOf = worldPart((world): AlertRecord[] => [
+  alertRecord(world.clock.now() - 25 * 60_000, {
+    title: 'Many failed sign-ins',
+    message: 'Nine wrong passwords for mei_tanaka within ten minutes.',
+    messageAr: 'تسع كلمات مرور خاطئة للحساب mei_tanaka خلال عشر دقائق.',
+    severity: 'warning',
+    deepLink: '/admin/users',
+    entityType: 'user',
+    entityId: 'u-107',
+  }),
+])
+
+/** An alert as one member of staff sees it. */
+export function alertView({ readBy, alsoAt: _, ...alert }: AlertRecord, staffId: string) {
+  return { ...alert, isRead: readBy.has(staffId) }
+}
+
+/** Keeps an alert and rings in every open console. */
+export function alertStaff({ world, hub }: Pick<PlatformContext, 'world' | 'hub'>, draft: AlertDraft): AlertRecord {
+  const alert = alertRecord(world.clock.now(), draft)
+  alertsOf(world).unshift(alert)
+  hub.sendToStaff({ type: 'admin_alert', data: alertView(alert, '') })
+  return alert
+}

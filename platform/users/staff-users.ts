@@ -1,0 +1,112 @@
+import type { Request, Router } from 'express'
+import { isRecord } from '../../src/core/records/read-values'
+import { isoTime } from '../clock'
+import type { PlatformContext } from '../context'
+import { centsText } from '../ledger'
+import { notify } from '../notifications/notifications'
+import { bodyCents, bodyField, bodyText } from '../request-fields'
+import { audit } from '../staff/audit'
+import type { UserRecord } from '../user-record'
+import type { World } from '../world'
+import { type AccountStatus, accountStatuses, setStatus, standingOf } from './standing'
+
+const texts = ['username', 'nickname', 'email', 'phone', 'firstName', 'lastName'] as const
+const roles = ['player', 'agent', 'affiliate', 'admin']
+
+/** An account as the console lists it. */
+function accountView(world: World, user: UserRecord) {
+  const { status, tradingBan } = standingOf(world, user.id)
+  return {
+    ...user,
+    status,
+    lastLoginAt:
+      world.sessions
+        .of(user.id)
+        .map(({ createdAt }) => isoTime(createdAt))
+        .at(-1) ?? null,
+    p2pBanned: tradingBan !== null,
+    p2pBanReason: tradingBan?.reason ?? null,
+    p2pBannedAt: tradingBan?.since ?? null,
+  }
+}
+
+export function staffUsers(router: Router, context: PlatformContext): void {
+  const { world, ledger, clock, requireStaff, refuse } = context
+
+  const accountOf = (request: Request<{ id: string }>): UserRecord => {
+    requireStaff(request)
+    return world.users.get(request.params.id) ?? refuse(404, 'There is no such account.')
+  }
+  const note = (request: Request, action: string, userId: string, metadata?: Record<string, unknown>) =>
+    audit(context, request, action, { entityType: 'user', entityId: userId, reason: bodyText(request, 'reason'), metadata })
+
+  function decide(end: string, action: string, status: AccountStatus): void {
+    router.post(`/api/admin/users/:id/${end}`, (request, response) => {
+      const { id } = accountOf(request)
+      setStatus(context, id, status, bodyText(request, 'reason').trim())
+      note(request, action, id, { status })
+      response.json({ success: true })
+    })
+  }
+  decide('ban', 'user_ban', 'banned')
+  decide('unban', 'user_update', 'active')
+  decide('suspend', 'user_suspend', 'suspended')
+
+  router.get('/api/admin/users', (request, response) => {
+    requireStaff(request)
+    response.json([...world.users.values()].map((user) => accountView(world, user)))
+  })
+
+  router.patch('/api/admin/users/:id', (request, response) => {
+    const user = accountOf(request)
+    const wish = isRecord(request.body) ? request.body : {}
+    const role = bodyText(request, 'role') || user.role
+    const status = accountStatuses.find((known) => known === bodyField(request, 'status'))
+    if (!roles.includes(role)) refuse(400, 'There is no such role.')
+    for (const name of ['username', 'email', 'phone'] as const) {
+      const wanted = bodyText(request, name).trim().toLowerCase()
+      const isTaken = wanted !== '' && world.findUser((other) => other.id !== user.id && other[name]?.toLowerCase() === wanted)
+      if (isTaken) refuse(409, `Another account has this ${name}.`)
+    }
+    const changed = texts.filter((name) => typeof wish[name] === 'string' && wish[name] !== '' && wish[name] !== user[name])
+    Object.assign(user, Object.fromEntries(changed.map((name) => [name, wish[name]])), { role })
+    if (status !== undefined && status !== standingOf(world, user.id).status) setStatus(context, user.id, status)
+    note(request, 'user_update', user.id, { changed: changed.join(', '), role, status })
+    response.json(accountView(world, user))
+  })
+
+  router.post('/api/admin/users/:id/balance-adjust', (request, response) => {
+    const { id } = accountOf(request)
+    const cents = bodyCents(request, 'amount')
+    const type = bodyText(request, 'type')
+    if (type !== 'add' && type !== 'subtract') return refuse(400, 'Choose whether to add or to subtract.')
+    ledger.move(id, type === 'add' ? cents : -cents, { type: 'adjustment', reference: 'support' })
+    note(request, 'user_balance_adjust', id, { type, amount: centsText(cents) })
+    response.json({ success: true })
+  })
+
+  router.post('/api/admin/users/:id/reward', (request, response) => {
+    const { id } = accountOf(request)
+    const cents = bodyCents(request, 'amount')
+    ledger.move(id, cents, { type: 'reward', reference: 'support' })
+    note(request, 'reward_sent', id, { amount: centsText(cents) })
+    notify(context, id, {
+      type: 'success',
+      title: 'You have received a reward',
+      titleAr: 'لقد حصلت على مكافأة',
+      message: `$${centsText(cents)}: ${bodyText(request, 'reason')}`,
+      link: '/wallet',
+    })
+    response.json({ success: true })
+  })
+
+  router.post('/api/admin/users/:id/p2p-ban', (request, response) => {
+    const { id } = accountOf(request)
+    const isBanned = bodyField(request, 'banned') === true
+    standingOf(world, id).tradingBan = isBanned
+      ? { reason: bodyText(request, 'reason').trim(), since: isoTime(clock.now()) }
+      : null
+    note(request, isBanned ? 'p2p_ban' : 'p2p_unban', id)
+    response.json({ success: true })
+  })
+}

@@ -1,0 +1,30 @@
+import type { AdminAlert } from '@/admin/alerts/alert-records'
+import { openAlertDeepLink } from '@/admin/alerts/open-alert-deep-link'
+
+const SHOWN_FOR = 15_000
+
+export function askForNotices(): void {
+  if ('Notification' in window && Notification.permission === 'default')
+    void Notification.requestPermission().catch(() => undefined)
+}
+
+/** Tells through the system, where that is allowed. */
+export function showAlertNotice({ id, title, message, deepLink }: AdminAlert): void {
+  if (!('Notification' in window) || Notification.permission !== 'granted' || title === '') return
+  try {
+    const notice = new Notification(title, {
+      body: message,
+      icon: '/icons/jebo-gaming-logo-192x192.png',
+      tag: `jebo-admin-alert-${id}`,
+      requireInteraction: true,
+    })
+    notice.onclick = () => {
+      window.focus()
+      openAlertDeepLink(deepLink)
+      notice.close()
+    }
+    setTimeout(() => notice.close(), SHOWN_FOR)
+  } catch {
+    // Some phones refuse notices from a page; the toast has told.
+  }
+}

@@ -1,0 +1,34 @@
+import { queryOptions } from '@tanstack/react-query'
+import { type AdminAlert, readAlerts } from '@/admin/alerts/alert-records'
+import { isRecord, readNumber } from '@/core/records/read-values'
+
+export const MOST_LISTED = 20
+
+export const alertsQuery = queryOptions<unknown, Error, AdminAlert[]>({
+  queryKey: ['/api/admin/alerts', { limit: MOST_LISTED }],
+  select: readAlerts,
+  refetchInterval: 30_000,
+})
+
+export const alertCountQuery = queryOptions<unknown, Error, number>({
+  queryKey: ['/api/admin/alerts/count'],
+  select: (answer) => (isRecord(answer) && readNumber(answer.count)) || 0,
+  refetchInterval: 15_000,
+})
+
+/** How many unread alerts lead to each page of the console. */
+export const sectionCountsQuery = queryOptions<unknown, Error, Record<string, number>>({
+  queryKey: ['/api/admin/alerts/unread-by-section'],
+  select: (answer) =>
+    Object.fromEntries(Object.entries(isRecord(answer) ? answer : {}).map(([path, count]) => [path, readNumber(count) ?? 0])),
+  refetchInterval: 15_000,
+  staleTime: 8000,
+})
+
+export const UNREAD_ENTITIES = '/api/admin/alerts/unread-entities'
+
+/** What a new alert changes beside the list and the count, which the bell corrects by itself. */
+export const alertMarkKeys = [sectionCountsQuery.queryKey, [UNREAD_ENTITIES]]
+
+/** Everything that changes once alerts are read. */
+export const alertKeys = [['/api/admin/alerts'], alertCountQuery.queryKey, ...alertMarkKeys]

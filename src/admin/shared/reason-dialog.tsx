@@ -1,0 +1,87 @@
+import { type ReactNode, useId, useState } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import {
+  AlertDialog,
+  AlertDialogContent,
+  AlertDialogDescription,
+  AlertDialogFooter,
+  AlertDialogHeader,
+  AlertDialogTitle,
+} from '@/kit/alert-dialog'
+import { Button } from '@/kit/button'
+import { FormRow } from '@/kit/form-row'
+import { Textarea } from '@/kit/textarea'
+
+interface ReasonDialogProps {
+  open: boolean
+  title: ReactNode
+  description?: ReactNode
+  reasonLabel: ReactNode
+  reasonPlaceholder?: string
+  reasonTestId?: string
+  /** Without a text nothing can be confirmed; blanks count as one. */
+  isRequired?: boolean
+  /** False while the fields in `children` aren't complete. */
+  canConfirm?: boolean
+  confirmLabel: ReactNode
+  confirmTestId?: string
+  cancelLabel?: ReactNode
+  cancelTestId?: string
+  variant?: 'default' | 'destructive'
+  loading?: boolean
+  /** What the decision is about, and further fields; they stand before the reason. */
+  children?: ReactNode
+  onConfirm: (reason: string) => void
+  onCancel: () => void
+}
+
+/** A decision and the reason for it, which belongs to this opening alone. Its caller closes it. */
+export function ReasonDialog({ open, onCancel, loading = false, ...props }: ReasonDialogProps) {
+  return (
+    <AlertDialog open={open} onOpenChange={(next) => !next && !loading && onCancel()}>
+      <AlertDialogContent>
+        <Question onCancel={onCancel} loading={loading} {...props} />
+      </AlertDialogContent>
+    </AlertDialog>
+  )
+}
+
+function Question(props: Omit<ReasonDialogProps, 'open'>) {
+  const { isRequired = false, canConfirm = true, variant = 'default', loading = false } = props
+  const { t } = useI18n()
+  const [reason, setReason] = useState('')
+  const fieldId = useId()
+  return (
+    <>
+      <AlertDialogHeader>
+        <AlertDialogTitle>{props.title}</AlertDialogTitle>
+        {props.description && <AlertDialogDescription>{props.description}</AlertDialogDescription>}
+      </AlertDialogHeader>
+      {props.children}
+      <FormRow label={props.reasonLabel} htmlFor={fieldId}>
+        <Textarea
+          id={fieldId}
+          value={reason}
+          onChange={(event) => setReason(event.target.value)}
+          placeholder={props.reasonPlaceholder}
+          rows={3}
+          data-testid={props.reasonTestId}
+        />
+      </FormRow>
+      <AlertDialogFooter>
+        <Button variant="outline" disabled={loading} onClick={props.onCancel} data-testid={props.cancelTestId}>
+          {props.cancelLabel ?? t('common.cancel')}
+        </Button>
+        <Button
+          variant={variant}
+          loading={loading}
+          disabled={!canConfirm || (isRequired && reason === '')}
+          onClick={() => props.onConfirm(reason)}
+          data-testid={props.confirmTestId}
+        >
+          {props.confirmLabel}
+        </Button>
+      </AlertDialogFooter>
+    </>
+  )
+}

@@ -1,0 +1,53 @@
+import { useSyncExternalStore } from 'react'
+import { dropStaffReads, queryClient } from '@/core/api/query-client'
+import { askApi } from '@/core/api/send-api-request'
+import { isRecord, textOf } from '@/core/records/read-values'
+import { ADMIN_TOKEN_KEY, ADMIN_USER_KEY, getAdminToken } from '@/core/session/staff-token'
+import { safeStorage } from '@/core/storage/safe-storage'
+import { createSignal } from '@/kit/create-signal'
+
+const changed = createSignal()
+
+/** Other tabs share the sign-in, and its end. */
+function listen(listener: () => void): () => void {
+  const stop = changed.listen(listener)
+  window.addEventListener('storage', listener)
+  return () => {
+    stop()
+    window.removeEventListener('storage', listener)
+  }
+}
+
+type StaffSignIn = { isDone: true } | { isDone: false; challengeToken: string | null }
+
+/** Whoever signs in reads everything anew: others may have seen more, or less. */
+function finish(answer: unknown): StaffSignIn {
+  const { requires2FA, challengeToken, token, admin } = isRecord(answer) ? answer : {}
+  if (requires2FA === true) return { isDone: false, challengeToken: textOf(challengeToken) }
+  if (!textOf(token)) return { isDone: false, challengeToken: null }
+  safeStorage.local.set(ADMIN_TOKEN_KEY, textOf(token))
+  safeStorage.local.writeJson(ADMIN_USER_KEY, admin)
+  dropStaffReads()
+  void queryClient.invalidateQueries()
+  changed.raise()
+  return { isDone: true }
+}
+
+const signIn = async (username: string, password: string) =>
+  finish(await askApi('POST', '/api/admin/login', { username, password }))
+
+/** The second step, with a code of the authenticator or a backup code. */
+const confirm = async (code: string, challengeToken: string) =>
+  finish(await askApi('POST', '/api/admin/verify-2fa', { code, challengeToken }))
+
+export function signOutStaff(): void {
+  safeStorage.local.remove(ADMIN_TOKEN_KEY)
+  safeStorage.local.remove(ADMIN_USER_KEY)
+  changed.raise()
+}
+
+/** The staff console's sign-in, which has nothing to do with the player's on the same device. */
+export function useStaff() {
+  const isSignedIn = useSyncExternalStore(listen, () => getAdminToken() !== null)
+  return { isSignedIn, signIn, confirm, signOut: signOutStaff }
+}

@@ -1,0 +1,40 @@
+import '@/core/translation/all-english'
+import { Suspense, useEffect } from 'react'
+import { matchRoute, useLocation, useRouter } from 'wouter'
+import { adminLoginPage as AdminLoginPage } from '@/admin/admin-routes'
+import { AdminLayout } from '@/admin/frame/admin-layout'
+import { AdminLoadingSkeleton } from '@/admin/frame/admin-loading-skeleton'
+import { dropStaffReads } from '@/core/api/query-client'
+import { ErrorBoundary } from '@/core/loading/error-boundary'
+import { useStaff } from '@/core/session/staff-session'
+import { Pages } from '@/pages'
+import { staffRoutes } from '@/routes'
+
+/** The staff console: the sign-in page, or the frame with the page of the address. */
+export default function StaffApp() {
+  const { isSignedIn } = useStaff()
+  const [path] = useLocation()
+  const { parser } = useRouter()
+
+  // Once the pages are gone, so that none of them reads anew.
+  useEffect(() => {
+    if (!isSignedIn) dropStaffReads()
+  }, [isSignedIn])
+
+  const isSignInPage = matchRoute(parser, '/admin', path)[0]
+  if (!isSignInPage && !staffRoutes.some((route) => matchRoute(parser, route.path, path)[0])) return null
+  if (isSignInPage || !isSignedIn) {
+    return (
+      <ErrorBoundary>
+        <Suspense fallback={<AdminLoadingSkeleton />}>
+          <AdminLoginPage />
+        </Suspense>
+      </ErrorBoundary>
+    )
+  }
+  return (
+    <AdminLayout>
+      <Pages routes={staffRoutes} />
+    </AdminLayout>
+  )
+}
