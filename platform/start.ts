@@ -26,6 +26,8 @@ export interface Platform {
   fail(path: string, fault: Fault): () => void
   /** Sends a frame to every "/ws" connection of the user, named by id or username, and answers how many there were. */
   push(user: string, frame: object): number
+  /** Sends a frame to every open console, and answers how many there were. */
+  pushStaff(frame: object): number
   /** Keeps a notification for the user and sends it to every open page of that user. */
   notify(user: string, draft: NotificationDraft): UserNotification
   close(): Promise<void>
@@ -59,6 +61,7 @@ export async function startPlatform({ port = 0, ...options }: PlatformOptions = 
     challenges: new ChallengeControls(world),
     fail: faults.add,
     push: (user, frame) => hub.send(world.idOf(user), frame),
+    pushStaff: (frame) => hub.sendToStaff(frame),
     notify: (user, draft) => notify({ world, hub }, world.idOf(user), draft),
     close: () =>
       new Promise((resolve) => {

@@ -43,7 +43,8 @@ export const alertsOf = worldPart((world): AlertRecord[] => [
 ])
 
 /** An alert as one member of staff sees it. */
-export function alertView({ readBy, alsoAt: _, ...alert }: AlertRecord, staffId: string) {
+export function alertView(record: AlertRecord, staffId: string) {
+  const { readBy, alsoAt: _, ...alert } = record
   return { ...alert, isRead: readBy.has(staffId) }
 }
 

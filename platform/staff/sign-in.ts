@@ -17,7 +17,8 @@ const stepsOf = worldPart(() => new Map<string, { staffId: string; attemptsLeft:
 export function staffSignIn(router: Router, { world, clock, refuse }: PlatformContext): void {
   const steps = stepsOf(world)
 
-  function answerSignedIn(response: Response, { passwordHash: _, twoFactor: __, ...admin }: StaffRecord, ipAddress = ''): void {
+  function answerSignedIn(response: Response, staff: StaffRecord, ipAddress = ''): void {
+    const { passwordHash: _, twoFactor: __, ...admin } = staff
     auditLogOf(world).unshift({
       id: randomUUID(),
       adminId: admin.id,

@@ -1,6 +1,7 @@
 import { Fragment, type Key, type ReactNode, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { usePartLanguage } from '@/kit/part-language'
 import { Sheet, SheetContent, SheetHeader, SheetTitle } from '@/kit/sheet'
 
 interface RecordDialogProps<Item> {
@@ -22,7 +23,8 @@ interface RecordDialogProps<Item> {
 /** One record above its list. Another record mounts its content anew, so that no form or late answer serves two. */
 export function RecordDialog<Item>(props: RecordDialogProps<Item>) {
   const { record, keyOf, onClose, title, description, as = 'dialog', isBusy = false, className, testId, children } = props
-  const { dir } = useI18n()
+  const i18n = useI18n()
+  const { dir = i18n.dir } = usePartLanguage()
   // While it closes, the record is still seen.
   const [shown, setShown] = useState(record)
   if (record !== null && record !== shown) setShown(record)

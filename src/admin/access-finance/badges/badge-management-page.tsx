@@ -1,9 +1,12 @@
+import { EnglishPage } from '@/admin/shared/page-language'
 import { Page, PageHeader } from '@/kit/page'
 
 export default function BadgeManagementPage() {
   return (
-    <Page width="wide" lang="en">
-      <PageHeader title="Badges" />
-    </Page>
+    <EnglishPage>
+      <Page width="wide">
+        <PageHeader title="Badges" />
+      </Page>
+    </EnglishPage>
   )
 }

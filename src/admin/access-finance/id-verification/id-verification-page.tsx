@@ -1,9 +1,12 @@
+import { EnglishPage } from '@/admin/shared/page-language'
 import { Page, PageHeader } from '@/kit/page'
 
 export default function IdVerificationPage() {
   return (
-    <Page width="wide" lang="en">
-      <PageHeader title="ID Verification" />
-    </Page>
+    <EnglishPage>
+      <Page width="wide">
+        <PageHeader title="ID Verification" />
+      </Page>
+    </EnglishPage>
   )
 }

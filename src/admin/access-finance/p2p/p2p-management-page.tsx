@@ -1,9 +1,12 @@
+import { EnglishPage } from '@/admin/shared/page-language'
 import { Page, PageHeader } from '@/kit/page'
 
 export default function P2PManagementPage() {
   return (
-    <Page width="wide" lang="en">
-      <PageHeader title="P2P Management" />
-    </Page>
+    <EnglishPage>
+      <Page width="wide">
+        <PageHeader title="P2P Management" />
+      </Page>
+    </EnglishPage>
   )
 }

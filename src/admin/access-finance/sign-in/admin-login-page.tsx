@@ -9,7 +9,6 @@ import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { type Icon, IconSlot } from '@/kit/icon-slot'
 import { Input } from '@/kit/input'
-import { toast } from '@/kit/toast-manager'
 
 type FieldProps = ComponentProps<typeof Input> & { id: string; label: string; icon: Icon; hint?: string }
 
@@ -38,18 +37,22 @@ export default function AdminLoginPage() {
   const isSecondStep = challengeToken !== null
 
   const attempt = useApiAction(
-    () => (isSecondStep ? confirm(code, challengeToken) : signIn(credentials.username, credentials.password)),
+    async () => {
+      const answer = isSecondStep ? await confirm(code, challengeToken) : await signIn(credentials.username, credentials.password)
+      // Elsewhere than on its own address, this page is gone as soon as somebody is signed in.
+      if (answer.isDone) navigate('/admin/dashboard')
+      return answer
+    },
     {
       failed: t('auth.tryAgain'),
+      done: (answer) => {
+        if (answer.isDone) return { title: t('common.success'), description: `${t('auth.signIn')} · ${t('nav.admin')}` }
+        return answer.challengeToken === null ? null : { title: t('settings.twoFactorAuth'), description: t('settings.twoFactorCode') }
+      },
       then: (answer) => {
-        if (answer.isDone) {
-          toast({ title: t('common.success'), description: `${t('auth.signIn')} · ${t('nav.admin')}` })
-          return navigate('/admin/dashboard')
-        }
-        if (answer.challengeToken === null) return
+        if (answer.isDone || answer.challengeToken === null) return
         setChallengeToken(answer.challengeToken)
         setCode('')
-        toast({ title: t('settings.twoFactorAuth'), description: t('settings.twoFactorCode') })
       },
     },
   )

@@ -1,9 +1,12 @@
+import { EnglishPage } from '@/admin/shared/page-language'
 import { Page, PageHeader } from '@/kit/page'
 
 export default function DepositWithdrawalRequestsPage() {
   return (
-    <Page width="wide" lang="en">
-      <PageHeader title="Transactions" />
-    </Page>
+    <EnglishPage>
+      <Page width="wide">
+        <PageHeader title="Transactions" />
+      </Page>
+    </EnglishPage>
   )
 }

@@ -1,9 +1,12 @@
+import { EnglishPage } from '@/admin/shared/page-language'
 import { Page, PageHeader } from '@/kit/page'
 
 export default function ChallengeManagementPage() {
   return (
-    <Page width="wide" lang="en">
-      <PageHeader title="Challenges" />
-    </Page>
+    <EnglishPage>
+      <Page width="wide">
+        <PageHeader title="Challenges" />
+      </Page>
+    </EnglishPage>
   )
 }

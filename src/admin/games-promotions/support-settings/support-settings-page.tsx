@@ -1,9 +1,12 @@
+import { EnglishPage } from '@/admin/shared/page-language'
 import { Page, PageHeader } from '@/kit/page'
 
 export default function SupportSettingsPage() {
   return (
-    <Page width="wide" lang="en">
-      <PageHeader title="Support Settings" />
-    </Page>
+    <EnglishPage>
+      <Page width="wide">
+        <PageHeader title="Support Settings" />
+      </Page>
+    </EnglishPage>
   )
 }

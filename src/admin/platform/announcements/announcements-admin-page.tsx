@@ -2,7 +2,7 @@ import { Page, PageHeader } from '@/kit/page'
 
 export default function AnnouncementsAdminPage() {
   return (
-    <Page width="wide" lang="en">
+    <Page width="wide">
       <PageHeader title="Announcements" />
     </Page>
   )

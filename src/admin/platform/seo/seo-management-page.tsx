@@ -1,9 +1,12 @@
+import { EnglishPage } from '@/admin/shared/page-language'
 import { Page, PageHeader } from '@/kit/page'
 
 export default function SeoManagementPage() {
   return (
-    <Page width="wide" lang="en">
-      <PageHeader title="SEO Settings" />
-    </Page>
+    <EnglishPage>
+      <Page width="wide">
+        <PageHeader title="SEO Settings" />
+      </Page>
+    </EnglishPage>
   )
 }

@@ -1,9 +1,12 @@
+import { EnglishPage } from '@/admin/shared/page-language'
 import { Page, PageHeader } from '@/kit/page'
 
 export default function AgentControlCenterPage() {
   return (
-    <Page width="wide" lang="en">
-      <PageHeader title="ZEP9 Control" />
-    </Page>
+    <EnglishPage>
+      <Page width="wide">
+        <PageHeader title="ZEP9 Control" />
+      </Page>
+    </EnglishPage>
   )
 }

@@ -1,0 +1,95 @@
+import { useState } from 'react'
+import { AccountAvatar, dollars } from '@/admin/access-finance/users/account-look'
+import { type AdminUserRecord, accountsQuery } from '@/admin/access-finance/users/account-records'
+import {
+  actionTexts,
+  hasAmount,
+  sendDecision,
+  type UserAction,
+  type UserDecision,
+} from '@/admin/access-finance/users/user-actions'
+import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { useApiAction } from '@/core/api/use-api-action'
+import { latinDigits } from '@/core/shared/latin-digits'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { FormRow } from '@/kit/form-row'
+import { Money } from '@/kit/money'
+import { Select } from '@/kit/select'
+
+interface UserActionDialogProps {
+  action: UserAction
+  account: AdminUserRecord
+  /** Outlives the dialog. */
+  adjustment: UserDecision['adjustment']
+  onAdjustmentChange: (adjustment: UserDecision['adjustment']) => void
+  onClose: () => void
+}
+
+const adjustments = [
+  { value: 'add', label: 'Add to Balance' },
+  { value: 'subtract', label: 'Subtract from Balance' },
+]
+
+/** One decision about an account, with its reason. */
+export function UserActionDialog({ action, account, adjustment, onAdjustmentChange, onClose }: UserActionDialogProps) {
+  const [amount, setAmount] = useState('')
+  const texts = actionTexts(action, account)
+  const decision = useApiAction(sendDecision, {
+    done: texts.done,
+    failed: texts.failed,
+    refreshes: [accountsQuery.queryKey],
+    then: onClose,
+  })
+  return (
+    <ReasonDialog
+      open
+      title={texts.title}
+      reasonLabel="Reason / Notes"
+      reasonPlaceholder="Enter reason for this action..."
+      reasonTestId="input-action-reason"
+      isRequired
+      canConfirm={!hasAmount(action) || amount !== ''}
+      confirmLabel="Confirm"
+      confirmTestId="button-confirm-action"
+      cancelLabel="Cancel"
+      variant={action === 'ban' ? 'destructive' : 'default'}
+      loading={decision.isPending}
+      onConfirm={(reason) => decision.run({ action, account, reason, amount, adjustment })}
+      onCancel={onClose}
+    >
+      <div className="flex items-center gap-3 rounded-lg bg-muted p-3">
+        <AccountAvatar account={account} />
+        <div className="min-w-0 text-sm">
+          <p className="truncate font-medium">
+            <bdi>{account.username}</bdi>
+          </p>
+          <p className="text-muted-foreground">
+            Current Balance: <Money>{dollars(account.balance)}</Money>
+          </p>
+        </div>
+      </div>
+      {hasAmount(action) && (
+        <TextFormRow
+          id="action-amount"
+          label="Amount ($)"
+          placeholder="Enter amount"
+          inputMode="decimal"
+          value={amount}
+          onValueChange={(text) => setAmount(latinDigits(text).replace(/[^0-9.]/g, ''))}
+          data-testid="input-action-amount"
+        />
+      )}
+      {action === 'balance' && (
+        <FormRow label="Type" htmlFor="adjust-type">
+          <Select
+            id="adjust-type"
+            value={adjustment}
+            onValueChange={(value) => onAdjustmentChange(value === 'subtract' ? 'subtract' : 'add')}
+            options={adjustments}
+            triggerTestId="select-adjust-type"
+          />
+        </FormRow>
+      )}
+    </ReasonDialog>
+  )
+}

@@ -1,0 +1,72 @@
+import type { AdminUserRecord } from '@/admin/access-finance/users/account-records'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+
+export type UserAction = 'ban' | 'unban' | 'suspend' | 'balance' | 'reward' | 'p2pBan'
+
+export interface UserDecision {
+  action: UserAction
+  account: AdminUserRecord
+  reason: string
+  /** As typed. */
+  amount: string
+  adjustment: 'add' | 'subtract'
+}
+
+export const hasAmount = (action: UserAction): boolean => action === 'balance' || action === 'reward'
+
+export function sendDecision({ action, account, reason, amount, adjustment }: UserDecision): Promise<unknown> {
+  const { id, p2pBanned } = account
+  switch (action) {
+    case 'balance':
+      return askApi('POST', apiPath`/api/admin/users/${id}/balance-adjust`, { amount, type: adjustment, reason })
+    case 'reward':
+      return askApi('POST', apiPath`/api/admin/users/${id}/reward`, { amount, reason })
+    case 'p2pBan':
+      return askApi('POST', apiPath`/api/admin/users/${id}/p2p-ban`, { reason, banned: !p2pBanned })
+    default:
+      return askApi('POST', apiPath`/api/admin/users/${id}/${action}`, { reason })
+  }
+}
+
+interface ActionTexts {
+  title: string
+  done: { title: string; description: string }
+  failed: string
+}
+
+const texts: Readonly<Record<Exclude<UserAction, 'p2pBan'>, ActionTexts>> = {
+  ban: {
+    title: 'Ban User',
+    done: { title: 'User Banned', description: 'User has been banned successfully' },
+    failed: 'Failed to ban user',
+  },
+  unban: {
+    title: 'Activate User',
+    done: { title: 'User Activated', description: 'User has been unbanned and reactivated successfully' },
+    failed: 'Failed to unban user',
+  },
+  suspend: {
+    title: 'Suspend User',
+    done: { title: 'User Suspended', description: 'User has been suspended' },
+    failed: 'Failed to suspend user',
+  },
+  balance: {
+    title: 'Adjust Balance',
+    done: { title: 'Balance Updated', description: 'User balance has been adjusted' },
+    failed: 'Failed to adjust balance',
+  },
+  reward: {
+    title: 'Send Reward',
+    done: { title: 'Reward Sent', description: 'Reward has been sent to user' },
+    failed: 'Failed to send reward',
+  },
+}
+
+export function actionTexts(action: UserAction, { p2pBanned }: AdminUserRecord): ActionTexts {
+  if (action !== 'p2pBan') return texts[action]
+  const failed = 'Failed to update P2P access'
+  return p2pBanned
+    ? { title: 'Unban P2P Access', done: { title: 'P2P Unbanned', description: 'User can now use P2P trading' }, failed }
+    : { title: 'Ban from P2P', done: { title: 'P2P Banned', description: 'User banned from P2P trading' }, failed }
+}

@@ -1,0 +1,105 @@
+import { twoFactorCode } from '../platform/totp'
+import { expect, test } from './fixtures'
+
+test('staff sign in with an authenticator, and the console stands until they sign out', async ({ page, platform }) => {
+  const { username, password, twoFactorSecret = '' } = platform.accounts.staffWithCode
+  await page.goto('/admin/users')
+  await page.getByTestId('input-admin-username').fill(username)
+  await page.getByTestId('input-admin-password').fill(password)
+  await page.getByTestId('button-admin-login').click()
+  const code = twoFactorCode(twoFactorSecret, platform.world.clock.now())
+  await page.getByTestId('input-admin-2fa-code').fill(`${code.slice(0, 3)} ${code.slice(3)}`)
+  await page.getByTestId('button-admin-login').click()
+  await expect(page).toHaveURL('/admin/dashboard')
+  await page.getByTestId('admin-link-users').click()
+  await expect(page.getByText('omar_nasser')).toBeVisible()
+
+  await page.getByTestId('button-admin-logout').click()
+  await expect(page).toHaveURL('/admin')
+  await expect(page.getByTestId('input-admin-username')).toBeVisible()
+  platform.fail('/api/admin/users', { status: 403 })
+  await page.evaluate((token) => localStorage.setItem('adminToken', token), platform.world.staffSessions.start('s-1'))
+  await page.goBack()
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible()
+  await expect(page.getByText('omar_nasser')).toHaveCount(0)
+})
+
+test('a wrong password is told in words, and the typed one stays', async ({ page }) => {
+  await page.goto('/admin')
+  await page.getByTestId('input-admin-username').fill('staff')
+  await page.getByTestId('input-admin-password').fill('nothing')
+  await page.getByTestId('button-admin-login').click()
+  await expect(page.getByText('The user name or the password is wrong.')).toBeVisible()
+  await expect(page.getByTestId('input-admin-password')).toHaveValue('nothing')
+})
+
+test('what a player asks for rings in the open console once, and leads to its page', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/dashboard')
+  const bell = page.getByTestId('button-admin-alerts')
+  await expect(bell).toContainText('1')
+  const alert = {
+    id: 'a-1',
+    title: 'New deposit request',
+    message: 'omar_nasser: $40.00',
+    severity: 'warning',
+    isRead: false,
+    deepLink: 'https://elsewhere.example/admin/transactions?from=bell',
+    createdAt: new Date().toISOString(),
+    entityType: 'transaction',
+    entityId: 't-1',
+  }
+  const frame = { type: 'batch', messages: [{ type: 'admin_alert', data: alert }, { type: 'admin_alert', data: alert }] }
+  await expect.poll(() => platform.pushStaff(frame)).toBe(1)
+  await expect(bell).toContainText('2')
+  await bell.click()
+  await page.getByTestId('alert-item-a-1').click()
+  await expect(page).toHaveURL('/admin/transactions?from=bell')
+})
+
+test('two members of staff edit one account, and both changes stand', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/users')
+  await page.getByRole('button', { name: /omar_nasser/ }).first().click()
+  await page.getByTestId('button-edit-user').click()
+  await page.getByTestId('input-edit-phone').fill('+962790000000')
+  const omar = platform.world.userNamed('omar_nasser')!
+  omar.lastName = 'Al-Nasser'
+  await page.getByTestId('button-save-user').click()
+  await expect(page.getByText('User has been updated successfully')).toHaveCount(0)
+  await expect(page.getByText('User profile has been updated successfully')).toBeVisible()
+  expect(omar).toMatchObject({ phone: '+962790000000', lastName: 'Al-Nasser' })
+})
+
+test('a double press adjusts a balance once; a banned player is signed out and reads why', async ({ page, platform, signInStaff, browser }) => {
+  const player = await browser.newPage({ baseURL: platform.url, serviceWorkers: 'block' })
+  const { userId, accountId, password } = platform.accounts.player
+  await player.addInitScript((token) => {
+    if (!sessionStorage.getItem('in')) localStorage.setItem('qtm_token', token)
+    sessionStorage.setItem('in', 'yes')
+  }, platform.world.sessions.start(userId))
+  await player.goto('/')
+  await expect(player.getByTestId('button-logout')).toBeVisible()
+
+  await signInStaff()
+  await page.goto('/admin/users')
+  const act = async (entry: string, reason: string, amount?: string) => {
+    await page.getByTestId(`button-user-actions-${userId}`).click()
+    await page.getByRole('menuitem', { name: entry }).click()
+    if (amount) await page.getByTestId('input-action-amount').fill(amount)
+    await page.getByTestId('input-action-reason').fill(reason)
+    await page.getByTestId('button-confirm-action').dblclick()
+    await expect(page.getByTestId('input-action-reason')).toHaveCount(0)
+  }
+  const before = platform.ledger.balanceOf(userId)
+  await act('Adjust Balance', 'Lost bonus', '12.5')
+  expect(platform.ledger.balanceOf(userId)).toBe(before + 1250)
+  await act('Ban User', 'Two accounts')
+  await expect(player.getByTestId('tab-account')).toBeVisible()
+  await player.getByTestId('tab-account').click()
+  await player.getByTestId('input-account-id').fill(accountId)
+  await player.getByTestId('input-account-password').fill(password)
+  await player.getByTestId('button-account-login').click()
+  await expect(player.getByText('Two accounts')).toBeVisible()
+  await player.close()
+})
