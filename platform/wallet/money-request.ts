@@ -9,11 +9,14 @@ export interface MoneyRequest {
   type: 'deposit' | 'withdrawal'
   status: 'pending' | 'completed' | 'rejected'
   cents: number
+  /** Where staff approved another sum than the player asked for. */
+  approvedCents?: number
   createdAt: string
   publicReference: string
   /** The payer's own. */
   referenceId?: string
   description: string
+  /** For staff alone. */
   adminNote?: string
   processedAt?: string
 }

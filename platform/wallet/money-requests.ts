@@ -45,19 +45,34 @@ export function fileRequest(context: PlatformContext, given: NewMoneyRequest): M
 
 export const mayDecide = ({ role }: UserRecord): boolean => role === 'agent' || role === 'admin'
 
-export function decideRequest(context: PlatformContext, id: string, status: 'completed' | 'rejected'): MoneyRequest {
+interface DecisionDetails {
+  /** Another sum than the player asked for: the rest of a withdrawal goes back. */
+  approvedCents?: number
+  adminNote?: string
+}
+
+export function decideRequest(
+  context: PlatformContext,
+  id: string,
+  status: 'completed' | 'rejected',
+  { approvedCents, adminNote }: DecisionDetails = {},
+): MoneyRequest {
   const { world, ledger } = context
   const request = moneyRequestsOf(world).get(id) ?? refuse(404, 'There is no such request.')
   if (request.status !== 'pending') refuse(409, 'This request has been decided already.')
   const isApproved = status === 'completed'
+  const cents = (isApproved ? approvedCents : undefined) ?? request.cents
   if (request.type === 'withdrawal') {
-    if (isApproved) ledger.release(id)
+    if (cents > request.cents) refuse(400, 'No more can be paid out than the player asked for.')
+    if (isApproved && cents === request.cents) ledger.release(id)
     else ledger.giveBack(id)
+    if (cents < request.cents) ledger.move(request.userId, -cents, { type: 'withdrawal', reference: id })
   } else if (isApproved) {
-    ledger.move(request.userId, request.cents, { type: 'deposit', reference: id })
+    ledger.move(request.userId, cents, { type: 'deposit', reference: id })
   }
-  Object.assign(request, { status, processedAt: new Date(world.clock.now()).toISOString() })
-  const sum = `$${centsText(request.cents)}`
+  const processedAt = new Date(world.clock.now()).toISOString()
+  Object.assign(request, { status, processedAt, approvedCents: cents === request.cents ? undefined : cents, adminNote: adminNote || undefined })
+  const sum = `$${centsText(cents)}`
   notify(context, request.userId, {
     type: 'transaction',
     title: `${request.type === 'deposit' ? 'Deposit' : 'Withdrawal'} ${isApproved ? 'approved' : 'refused'}`,
@@ -87,6 +102,8 @@ export function transactionsOf(world: World, userId: string) {
   return [...requested, ...moved].sort((one, other) => other.createdAt.localeCompare(one.createdAt))
 }
 
-export function transactionOf({ cents, ...request }: MoneyRequest) {
-  return { ...request, amount: centsText(cents) }
+/** A request as its player reads it. */
+export function transactionOf(record: MoneyRequest) {
+  const { cents, approvedCents = cents, adminNote: _, ...request } = record
+  return { ...request, amount: centsText(approvedCents) }
 }

@@ -1,4 +1,68 @@
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
+import { centsText } from '../ledger'
+import { bodyCents, bodyField, bodyText, queryText } from '../request-fields'
+import { audit } from '../staff/audit'
+import type { World } from '../world'
+import type { MoneyRequest } from './money-request'
+import { decideRequest, moneyRequestsOf } from './money-requests'
 
-export function staffTransactions(_router: Router, _context: PlatformContext): void {}
+const LISTED = 150
+
+/** A request with its player, and with what players don't read. */
+function requestView(world: World, { cents, approvedCents, ...request }: MoneyRequest) {
+  const user = world.users.get(request.userId)
+  return {
+    ...request,
+    amount: centsText(cents),
+    approvedAmount: approvedCents === undefined ? null : centsText(approvedCents),
+    user: user && {
+      username: user.username,
+      nickname: user.nickname,
+      accountId: user.accountId,
+      balance: user.balance.toFixed(2),
+    },
+  }
+}
+
+export function staffTransactions(router: Router, context: PlatformContext): void {
+  const { world, requireStaff, refuse } = context
+
+  router.get('/api/admin/transactions', (request, response) => {
+    requireStaff(request)
+    const [type, status, wanted] = ['type', 'status', 'q'].map((name) => queryText(request, name)) as [string, string, string]
+    const all = [...moneyRequestsOf(world).values()].sort((one, other) => other.createdAt.localeCompare(one.createdAt))
+    const count = (counted: string) => all.filter((each) => each.status === counted).length
+    const matching = all
+      .filter((each) => (type === '' || each.type === type) && (status === '' || each.status === status))
+      .map((each) => requestView(world, each))
+      .filter(({ publicReference, referenceId, amount, user, ...each }) =>
+        [publicReference, referenceId, amount, each.status, each.type, user?.username, user?.nickname, user?.accountId].some(
+          (text) => text?.toLowerCase().includes(wanted.toLowerCase()),
+        ),
+      )
+    response.json({
+      data: matching.slice(0, Number(queryText(request, 'pageSize')) || LISTED),
+      total: matching.length,
+      summary: { pending: count('pending'), completed: count('completed'), rejected: count('rejected') },
+    })
+  })
+
+  router.post('/api/admin/transactions/:id/process', (request, response) => {
+    requireStaff(request)
+    const { id } = request.params
+    const status = bodyText(request, 'status')
+    const adminNote = bodyText(request, 'adminNote').trim()
+    if (status !== 'completed' && status !== 'rejected') return refuse(400, 'Approve or reject this request.')
+    const hasAmount = status === 'completed' && bodyField(request, 'approvedAmount') !== undefined
+    const approvedCents = hasAmount ? bodyCents(request, 'approvedAmount') : undefined
+    const decided = decideRequest(context, id, status, { approvedCents, adminNote })
+    audit(context, request, `transaction_${status === 'completed' ? 'approve' : 'reject'}`, {
+      entityType: 'transaction',
+      entityId: id,
+      reason: adminNote,
+      metadata: { type: decided.type, requested: centsText(decided.cents), approved: centsText(approvedCents ?? decided.cents) },
+    })
+    response.json(requestView(world, decided))
+  })
+}

@@ -1,12 +1,145 @@
+import { useQuery } from '@tanstack/react-query'
+import { ChartColumn, Gamepad2, type LucideIcon, Scale, ShieldAlert, ToggleLeft, Users } from 'lucide-react'
+import { useState } from 'react'
+import { Link } from 'wouter'
+import { adminStatsQuery, platformStatsQuery } from '@/admin/access-finance/dashboard/dashboard-reads'
+import { SearchResults } from '@/admin/access-finance/dashboard/search-results'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { Page, PageHeader, Section, StatTile } from '@/kit/page'
+import { Progress } from '@/kit/progress'
+import { SearchField } from '@/kit/search-field'
 
+const totals = [
+  { title: 'Total Users', field: 'totalUsers' },
+  { title: 'Active Today', field: 'activeToday' },
+  { title: 'Total Balance', field: 'totalBalance', isMoney: true },
+  { title: 'Total Games', field: 'totalGames' },
+  { title: 'Open Complaints', field: 'openComplaints' },
+  { title: 'Pending Disputes', field: 'pendingDisputes' },
+]
+
+const adminQuickActions: { title: string; description: string; path: string; icon: LucideIcon }[] = [
+  { title: 'User Management', description: 'Manage users, ban, suspend, rewards', path: '/admin/users', icon: Users },
+  { title: 'Section Controls', description: 'Enable/disable app sections', path: '/admin/sections', icon: ToggleLeft },
+  { title: 'Anti-Cheat', description: 'Monitor suspicious activity', path: '/admin/anti-cheat', icon: ShieldAlert },
+  { title: 'Analytics', description: 'User behavior analytics', path: '/admin/analytics', icon: ChartColumn },
+  { title: 'Disputes', description: 'Manage P2P disputes', path: '/admin/disputes', icon: Scale },
+]
+
+const grouped = (figure: number) => figure.toLocaleString('en-US')
+const dollars = (figure: number) => `$${grouped(figure)}`
+
+/** The console's first page: how the platform stands, and the ways on from there. */
 export default function AdminDashboardPage() {
+  const [search, setSearch] = useState('')
+  const stats = useQuery(adminStatsQuery)
+  const { data: players } = useQuery(platformStatsQuery)
+
+  const figure = ({ field, isMoney }: (typeof totals)[number]) => {
+    if (stats.isPending) return '...'
+    if (stats.data === undefined) return '–'
+    const value = stats.data[field] ?? 0
+    return isMoney ? dollars(value) : value
+  }
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="Dashboard" />
+        <PageHeader
+          title="Admin Dashboard"
+          description="Complete control over JEBO platform"
+          actions={
+            <SearchField
+              value={search}
+              onValueChange={setSearch}
+              placeholder="Search users, transactions, games..."
+              className="sm:w-96"
+              data-testid="input-admin-search"
+            />
+          }
+        />
+        {search.length > 1 && <SearchResults text={search} />}
+        {stats.error && !stats.data && <QueryErrorState compact error={stats.error} onRetry={() => void stats.refetch()} />}
+        <div className="grid grid-cols-2 gap-3 md:grid-cols-3 xl:grid-cols-6">
+          {totals.map((total) => (
+            <StatTile
+              key={total.field}
+              label={total.title}
+              value={<span data-testid={`stat-${total.title.toLowerCase().replace(' ', '-')}`}>{figure(total)}</span>}
+            />
+          ))}
+        </div>
+        {players && (
+          <Section title="Players Now">
+            <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+              <StatTile
+                label={
+                  <span className="flex items-center gap-2">
+                    <span className="size-2 animate-pulse rounded-full bg-success" aria-hidden /> Online Now
+                  </span>
+                }
+                value={players.onlinePlayers ?? 0}
+              />
+              <StatTile label="Active Games" icon={Gamepad2} value={players.activeGames ?? 0} />
+              <StatTile label="Total Games Played" value={grouped(players.totalGamesPlayed ?? 0)} />
+              <StatTile label="Registered Users" value={grouped(players.totalUsers ?? 0)} />
+            </div>
+          </Section>
+        )}
+        {stats.data && (
+          <RevenueOverview deposits={stats.data.totalDeposits ?? 0} withdrawals={stats.data.totalWithdrawals ?? 0} />
+        )}
+        <Section title="Quick Actions">
+          <div className="grid gap-3 sm:grid-cols-2 lg:grid-cols-3 2xl:grid-cols-5">
+            {adminQuickActions.map(({ title, description, path, icon: Icon }) => (
+              <Link
+                key={path}
+                href={path}
+                className="flex items-center gap-3 rounded-lg border bg-card p-4 transition-colors duration-150 hover:bg-muted active:bg-accent"
+              >
+                <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted text-muted-foreground">
+                  <Icon className="size-5" aria-hidden />
+                </span>
+                <span className="min-w-0">
+                  <span className="block text-sm font-medium">{title}</span>
+                  <span className="block text-xs text-muted-foreground">{description}</span>
+                </span>
+              </Link>
+            ))}
+          </div>
+        </Section>
       </Page>
     </EnglishPage>
+  )
+}
+
+/** How much of the deposits has left again, in percent. */
+export const withdrawnShare = (deposits: number, withdrawals: number): number =>
+  deposits > 0 ? Math.min(100, (withdrawals / deposits) * 100) : 0
+
+function RevenueOverview({ deposits, withdrawals }: { deposits: number; withdrawals: number }) {
+  const columns = [
+    { label: 'Total Deposits', sum: deposits, share: 100 },
+    { label: 'Total Withdrawals', sum: withdrawals, share: withdrawnShare(deposits, withdrawals) },
+    { label: 'Net Revenue', sum: deposits - withdrawals, share: 75 },
+  ]
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>Revenue Overview</CardTitle>
+      </CardHeader>
+      <CardContent className="grid gap-4 sm:grid-cols-3">
+        {columns.map(({ label, sum, share }) => (
+          <div key={label} className="flex flex-col gap-2">
+            <span className="flex items-baseline justify-between gap-2 text-sm">
+              <span className="text-muted-foreground">{label}</span>
+              <bdi className="tabular font-semibold">{dollars(sum)}</bdi>
+            </span>
+            <Progress value={share} label={label} className="h-1.5" />
+          </div>
+        ))}
+      </CardContent>
+    </Card>
   )
 }

@@ -1,12 +1,166 @@
-import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { useQuery } from '@tanstack/react-query'
+import { Inbox, Receipt } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { type RequestFilters, requestsQuery } from '@/admin/access-finance/transactions/request-records'
+import { RequestRow } from '@/admin/access-finance/transactions/request-row'
+import { useAlertMarks } from '@/admin/alerts/alert-marks'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Chip, FilterBar } from '@/kit/filter-bar'
+import { ListCard } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+import { Page, PageHeader, Section, StatTile } from '@/kit/page'
+import { SearchField } from '@/kit/search-field'
+import { Skeleton } from '@/kit/skeleton'
+import { Spinner } from '@/kit/spinner'
+import { EmptyPanel } from '@/kit/states'
 
-export default function DepositWithdrawalRequestsPage() {
+const SEARCH_RESTS = 250
+
+const statuses = [
+  { value: 'all', text: 'All', textAr: 'الكل' },
+  { value: 'pending', text: 'Pending', textAr: 'معلقة' },
+  { value: 'completed', text: 'Approved', textAr: 'مقبولة' },
+  { value: 'rejected', text: 'Rejected', textAr: 'مرفوضة' },
+]
+
+const types = [
+  { value: 'all', text: 'All', textAr: 'الكل' },
+  { value: 'deposit', text: 'Deposits', textAr: 'إيداع' },
+  { value: 'withdrawal', text: 'Withdrawals', textAr: 'سحب' },
+]
+
+/** The typed text without its outer blanks, once somebody has stopped typing. */
+function useRestingText(typed: string): string {
+  const [resting, setResting] = useState('')
+  useEffect(() => {
+    const timer = setTimeout(() => setResting(typed.trim()), SEARCH_RESTS)
+    return () => clearTimeout(timer)
+  }, [typed])
+  return resting
+}
+
+interface FilterProps {
+  label: string
+  options: typeof statuses
+  value: string
+  onChange: (value: string) => void
+}
+
+function Filter({ label, options, value, onChange }: FilterProps) {
+  const { localized } = useI18n()
   return (
-    <EnglishPage>
-      <Page width="wide">
-        <PageHeader title="Transactions" />
-      </Page>
-    </EnglishPage>
+    <FilterBar aria-label={label}>
+      {options.map((option) => (
+        <Chip key={option.value} selected={option.value === value} onClick={() => onChange(option.value)}>
+          {localized(option.text, option.textAr)}
+        </Chip>
+      ))}
+    </FilterBar>
+  )
+}
+
+/** The players' deposits and withdrawals that wait for a decision, and those that were decided. */
+export default function DepositWithdrawalRequestsPage() {
+  const { localized } = useI18n()
+  const [filters, setFilters] = useState<Omit<RequestFilters, 'search'>>({ type: 'all', status: 'all' })
+  const [typed, setTyped] = useState('')
+  const search = useRestingText(typed)
+  const { data, error, isFetching, isPending, refetch } = useQuery(requestsQuery({ ...filters, search }))
+  const marks = useAlertMarks('/admin/transactions', 'transaction')
+  const requests = data?.requests ?? []
+  const listed = (type: string) => requests.filter((request) => request.type === type).length
+
+  return (
+    <Page width="wide">
+      <PageHeader
+        icon={Receipt}
+        title={
+          <span data-testid="admin-transactions-title">{localized('Deposit & Withdrawal Requests', 'طلبات الإيداع والسحب')}</span>
+        }
+        description={localized(
+          'Dedicated admin queue to approve, reject, and adjust transaction amounts before approval',
+          'قسم إداري مخصص لمعالجة طلبات الإيداع والسحب مع تعديل المبلغ قبل الموافقة',
+        )}
+      />
+      <div className="grid grid-cols-3 gap-2 sm:gap-4">
+        <StatTile label={localized('Pending', 'المعلقة')} value={data?.summary.pending ?? '–'} tone="warning" />
+        <StatTile label={localized('Approved', 'المقبولة')} value={data?.summary.completed ?? '–'} tone="success" />
+        <StatTile label={localized('Rejected', 'المرفوضة')} value={data?.summary.rejected ?? '–'} tone="destructive" />
+      </div>
+      <Section
+        title={localized('Operations Archive', 'أرشيف العمليات')}
+        actions={
+          <SearchField
+            value={typed}
+            onValueChange={setTyped}
+            placeholder={localized('Smart search: reference, user, amount, status...', 'بحث ذكي: مرجع، مستخدم، مبلغ، حالة...')}
+            className="sm:w-96"
+            data-testid="admin-transactions-smart-search"
+          />
+        }
+      >
+        <div className="flex flex-wrap gap-x-8">
+          <Filter
+            label={localized('Status', 'الحالة')}
+            options={statuses}
+            value={filters.status}
+            onChange={(status) => setFilters({ ...filters, status })}
+          />
+          <Filter
+            label={localized('Type', 'النوع')}
+            options={types}
+            value={filters.type}
+            onChange={(type) => setFilters({ ...filters, type })}
+          />
+        </div>
+        {data && (
+          <p className="flex min-h-6 flex-wrap items-center justify-between gap-x-4 text-sm text-muted-foreground">
+            <span>
+              {localized('Showing', 'المعروض')}: {requests.length}
+              {data.total !== undefined && ` / ${data.total}`}
+            </span>
+            <span className="flex items-center gap-2">
+              {isFetching && <Spinner className="size-4" />}
+              {localized('Deposits', 'إيداع')}: {listed('deposit')} | {localized('Withdrawals', 'سحب')}: {listed('withdrawal')}
+            </span>
+          </p>
+        )}
+        {isPending && (
+          <div role="status" aria-label={localized('Loading...', 'جاري التحميل...')} className="flex flex-col gap-3">
+            <Skeleton className="h-52 rounded-lg" />
+            <Skeleton className="h-52 rounded-lg" />
+          </div>
+        )}
+        {error && data === undefined && (
+          <ListCard>
+            <QueryErrorState error={error} onRetry={() => void refetch()} />
+          </ListCard>
+        )}
+        {data && requests.length === 0 && (
+          <ListCard>
+            <EmptyPanel
+              icon={Inbox}
+              title={localized('No matching operations', 'لا توجد عمليات مطابقة')}
+              data-testid="admin-transactions-empty"
+            />
+          </ListCard>
+        )}
+        {requests.length > 0 && (
+          <ul className="flex flex-col gap-3">
+            <LongList items={requests}>
+              {(request) => (
+                <RequestRow
+                  key={request.id}
+                  request={request}
+                  isMarked={marks.isMarked(request.id)}
+                  onDecided={() => marks.markRead(request.id)}
+                />
+              )}
+            </LongList>
+          </ul>
+        )}
+      </Section>
+    </Page>
   )
 }

@@ -1,0 +1,44 @@
+import { queryOptions } from '@tanstack/react-query'
+import { cookieFetch } from '@/core/api/cookie-fetch'
+import { isRecord, readList, readNumber, textOf } from '@/core/records/read-values'
+
+/** Figures by name; what the server left out is absent. */
+type Figures = Readonly<Record<string, number | undefined>>
+
+const readFigures = (answer: unknown): Figures =>
+  Object.fromEntries(Object.entries(isRecord(answer) ? answer : {}).map(([name, value]) => [name, readNumber(value)]))
+
+export const adminStatsQuery = queryOptions({ queryKey: ['/api/admin/stats'], select: readFigures })
+
+export const platformStatsQuery = queryOptions<unknown, Error, Figures>({
+  queryKey: ['/api/platform/stats'],
+  queryFn: () => cookieFetch('/api/platform/stats'),
+  select: readFigures,
+  refetchInterval: 15_000,
+})
+
+type Texts<Name extends string> = Readonly<Record<Name, string>>
+
+const readTexts =
+  <Name extends string>(...names: Name[]) =>
+  (value: unknown): Texts<Name> | undefined =>
+    isRecord(value) ? (Object.fromEntries(names.map((name) => [name, textOf(value[name])])) as Texts<Name>) : undefined
+
+const SHORTEST_SEARCH = 2
+
+export const adminSearchQuery = (text: string) =>
+  queryOptions({
+    queryKey: ['/api/admin/search', { q: text }],
+    enabled: text.length >= SHORTEST_SEARCH,
+    select: (answer: unknown) => {
+      const { users, transactions, currencyLedger } = isRecord(answer) ? answer : {}
+      return {
+        users: readList(users, readTexts('id', 'username', 'email', 'status')),
+        transactions: readList(transactions, readTexts('id', 'type', 'amount', 'referenceId', 'status')),
+        currencyLedger: readList(
+          currencyLedger,
+          readTexts('id', 'type', 'amount', 'description', 'referenceType', 'referenceId'),
+        ),
+      }
+    },
+  })

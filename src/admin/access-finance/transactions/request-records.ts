@@ -1,0 +1,83 @@
+import { keepPreviousData, queryOptions } from '@tanstack/react-query'
+import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+
+/** A deposit or withdrawal that a player has asked for. Absent texts are empty. */
+export interface MoneyRequest {
+  id: string
+  type: string
+  status: string
+  /** Dollars as decimal text, as they came. */
+  amount: string
+  createdAt: string
+  processedAt: string
+  publicReference: string
+  referenceId: string
+  description: string
+  adminNote: string
+  player: { username: string; nickname: string; accountId: string; balance: string }
+}
+
+function readRequest(value: unknown): MoneyRequest | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  const player = isRecord(value.user) ? value.user : {}
+  return {
+    id: textOf(value.id),
+    type: textOf(value.type),
+    status: textOf(value.status),
+    amount: textOf(value.amount),
+    createdAt: textOf(value.createdAt),
+    processedAt: textOf(value.processedAt),
+    publicReference: textOf(value.publicReference),
+    referenceId: textOf(value.referenceId),
+    description: textOf(value.description),
+    adminNote: textOf(value.adminNote),
+    player: {
+      username: textOf(player.username),
+      nickname: textOf(player.nickname),
+      accountId: textOf(player.accountId),
+      balance: textOf(player.balance),
+    },
+  }
+}
+
+export interface RequestFilters {
+  type: string
+  status: string
+  search: string
+}
+
+const MOST_LISTED = 150
+const chosen = (value: string) => (value === 'all' || value === '' ? undefined : value)
+
+/** The server finds and filters; what was shown stays until it has answered. */
+export const requestsQuery = ({ type, status, search }: RequestFilters) =>
+  queryOptions({
+    queryKey: [
+      '/api/admin/transactions',
+      { type: chosen(type), status: chosen(status), q: chosen(search), pageSize: MOST_LISTED },
+    ],
+    select: (answer: unknown) => {
+      const { data, summary, total } = isRecord(answer) ? answer : {}
+      const counts = isRecord(summary) ? summary : {}
+      return {
+        requests: readList(data, readRequest),
+        summary: {
+          pending: numberOf(counts.pending),
+          completed: numberOf(counts.completed),
+          rejected: numberOf(counts.rejected),
+        },
+        total: readNumber(total),
+      }
+    },
+    placeholderData: keepPreviousData,
+  })
+
+export const referenceOf = ({ publicReference, referenceId, id }: MoneyRequest): string => publicReference || referenceId || id
+
+/** The approved sum as typed; undefined for one that the platform wouldn't book. */
+export function approvedAmount(text: string): number | undefined {
+  const amount = Number.parseFloat(text)
+  return amount >= 0.01 && amount <= 1_000_000 ? amount : undefined
+}
+
+export const dollarsText = (value: string): string => `$${(readNumber(value) ?? 0).toFixed(2)}`

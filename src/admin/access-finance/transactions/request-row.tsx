@@ -1,0 +1,245 @@
+import { ArrowDownToLine, ArrowUpFromLine, Check, Copy, X } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import { approvedAmount, dollarsText, type MoneyRequest, referenceOf } from '@/admin/access-finance/transactions/request-records'
+import { alertKeys } from '@/admin/alerts/alert-reads'
+import { apiPath } from '@/core/api/api-path'
+import { failureText } from '@/core/api/request-failure'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { copyText } from '@/core/links/copy-text'
+import { latinDigits } from '@/core/shared/latin-digits'
+import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { dateIn } from '@/core/translation/format-date'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Detail, DetailList } from '@/kit/detail-list'
+import { FormRow } from '@/kit/form-row'
+import { Money } from '@/kit/money'
+import { Textarea } from '@/kit/textarea'
+import { toast } from '@/kit/toast-manager'
+
+const approved = { text: 'Approved', textAr: 'مقبول', variant: 'success' } as const
+
+export const requestStatuses: StatusLooks = {
+  pending: { text: 'Pending', textAr: 'معلق', variant: 'secondary' },
+  approved,
+  completed: approved,
+  rejected: { text: 'Rejected', textAr: 'مرفوض', variant: 'destructive' },
+}
+
+const momentText = (date: string) => dateIn(undefined, date, { dateStyle: 'medium', timeStyle: 'short' })
+
+interface RequestRowProps {
+  request: MoneyRequest
+  /** It has unread alerts. */
+  isMarked: boolean
+  onDecided: () => void
+}
+
+/** One request: who asks for what, and the decision, which belongs to this row alone. */
+export function RequestRow({ request, isMarked, onDecided }: RequestRowProps) {
+  const { localized } = useI18n()
+  const { id, type, status, amount, createdAt, referenceId, description, player } = request
+  const isDeposit = type === 'deposit'
+  const reference = referenceOf(request)
+  return (
+    <li
+      className={cn('flex flex-col gap-4 rounded-lg border bg-card p-4 lg:flex-row', isMarked && 'border-primary bg-primary/8')}
+      data-testid={`admin-transaction-${id}`}
+    >
+      <div className="flex min-w-0 flex-1 flex-col gap-3">
+        <div className="flex flex-wrap items-start justify-between gap-3">
+          <div className="min-w-0 text-sm">
+            <p className="font-semibold wrap-anywhere">
+              <bdi>{player.nickname || player.username}</bdi>
+            </p>
+            <p className="text-muted-foreground">
+              <bdi>@{player.username}</bdi>
+              {player.accountId && (
+                <>
+                  {' '}
+                  | <bdi>{player.accountId}</bdi>
+                </>
+              )}
+            </p>
+            <p className="text-xs text-muted-foreground">{momentText(createdAt)}</p>
+          </div>
+          <div className="flex flex-wrap gap-1.5">
+            <Badge variant={isDeposit ? 'default' : 'secondary'}>
+              {isDeposit ? <ArrowDownToLine aria-hidden /> : <ArrowUpFromLine aria-hidden />}
+              {isDeposit ? localized('Deposit', 'إيداع') : localized('Withdrawal', 'سحب')}
+            </Badge>
+            <StatusBadge of={requestStatuses} status={status} variant="outline" />
+          </div>
+        </div>
+        <dl className="flex flex-wrap gap-x-8 gap-y-2">
+          <Figure label={localized('Requested', 'المبلغ المطلوب')}>{dollarsText(amount)}</Figure>
+          <Figure label={localized('Current Balance', 'الرصيد الحالي')}>{dollarsText(player.balance)}</Figure>
+        </dl>
+        <div className="flex flex-col gap-0.5 text-xs text-muted-foreground">
+          <p className="flex flex-wrap items-center gap-x-1.5">
+            {localized('Unique Reference', 'المرجع الفريد')}:{' '}
+            <bdi className="font-mono wrap-anywhere text-foreground">{reference}</bdi>
+            <CopyReference id={id} reference={reference} />
+          </p>
+          {referenceId !== '' && referenceId !== reference && (
+            <p>
+              {localized('Payment Ref', 'مرجع الدفع')}:{' '}
+              <bdi className="font-mono wrap-anywhere text-foreground">{referenceId}</bdi>
+            </p>
+          )}
+          {description && (
+            <p dir="auto" className="wrap-anywhere">
+              {description}
+            </p>
+          )}
+        </div>
+      </div>
+      <div className="lg:w-80 lg:shrink-0 lg:border-s lg:ps-4">
+        {status === 'pending' ? <Decision request={request} onDecided={onDecided} /> : <Outcome request={request} />}
+      </div>
+    </li>
+  )
+}
+
+function Figure({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <div>
+      <dt className="text-xs text-muted-foreground">{label}</dt>
+      <dd className="text-base font-semibold">
+        <Money>{children}</Money>
+      </dd>
+    </div>
+  )
+}
+
+function CopyReference({ id, reference }: { id: string; reference: string }) {
+  const { localized } = useI18n()
+  const copy = async () => {
+    if (await copyText(reference)) {
+      toast({ title: localized('Copied', 'تم النسخ'), description: localized('Reference copied', 'تم نسخ الرقم المرجعي') })
+    } else {
+      const description = localized('Unable to copy reference', 'تعذر نسخ الرقم المرجعي')
+      toast({ variant: 'destructive', title: localized('Copy failed', 'فشل النسخ'), description })
+    }
+  }
+  return (
+    <Button
+      variant="ghost"
+      size="icon-sm"
+      onClick={() => void copy()}
+      aria-label={localized('Copy reference', 'نسخ الرقم المرجعي')}
+      data-testid={`copy-reference-${id}`}
+    >
+      <Copy className="size-4" aria-hidden />
+    </Button>
+  )
+}
+
+function Decision({ request, onDecided }: { request: MoneyRequest; onDecided: () => void }) {
+  const { localized } = useI18n()
+  const { id } = request
+  /** What was typed; an emptied field stays empty. */
+  const [typedAmount, setAmount] = useState<string | null>(null)
+  const [note, setNote] = useState('')
+  const amount = typedAmount ?? request.amount
+
+  const decision = useApiAction(
+    (status: 'completed' | 'rejected') =>
+      askApi('POST', apiPath`/api/admin/transactions/${id}/process`, {
+        id,
+        status,
+        approvedAmount: status === 'completed' ? approvedAmount(amount) : undefined,
+        adminNote: note.trim() || undefined,
+      }),
+    {
+      refreshes: [['/api/admin/transactions'], ...alertKeys],
+      done: (_, status) => {
+        onDecided()
+        const description =
+          status === 'completed'
+            ? localized('Transaction approved', 'تمت الموافقة على المعاملة')
+            : localized('Transaction rejected', 'تم رفض المعاملة')
+        return { title: localized('Request updated', 'تم تحديث الطلب'), description }
+      },
+      failed: (error) => ({
+        variant: 'destructive',
+        title: localized('Update failed', 'فشل التحديث'),
+        description: failureText(
+          error,
+          localized('No answer came. Look at the list before you try again.', 'لم يصل رد. راجع القائمة قبل المحاولة مجددًا.'),
+        ),
+      }),
+    },
+  )
+  const approve = () => {
+    if (approvedAmount(amount) !== undefined) return decision.run('completed')
+    const description = localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
+    toast({ variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description })
+  }
+  return (
+    <div className="flex flex-col gap-3">
+      <TextFormRow
+        id={`approved-amount-${id}`}
+        label={localized('Approved Amount (USD)', 'المبلغ المعتمد (USD)')}
+        inputMode="decimal"
+        value={amount}
+        onValueChange={(text) => setAmount(latinDigits(text).replace(/[^\d.]/g, ''))}
+        data-testid={`approved-amount-${id}`}
+      />
+      <FormRow label={localized('Note (optional)', 'ملاحظة (اختياري)')} htmlFor={`admin-note-${id}`}>
+        <Textarea
+          id={`admin-note-${id}`}
+          rows={2}
+          dir="auto"
+          value={note}
+          onChange={({ target }) => setNote(target.value)}
+          placeholder={localized('Reason or internal note', 'سبب الرفض أو ملاحظة للعميل')}
+          data-testid={`admin-note-${id}`}
+        />
+      </FormRow>
+      <div className="grid grid-cols-2 gap-2">
+        <Button
+          variant="destructive"
+          loading={decision.isPending}
+          onClick={() => decision.run('rejected')}
+          data-testid={`reject-transaction-${id}`}
+        >
+          {!decision.isPending && <X aria-hidden />}
+          {localized('Reject', 'رفض')}
+        </Button>
+        <Button
+          loading={decision.isPending}
+          disabled={approvedAmount(amount) === undefined}
+          onClick={approve}
+          data-testid={`approve-transaction-${id}`}
+        >
+          {!decision.isPending && <Check aria-hidden />}
+          {localized('Approve', 'موافقة')}
+        </Button>
+      </div>
+    </div>
+  )
+}
+
+function Outcome({ request: { status, processedAt, adminNote } }: { request: MoneyRequest }) {
+  const { localized } = useI18n()
+  return (
+    <DetailList>
+      <Detail label={localized('Final Status', 'الحالة النهائية')}>
+        <StatusBadge of={requestStatuses} status={status} variant="outline" />
+      </Detail>
+      <Detail label={localized('Processed', 'تمت المعالجة')}>
+        {processedAt ? momentText(processedAt) : localized('N/A', 'غير متاح')}
+      </Detail>
+      {adminNote && (
+        <Detail label={localized('Admin Note', 'ملاحظة الأدمن')}>
+          <span dir="auto">{adminNote}</span>
+        </Detail>
+      )}
+    </DetailList>
+  )
+}

@@ -1,0 +1,55 @@
+import { sendAs } from '../platform/send-as'
+import { expect, test } from './fixtures'
+
+test('a withdrawal approved for less is right to the cent, and an agent who decides it too is refused', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  const row = page.getByTestId('admin-transaction-tx-6')
+  const amount = page.getByTestId('approved-amount-tx-6')
+  const approve = page.getByTestId('approve-transaction-tx-6')
+  await amount.fill('')
+  const before = platform.ledger.balanceOf('u-201')
+  await expect(approve).toBeDisabled()
+  await amount.fill('٦٠.٢٥')
+  await page.getByTestId('admin-note-tx-6').fill(' first part ')
+  await approve.dblclick()
+  await expect(row.getByText('first part')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/admin/transactions/tx-6/process').map(({ body }) => body)).toEqual([
+    { id: 'tx-6', status: 'completed', approvedAmount: 60.25, adminNote: 'first part' },
+  ])
+  expect(platform.ledger.balanceOf('u-201')).toBe(before + 8550 - 6025)
+  expect(platform.ledger.heldFor('tx-6')).toBe(0)
+  const late = await sendAs(platform, 'agent', 'PATCH', '/api/transactions/tx-6/process', { status: 'completed' })
+  expect(late).toMatchObject({ status: 409, body: { error: 'This request has been decided already.' } })
+})
+
+test('a player reads the approved sum and not the note', async ({ platform, page, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  await page.getByTestId('approved-amount-tx-1').fill('38.5')
+  await page.getByTestId('admin-note-tx-1').fill('Checked with the bank')
+  await page.getByTestId('approve-transaction-tx-1').click()
+  await expect(page.getByText('Transaction approved')).toBeVisible()
+  const { body } = await sendAs(platform, 'player', 'GET', '/api/transactions')
+  const request = body.data.find(({ id }: { id: string }) => id === 'tx-1')
+  expect(request).toMatchObject({ status: 'completed', amount: '38.50' })
+  expect(JSON.stringify(body)).not.toContain('Checked with')
+})
+
+test('searching keeps the field, and a failed list never says that nothing waits', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  const search = page.getByTestId('admin-transactions-smart-search')
+  await search.pressSequentially(' np-204 ')
+  await expect(page.getByTestId(/^admin-transaction-/)).toHaveCount(2)
+  await expect(search).toBeFocused()
+  expect(platform.requests.of('GET', '/api/admin/transactions').map(({ query }) => query.q)).toEqual([undefined, 'np-204'])
+
+  const repair = platform.fail('/api/admin/transactions', { status: 503 })
+  await search.fill('omar')
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible()
+  await expect(page.getByTestId('admin-transactions-empty')).toHaveCount(0)
+  repair()
+  await page.getByRole('button', { name: 'Try Again' }).click()
+  await expect(page.getByTestId('admin-transaction-tx-1')).toBeVisible()
+})
