@@ -1,5 +1,6 @@
 import { isRecord, readNumber, readText, textOf } from '../../src/core/records/read-values'
 import { toCents } from '../ledger'
+import { raisedLimit } from '../players/badges'
 import { refuse } from '../refusal'
 import { coinsOf } from '../wallet/coins'
 import type { World } from '../world'
@@ -49,7 +50,7 @@ export function readWish(world: World, userId: string, body: unknown): Challenge
     timeLimit: rules.clock ?? settings.turnTimeoutSeconds,
     invited: opponentType === 'friend' ? findFriend(world, userId, readText(asked.friendAccountId)) : null,
     account: readAccount(world, asked.currencyType),
-    ...readStake(world, settings, opponentType, readNumber(asked.betAmount)),
+    ...readStake(world, userId, settings, opponentType, readNumber(asked.betAmount)),
   }
 }
 
@@ -60,6 +61,7 @@ function readAccount(world: World, currencyType: unknown): ChallengeWish['accoun
 
 function readStake(
   world: World,
+  userId: string,
   { minStake, maxStake }: { minStake: string; maxStake: string },
   opponentType: OpponentType,
   amount: number | undefined,
@@ -69,7 +71,7 @@ function readStake(
     return { stake: Math.max(0, toCents(Number(solo.fixedFee) || 0)), isFriendly: true }
   }
   const stake = toCents(amount ?? 0)
-  const [least, most] = [Number(minStake), Number(maxStake) || Infinity]
+  const [least, most] = [Number(minStake), raisedLimit(world, userId, Number(maxStake), 'challengeMaxAmount') || Infinity]
   if (stake <= 0 || stake < toCents(least) || stake > toCents(most)) {
     refuse(400, `Challenge amount must be ${most === Infinity ? `at least ${least}` : `between ${least} and ${most}`}.`)
   }

@@ -43,7 +43,15 @@ export const giftsOf = worldPart(() => ({
     gift('trophy', 'Trophy', 'كأس', 1000, 'trophy', 'burst', 'celebration'),
   ],
   /** What each user has bought and not sent yet: numbers by gift id, by user id. */
-  owned: new Map<string, Map<string, number>>([['u-101', new Map([['rose', 4], ['fire', 1]])]]),
+  owned: new Map<string, Map<string, number>>([
+    [
+      'u-101',
+      new Map([
+        ['rose', 4],
+        ['fire', 1],
+      ]),
+    ],
+  ]),
 }))
 
 export function findGift(world: World, id: string): Gift {

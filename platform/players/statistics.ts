@@ -3,7 +3,7 @@ import { challengesOf } from '../challenges/challenges'
 import { centsText, toCents } from '../ledger'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
-import { trustBadgesOf } from './badges'
+import { shownBadgeOf } from './badges'
 
 const percent = (won: number, played: number): number => (played === 0 ? 0 : Math.round((1000 * won) / played) / 10)
 
@@ -32,7 +32,11 @@ function gameStats(world: World, user: UserRecord) {
   const part = (all: number, index: number) => Math.floor(all / otherGames.length) + (index < all % otherGames.length ? 1 : 0)
   return [
     { game: 'chess', played: user.chessPlayed, won: user.chessWon },
-    ...known.map(({ game, played, won }, index) => ({ game, played: played + part(before, index), won: won + part(wonBefore, index) })),
+    ...known.map(({ game, played, won }, index) => ({
+      game,
+      played: played + part(before, index),
+      won: won + part(wonBefore, index),
+    })),
   ].map((entry) => ({ ...entry, winRate: percent(entry.won, entry.played) }))
 }
 
@@ -51,7 +55,7 @@ export function playerStats(world: World, user: UserRecord) {
     gamesWon,
     currentWinStreak,
     longestWinStreak,
-    trustBadge: trustBadgesOf(world).get(id) ?? null,
+    trustBadge: shownBadgeOf(world, id),
     winRate: percent(gamesWon, gamesPlayed),
     totalEarnings: centsText(toCents(totalWon)),
     gameStats: gameStats(world, user),

@@ -1,4 +1,5 @@
 import type { Key, MouseEvent, ReactNode } from 'react'
+import { Card } from '@/kit/card'
 import { cn } from '@/kit/cn'
 import { useKitWords } from '@/kit/kit-words'
 import { ListCard, ListSkeleton } from '@/kit/list'
@@ -6,7 +7,7 @@ import { LongList } from '@/kit/long-list'
 import { ListRow } from '@/kit/page'
 import { Pager, type Paging } from '@/kit/pager'
 import { Skeleton } from '@/kit/skeleton'
-import { useIsPhone } from '@/kit/use-is-phone'
+import { useIsPhone, useIsWide } from '@/kit/use-is-phone'
 
 export type Column<Item> = {
   /** Where two columns have the same label, or none. */
@@ -40,18 +41,36 @@ type DataTableProps<Item> = {
   paging?: Paging
   className?: string
   rowTestId?: (item: Item) => string
+  /** The record as a card, where the screen has no room for all columns; without it, as the row of a list on phones. */
+  card?: (item: Item) => ReactNode
 }
 
 /** Records in columns; below 768 px the same records as rows of a list. */
 export function DataTable<Item>(props: DataTableProps<Item>) {
   const { items, loading = false, empty, error, paging, className } = props
   const isPhone = useIsPhone()
-  const Rows = isPhone ? PhoneRows : WideRows
+  const isWide = useIsWide()
+  const Rows = props.card ? (isWide ? WideRows : CardGrid) : isPhone ? PhoneRows : WideRows
   const instead = error || (!loading && items.length === 0 && empty)
   return (
     <div className={cn('flex min-w-0 flex-col gap-3', className)}>
       {instead ? <ListCard>{instead}</ListCard> : <Rows {...props} loading={loading} />}
       {paging && paging.total > 0 && <Pager {...paging} />}
+    </div>
+  )
+}
+
+function CardGrid<Item>({ label, items, keyOf, card, loading, rowTestId }: DataTableProps<Item>) {
+  if (loading) return <ListSkeleton media={false} />
+  return (
+    <div role="list" aria-label={label} className="grid gap-3 md:grid-cols-2">
+      <LongList items={items}>
+        {(item) => (
+          <Card key={keyOf(item)} role="listitem" className="gap-3 px-4" data-testid={rowTestId?.(item)}>
+            {card?.(item)}
+          </Card>
+        )}
+      </LongList>
     </div>
   )
 }

@@ -66,10 +66,6 @@ export function Section({ title, description, actions, className, children, ...p
   )
 }
 
-export function Toolbar({ className, ...props }: ComponentProps<'div'>) {
-  return <div className={cn('flex flex-wrap items-center gap-2', className)} {...props} />
-}
-
 type StatTileProps = ComponentProps<'div'> & {
   label: ReactNode
   value: ReactNode

@@ -3,13 +3,14 @@ import { History, Swords, Trophy } from 'lucide-react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { localDate } from '@/core/translation/format-date'
+import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { Money } from '@/kit/money'
 import { ListRow, Section } from '@/kit/page'
 import { tints } from '@/kit/tints'
 import { isCredit, type Transaction } from '@/wallet/transaction'
-import { depositLook, StatusBadge, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
+import { depositLook, recentStatuses, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { recentTransactionsQuery } from '@/wallet/wallet-reads'
 
@@ -64,10 +65,9 @@ function Rows() {
 }
 
 function Row({ id, type, status, amount, createdAt }: Transaction) {
-  const { t, language } = useI18n()
+  const { language } = useI18n()
   const typeName = useTypeName()
   const { text } = useWalletMoney()
-  const texts = { pending: t('wallet.pending'), completed: t('wallet.completed'), rejected: t('wallet.rejected') }
   return (
     <ListRow
       media={<TypeIcon {...(looks[type] ?? otherLook)} />}
@@ -79,7 +79,7 @@ function Row({ id, type, status, amount, createdAt }: Transaction) {
             {isCredit(type) ? '+' : '-'}
             {text(amount)}
           </Money>
-          <StatusBadge status={status} texts={texts} />
+          <StatusBadge of={recentStatuses} status={status} variant="outline" />
         </span>
       }
       data-testid={`row-transaction-${id}`}

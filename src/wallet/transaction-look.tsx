@@ -1,6 +1,6 @@
 import { ArrowDownToLine, ArrowUpFromLine, Check, Clock, type LucideIcon, X } from 'lucide-react'
+import type { StatusLooks } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 
 export interface TypeLook {
@@ -34,25 +34,22 @@ export function useTypeName() {
   return (type: string) => textOr(`wallet.type.${type}`, localized(capitalised(type), arabicNames[type] ?? capitalised(type)))
 }
 
+const pending = { variant: 'secondary', icon: Clock } as const
 const done = { variant: 'success', icon: Check } as const
 const refused = { variant: 'destructive', icon: X } as const
 
-const statusLooks: Readonly<Record<string, { variant: 'secondary' | 'success' | 'destructive'; icon: LucideIcon }>> = {
-  pending: { variant: 'secondary', icon: Clock },
-  completed: done,
-  approved: done,
-  rejected: refused,
-  cancelled: refused,
+/** On the wallet's page. */
+export const recentStatuses: StatusLooks = {
+  pending: { ...pending, label: 'wallet.pending' },
+  completed: { ...done, label: 'wallet.completed' },
+  rejected: { ...refused, label: 'wallet.rejected' },
 }
 
-/** A status that the page has no text for shows as it came. */
-export function StatusBadge({ status, texts }: { status: string; texts: Readonly<Record<string, string>> }) {
-  const look = statusLooks[status]
-  const text = texts[status]
-  if (look === undefined || text === undefined) return <Badge variant="outline">{status}</Badge>
-  return (
-    <Badge variant={look.variant}>
-      <look.icon aria-hidden /> {text}
-    </Badge>
-  )
+/** In the history of all transactions. */
+export const transactionStatuses: StatusLooks = {
+  pending: { ...pending, label: 'transactions.pending' },
+  completed: { ...done, label: 'transactions.completed' },
+  approved: { ...done, label: 'transactions.completed' },
+  rejected: { ...refused, label: 'common.rejected' },
+  cancelled: { ...refused, label: 'common.rejected' },
 }

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { cookieFetch } from '@/core/api/cookie-fetch'
 import { defaultQueryFetcher } from '@/core/api/query-client'
 import { depositConfigQueryOptions } from '@/core/money/deposit-config'
@@ -78,3 +79,10 @@ export const withdrawalPasswordQuery = queryOptions({
   queryKey: ['/api/user/preferences'],
   select: (answer: unknown) => isRecord(answer) && answer.withdrawalPasswordEnabled === true,
 })
+
+namesReadsOf('money', [
+  ['/api/transactions'],
+  pendingTransactionsQuery.queryKey,
+  coinWalletQuery.queryKey,
+  conversionsQuery.queryKey,
+])

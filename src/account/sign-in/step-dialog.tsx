@@ -41,7 +41,7 @@ function useAskBeforeReload(isWanted: boolean) {
 
 /** The one dialog of the sign-in page: a further step takes the place of the last one. */
 export default function StepDialog({ shown }: { shown: ShownStep }) {
-  const { t, dir } = useI18n()
+  const { t } = useI18n()
   const { closeDialog } = useFlow()
   const [lastReset, setReset] = useState(noReset)
   const [isAsking, setAsking] = useState(false)
@@ -64,7 +64,7 @@ export default function StepDialog({ shown }: { shown: ShownStep }) {
 
   return (
     <Dialog open={isOpen} onOpenChange={close} dismissible={KEPT_STEPS.includes(step.name) ? 'deliberately' : true}>
-      <DialogContent dir={dir} className="max-w-md">
+      <DialogContent className="max-w-md">
         <div ref={content} className="flex flex-col gap-4">
           <Step key={number} step={step} reset={reset} setReset={setReset} />
         </div>

@@ -7,6 +7,7 @@ import {
   readChallengeSupport,
   readZep9SoloConfig,
 } from '@/competition/challenges/challenge-records'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { cookieFetch } from '@/core/api/cookie-fetch'
 import { isRecord, readList, readText } from '@/core/records/read-values'
 
@@ -98,3 +99,5 @@ export const playGiftPolicyQuery = queryOptions<unknown, Error, { projectOnly: b
   queryFn: () => cookieFetch('/api/project-currency/play-gift-policy'),
   select: (policy) => ({ projectOnly: isRecord(policy) && policy.projectOnly === true }),
 })
+
+namesReadsOf('challenges', [PUBLIC_CHALLENGES, AVAILABLE_CHALLENGES, MY_CHALLENGES, pendingChallengesQuery.queryKey])

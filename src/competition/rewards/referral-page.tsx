@@ -7,6 +7,7 @@ import { useCopy } from '@/competition/rewards/use-copy'
 import { coinText } from '@/core/money/project-currency'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { dateIn } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
@@ -188,7 +189,4 @@ function Friends({ friends }: { friends: ReferralSummary['referrals'] }) {
   )
 }
 
-function registrationDate(createdAt: string, language: string): string {
-  const date = new Date(createdAt)
-  return Number.isNaN(date.getTime()) ? '–' : date.toLocaleDateString(language === 'ar' ? 'ar-SA' : undefined)
-}
+const registrationDate = (createdAt: string, language: string): string => dateIn(language === 'ar' ? 'ar-SA' : undefined, createdAt)

@@ -1,9 +1,7 @@
 import { Clock, Crown, Dices, Gamepad2, Gem, type LucideIcon, Target } from 'lucide-react'
-import type { ComponentProps } from 'react'
 import { timeLeftText } from '@/competition/tournaments/bracket'
+import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { useNow } from '@/core/shared/use-now'
-import { useI18n } from '@/core/translation/i18n-provider'
-import { Badge } from '@/kit/badge'
 import { tints } from '@/kit/tints'
 
 interface GameLook {
@@ -28,25 +26,15 @@ export function tournamentGame(gameType: string): GameLook {
   return known ?? { name: gameType, nameAr: gameType, icon: Gamepad2, tint: 'gray' }
 }
 
-type BadgeVariant = ComponentProps<typeof Badge>['variant']
-
-const TOURNAMENT_STATUS_BADGES: Readonly<Record<string, [english: string, arabic: string, variant: BadgeVariant]>> = {
-  upcoming: ['Upcoming', 'قادمة', 'info'],
-  registration: ['Registration Open', 'التسجيل مفتوح', 'success'],
-  in_progress: ['In Progress', 'جارية', 'warning'],
-  completed: ['Completed', 'مكتملة', 'secondary'],
-  cancelled: ['Cancelled', 'ملغاة', 'destructive'],
+const tournamentStatuses: StatusLooks = {
+  upcoming: { text: 'Upcoming', textAr: 'قادمة', variant: 'info' },
+  registration: { text: 'Registration Open', textAr: 'التسجيل مفتوح', variant: 'success' },
+  in_progress: { text: 'In Progress', textAr: 'جارية', variant: 'warning' },
+  completed: { text: 'Completed', textAr: 'مكتملة', variant: 'secondary' },
+  cancelled: { text: 'Cancelled', textAr: 'ملغاة', variant: 'destructive' },
 }
 
-export function TournamentStatusBadge({ status }: { status: string }) {
-  const { localized } = useI18n()
-  const [english, arabic, variant] = (Object.hasOwn(TOURNAMENT_STATUS_BADGES, status) && TOURNAMENT_STATUS_BADGES[status]) || [
-    status,
-    status,
-    'secondary' as const,
-  ]
-  return <Badge variant={variant}>{localized(english, arabic)}</Badge>
-}
+export const TournamentStatusBadge = ({ status }: { status: string }) => <StatusBadge of={tournamentStatuses} status={status} />
 
 export const isBeforeStart = (status: string) => status === 'upcoming' || status === 'registration'
 

@@ -1,9 +1,6 @@
 import { type ChangeEvent, type ComponentProps, useRef } from 'react'
 import { Button } from '@/kit/button'
 
-/** What the platform takes, in bytes. */
-export const LARGEST_FILE = 10_485_760
-
 type FileFieldProps = Omit<ComponentProps<typeof Button>, 'onClick'> & {
   /** Media types and endings, as browsers take them: "image/*", ".zip". */
   accept?: string

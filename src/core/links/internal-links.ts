@@ -13,10 +13,6 @@ export function toSafeInternalPath(link: unknown, origin = location.origin): str
   return address.origin === origin && path.startsWith('/') && !path.startsWith('//') ? path : null
 }
 
-export function isSafeInternalLink(link: unknown): boolean {
-  return toSafeInternalPath(link) !== null
-}
-
 /** Opens a safe link inside the client, with everything that is open there. */
 export function openInternalLink(link: unknown): boolean {
   const path = toSafeInternalPath(link)

@@ -1,4 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query'
+import { markChanged } from '@/core/api/changed-reads'
 import { queryClient } from '@/core/api/query-client'
 import { vibrate } from '@/core/native/vibrate'
 import { isShown, matchAddress } from '@/core/notifications/game-start'
@@ -28,14 +29,6 @@ function markStale(...keys: QueryKey[]): void {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey })
 }
 
-/** The lists that change with the balance, or when somebody decided a request. */
-const moneyReads = [
-  ['/api/transactions'],
-  ['/api/transactions/pending'],
-  ['/api/project-currency/wallet'],
-  ['/api/project-currency/conversions'],
-]
-
 /** Where a notification leads, and how the addresses of the records begin that changed there. */
 const recordsBehind: Readonly<Record<string, string>> = { '/friends': '/api/users/', '/complaints': '/api/complaints' }
 
@@ -51,7 +44,7 @@ function receiveNotification({ data }: Frame, { userId, language, recent, refres
   refreshNotifications()
   if (!isRecord(data)) return
   const notification = readNotification(data)
-  if (notification.type === 'transaction') markStale(...moneyReads)
+  if (notification.type === 'transaction') markChanged('money')
   refreshRecordsBehind(notification)
   if (isBadgeAward(notification)) {
     markStale(['/api/me/stats'], ['/api/player', userId, 'stats'])
@@ -94,8 +87,7 @@ function followSettings({ event }: Frame): void {
 }
 
 function followChallenge({ eventType, data }: Frame, { userId }: Scene): void {
-  markStale(['/api/challenges/public'], ['/api/challenges/available'], ['/api/challenges/my'])
-  markStale(['/api/challenges', { status: 'pending' }])
+  markChanged('challenges')
   const changed = isRecord(data) ? readText(data.id) : undefined
   if (changed) markStale(['/api/challenges', changed])
   if (eventType !== 'created' || !isRecord(data)) return
@@ -161,7 +153,7 @@ const handlers: Readonly<Record<string, (frame: Frame, scene: Scene) => void>> =
   game_start: openMatch,
   support_message: receiveSupportReply,
   balance_update: (_frame, { refreshUser }) => {
-    markStale(...moneyReads)
+    markChanged('money')
     void refreshUser()
   },
 }

@@ -35,7 +35,7 @@ interface ListedNotificationProps {
 }
 
 function ListedNotification({ notification, readAt, onPress }: ListedNotificationProps) {
-  const { language, localized, textOr } = useI18n()
+  const { t, language, localized } = useI18n()
   const { id, type, priority, title, titleAr, message, messageAr, isRead, createdAt } = notification
   return (
     <button
@@ -61,7 +61,7 @@ function ListedNotification({ notification, readAt, onPress }: ListedNotificatio
           {!isRead && (
             <span
               role="img"
-              aria-label={textOr('notifications.unread', 'Unread')}
+              aria-label={t('notifications.unread')}
               className="size-2 shrink-0 rounded-full bg-primary"
             />
           )}

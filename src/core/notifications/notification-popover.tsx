@@ -1,6 +1,6 @@
 import { type ReactElement, useEffect, useRef, useState } from 'react'
 import { NotificationList } from '@/core/notifications/notification-list'
-import { usePopups } from '@/core/notifications/popup-provider'
+import { useDismissPopups } from '@/core/notifications/popup-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Popover, PopoverContent, PopoverTrigger } from '@/kit/popover'
 
@@ -15,7 +15,7 @@ export default function NotificationPopover({ button, unreadCount }: Notificatio
   const { t } = useI18n()
   const [isOpen, setOpen] = useState(true)
   const list = useRef<HTMLDivElement>(null)
-  const { dismissAll } = usePopups()
+  const dismissAll = useDismissPopups()
   // The cards would lie on the list that tells the same.
   useEffect(() => {
     if (isOpen) dismissAll()

@@ -4,7 +4,7 @@ import { sendApiRequest } from '@/core/api/send-api-request'
 import { NotificationCenterContext } from '@/core/notifications/notification-center-context'
 import { followFrame } from '@/core/notifications/notification-frames'
 import { sectionOfPath } from '@/core/notifications/notification-sections'
-import { loadPopupRegion, usePopups } from '@/core/notifications/popup-provider'
+import { loadPopupRegion, useDismissPopups } from '@/core/notifications/popup-provider'
 import { createRecentNotifications } from '@/core/notifications/recent-notifications'
 import { refreshNotifications } from '@/core/notifications/refresh-notifications'
 import { useSectionCounts, useUnreadCount } from '@/core/notifications/unread-counts'
@@ -35,7 +35,7 @@ function useReadOnNavigation(path: string, sectionCounts: Record<string, number>
 
 /** A player's cards are nobody else's business on a shared device. */
 function usePopupsOfOnePlayer(): void {
-  const { dismissAll } = usePopups()
+  const dismissAll = useDismissPopups()
   const dismiss = useEffectEvent(dismissAll)
   useEffect(() => {
     void loadPopupRegion().catch(() => undefined)

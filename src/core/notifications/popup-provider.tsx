@@ -7,7 +7,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react'
-import { POPUP_EVENT, type PopupNotification } from '@/core/notifications/popup-notification'
+import { POPUP_EVENT } from '@/core/notifications/popup-notification'
 import type { PopupRegionProps } from '@/core/notifications/popup-region'
 import { PopupStack } from '@/core/notifications/popup-stack'
 import { importAgain } from '@/core/loading/import-again'
@@ -16,16 +16,10 @@ import { isRecord } from '@/core/records/read-values'
 /** The cards' look comes on demand, so that the first page doesn't wait for it. */
 export const loadPopupRegion = () => importAgain(() => import('@/core/notifications/popup-region'))
 
-interface Popups {
-  showPopup: (popup: PopupNotification) => void
-  dismissAll: () => void
-}
+const DismissPopupsContext = createContext(() => {})
 
-const PopupContext = createContext<Popups>({ showPopup: () => undefined, dismissAll: () => undefined })
-
-export function usePopups(): Popups {
-  return useContext(PopupContext)
-}
+/** Takes every open card away. */
+export const useDismissPopups = () => useContext(DismissPopupsContext)
 
 function PopupCards({ stack }: { stack: PopupStack }) {
   const cards = useSyncExternalStore(stack.subscribe, stack.snapshot)
@@ -54,9 +48,9 @@ export function PopupNotificationProvider({ children }: { children: ReactNode })
   }, [stack])
 
   return (
-    <PopupContext value={{ showPopup: (popup) => stack.show({ ...popup }), dismissAll: stack.dismissAll }}>
+    <DismissPopupsContext value={stack.dismissAll}>
       {children}
       <PopupCards stack={stack} />
-    </PopupContext>
+    </DismissPopupsContext>
   )
 }

@@ -1,6 +1,7 @@
 import { FileText, Film, Paperclip, SendHorizontal, X } from 'lucide-react'
-import { type ChangeEvent, type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
 import { type AttachmentKind, attachmentTexts } from '@/core/files/attachment'
+import { FileField } from '@/core/files/file-field'
 import { isSendKey } from '@/core/shell/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -54,6 +55,7 @@ export function Composer(props: ComposerProps) {
   const { t } = useI18n()
   const ownField = useRef<HTMLTextAreaElement>(null)
   const field = props.fieldRef ?? ownField
+  const attachLabel = props.attachLabel ?? t('support.attachFile')
 
   useEffect(() => {
     if (!takesFocus) return
@@ -74,13 +76,20 @@ export function Composer(props: ComposerProps) {
       )}
       <div className="flex items-end gap-1">
         {props.onAttach && (
-          <AttachButton
-            onChoose={props.onAttach}
-            accept={props.accept}
-            label={props.attachLabel ?? t('support.attachFile')}
-            disabled={isSending}
-            testIds={testIds}
-          />
+          <Tooltip label={attachLabel}>
+            <FileField
+              variant="ghost"
+              size="icon"
+              accept={props.accept}
+              onChoose={props.onAttach}
+              disabled={isSending}
+              aria-label={attachLabel}
+              inputTestId={testIds.file}
+              data-testid={testIds.attach}
+            >
+              <Paperclip aria-hidden />
+            </FileField>
+          </Tooltip>
         )}
         {props.children}
         <Textarea
@@ -152,40 +161,5 @@ function AttachmentPreview({ attachment: { kind, name, data }, onRemove, testId 
         <X aria-hidden />
       </Button>
     </div>
-  )
-}
-
-interface AttachButtonProps {
-  onChoose: (file: File) => void
-  accept?: string
-  label: string
-  disabled: boolean
-  testIds: { attach?: string; file?: string }
-}
-
-function AttachButton({ onChoose, accept, label, disabled, testIds }: AttachButtonProps) {
-  const chooser = useRef<HTMLInputElement>(null)
-  const choose = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    const file = target.files?.[0]
-    if (file !== undefined) onChoose(file)
-    // The same file can be chosen again.
-    target.value = ''
-  }
-  return (
-    <>
-      <input ref={chooser} type="file" accept={accept} onChange={choose} hidden data-testid={testIds.file} />
-      <Tooltip label={label}>
-        <Button
-          variant="ghost"
-          size="icon"
-          disabled={disabled}
-          onClick={() => chooser.current?.click()}
-          aria-label={label}
-          data-testid={testIds.attach}
-        >
-          <Paperclip aria-hidden />
-        </Button>
-      </Tooltip>
-    </>
   )
 }

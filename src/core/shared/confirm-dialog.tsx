@@ -27,10 +27,10 @@ interface ConfirmDialogProps {
 /** Stays open until its caller closes it. */
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const { open, title, description, confirmLabel, cancelLabel, variant = 'default', loading = false } = props
-  const { t, dir } = useI18n()
+  const { t } = useI18n()
   return (
     <AlertDialog open={open} onOpenChange={(next) => !next && props.onCancel()}>
-      <AlertDialogContent dir={dir} className={props.className}>
+      <AlertDialogContent className={props.className}>
         <AlertDialogHeader>
           <AlertDialogTitle>{title}</AlertDialogTitle>
           {description && <AlertDialogDescription>{description}</AlertDialogDescription>}

@@ -40,7 +40,7 @@ function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (
 }
 
 function Header({ onToggleNavigation, className }: { onToggleNavigation: () => void; className?: string }) {
-  const { textOr } = useI18n()
+  const { t } = useI18n()
   const [, navigate] = useLocation()
   return (
     <header className={cn('pt-safe sticky top-0 z-30 border-b bg-background', className)}>
@@ -49,7 +49,7 @@ function Header({ onToggleNavigation, className }: { onToggleNavigation: () => v
           variant="ghost"
           size="icon"
           onClick={onToggleNavigation}
-          aria-label={textOr('nav.navigation', 'Navigation')}
+          aria-label={t('nav.navigation')}
           data-testid="button-sidebar-toggle"
         >
           <PanelLeft className="rtl:-scale-x-100" />
@@ -58,12 +58,12 @@ function Header({ onToggleNavigation, className }: { onToggleNavigation: () => v
         <Button
           variant="ghost"
           onClick={() => navigate('/wallet')}
-          aria-label={textOr('nav.wallet', 'Wallet')}
+          aria-label={t('nav.wallet')}
           className="max-sm:size-11 max-sm:p-0"
           data-testid="button-header-wallet"
         >
           <Wallet aria-hidden />
-          <span className="max-sm:hidden">{textOr('nav.wallet', 'Wallet')}</span>
+          <span className="max-sm:hidden">{t('nav.wallet')}</span>
         </Button>
         <ThemeToggle />
         <NotificationBell />
@@ -89,7 +89,7 @@ function useIsTable(): boolean {
 
 /** The frame around every page of a signed-in player. */
 export function AppLayout({ children }: { children: ReactNode }) {
-  const { dir, textOr } = useI18n()
+  const { t, dir } = useI18n()
   const isPhone = useIsPhone()
   const sheet = useOpenOverPage()
   const column = useState(true)
@@ -106,7 +106,7 @@ export function AppLayout({ children }: { children: ReactNode }) {
           href="#main-content"
           className="sr-only z-60 rounded-md bg-primary px-4 py-2 text-primary-foreground focus:not-sr-only focus:fixed focus:start-4 focus:top-4"
         >
-          {textOr('nav.skipToContent', 'Skip to content')}
+          {t('nav.skipToContent')}
         </a>
         <SideNavigation open={navigationOpen} onOpenChange={setNavigationOpen} />
         <div className="flex min-w-0 flex-1 flex-col">

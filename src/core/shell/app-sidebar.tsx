@@ -48,7 +48,7 @@ function SidebarLink({ item, onFollow }: { item: NavigationItem; onFollow: () =>
 
 /** The side navigation's content; the frame shows it as a column or, on phones, as a sheet. */
 export function AppSidebar({ onFollow }: { onFollow: () => void }) {
-  const { t, textOr } = useI18n()
+  const { t } = useI18n()
   const { user, logout } = useAuth()
   const { isSectionEnabled } = useAppSettings()
   const items = navigationFor(user?.role).filter(({ key }) => isSectionEnabled(key))
@@ -64,8 +64,8 @@ export function AppSidebar({ onFollow }: { onFollow: () => void }) {
           <p className="text-xs text-muted-foreground">{t(user?.role === 'admin' ? 'nav.admin' : 'nav.player')}</p>
         </div>
       </div>
-      <nav className="min-h-0 flex-1 overflow-y-auto px-2 pb-2" aria-label={textOr('nav.navigation', 'Navigation')}>
-        <p className="px-3 py-2 text-xs text-muted-foreground">{textOr('nav.navigation', 'Navigation')}</p>
+      <nav className="min-h-0 flex-1 overflow-y-auto px-2 pb-2" aria-label={t('nav.navigation')}>
+        <p className="px-3 py-2 text-xs text-muted-foreground">{t('nav.navigation')}</p>
         {items.map((item) => (
           <SidebarLink key={item.key} item={item} onFollow={onFollow} />
         ))}

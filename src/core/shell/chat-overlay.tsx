@@ -9,7 +9,7 @@ import { useBackCloses } from '@/kit/back-closes'
 /** The direct messages over any page of a phone, above the tab bar that closes them again. */
 export function ChatOverlay({ onClose }: { onClose: () => void }) {
   const { chat: ChatPage } = useContext(PageModulesContext)
-  const { textOr } = useI18n()
+  const { t } = useI18n()
   const close = useEffectEvent(onClose)
   useBackCloses(true, onClose)
 
@@ -23,7 +23,7 @@ export function ChatOverlay({ onClose }: { onClose: () => void }) {
     <div>
       <div className="fixed inset-0 z-40 bg-black/60" onClick={onClose} aria-hidden data-testid="chat-overlay-backdrop" />
       <section
-        aria-label={textOr('nav.chat', 'Chat')}
+        aria-label={t('nav.chat')}
         className="animate-enter fixed inset-x-0 bottom-[calc(3.75rem+1px+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg [--chat-height:100%] border-t bg-background"
       >
         <ErrorBoundary>

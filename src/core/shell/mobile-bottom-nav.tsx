@@ -78,7 +78,7 @@ interface MobileBottomNavProps {
 }
 
 export function MobileBottomNav({ onToggleChat, isChatOpen, className }: MobileBottomNavProps) {
-  const { textOr } = useI18n()
+  const { t, textOr } = useI18n()
   const [path] = useLocation()
   const { sectionCounts } = useNotificationCenter()
   const swipe = useTabSwitching()
@@ -116,7 +116,7 @@ export function MobileBottomNav({ onToggleChat, isChatOpen, className }: MobileB
         className={tabLook(isChatOpen)}
         data-testid="nav-chat"
       >
-        <TabContent icon={MessageCircle} label={textOr('nav.chat', 'Chat')} active={isChatOpen} />
+        <TabContent icon={MessageCircle} label={t('nav.chat')} active={isChatOpen} />
       </button>
     </nav>
   )

@@ -9,11 +9,11 @@ interface NavigationSheetProps {
 
 /** The side navigation as phones have it. */
 export default function NavigationSheet({ open, onOpenChange }: NavigationSheetProps) {
-  const { dir, textOr } = useI18n()
+  const { t, dir } = useI18n()
   return (
     <Sheet open={open} onOpenChange={onOpenChange}>
-      <SheetContent side={dir === 'rtl' ? 'right' : 'left'} dir={dir} className="p-0">
-        <SheetTitle className="sr-only">{textOr('nav.navigation', 'Navigation')}</SheetTitle>
+      <SheetContent side={dir === 'rtl' ? 'right' : 'left'} className="p-0">
+        <SheetTitle className="sr-only">{t('nav.navigation')}</SheetTitle>
         <AppSidebar onFollow={() => onOpenChange(false)} />
       </SheetContent>
     </Sheet>

@@ -84,10 +84,10 @@ interface SupportContactsDialogProps {
 }
 
 export default function SupportContactsDialog({ open, onOpenChange, contacts, isLoading }: SupportContactsDialogProps) {
-  const { t, dir } = useI18n()
+  const { t } = useI18n()
   return (
     <Dialog open={open} onOpenChange={onOpenChange}>
-      <DialogContent dir={dir} className="max-w-md" data-testid="dialog-support-contacts">
+      <DialogContent className="max-w-md" data-testid="dialog-support-contacts">
         <DialogHeader>
           <div className="flex items-center gap-3">
             <span className="flex size-11 shrink-0 items-center justify-center rounded-full bg-primary/12 text-primary-text">

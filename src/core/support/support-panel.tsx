@@ -66,7 +66,7 @@ interface SupportPanelProps {
 
 /** The player's conversation with support. It stays mounted, so that closing it keeps what was typed. */
 export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
-  const { t, localized, dir } = useI18n()
+  const { t, localized } = useI18n()
   const titleId = useId()
   const isPhone = useIsPhone()
   const { ticketId, isClosed, messages, isLoading, error, readAgain, mayAttach } = useSupportConversation(isOpen)
@@ -112,7 +112,6 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
       <Sheet open={isOpen} onOpenChange={(open) => !open && onClose()}>
         <SheetContent
           side="bottom"
-          dir={dir}
           aria-labelledby={titleId}
           className="h-[85dvh] flex-none gap-0 overflow-hidden p-0"
           data-testid="support-panel"

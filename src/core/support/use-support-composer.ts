@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { failureText } from '@/core/api/request-failure'
 import { supportFetch } from '@/core/api/support-fetch'
+import { LARGEST_FILE } from '@/core/files/largest-file'
 import { type AttachmentKind, attachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
@@ -9,8 +10,6 @@ import { keptForReturn } from '@/core/session/kept-for-return'
 import type { ComposerAttachment } from '@/core/shared/composer'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
-
-const LARGEST_FILE = 10_485_760
 
 interface PendingAttachment extends ComposerAttachment {
   type: string

@@ -16,7 +16,7 @@ interface TranslationLanguageMenuProps extends ComponentProps<typeof Button> {
 
 /** The language that messages are translated into, and the list to choose another one from. */
 export function TranslationLanguageMenu({ translation, shownCharacters, beside = 'code', ...props }: TranslationLanguageMenuProps) {
-  const { t, dir } = useI18n()
+  const { t } = useI18n()
   const { currentLanguageInfo, targetLanguage, setTargetLanguage } = translation
   const [open, setOpen] = useState(false)
   const [query, setQuery] = useState('')
@@ -46,7 +46,7 @@ export function TranslationLanguageMenu({ translation, shownCharacters, beside =
       >
         {currentLanguageInfo ? [...name].slice(0, shownCharacters).join('') : name}
       </PopoverTrigger>
-      <PopoverContent align="end" dir={dir} className="p-2">
+      <PopoverContent align="end" className="p-2">
         <CommandList
           query={query}
           onQueryChange={setQuery}

@@ -38,7 +38,7 @@ export interface BalootBoardProps {
 
 export function BalootBoard(props: BalootBoardProps) {
   const { gameState, playerId, playerPosition, playerNames = {}, turnTimeLimitSeconds = 30, turnStartedAtMs } = props
-  const { t, textOr } = useI18n()
+  const { t } = useI18n()
   const board = useRef<HTMLDivElement>(null)
   const [openedIn, setOpenedIn] = useState<{ round?: number } | null>(null)
 
@@ -94,7 +94,7 @@ export function BalootBoard(props: BalootBoardProps) {
       {secondsLeft !== null && <CountdownBar seconds={secondsLeft} limit={limit} />}
       <ScoreHeader
         table={table}
-        nameOf={(id) => shortName(id, playerNames, textOr('common.bot', 'Bot'))}
+        nameOf={(id) => shortName(id, playerNames, t('common.bot'))}
         onToggleLastTrick={() => setOpenedIn(isLastTrickOpen ? null : { round: table.round })}
       />
       <TableCentre

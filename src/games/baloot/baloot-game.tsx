@@ -21,7 +21,7 @@ import { useRefusalToast } from '@/games/match/use-match-toasts'
 export default function BalootGame() {
   const { sessionId = null } = useParams()
   const { user } = useAuth()
-  const { textOr } = useI18n()
+  const { t } = useI18n()
   const match = useGameWebSocket(sessionId)
   useRefusalToast(match)
   const { gameResult, isSpectator, canPlayActions } = match
@@ -35,7 +35,7 @@ export default function BalootGame() {
 
   const names = readPlayerNames(state?.playerNames)
   const nameOf = (id: string) =>
-    id === userId ? (user?.username ?? '') : seatName(id, names, textOr('common.bot', 'Bot'))
+    id === userId ? (user?.username ?? '') : seatName(id, names, t('common.bot'))
   const send = (move: BalootMove) => {
     if (canPlayActions) match.makeMove(move)
   }

@@ -29,9 +29,9 @@ const SEATS = [
 /** The other players around the trick, and what lies over them for a while. */
 export function TableCentre(props: TableCentreProps) {
   const { table, news, playerNames, onChoose, isLastTrickOpen, onCloseLastTrick } = props
-  const { textOr } = useI18n()
+  const { t } = useI18n()
   const { phase, lastTrick, endedRound, winningTeam, myTeam } = table
-  const botName = textOr('common.bot', 'Bot')
+  const botName = t('common.bot')
   const nameOf = (id: string) => shortName(id, playerNames, botName)
   return (
     <div className="relative min-h-0 flex-1">

@@ -114,7 +114,7 @@ interface BoardThemePickerProps {
 
 export function BoardThemePicker({ currentTheme, onSelectTheme, onClose }: BoardThemePickerProps) {
   const { user } = useAuth()
-  const { localized, dir } = useI18n()
+  const { localized } = useI18n()
   const [pointed, setPointed] = useState<BoardTheme | null>(null)
   const stats = user ?? {}
 
@@ -125,7 +125,7 @@ export function BoardThemePicker({ currentTheme, onSelectTheme, onClose }: Board
 
   return (
     <Dialog open onOpenChange={() => onClose()}>
-      <DialogContent dir={dir} className="overflow-hidden pb-0">
+      <DialogContent className="overflow-hidden pb-0">
         <DialogTitle className="flex items-center gap-2 pe-10">
           <Sparkles className="size-5 text-primary-text" aria-hidden />
           {localized('Board Themes', 'تصميمات الرقعة')}

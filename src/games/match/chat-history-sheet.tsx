@@ -30,16 +30,16 @@ export function ChatHistorySheet({ messages, ownId, texts, disabled, onClose, ch
           <X aria-hidden />
         </Button>
       </header>
-      <ChatLines messages={messages} ownId={ownId} texts={texts} disabled={disabled} className="max-h-[40dvh]" />
+      <ChatHistory messages={messages} ownId={ownId} texts={texts} disabled={disabled} className="max-h-[40dvh]" />
       {children}
     </section>
   )
 }
 
-type ChatLinesProps = Pick<ChatHistorySheetProps, 'messages' | 'ownId' | 'texts' | 'disabled'> & { className?: string }
+type ChatHistoryProps = Pick<ChatHistorySheetProps, 'messages' | 'ownId' | 'texts' | 'disabled'> & { className?: string }
 
 /** What has been said, at its end. */
-export function ChatLines({ messages, ownId, texts, disabled, className }: ChatLinesProps) {
+export function ChatHistory({ messages, ownId, texts, disabled, className }: ChatHistoryProps) {
   return (
     <ScrollToEnd newest={messages.at(-1)?.id} role="log" aria-label={texts.history} className={cn('min-h-0', className)}>
       {messages.length === 0 && <p className="py-8 text-center text-sm text-muted-foreground">{texts.empty}</p>}

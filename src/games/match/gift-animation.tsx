@@ -1,9 +1,9 @@
 import { Sparkles } from 'lucide-react'
 import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
+import { announcedGiftLook } from '@/core/gifts/gift-looks'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import styles from '@/games/match/gift-animation.module.css'
-import { giftIconOf } from '@/games/match/gift-icons'
 import type { GiftItem } from '@/games/match/match-records'
 import { cn } from '@/kit/cn'
 
@@ -50,7 +50,7 @@ function GiftOnShow({ gift, onComplete }: { gift: ShownGift; onComplete: () => v
 function GiftOverlay({ gift }: { gift: ShownGift }) {
   const { dir, localized } = useI18n()
   const { giftItem, quantity, senderUsername, message } = gift
-  const { icon: Icon, tint } = giftIconOf(giftItem.icon)
+  const { icon: Icon, glow } = announcedGiftLook(giftItem.icon)
   const price = Number.parseFloat(String(giftItem.price))
   return (
     <div
@@ -69,7 +69,7 @@ function GiftOverlay({ gift }: { gift: ShownGift }) {
       >
         <span className={styles.glare} />
         <span className="mb-1 flex size-20 items-center justify-center rounded-full border border-white/25 bg-radial-[at_35%_25%] from-white/30 to-white/5">
-          <Icon className={cn('size-10', tint)} aria-hidden />
+          <Icon className={cn('size-10', glow)} aria-hidden />
         </span>
         <p className="text-lg font-semibold wrap-anywhere">
           {quantity > 1 && `${quantity}x `}
@@ -87,7 +87,7 @@ function GiftOverlay({ gift }: { gift: ShownGift }) {
           </p>
         )}
       </div>
-      <Burst tint={tint} />
+      <Burst glow={glow} />
     </div>
   )
 }
@@ -102,7 +102,7 @@ function burst(): CSSProperties[] {
   })
 }
 
-function Burst({ tint }: { tint: string }) {
+function Burst({ glow }: { glow: string }) {
   const [particles] = useState(burst)
-  return particles.map((style, index) => <span key={index} className={cn(styles.particle, tint)} style={style} />)
+  return particles.map((style, index) => <span key={index} className={cn(styles.particle, glow)} style={style} />)
 }

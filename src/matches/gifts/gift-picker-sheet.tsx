@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { Check, Gift, SendHorizontal } from 'lucide-react'
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
-import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { type ChallengeSeat, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { giftLook } from '@/core/gifts/gift-looks'
+import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
@@ -12,16 +14,13 @@ import { Money } from '@/kit/money'
 import { Sheet, SheetContent, SheetHeader, SheetTitle } from '@/kit/sheet'
 import { Skeleton } from '@/kit/skeleton'
 import { Spinner } from '@/kit/spinner'
-import { giftLook, type OfferedGift, offeredGiftsQuery } from '@/matches/gifts/gift-catalogue'
 
 export type SendGift = (giftId: string, recipientId: string, gift: { price: number; name: string }) => void
 
-const SEATS = [1, 2, 3, 4] as const
+const MOST_GIFTS = 12
 
-type SeatProps<Name extends string> = { [Seat in `player${(typeof SEATS)[number]}${Name}`]?: string | null }
-type Seats = SeatProps<'Id'> & SeatProps<'Name'> & SeatProps<'Avatar'>
-
-interface GiftPickerSheetProps extends Seats {
+interface GiftPickerSheetProps {
+  seats: readonly ChallengeSeat[]
   open: boolean
   onClose: () => void
   onSendGift: SendGift
@@ -37,33 +36,29 @@ interface Recipient {
   avatar: string | null | undefined
 }
 
-function recipientsOf(seats: Seats): Recipient[] {
-  return SEATS.flatMap((seat) => {
-    const id = seats[`player${seat}Id`]
-    const name = seats[`player${seat}Name`]?.trim()
-    if (!id) return []
-    const initial = [...(name || String(seat))][0]?.toUpperCase() ?? ''
-    return [{ id, name: name || `Player ${seat}`, initial, avatar: seats[`player${seat}Avatar`] }]
-  })
+function recipientOf({ id, seat, name, player }: ChallengeSeat): Recipient {
+  const known = name.trim()
+  const initial = [...(known || String(seat))][0]?.toUpperCase() ?? ''
+  return { id, name: known || `Player ${seat}`, initial, avatar: player?.avatarUrl }
 }
 
 const SENDING_SHOWS = 400
 
-export function GiftPickerSheet(props: GiftPickerSheetProps) {
-  const { open, onClose, onSendGift, disabled = false, suggestedId } = props
-  const { localized, dir } = useI18n()
-  const { data: gifts = [], isPending, isError, refetch } = useQuery({ ...offeredGiftsQuery, enabled: open })
+export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = false, suggestedId }: GiftPickerSheetProps) {
+  const { localized } = useI18n()
+  const { data: catalogue = [], isPending, isError, refetch } = useQuery({ ...giftsQuery, enabled: open })
   const [giftId, setGiftId] = useState<string | null>(null)
   const [recipientId, setRecipientId] = useState<string | null>(null)
   const [isSending, setSending] = useState(false)
   const [wasOpen, setWasOpen] = useState(open)
 
-  const recipients = recipientsOf(props)
+  const gifts = catalogue.filter(({ isActive }) => isActive).slice(0, MOST_GIFTS)
+  const recipients = seats.map(recipientOf)
   const picked = recipients.find(({ id }) => id === recipientId)
   const suggested = recipients.find(({ id }) => id === suggestedId)
   const recipient = picked ?? suggested ?? (recipients.length === 1 ? recipients[0] : undefined)
   const gift = gifts.find(({ id }) => id === giftId)
-  const nameOf = ({ name, nameAr }: OfferedGift) => localized(name, nameAr)
+  const nameOf = ({ name, nameAr }: GiftRecord) => localized(name, nameAr)
 
   if (open !== wasOpen) {
     setWasOpen(open)
@@ -90,7 +85,7 @@ export function GiftPickerSheet(props: GiftPickerSheetProps) {
 
   return (
     <Sheet open={open} onOpenChange={onClose}>
-      <SheetContent side="bottom" dir={dir} data-testid="gift-picker">
+      <SheetContent side="bottom" data-testid="gift-picker">
         <SheetHeader className="shrink-0">
           <SheetTitle className="flex items-center gap-2">
             <Gift className="size-5 text-primary-text" aria-hidden />
@@ -223,7 +218,7 @@ function RecipientButton({ recipient, isChosen, onPress }: RecipientButtonProps)
 const motions: Readonly<Record<string, string>> = { spin: 'motion-safe:animate-spin', rain: 'motion-safe:animate-bounce' }
 
 interface GiftCardProps {
-  gift: OfferedGift
+  gift: GiftRecord
   name: string
   isPicked: boolean
   disabled: boolean

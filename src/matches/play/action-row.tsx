@@ -5,8 +5,8 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import type { PlayScene } from '@/matches/table/play-scene'
 import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 interface ActionRowProps {
   scene: PlayScene

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
-import { useI18n } from '@/core/translation/i18n-provider'
 import { latinDigits } from '@/core/shared/latin-digits'
+import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Input } from '@/kit/input'
 import type { ChallengeMatch } from '@/matches/play/use-challenge-match'

@@ -1,22 +1,22 @@
 import { useQuery } from '@tanstack/react-query'
-import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { supportsQuery } from '@/competition/challenges/challenge-reads'
+import type { ChallengeSupport } from '@/competition/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { toDominoBoardState } from '@/matches/domino/domino-adapters'
 import { ActionRow } from '@/matches/play/action-row'
-import { BoardLane } from '@/matches/table/board-lane'
 import { DominoScoreStrip } from '@/matches/play/domino-score-strip'
 import { DominoSpectatorInsights } from '@/matches/play/domino-spectator-insights'
-import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/table/domino-texts'
 import { MatchChat } from '@/matches/play/match-chat'
-import { ParticipantCards } from '@/matches/play/participant-cards'
-import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
-import { OpponentBar, OwnBar } from '@/matches/table/player-bars'
 import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
-import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
-import { tally } from '@/matches/room/received-gifts'
 import { MatchSidePanel } from '@/matches/side-panel/match-side-panel'
+import { BoardLane } from '@/matches/table/board-lane'
+import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/table/domino-texts'
+import { ParticipantCards } from '@/matches/table/participant-cards'
+import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
+import { FLAT_BOARD, OpponentBar, OwnBar } from '@/matches/table/player-bars'
+import { SeatSeconds } from '@/matches/table/seat-time'
+import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 
 interface PlayLayoutProps {
   scene: PlayScene
@@ -43,8 +43,7 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
       <div
         className={cn(
           'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
-          // The whole board stays in sight between its bars.
-          isFlat && 'max-w-[min(44rem,max(20rem,100dvh-22rem))] sideways:max-w-none',
+          isFlat && [FLAT_BOARD, 'sideways:max-w-none'],
           gameType === 'chess' && besideBoard,
           gameType === 'backgammon' && 'sideways:[&>:nth-child(2)]:-order-1',
         )}
@@ -58,7 +57,13 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
         ) : (
           <>
             {gameType === 'domino' && <DominoScoreStrip scene={scene} />}
-            <ParticipantCards scene={scene} voice={voice} supports={supports} />
+            <ParticipantCards
+              scene={scene}
+              voice={voice}
+              supports={supports}
+              scoresOf={dominoScores}
+              SeatTime={SeatSeconds}
+            />
             <BoardLane scene={scene} play={match.makeMove} />
           </>
         )}
@@ -71,33 +76,20 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
 }
 
 interface SideColumnProps extends Omit<PlayLayoutProps, 'voice'> {
-  supports: readonly { amount: number }[]
+  supports: readonly ChallengeSupport[]
 }
 
 function SideColumn({ scene, match, supports }: SideColumnProps) {
   const { challenge, session, room, isSpectator } = scene
-  const backed = tally(supports)
-  const giftsValue = session?.totalGiftsValue.trim()
   return (
     <aside className="flex min-w-0 flex-col gap-4">
       {isSpectator && challenge.gameType === 'domino' && <Insights scene={scene} />}
       <MatchSidePanel
-        challengeId={challenge.id}
-        player1={challenge.player1}
-        player2={challenge.player2}
-        player3={challenge.player3}
-        player4={challenge.player4}
-        spectatorCount={session?.spectatorCount ?? 0}
-        totalMoves={session?.totalMoves}
-        currentTurn={session?.currentTurn}
-        gameStatus={session?.status}
-        panelMode={isSpectator ? 'spectator' : 'player'}
+        scene={scene}
+        chat={room.chat}
+        supports={supports}
+        giftTotalText={session?.totalGiftsValue.trim() || `${room.gifts.total.toFixed(2)} QDC`}
         onSendGift={match.sendGift}
-        chatMessages={room.chat}
-        supportCount={backed.count}
-        supportTotalText={formatChallengeAmount(backed.total, challenge.currencyType)}
-        giftCount={room.gifts.count}
-        giftTotalText={giftsValue || `${room.gifts.total.toFixed(2)} QDC`}
       />
     </aside>
   )

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { readChallenge } from '@/competition/challenges/challenge-records'
-import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { payoutOf } from '@/matches/play/payout'
-import { playScene } from '@/matches/table/play-scene'
 import { absenceSecondsLeft } from '@/matches/room/absence'
 import { startOfRoom } from '@/matches/room/player-room-state'
+import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
+import { playScene } from '@/matches/table/play-scene'
 
 const settings = { commissionPercent: null, withdrawPenaltyPercent: null, surrenderWinnerPercent: null, surrenderLoserRefundPercent: null }
 const solo = { mode: 'friendly_fixed_fee', fixedFee: 2 }

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
 import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { formatChallengeAmount, isCoinStake } from '@/competition/challenges/challenge-records'
 import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/competition/challenges/challenge-reads'
+import { formatChallengeAmount, isCoinStake } from '@/competition/challenges/challenge-records'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
@@ -11,8 +11,8 @@ import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { payoutOf } from '@/matches/play/payout'
-import type { PlayScene } from '@/matches/table/play-scene'
 import type { ChallengeOutcome } from '@/matches/room/match-result'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [string, string] }> = {
   finished: { icon: Trophy, mark: 'bg-muted text-foreground', title: ['Match Finished', 'انتهت المباراة'] },
@@ -27,7 +27,7 @@ const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [
 
 /** The end of the match; the only way on leads to the challenges. */
 export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: ChallengeOutcome }) {
-  const { localized, dir } = useI18n()
+  const { localized } = useI18n()
   const [, navigate] = useLocation()
   const { icon: Icon, mark, title } = looks[outcome]
   const reason = reasonText(scene.session?.winReason ?? null, localized)
@@ -35,7 +35,7 @@ export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: Ch
   return (
     // "Back" is a way on too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
-      <DialogContent dir={dir} showClose={false} className="max-w-sm" data-testid="match-result">
+      <DialogContent showClose={false} className="max-w-sm" data-testid="match-result">
         <DialogHeader className="items-center text-center">
           <span className={cn('mb-2 flex size-14 items-center justify-center rounded-full', mark)}>
             <Icon className="size-7" aria-hidden />

@@ -1,6 +1,6 @@
 import { Gift, Users } from 'lucide-react'
 import { useState } from 'react'
-import type { ChallengePlayer } from '@/competition/challenges/challenge-records'
+import { type ChallengePlayer, type ChallengeSupport, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -8,46 +8,35 @@ import { Card, CardContent, CardFooter, CardHeader, CardTitle } from '@/kit/card
 import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 import { GiftPickerSheet, type SendGift } from '@/matches/gifts/gift-picker-sheet'
+import { tally } from '@/matches/room/received-gifts'
 import type { RoomChatLine } from '@/matches/room/room-records'
 import { Participant } from '@/matches/side-panel/participant'
 import { PointsDialog } from '@/matches/side-panel/points-dialog'
 import { SideChat } from '@/matches/side-panel/side-chat'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 interface MatchSidePanelProps {
-  challengeId: string
-  player1?: ChallengePlayer | null
-  player2?: ChallengePlayer | null
-  player3?: ChallengePlayer | null
-  player4?: ChallengePlayer | null
-  spectatorCount: number
-  totalMoves?: number
-  currentTurn?: string
-  gameStatus?: string
-  panelMode?: 'spectator' | 'player'
-  onSendGift?: SendGift
-  chatMessages?: readonly RoomChatLine[]
-  supportCount?: number
-  supportTotalText?: string
-  giftCount?: number
-  giftTotalText?: string
+  scene: PlayScene
+  chat: readonly RoomChatLine[]
+  supports: readonly ChallengeSupport[]
+  /** With its currency. */
+  giftTotalText: string
+  onSendGift: SendGift
   /** Without it the chat is only read. False: the text hasn't gone out and stays. */
   onSendChat?: (text: string) => boolean
   canSendChat?: boolean
 }
 
-const noGift: SendGift = () => undefined
-
 /** What goes on around a match: who plays, what spectators do, and the live chat. */
 export function MatchSidePanel(props: MatchSidePanelProps) {
-  const { challengeId, player1, player2, player3, player4, spectatorCount, panelMode = 'spectator' } = props
-  const { chatMessages = [], onSendChat, canSendChat = false, onSendGift = noGift } = props
+  const { scene, chat, onSendGift, onSendChat, canSendChat = false } = props
+  const { seats, session, isSpectator } = scene
   const { localized } = useI18n()
   const [isPickingGift, setPickingGift] = useState(false)
   const [giftFor, setGiftFor] = useState<string>()
   const [isAddingPoints, setAddingPoints] = useState(false)
   const [pointsFor, setPointsFor] = useState<string | null>(null)
-  const players = [player1, player2, player3, player4].filter((player) => player !== null && player !== undefined)
-  const isSpectator = panelMode === 'spectator'
+  const players = seats.flatMap(({ player }) => player ?? [])
 
   const pickGift = (recipientId?: string) => {
     setGiftFor(recipientId)
@@ -67,7 +56,7 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
           </CardTitle>
           <Badge variant="secondary" className="tabular">
             <Users aria-label={localized('Viewers', 'المشاهدون')} />
-            {spectatorCount}
+            {session?.spectatorCount ?? 0}
           </Badge>
         </div>
         <p className="text-sm text-muted-foreground">
@@ -77,7 +66,7 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
         </p>
       </CardHeader>
       <CardContent className="flex flex-col gap-5 lg:max-h-[max(24rem,100dvh-18rem)] lg:overflow-y-auto lg:overscroll-contain lg:mask-b-from-[calc(100%-1.5rem)] lg:pb-6">
-        <Standing {...props} players={players} />
+        <Standing scene={scene} players={players} />
         <section className="flex flex-col">
           <h4 className="flex items-center justify-between text-sm font-semibold">
             {localized('Participants', 'المشاركون')}
@@ -96,7 +85,7 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
           </ul>
         </section>
         <WatchSummary {...props} />
-        <SideChat lines={chatMessages} onSend={onSendChat} canSend={canSendChat} />
+        <SideChat lines={chat} onSend={onSendChat} canSend={canSendChat} />
       </CardContent>
       <CardFooter>
         <Button className="w-full" onClick={() => pickGift()} data-testid="open-gift-panel">
@@ -106,25 +95,14 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
       </CardFooter>
 
       <GiftPickerSheet
+        seats={seats}
         open={isPickingGift}
         onClose={() => setPickingGift(false)}
         onSendGift={onSendGift}
         suggestedId={giftFor}
-        player1Id={player1?.id}
-        player1Name={player1?.username}
-        player1Avatar={player1?.avatarUrl}
-        player2Id={player2?.id}
-        player2Name={player2?.username}
-        player2Avatar={player2?.avatarUrl}
-        player3Id={player3?.id}
-        player3Name={player3?.username}
-        player3Avatar={player3?.avatarUrl}
-        player4Id={player4?.id}
-        player4Name={player4?.username}
-        player4Avatar={player4?.avatarUrl}
       />
       <PointsDialog
-        challengeId={challengeId}
+        challengeId={scene.challenge.id}
         open={isAddingPoints}
         targetId={pointsFor}
         onHide={() => setAddingPoints(false)}
@@ -137,12 +115,11 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
   )
 }
 
-type StandingProps = Pick<MatchSidePanelProps, 'gameStatus' | 'totalMoves' | 'currentTurn'> & { players: readonly ChallengePlayer[] }
-
-function Standing({ gameStatus, totalMoves = 0, currentTurn, players }: StandingProps) {
+function Standing({ scene: { session }, players }: { scene: PlayScene; players: readonly ChallengePlayer[] }) {
   const { localized } = useI18n()
-  if (gameStatus === 'finished') return <p className="text-sm font-semibold">{localized('Match Ended', 'انتهت المباراة')}</p>
-  if (gameStatus !== 'playing') return null
+  if (session?.status === 'finished') return <p className="text-sm font-semibold">{localized('Match Ended', 'انتهت المباراة')}</p>
+  if (session?.status !== 'playing') return null
+  const { totalMoves, currentTurn } = session
   const mover = players.find(({ id }) => id === currentTurn)?.username || localized('Player', 'لاعب')
   return (
     <div className="flex flex-col gap-1 text-sm">
@@ -162,23 +139,20 @@ function Standing({ gameStatus, totalMoves = 0, currentTurn, players }: Standing
   )
 }
 
-type WatchSummaryProps = Pick<
-  MatchSidePanelProps,
-  'spectatorCount' | 'supportCount' | 'supportTotalText' | 'giftCount' | 'giftTotalText'
->
+type WatchSummaryProps = Pick<MatchSidePanelProps, 'scene' | 'supports' | 'giftTotalText'>
 
-function WatchSummary(props: WatchSummaryProps) {
-  const { spectatorCount, supportCount = 0, supportTotalText, giftCount = 0, giftTotalText } = props
+function WatchSummary({ scene: { challenge, session, room }, supports, giftTotalText }: WatchSummaryProps) {
   const { localized } = useI18n()
+  const backed = tally(supports)
   return (
     <section className="flex flex-col gap-2">
       <h4 className="text-sm font-semibold">{localized('Watch Summary', 'ملخص المشاهدة')}</h4>
       <dl className="grid grid-cols-2 gap-2">
-        <Figure label={localized('Viewers', 'المشاهدون')} value={spectatorCount} />
-        <Figure label={localized('Supports', 'مرات الدعم')} value={supportCount} />
-        <Figure label={localized('Support Value', 'قيمة الدعم')} value={supportTotalText || '0'} />
-        <Figure label={localized('Gifts', 'الهدايا')} value={giftCount} />
-        <Figure label={localized('Gift Value', 'قيمة الهدايا')} value={giftTotalText || '0 QDC'} className="col-span-2" />
+        <Figure label={localized('Viewers', 'المشاهدون')} value={session?.spectatorCount ?? 0} />
+        <Figure label={localized('Supports', 'مرات الدعم')} value={backed.count} />
+        <Figure label={localized('Support Value', 'قيمة الدعم')} value={formatChallengeAmount(backed.total, challenge.currencyType)} />
+        <Figure label={localized('Gifts', 'الهدايا')} value={room.gifts.count} />
+        <Figure label={localized('Gift Value', 'قيمة الهدايا')} value={giftTotalText} className="col-span-2" />
       </dl>
     </section>
   )

@@ -22,7 +22,7 @@ interface PointsDialogProps {
 }
 
 export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: PointsDialogProps) {
-  const { localized, dir } = useI18n()
+  const { localized } = useI18n()
   const [amount, setAmount] = useState('')
   const end = () => {
     setAmount('')
@@ -35,7 +35,7 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
   const points = Number.parseInt(amount, 10)
   return (
     <Dialog open={open} onOpenChange={onHide} dismissible={!add.isPending}>
-      <DialogContent dir={dir} className="max-w-md">
+      <DialogContent className="max-w-md">
         <DialogHeader>
           <DialogTitle>{localized('Add Challenge Points', 'إضافة نقاط للتحدي')}</DialogTitle>
           <DialogDescription>

@@ -1,9 +1,8 @@
 import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
-import { ScrollToEnd } from '@/kit/scroll-to-end'
 import type { RoomChatLine } from '@/matches/room/room-records'
-import { ChatLines } from '@/matches/side-panel/chat-lines'
+import { ChatLines } from '@/matches/table/chat-lines'
 
 const MOST_LINES = 40
 const MOST_CHARACTERS = 300
@@ -22,13 +21,13 @@ export function SideChat({ lines, onSend, canSend }: SideChatProps) {
   return (
     <section className="flex flex-col gap-3">
       <h4 className="text-sm font-semibold">{title}</h4>
-      <ScrollToEnd newest={lines.at(-1)?.id} role="log" aria-label={title} className="max-h-60 rounded-md bg-muted p-3">
-        {lines.length === 0 ? (
-          <p className="py-4 text-center text-sm text-muted-foreground">{localized('No messages yet', 'لا توجد رسائل حتى الآن')}</p>
-        ) : (
-          <ChatLines lines={lines.slice(-MOST_LINES)} lineTestId="side-chat-line" />
-        )}
-      </ScrollToEnd>
+      <ChatLines
+        lines={lines.slice(-MOST_LINES)}
+        title={title}
+        empty={localized('No messages yet', 'لا توجد رسائل حتى الآن')}
+        className="max-h-60 rounded-md bg-muted p-3"
+        lineTestId="side-chat-line"
+      />
       {onSend && (
         <>
           <ChatInput

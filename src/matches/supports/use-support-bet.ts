@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { oddsQuery, supportsKey } from '@/competition/challenges/challenge-reads'
+import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { apiPath } from '@/core/api/api-path'
 import { failureText } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'

@@ -1,9 +1,9 @@
 import { Bot, PlugZap, X } from 'lucide-react'
+import { useNow } from '@/core/shared/use-now'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import { useNow } from '@/core/shared/use-now'
 import { type AbsenceNotice, absenceTexts } from '@/matches/room/absence'
 
 interface AbsenceProps {

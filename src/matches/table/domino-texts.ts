@@ -1,12 +1,12 @@
+import { normalizeServerError } from '@/competition/challenges/normalize-server-error'
 import { isRecord, readNumber } from '@/core/records/read-values'
 import type { I18n } from '@/core/translation/i18n-provider'
 import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import { type KnownRefusals, refusalText } from '@/games/domino/domino-view'
-import { normalizeServerError } from '@/competition/challenges/normalize-server-error'
-import type { PlayScene } from '@/matches/table/play-scene'
 import type { DominoActivityEntry } from '@/matches/room/domino-activity'
 import { isDrawReason } from '@/matches/room/match-result'
 import type { RoomRefusal } from '@/matches/room/player-room-state'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 const refusals: KnownRefusals = [
   ['not your turn', 'domino.notYourTurn'],
@@ -31,7 +31,8 @@ export function roomRefusalText({ message, errorKey }: RoomRefusal, isDomino: bo
 
 type Texts = Pick<I18n, 't'>
 
-function nameOf({ seats, userId }: PlayScene, playerId: string, { t }: Texts): string | undefined {
+/** Undefined for somebody who has no seat. */
+export function dominoNameOf({ seats, userId }: PlayScene, playerId: string, { t }: Texts): string | undefined {
   if (playerId === userId) return t('domino.you')
   const seat = seats.find(({ id }) => id === playerId)
   return seat && (seat.name || `${t('domino.player')} ${seat.seat}`)
@@ -47,20 +48,22 @@ function deedOf({ type, tile }: DominoActivityEntry, { t }: Texts): string {
 export function dominoTimeline(scene: PlayScene, texts: Texts): DominoTimelineEntry[] {
   return scene.room.activity.entries.map((entry) => ({
     id: entry.id,
-    text: `${nameOf(scene, entry.playerId, texts) ?? texts.t('domino.player')} ${deedOf(entry, texts)}`,
+    text: `${dominoNameOf(scene, entry.playerId, texts) ?? texts.t('domino.player')} ${deedOf(entry, texts)}`,
     moveNumber: entry.moveNumber,
   }))
 }
 
+export const dominoScores = (scene: PlayScene, texts: Texts) =>
+  scoreRows(scene.room.end?.scores ?? scene.room.view?.scores, scene, texts)
+
 /** The highest score first. */
-export function dominoScores(scene: PlayScene, texts: Texts): DominoScoreRow[] {
-  const scores = scene.room.end?.scores ?? scene.room.view?.scores
+export function scoreRows(scores: unknown, scene: PlayScene, texts: Texts): DominoScoreRow[] {
   const known = Object.entries(isRecord(scores) ? scores : {}).flatMap(([id, value]) => {
     const score = readNumber(value)
     return score === undefined ? [] : [{ id, score }]
   })
   const rows = known.map(({ id, score }, index) => {
-    const label = nameOf(scene, id, texts) ?? `${texts.t('domino.player')} ${index + 1}`
+    const label = dominoNameOf(scene, id, texts) ?? `${texts.t('domino.player')} ${index + 1}`
     return { id, label, score }
   })
   return rows.toSorted((one, other) => other.score - one.score)
@@ -75,7 +78,7 @@ export function dominoEnding(scene: PlayScene, texts: Texts): DominoEndgameSumma
     isFinished: session?.status === 'finished' || end !== null,
     isDraw: end?.isDraw === true || isDrawReason(reason),
     reason: reason ?? undefined,
-    winnerLabel: winnerId === null ? undefined : (nameOf(scene, winnerId, texts) ?? texts.t('domino.player')),
+    winnerLabel: winnerId === null ? undefined : (dominoNameOf(scene, winnerId, texts) ?? texts.t('domino.player')),
     lowestPips: end?.lowestPips,
     winningTeamPips: end?.winningTeamPips,
   }

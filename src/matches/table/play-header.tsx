@@ -7,9 +7,9 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { GAME_TYPE_ICONS } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
 import { Money } from '@/kit/money'
-import type { PlayScene } from '@/matches/table/play-scene'
 import { gameNameOf } from '@/matches/room/seat-names'
 import { ShareMatchButton } from '@/matches/share/share-match-button'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 /** `children` is the place of what lives in the header and draws nothing, such as the voice chat. */
 export function PlayHeader({ scene, backTo = '/challenges', children }: { scene: PlayScene; backTo?: string; children?: ReactNode }) {

@@ -1,39 +1,40 @@
 import type { ReactNode } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
+import type { ClockSeat } from '@/matches/room/match-clocks'
 import type { PlayScene } from '@/matches/table/play-scene'
 import { SeatClock } from '@/matches/table/seat-time'
+import { sideMarks, sideText, TurnBadge } from '@/matches/table/turn-badge'
 import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 import { ListenAvatar, MicAvatar } from '@/matches/table/voice-buttons'
-import type { ClockSeat } from '@/matches/room/match-clocks'
 
 interface BarProps {
   scene: PlayScene
   voice: VoiceSwitches
 }
 
-const marks = { white: '⚪', black: '⚫' } as const
+/** A flat board is so wide that the whole of it stays in sight between its bars. */
+export const FLAT_BOARD = 'max-w-[min(44rem,max(20rem,100dvh-22rem))]'
+
 const otherSide = { white: 'black', black: 'white' } as const
 
-/** The colour that a side plays, in the words of its game; nothing where colours mean nothing. */
-function useSideText({ challenge, room, myColor }: PlayScene) {
-  const { t } = useI18n()
-  return (whose: 'own' | 'other'): string | undefined => {
-    const { gameType } = challenge
-    if (gameType !== 'chess' && gameType !== 'backgammon') return whose === 'own' ? marks[myColor] : undefined
-    const seen = gameType === 'backgammon' && room.view?.myColor !== undefined ? room.view.myColor : myColor
-    const own = seen === 'white' ? 'white' : 'black'
-    const side = whose === 'own' ? own : otherSide[own]
-    return `${marks[side]} ${t(`${gameType}.${side}`)}`
+/** The colours of both sides; where they mean nothing, only the own one is marked. */
+function useSideText(scene: PlayScene) {
+  const i18n = useI18n()
+  const { challenge, room, myColor } = scene
+  const seen = challenge.gameType === 'backgammon' && room.view?.myColor !== undefined ? room.view.myColor : myColor
+  const own = seen === 'white' ? 'white' : 'black'
+  return {
+    own: sideText(scene, own, i18n) ?? sideMarks[own],
+    other: sideText(scene, otherSide[own], i18n),
   }
 }
 
 const ownSeat = ({ myColor }: PlayScene): ClockSeat => (myColor === 'white' ? 1 : 2)
 
 export function OpponentBar({ scene, voice }: BarProps) {
-  const sideText = useSideText(scene)
+  const sides = useSideText(scene)
   const seat = ownSeat(scene) === 1 ? 2 : 1
   const opponent = scene.seats.find((each) => each.seat === seat)
   const rating = opponent?.rating
@@ -54,7 +55,7 @@ export function OpponentBar({ scene, voice }: BarProps) {
       turn={<TurnBadge scene={scene} />}
       isTurnLong={scene.isSpectator}
     >
-      {sideText('other')}
+      {sides.other}
       {rating && (
         <span dir="ltr" className="tabular">
           {rating.wins}W / {rating.losses}L
@@ -67,7 +68,7 @@ export function OpponentBar({ scene, voice }: BarProps) {
 export function OwnBar({ scene, voice }: BarProps) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
-  const sideText = useSideText(scene)
+  const sides = useSideText(scene)
   const { isSpectator, userId } = scene
   const username = user?.username ?? ''
   return (
@@ -83,7 +84,7 @@ export function OwnBar({ scene, voice }: BarProps) {
       bubble={scene.room.bubbles[userId]?.text}
       clock={<SeatClock scene={scene} seat={ownSeat(scene)} />}
     >
-      {isSpectator ? localized('Spectator mode', 'وضع المشاهدة') : sideText('own')}
+      {isSpectator ? localized('Spectator mode', 'وضع المشاهدة') : sides.own}
     </PlayerBar>
   )
 }
@@ -97,13 +98,18 @@ interface PlayerBarProps {
   turn?: ReactNode
   /** With a name in it, it takes a line of its own on phones. */
   isTurnLong?: boolean
+  testId?: string
   /** The line beneath the name. */
   children: ReactNode
 }
 
-function PlayerBar({ name, avatar, bubble, clock, turn, isTurnLong = false, children }: PlayerBarProps) {
+/** A player above or below the board. */
+export function PlayerBar({ name, avatar, bubble, clock, turn, isTurnLong = false, testId, children }: PlayerBarProps) {
   return (
-    <div className={cn('relative flex min-h-11 min-w-0 items-center gap-2 sm:gap-2.5', isTurnLong && 'max-sm:flex-wrap')}>
+    <div
+      className={cn('relative flex min-h-11 min-w-0 items-center gap-2 sm:gap-2.5', isTurnLong && 'max-sm:flex-wrap')}
+      data-testid={testId}
+    >
       {bubble && <SpeechBubble text={bubble} />}
       {avatar}
       <div className="flex min-w-20 flex-1 flex-col">
@@ -125,39 +131,5 @@ export function SpeechBubble({ text }: { text: string }) {
     >
       {text}
     </p>
-  )
-}
-
-/** Whose move it is, in chess and backgammon. */
-function TurnBadge({ scene }: { scene: PlayScene }) {
-  const { t, localized } = useI18n()
-  const { challenge, session, isSpectator, seats, userId } = scene
-  const { gameType } = challenge
-  if ((gameType !== 'chess' && gameType !== 'backgammon') || !session?.currentTurn || !scene.isPlaying) return null
-  if (!isSpectator) {
-    const isMine = session.currentTurn === userId
-    const [text, otherText] = [t(`${gameType}.yourTurn`), t(`${gameType}.opponentTurn`)]
-    // As wide as the longer text, or the line beside it would wrap and move the board with every turn.
-    return (
-      <Badge variant={isMine ? 'default' : 'secondary'} data-testid="turn-badge">
-        <span
-          data-other={isMine ? otherText : text}
-          className="flex flex-col items-center after:invisible after:h-0 after:content-[attr(data-other)]"
-        >
-          {isMine ? text : otherText}
-        </span>
-      </Badge>
-    )
-  }
-  const mover = seats.find(({ id }) => id === session.currentTurn)
-  if (mover === undefined || mover.seat > 2) return null
-  const side = mover.seat === 1 ? 'white' : 'black'
-  return (
-    <Badge variant="secondary" data-testid="turn-badge">
-      <span dir="auto" className="max-w-32 truncate">
-        {mover.name || localized(`Player ${mover.seat}`, `اللاعب ${mover.seat}`)}
-      </span>
-      · {marks[side]} {t(`${gameType}.${side}`)}
-    </Badge>
   )
 }

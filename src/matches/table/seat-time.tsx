@@ -1,13 +1,13 @@
+import { useNow } from '@/core/shared/use-now'
 import { formatClockShort } from '@/games/match/clock-text'
 import { cn } from '@/kit/cn'
 import { TurnClock } from '@/kit/turn-clock'
-import type { PlayScene } from '@/matches/table/play-scene'
-import { useNow } from '@/core/shared/use-now'
 import { type ClockSeat, runningSeat, seatClock } from '@/matches/room/match-clocks'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 const LAST_SECONDS = 30
 
-interface SeatTimeProps {
+export interface SeatTimeProps {
   scene: PlayScene
   seat: ClockSeat
 }
@@ -18,18 +18,22 @@ function useSeatTime({ scene: { session, challenge, room }, seat }: SeatTimeProp
   return { isRunning, seconds: seatClock(session, challenge, seat, now - room.clockedAt) }
 }
 
-/** A player's clock, going on between the server's updates. */
-export function SeatClock(props: SeatTimeProps) {
-  const { isRunning, seconds } = useSeatTime(props)
+/** A player's clock as it stands. */
+export function ClockFace({ seat, seconds, isRunning }: { seat: ClockSeat; seconds: number; isRunning: boolean }) {
   const state = seconds < LAST_SECONDS ? 'last' : isRunning ? 'running' : 'waiting'
   return (
-    <TurnClock state={state} className="h-9 min-w-20 justify-center px-2 sm:px-3 sm:text-base" data-testid={`clock-seat-${props.seat}`}>
+    <TurnClock state={state} className="h-9 min-w-20 justify-center px-2 sm:px-3 sm:text-base" data-testid={`clock-seat-${seat}`}>
       {formatClockShort(seconds)}
     </TurnClock>
   )
 }
 
-/** The same time as plain digits. */
+/** The same, going on between the server's updates. */
+export function SeatClock(props: SeatTimeProps) {
+  return <ClockFace seat={props.seat} {...useSeatTime(props)} />
+}
+
+/** That time as plain digits. */
 export function SeatSeconds(props: SeatTimeProps) {
   const { seconds } = useSeatTime(props)
   return (

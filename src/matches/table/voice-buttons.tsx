@@ -2,6 +2,7 @@ import { Mic, MicOff, Volume2, VolumeX } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
+import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 
@@ -40,6 +41,29 @@ export function ListenAvatar({ voice, playerId, label, ...avatar }: VoiceAvatarP
       disabled={playerId === undefined || !voice.connectedPlayers.includes(playerId)}
       onPress={() => playerId !== undefined && voice.togglePlayer(playerId)}
     />
+  )
+}
+
+type ListenButtonProps = Omit<VoiceAvatarProps, 'src'> & { playerId: string; className: string }
+
+/** The same where a press on the picture means something else. */
+export function ListenButton({ voice, playerId, name, className, testId }: ListenButtonProps) {
+  const { localized } = useI18n()
+  const isMuted = voice.mutedPlayers[playerId] === true
+  return (
+    <Button
+      variant={isMuted ? 'destructive' : 'secondary'}
+      size="icon-sm"
+      aria-label={localized(`Listen to ${name}`, `الاستماع إلى ${name}`)}
+      aria-pressed={!isMuted}
+      disabled={!voice.connectedPlayers.includes(playerId)}
+      onClick={() => voice.togglePlayer(playerId)}
+      // A press on it while nobody speaks isn't meant for what lies below.
+      className={cn('disabled:pointer-events-auto', className)}
+      data-testid={testId}
+    >
+      {isMuted ? <VolumeX /> : <Volume2 />}
+    </Button>
   )
 }
 

@@ -1,11 +1,12 @@
 import { isRecord } from '@/core/records/read-values'
 import type { I18n } from '@/core/translation/i18n-provider'
-import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
+import type { DominoEndgameSummary, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import type { GameView } from '@/games/match/match-records'
 import { toDominoBoardState } from '@/matches/domino/domino-adapters'
-import type { PlayScene } from '@/matches/table/play-scene'
 import { isDrawReason } from '@/matches/room/match-result'
 import { readRoomView } from '@/matches/room/room-records'
+import { dominoNameOf, scoreRows } from '@/matches/table/domino-texts'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 type Texts = Pick<I18n, 't'>
 
@@ -22,11 +23,6 @@ export function watchedDominoBoard({ room, session }: PlayScene) {
   return toDominoBoardState(room.view ?? parsed(session?.gameState ?? ''))
 }
 
-function nameOf({ seats }: PlayScene, playerId: string, { t }: Texts): string | undefined {
-  const seat = seats.find(({ id }) => id === playerId)
-  return seat && (seat.name || `${t('domino.player')} ${seat.seat}`)
-}
-
 function deedOf(type: string, tile: unknown, { t }: Texts): string {
   if (type === 'pass') return t('domino.passedTurn')
   if (type === 'draw') return t('domino.drewTile')
@@ -39,20 +35,11 @@ export function watchedTimeline(scene: PlayScene, texts: Texts): DominoTimelineE
   const action = watchedDominoBoard(scene)?.lastAction
   if (!isRecord(action) || typeof action.type !== 'string' || typeof action.playerId !== 'string') return []
   const { type, playerId, tile } = action
-  const name = nameOf(scene, playerId, texts) ?? texts.t('domino.player')
+  const name = dominoNameOf(scene, playerId, texts) ?? texts.t('domino.player')
   return [{ id: `${type}-${playerId}`, text: `${name} ${deedOf(type, tile, texts)}`, moveNumber: scene.session?.totalMoves }]
 }
 
-/** The highest score first. */
-export function watchedScores(scene: PlayScene, texts: Texts): DominoScoreRow[] {
-  const scores = watchedDominoBoard(scene)?.scores
-  const known = Object.entries(isRecord(scores) ? scores : {})
-  const rows = known.flatMap(([id, score], index) => {
-    const label = nameOf(scene, id, texts) ?? `${texts.t('domino.player')} ${index + 1}`
-    return typeof score === 'number' && Number.isFinite(score) ? [{ id, label, score }] : []
-  })
-  return rows.toSorted((one, other) => other.score - one.score)
-}
+export const watchedScores = (scene: PlayScene, texts: Texts) => scoreRows(watchedDominoBoard(scene)?.scores, scene, texts)
 
 export function watchedEnding(scene: PlayScene, texts: Texts): DominoEndgameSummary {
   const { winnerId = null, winReason = null, status } = scene.session ?? {}
@@ -60,6 +47,6 @@ export function watchedEnding(scene: PlayScene, texts: Texts): DominoEndgameSumm
     isFinished: status === 'finished',
     isDraw: winnerId === null || isDrawReason(winReason),
     reason: winReason ?? undefined,
-    winnerLabel: winnerId === null ? undefined : (nameOf(scene, winnerId, texts) ?? winnerId),
+    winnerLabel: winnerId === null ? undefined : (dominoNameOf(scene, winnerId, texts) ?? winnerId),
   }
 }

@@ -1,8 +1,8 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
+import { playerNamesOf } from '@/matches/room/seat-names'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 import { timeOf } from '@/matches/table/play-scene'
-import { playerNamesOf } from '@/matches/room/seat-names'
 import { watchedDominoBoard, watchedEnding, watchedScores, watchedTimeline } from '@/matches/watch/domino-news'
 
 const TURN_SECONDS = 30

@@ -1,8 +1,8 @@
 import { type CSSProperties, useEffect, useRef, useState } from 'react'
+import { GIFT_CATALOGUE_STATIC } from '@/core/gifts/gift-catalogue-static'
+import { giftLook } from '@/core/gifts/gift-looks'
 import { cn } from '@/kit/cn'
-import { giftLook } from '@/matches/gifts/gift-catalogue'
 import styles from '@/matches/watch/floating-gifts.module.css'
-import { GIFT_CATALOGUE_STATIC } from '@/matches/watch/gift-catalogue-static'
 
 const ICONS = 5
 const STAYS = 4000

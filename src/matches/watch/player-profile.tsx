@@ -35,13 +35,13 @@ interface PlayerProfileProps {
 
 /** A seated player at a glance, and the way to become friends. */
 export function PlayerProfile({ challenge, playerId, onClose }: PlayerProfileProps) {
-  const { localized, dir } = useI18n()
+  const { localized } = useI18n()
   // What it shows stays while it fades.
   const [shownId, setShownId] = useState(playerId)
   if (playerId !== null && playerId !== shownId) setShownId(playerId)
   return (
     <Dialog open={playerId !== null} onOpenChange={onClose}>
-      <DialogContent dir={dir} className="max-w-sm" data-testid="watch-profile">
+      <DialogContent className="max-w-sm" data-testid="watch-profile">
         <DialogHeader>
           <DialogTitle>{localized('Player Profile', 'ملف اللاعب')}</DialogTitle>
           <DialogDescription>{localized('Quick account snapshot', 'ملخص سريع للحساب')}</DialogDescription>

@@ -4,9 +4,8 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
 import { Badge } from '@/kit/badge'
 import { Dialog, DialogContent, DialogHeader, DialogTitle } from '@/kit/dialog'
-import { ScrollToEnd } from '@/kit/scroll-to-end'
 import type { RoomChatLine } from '@/matches/room/room-records'
-import { ChatLines } from '@/matches/side-panel/chat-lines'
+import { ChatLines } from '@/matches/table/chat-lines'
 
 const MOST_CHARACTERS = 300
 
@@ -20,12 +19,12 @@ interface WatchChatProps {
 
 /** The live chat where the side panel is far below the board. */
 export function WatchChat({ open, onClose, lines, onSend }: WatchChatProps) {
-  const { localized, dir } = useI18n()
+  const { localized } = useI18n()
   const { user } = useAuth()
   const title = localized('Live Match Chat', 'الدردشة المباشرة للمباراة')
   return (
     <Dialog open={open} onOpenChange={onClose}>
-      <DialogContent dir={dir} className="lg:hidden" data-testid="watch-chat">
+      <DialogContent className="lg:hidden" data-testid="watch-chat">
         <DialogHeader>
           <DialogTitle>
             {title}{' '}
@@ -34,18 +33,16 @@ export function WatchChat({ open, onClose, lines, onSend }: WatchChatProps) {
             </Badge>
           </DialogTitle>
         </DialogHeader>
-        <ScrollToEnd newest={lines.at(-1)?.id} role="log" aria-label={title} className="max-h-[65dvh] min-h-24">
-          {lines.length === 0 ? (
-            <p className="py-6 text-center text-sm text-muted-foreground">
-              {localized(
-                'No messages yet — live chat will appear here for all spectators.',
-                'لا توجد رسائل بعد — ستظهر رسائل الدردشة هنا لكل المشاهدين.',
-              )}
-            </p>
-          ) : (
-            <ChatLines lines={lines} lineTestId="watch-chat-line" />
+        <ChatLines
+          lines={lines}
+          title={title}
+          empty={localized(
+            'No messages yet — live chat will appear here for all spectators.',
+            'لا توجد رسائل بعد — ستظهر رسائل الدردشة هنا لكل المشاهدين.',
           )}
-        </ScrollToEnd>
+          className="max-h-[65dvh] min-h-24"
+          lineTestId="watch-chat-line"
+        />
         {user ? (
           <ChatField onSend={onSend} />
         ) : (

@@ -5,20 +5,20 @@ import type { Challenge } from '@/competition/challenges/challenge-records'
 import { ConversionDialogs } from '@/competition/challenges/conversion/conversion-dialogs'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { GiftPickerSheet } from '@/matches/gifts/gift-picker-sheet'
+import { MatchSidePanel } from '@/matches/side-panel/match-side-panel'
+import { takesSupports } from '@/matches/supports/support-rules'
 import { AbsenceBanner } from '@/matches/table/absence-banner'
 import { PlayHeader } from '@/matches/table/play-header'
 import { useVoiceSwitches } from '@/matches/table/use-voice-switches'
-import { takesSupports } from '@/matches/supports/support-rules'
 import { MatchVoiceChat } from '@/matches/voice/match-voice-chat'
-import { FloatingButtons } from '@/matches/watch/floating-buttons'
 import { FloatingGifts } from '@/matches/watch/floating-gifts'
 import { PlayerProfile } from '@/matches/watch/player-profile'
 import type { ChallengeWatch } from '@/matches/watch/use-challenge-watch'
+import { WatchButtons } from '@/matches/watch/watch-buttons'
 import { WatchChat } from '@/matches/watch/watch-chat'
-import { WatchGiftPicker } from '@/matches/watch/watch-gift-picker'
 import { WatchResult } from '@/matches/watch/watch-result'
 import { shownLines, watchScene } from '@/matches/watch/watch-scene'
-import { WatchSide } from '@/matches/watch/watch-side'
 import { WatchTable } from '@/matches/watch/watch-table'
 import { watchAbsenceTexts } from '@/matches/watch/watch-texts'
 
@@ -77,21 +77,31 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
           betPanel={betPanel}
           onOpenProfile={setProfileId}
         />
-        <WatchSide scene={scene} watch={watch} lines={lines} supports={supports} />
+        <aside className="min-w-0">
+          <MatchSidePanel
+            scene={scene}
+            chat={lines}
+            supports={supports}
+            giftTotalText={`${room.gifts.total.toFixed(2)} QDC`}
+            onSendGift={watch.sendGift}
+            onSendChat={watch.sendChat}
+            canSendChat={user !== null}
+          />
+        </aside>
       </div>
 
       <FloatingGifts
         gifts={room.gifts.live.map(({ key, giftId = 'heart', senderName }) => ({ id: key, giftId, senderName }))}
       />
-      <FloatingButtons
+      <WatchButtons
         lineCount={lines.length}
         canSupport={canSupport}
         onGift={() => setPickingGift(true)}
         onSupport={() => betPanel.current?.scrollIntoView({ behavior: 'smooth', block: 'center' })}
         onChat={() => setChatting(true)}
       />
-      <WatchGiftPicker
-        challenge={challenge}
+      <GiftPickerSheet
+        seats={scene.seats}
         open={isPickingGift}
         onClose={() => setPickingGift(false)}
         onSendGift={watch.sendGift}

@@ -4,16 +4,16 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
-import type { PlayScene } from '@/matches/table/play-scene'
 import { isDrawReason } from '@/matches/room/match-result'
 import { seatNameOf } from '@/matches/room/seat-names'
+import type { PlayScene } from '@/matches/table/play-scene'
 
 /** They say nothing to somebody who reads who won. */
 const SILENT_REASONS = ['normal', 'draw', 'blocked', 'stalemate']
 
 /** The end of the match for those who watched it; the only way on leads to the challenges. */
 export function WatchResult({ scene }: { scene: PlayScene }) {
-  const { localized, dir } = useI18n()
+  const { localized } = useI18n()
   const [, navigate] = useLocation()
   const { winnerId = null, winReason = null } = scene.session ?? {}
   const isDraw = winnerId === null || isDrawReason(winReason)
@@ -23,7 +23,7 @@ export function WatchResult({ scene }: { scene: PlayScene }) {
   return (
     // "Back" is a way on too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
-      <DialogContent dir={dir} showClose={false} className="max-w-sm" data-testid="watch-result">
+      <DialogContent showClose={false} className="max-w-sm" data-testid="watch-result">
         <DialogHeader className="items-center text-center">
           <span className="mb-2 flex size-14 items-center justify-center rounded-full bg-muted">
             <Icon className="size-7" aria-hidden />

@@ -1,7 +1,7 @@
 import { type Challenge, challengeSeats } from '@/competition/challenges/challenge-records'
-import { type PlayScene, playScene } from '@/matches/table/play-scene'
 import { startOfRoom } from '@/matches/room/player-room-state'
 import type { RoomChatLine } from '@/matches/room/room-records'
+import { type PlayScene, playScene } from '@/matches/table/play-scene'
 import type { WatchRoom } from '@/matches/watch/watch-room'
 
 const MOST_SHOWN_LINES = 80

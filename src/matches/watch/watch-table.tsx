@@ -6,23 +6,24 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import { AbsenceBadge } from '@/matches/table/absence-banner'
-import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
-import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 import { CurrentSupports } from '@/matches/supports/current-supports'
 import { SupportAndWinPanel } from '@/matches/supports/support-and-win-panel'
 import { useSupportBet } from '@/matches/supports/use-support-bet'
-import { ParticipantCards } from '@/matches/watch/participant-cards'
-import { PlayerRow, TurnLine } from '@/matches/watch/player-row'
+import { AbsenceBadge } from '@/matches/table/absence-banner'
+import { ParticipantCards } from '@/matches/table/participant-cards'
+import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
+import { FLAT_BOARD } from '@/matches/table/player-bars'
+import { MoverBadge } from '@/matches/table/turn-badge'
+import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
+import { watchedScores } from '@/matches/watch/domino-news'
+import { PlayerRow, WatchedTime } from '@/matches/watch/player-row'
 import type { ChallengeWatch } from '@/matches/watch/use-challenge-watch'
 import { WatchBoard } from '@/matches/watch/watch-board'
 import { watchAbsenceTexts } from '@/matches/watch/watch-texts'
 
-/** The whole board stays in sight between its rows. */
-const flatBoard = 'max-w-[min(44rem,max(20rem,100dvh-22rem))]'
 const widths: Readonly<Record<string, string>> = {
-  chess: flatBoard,
-  backgammon: flatBoard,
+  chess: FLAT_BOARD,
+  backgammon: FLAT_BOARD,
   domino: 'max-w-4xl',
   tarneeb: 'max-w-4xl',
   baloot: 'max-w-5xl',
@@ -54,12 +55,21 @@ export function WatchTable({ scene, watch, voice, supports, canSupport, betPanel
         {hasRows ? (
           <PlayerRow scene={scene} voice={voice} seat={1} odds={bet.odds?.player1Odds} />
         ) : (
-          <ParticipantCards scene={scene} voice={voice} supports={supports} onOpen={onOpenProfile} />
+          <ParticipantCards
+            scene={scene}
+            voice={voice}
+            supports={supports}
+            scoresOf={watchedScores}
+            SeatTime={WatchedTime}
+            onOpen={onOpenProfile}
+          />
         )}
         {gameType === 'domino' && room.absence && (
           <AbsenceBadge notice={room.absence} isPlaying={isPlaying} textsOf={watchAbsenceTexts} />
         )}
-        <TurnLine scene={scene} />
+        <p className="flex justify-center empty:hidden">
+          <MoverBadge scene={scene} testId="watch-turn" />
+        </p>
       </div>
       <WatchBoard scene={scene} connection={watch.connection} onReconnect={watch.connect} />
       {hasRows && <PlayerRow scene={scene} voice={voice} seat={2} odds={bet.odds?.player2Odds} />}

@@ -1,5 +1,5 @@
-import type { FailureTexts } from '@/matches/table/challenge-failure'
 import { type AbsenceNotice, type AbsenceTexts, absenceTexts } from '@/matches/room/absence'
+import type { FailureTexts } from '@/matches/table/challenge-failure'
 
 type Localized = (english: string, arabic: string) => string
 

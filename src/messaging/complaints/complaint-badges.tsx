@@ -1,32 +1,15 @@
-import { CircleAlert, CircleCheck, Clock, type LucideIcon } from 'lucide-react'
-import type { ComponentProps } from 'react'
-import { useI18n } from '@/core/translation/i18n-provider'
+import { CircleAlert, CircleCheck, Clock } from 'lucide-react'
+import type { StatusLooks } from '@/core/shared/status-badge'
 import { Badge } from '@/kit/badge'
 import { tints } from '@/kit/tints'
 
-interface StatusLook {
-  variant: ComponentProps<typeof Badge>['variant']
-  icon: LucideIcon
-}
-
-const statusLooks: Readonly<Record<string, StatusLook>> = {
-  open: { variant: 'secondary', icon: CircleAlert },
-  assigned: { variant: 'outline', icon: Clock },
-  in_progress: { variant: 'outline', icon: Clock },
-  escalated: { variant: 'destructive', icon: CircleAlert },
-  resolved: { variant: 'default', icon: CircleCheck },
-  closed: { variant: 'secondary', icon: CircleCheck },
-}
-const otherStatus: StatusLook = { variant: 'outline', icon: CircleAlert }
-
-export function StatusBadge({ status }: { status: string }) {
-  const { textOr } = useI18n()
-  const { variant, icon: Icon } = (Object.hasOwn(statusLooks, status) && statusLooks[status]) || otherStatus
-  return (
-    <Badge variant={variant}>
-      <Icon aria-hidden /> {textOr(`complaints.statuses.${status}`, status)}
-    </Badge>
-  )
+export const complaintStatuses: StatusLooks = {
+  open: { label: 'complaints.statuses.open', variant: 'secondary', icon: CircleAlert },
+  assigned: { label: 'complaints.statuses.assigned', variant: 'outline', icon: Clock },
+  in_progress: { label: 'complaints.statuses.in_progress', variant: 'outline', icon: Clock },
+  escalated: { label: 'complaints.statuses.escalated', variant: 'destructive', icon: CircleAlert },
+  resolved: { label: 'complaints.statuses.resolved', variant: 'default', icon: CircleCheck },
+  closed: { label: 'complaints.statuses.closed', variant: 'secondary', icon: CircleCheck },
 }
 
 const priorityColours: Readonly<Record<string, string>> = {

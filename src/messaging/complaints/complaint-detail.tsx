@@ -6,13 +6,14 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { Composer } from '@/core/shared/composer'
 import { EmptyState } from '@/core/shared/empty-state'
+import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardContent } from '@/kit/card'
 import { ChatBubble, ChatText } from '@/kit/chat'
 import { MessageList } from '@/kit/message-list'
 import { Select } from '@/kit/select'
 import { Skeleton } from '@/kit/skeleton'
-import { PriorityBadge, StatusBadge } from '@/messaging/complaints/complaint-badges'
+import { complaintStatuses, PriorityBadge } from '@/messaging/complaints/complaint-badges'
 import {
   type ComplaintDetail,
   type ComplaintMessage,
@@ -51,7 +52,7 @@ export function ComplaintView({ id, draft, onDraftChange, onSend, isSending }: C
           {subject}
         </h3>
         <div className="flex flex-wrap gap-2">
-          <StatusBadge status={status} />
+          <StatusBadge of={complaintStatuses} status={status} variant="outline" />
           <PriorityBadge priority={priority} />
         </div>
         <p className="text-sm whitespace-pre-wrap wrap-anywhere text-muted-foreground" dir="auto">

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { dateIn } from '@/core/translation/format-date'
 
 export const CATEGORIES = ['financial', 'technical', 'account', 'game', 'other'] as const
 export const PRIORITIES = ['low', 'medium', 'high', 'urgent'] as const
@@ -62,8 +63,4 @@ export const complaintsQuery = queryOptions({
 export const complaintQuery = (id: string) => queryOptions({ queryKey: ['/api/complaints', id], select: readDetail })
 
 /** In the device's own way of writing dates. */
-export function deviceDate(text: string, withTime = false): string {
-  const date = new Date(text)
-  if (Number.isNaN(date.getTime())) return '–'
-  return withTime ? date.toLocaleString() : date.toLocaleDateString()
-}
+export const deviceDate = (text: string, withTime = false): string => dateIn(undefined, text, withTime ? {} : undefined)

@@ -8,6 +8,7 @@ import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TableSkeleton } from '@/core/shared/skeletons'
 import { withoutSent } from '@/core/shared/without-sent'
+import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Card, CardHeader, CardTitle } from '@/kit/card'
@@ -15,7 +16,7 @@ import { cn } from '@/kit/cn'
 import { LongList } from '@/kit/long-list'
 import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
-import { PriorityBadge, StatusBadge } from '@/messaging/complaints/complaint-badges'
+import { complaintStatuses, PriorityBadge } from '@/messaging/complaints/complaint-badges'
 import { ComplaintView } from '@/messaging/complaints/complaint-detail'
 import { type Complaint, complaintQuery, complaintsQuery, deviceDate } from '@/messaging/complaints/complaint-records'
 import { NewComplaintDialog } from '@/messaging/complaints/new-complaint-dialog'
@@ -166,7 +167,7 @@ function ComplaintRow({ complaint, isSelected, onSelect }: ComplaintRowProps) {
               {subject}
             </span>
           </span>
-          <StatusBadge status={status} />
+          <StatusBadge of={complaintStatuses} status={status} variant="outline" />
         </span>
         <span className="flex flex-wrap items-center gap-2 text-xs text-muted-foreground">
           <bdi>{ticketNumber}</bdi>

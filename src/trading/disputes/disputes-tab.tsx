@@ -4,6 +4,7 @@ import { type Dispatch, type SetStateAction, useState } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { ListCard } from '@/kit/list'
@@ -16,7 +17,7 @@ import { type UnsentEvidence, useUnsentEvidence } from '@/trading/disputes/use-u
 import { TabSkeleton } from '@/trading/tab-skeleton'
 import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
-import { disputeStages, disputeStatuses, StatusBadge } from '@/trading/trading-status'
+import { disputeStages, disputeStatuses } from '@/trading/trading-status'
 import { tradedAmount } from '@/trading/trading-texts'
 
 interface DisputesTabProps {

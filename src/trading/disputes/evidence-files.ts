@@ -1,5 +1,6 @@
+import { LARGEST_FILE } from '@/core/files/largest-file'
+
 const MOST_FILES = 5
-const LARGEST_FILE = 10_485_760
 const LONGEST_NAME = 180
 
 type FileFacts = Pick<File, 'size' | 'type'>

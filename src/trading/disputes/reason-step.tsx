@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Check } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -12,7 +13,7 @@ import { type DisputeReason, disputeReasonTable } from '@/trading/disputes/dispu
 import { isDisputable } from '@/trading/trades/trade-rules'
 import { myTradesQuery } from '@/trading/trading-reads'
 import type { P2PTrade } from '@/trading/trading-records'
-import { StatusBadge, tradeStatuses } from '@/trading/trading-status'
+import { tradeStatuses } from '@/trading/trading-status'
 import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
 
 interface ReasonStepProps {

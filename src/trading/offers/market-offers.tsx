@@ -1,10 +1,7 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { Card } from '@/kit/card'
 import { DataTable } from '@/kit/data-table'
-import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
-import { useIsWide } from '@/kit/use-is-phone'
 import { MethodBadges, OfferFigure, OfferLimits, SideBadge, TraderRating } from '@/trading/offers/offer-parts'
 import type { P2POffer } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
@@ -16,11 +13,8 @@ interface MarketOffersProps {
   onTrade: (offer: P2POffer) => void
 }
 
-export function MarketOffers(props: MarketOffersProps) {
-  return useIsWide() ? <OfferTable {...props} /> : <OfferCards {...props} />
-}
-
-function OfferTable({ offers, isBusy, onTrade }: MarketOffersProps) {
+/** What others offer. */
+export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
   const { t } = useI18n()
   const texts = useTradingTexts()
   return (
@@ -60,54 +54,47 @@ function OfferTable({ offers, isBusy, onTrade }: MarketOffersProps) {
           className: 'w-[16%]',
           cell: (offer) => <OfferLimits offer={offer} className="inline-block min-w-28" />,
         },
-        { label: t('p2p.paymentMethods'), className: 'w-[14%] max-w-44', cell: ({ paymentMethods }) => <MethodBadges names={paymentMethods} /> },
+        {
+          label: t('p2p.paymentMethods'),
+          className: 'w-[14%] max-w-44',
+          cell: ({ paymentMethods }) => <MethodBadges names={paymentMethods} />,
+        },
         { label: t('common.actions'), className: 'w-[8%]', cell: (offer) => <TradeButton {...{ offer, isBusy, onTrade }} /> },
       ]}
-    />
-  )
-}
-
-function OfferCards({ offers, isBusy, onTrade }: MarketOffersProps) {
-  const { t } = useI18n()
-  const texts = useTradingTexts()
-  return (
-    <div className="grid gap-3 md:grid-cols-2">
-      <LongList items={offers}>
-        {(offer) => (
-          <Card key={offer.id} className="gap-3 px-4" data-testid={`row-offer-${offer.id}`}>
-            <div className="flex items-start justify-between gap-3">
-              <div className="flex min-w-0 flex-col gap-1">
-                <span className="flex min-w-0 items-center gap-2">
-                  <TraderName offer={offer} />
-                  <SideBadge type={offer.type} />
-                </span>
-                <TraderRating offer={offer}>
-                  {offer.paymentTimeLimit !== undefined && (
-                    <>
-                      <span aria-hidden>•</span>
-                      <span>{offer.paymentTimeLimit}</span>
-                    </>
-                  )}
-                </TraderRating>
-              </div>
-              <TradeButton {...{ offer, isBusy, onTrade }} />
+      card={(offer) => (
+        <>
+          <div className="flex items-start justify-between gap-3">
+            <div className="flex min-w-0 flex-col gap-1">
+              <span className="flex min-w-0 items-center gap-2">
+                <TraderName offer={offer} />
+                <SideBadge type={offer.type} />
+              </span>
+              <TraderRating offer={offer}>
+                {offer.paymentTimeLimit !== undefined && (
+                  <>
+                    <span aria-hidden>•</span>
+                    <span>{offer.paymentTimeLimit}</span>
+                  </>
+                )}
+              </TraderRating>
             </div>
-            <dl className="flex gap-4 border-t pt-3">
-              <OfferFigure label={t('p2p.price')} testId={`text-price-${offer.id}`}>
-                {texts.price(offer.price, offer.fiatCurrency)}
-              </OfferFigure>
-              <OfferFigure label={t('common.amount')} testId={`text-amount-${offer.id}`}>
-                {texts.amount(offer.amount, offer.currency)}
-              </OfferFigure>
-            </dl>
-            <p className="text-sm text-muted-foreground">
-              {t('p2p.limit')}: <OfferLimits offer={offer} className="text-foreground" />
-            </p>
-            <MethodBadges names={offer.paymentMethods} />
-          </Card>
-        )}
-      </LongList>
-    </div>
+            <TradeButton {...{ offer, isBusy, onTrade }} />
+          </div>
+          <dl className="flex gap-4 border-t pt-3">
+            <OfferFigure label={t('p2p.price')} testId={`text-price-${offer.id}`}>
+              {texts.price(offer.price, offer.fiatCurrency)}
+            </OfferFigure>
+            <OfferFigure label={t('common.amount')} testId={`text-amount-${offer.id}`}>
+              {texts.amount(offer.amount, offer.currency)}
+            </OfferFigure>
+          </dl>
+          <p className="text-sm text-muted-foreground">
+            {t('p2p.limit')}: <OfferLimits offer={offer} className="text-foreground" />
+          </p>
+          <MethodBadges names={offer.paymentMethods} />
+        </>
+      )}
+    />
   )
 }
 
@@ -123,7 +110,11 @@ function TraderName({ offer }: { offer: P2POffer }) {
 function TradeButton({ offer, isBusy, onTrade }: Pick<MarketOffersProps, 'isBusy' | 'onTrade'> & { offer: P2POffer }) {
   const { t } = useI18n()
   return (
-    <Button disabled={isBusy || offer.paymentMethods.length === 0} onClick={() => onTrade(offer)} data-testid={`button-trade-${offer.id}`}>
+    <Button
+      disabled={isBusy || offer.paymentMethods.length === 0}
+      onClick={() => onTrade(offer)}
+      data-testid={`button-trade-${offer.id}`}
+    >
       {offer.type === 'sell' ? t('p2p.buy') : t('p2p.sell')}
     </Button>
   )

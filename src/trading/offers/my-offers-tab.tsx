@@ -7,22 +7,21 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button, buttonVariants } from '@/kit/button'
 import { Card } from '@/kit/card'
 import { DataTable } from '@/kit/data-table'
 import { ListCard } from '@/kit/list'
-import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { StatTile } from '@/kit/page'
-import { useIsWide } from '@/kit/use-is-phone'
 import { MethodBadges, OfferFigure, OfferLimits, SideBadge } from '@/trading/offers/offer-parts'
 import { OfferWizardDialog } from '@/trading/offers/wizard/offer-wizard-dialog'
 import { TabSkeleton } from '@/trading/tab-skeleton'
 import { myOffersQuery, offerEligibilityQuery } from '@/trading/trading-reads'
 import { newestFirst, type OfferEligibility, type P2POffer } from '@/trading/trading-records'
-import { offerStatuses, StatusBadge } from '@/trading/trading-status'
+import { offerStatuses } from '@/trading/trading-status'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 /** What the player has published, and the way to publish more. */
@@ -32,11 +31,6 @@ export function MyOffersTab() {
   const eligibility = useQuery(offerEligibilityQuery)
   const [isWizardOpen, openWizard] = useState(false)
   const offers = newestFirst(mine.data)
-
-  const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/p2p/offers/${id}`), {
-    refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers']],
-    done: { title: t('common.success'), description: t('p2p.offerDeleted') },
-  })
 
   return (
     <div className="flex flex-col gap-4">
@@ -75,7 +69,7 @@ export function MyOffersTab() {
                   />
                 </Card>
               ) : (
-                <OwnOffers offers={offers} isDeleting={deletion.isPending} onDelete={deletion.run} />
+                <OwnOffers offers={offers} />
               )}
             </>
           )}
@@ -121,17 +115,7 @@ function Counts({ offers }: { offers: readonly P2POffer[] }) {
   )
 }
 
-interface OwnOffersProps {
-  offers: readonly P2POffer[]
-  isDeleting: boolean
-  onDelete: (id: string) => void
-}
-
-function OwnOffers(props: OwnOffersProps) {
-  return useIsWide() ? <OwnOfferTable {...props} /> : <OwnOfferCards {...props} />
-}
-
-function OwnOfferTable({ offers, isDeleting, onDelete }: OwnOffersProps) {
+function OwnOffers({ offers }: { offers: readonly P2POffer[] }) {
   const { t } = useI18n()
   const texts = useTradingTexts()
   return (
@@ -143,56 +127,56 @@ function OwnOfferTable({ offers, isDeleting, onDelete }: OwnOffersProps) {
       columns={[
         { label: t('p2p.type'), cell: ({ type }) => <SideBadge type={type} /> },
         { label: t('common.amount'), cell: (offer) => <Money>{texts.amount(offer.amount, offer.currency)}</Money> },
-        { label: t('p2p.price'), cell: (offer) => <Money className="font-semibold">{texts.price(offer.price, offer.fiatCurrency)}</Money> },
+        {
+          label: t('p2p.price'),
+          cell: (offer) => <Money className="font-semibold">{texts.price(offer.price, offer.fiatCurrency)}</Money>,
+        },
         { label: t('p2p.limit'), cell: (offer) => <OfferLimits offer={offer} /> },
-        { label: t('p2p.paymentMethods'), cell: ({ paymentMethods }) => <MethodBadges names={paymentMethods} count={texts.count} /> },
+        {
+          label: t('p2p.paymentMethods'),
+          cell: ({ paymentMethods }) => <MethodBadges names={paymentMethods} count={texts.count} />,
+        },
         { label: t('common.status'), cell: ({ status }) => <OfferStatus status={status} /> },
-        { label: t('common.actions'), cell: ({ id }) => <DeleteButton id={id} disabled={isDeleting} onDelete={onDelete} /> },
+        { label: t('common.actions'), cell: ({ id }) => <DeleteButton id={id} /> },
       ]}
+      card={(offer) => (
+        <>
+          <div className="flex items-center justify-between gap-3">
+            <span className="flex min-w-0 flex-wrap items-center gap-2">
+              <SideBadge type={offer.type} />
+              <OfferStatus status={offer.status} />
+            </span>
+            <DeleteButton id={offer.id} />
+          </div>
+          <dl className="flex gap-4">
+            <OfferFigure label={t('common.amount')}>{texts.amount(offer.amount, offer.currency)}</OfferFigure>
+            <OfferFigure label={t('p2p.price')}>{texts.price(offer.price, offer.fiatCurrency)}</OfferFigure>
+          </dl>
+          <p className="text-sm text-muted-foreground">
+            {t('p2p.limit')}: <OfferLimits offer={offer} className="text-foreground" />
+          </p>
+          <MethodBadges names={offer.paymentMethods} count={texts.count} />
+        </>
+      )}
     />
-  )
-}
-
-function OwnOfferCards({ offers, isDeleting, onDelete }: OwnOffersProps) {
-  const { t } = useI18n()
-  const texts = useTradingTexts()
-  return (
-    <div className="grid gap-3 md:grid-cols-2">
-      <LongList items={offers}>
-        {(offer) => (
-          <Card key={offer.id} className="gap-3 px-4" data-testid={`row-my-offer-${offer.id}`}>
-            <div className="flex items-center justify-between gap-3">
-              <span className="flex min-w-0 flex-wrap items-center gap-2">
-                <SideBadge type={offer.type} />
-                <OfferStatus status={offer.status} />
-              </span>
-              <DeleteButton id={offer.id} disabled={isDeleting} onDelete={onDelete} />
-            </div>
-            <dl className="flex gap-4">
-              <OfferFigure label={t('common.amount')}>{texts.amount(offer.amount, offer.currency)}</OfferFigure>
-              <OfferFigure label={t('p2p.price')}>{texts.price(offer.price, offer.fiatCurrency)}</OfferFigure>
-            </dl>
-            <p className="text-sm text-muted-foreground">
-              {t('p2p.limit')}: <OfferLimits offer={offer} className="text-foreground" />
-            </p>
-            <MethodBadges names={offer.paymentMethods} count={texts.count} />
-          </Card>
-        )}
-      </LongList>
-    </div>
   )
 }
 
 const OfferStatus = ({ status }: { status: string }) => <StatusBadge of={offerStatuses} status={status} variant="info" />
 
-function DeleteButton({ id, disabled, onDelete }: { id: string; disabled: boolean; onDelete: (id: string) => void }) {
+/** Holds its own action: deleting one offer leaves the others free. */
+function DeleteButton({ id }: { id: string }) {
   const { t } = useI18n()
+  const deletion = useApiAction(() => askApi('DELETE', apiPath`/api/p2p/offers/${id}`), {
+    refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers']],
+    done: { title: t('common.success'), description: t('p2p.offerDeleted') },
+  })
   return (
     <Button
       variant="ghost"
       size="icon"
-      disabled={disabled}
-      onClick={() => onDelete(id)}
+      disabled={deletion.isPending}
+      onClick={() => deletion.run()}
       aria-label={t('common.delete')}
       className="text-destructive-text"
       data-testid={`button-delete-offer-${id}`}

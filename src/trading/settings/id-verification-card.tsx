@@ -3,6 +3,7 @@ import { IdCard, ShieldCheck, Upload, X } from 'lucide-react'
 import { type ChangeEvent, useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { LARGEST_FILE } from '@/core/files/largest-file'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { isRecord, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -13,8 +14,6 @@ import { Notice } from '@/kit/notice'
 import { Skeleton } from '@/kit/skeleton'
 import { toast } from '@/kit/toast-manager'
 import { useTradingTexts } from '@/trading/trading-texts'
-
-const LARGEST = 10_485_760
 
 const idVerificationQuery = queryOptions({
   queryKey: ['/api/user/id-verification'],
@@ -127,7 +126,7 @@ function PhotoSlot({ label, alt, testId, image, onChange }: PhotoSlotProps) {
     // The same file can be chosen again after a refusal.
     target.value = ''
     if (file === undefined) return
-    if (file.size > LARGEST) {
+    if (file.size > LARGEST_FILE) {
       refuse(localized('File size must be less than 10MB', 'يجب أن يكون حجم الملف أقل من 10 ميجابايت'))
     } else if (!file.type.startsWith('image/')) {
       refuse(localized('Please upload an image file only', 'يرجى رفع ملف صورة فقط'))

@@ -3,23 +3,22 @@ import { ArrowLeftRight } from 'lucide-react'
 import { useState } from 'react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card } from '@/kit/card'
 import { DataTable } from '@/kit/data-table'
 import { ListCard } from '@/kit/list'
-import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { StatTile } from '@/kit/page'
-import { useIsWide } from '@/kit/use-is-phone'
 import { OfferFigure } from '@/trading/offers/offer-parts'
 import { TabSkeleton } from '@/trading/tab-skeleton'
 import { TradeRoom } from '@/trading/trades/trade-room'
 import { countTrades } from '@/trading/trades/trade-rules'
 import { myTradesQuery } from '@/trading/trading-reads'
 import { newestFirst, type P2PTrade, shortId } from '@/trading/trading-records'
-import { StatusBadge, tradeStatuses } from '@/trading/trading-status'
+import { tradeStatuses } from '@/trading/trading-status'
 import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
 
 /** Every trade of the player, and the room of the one that is open. */
@@ -31,7 +30,6 @@ export function MyTradesTab() {
   const trades = newestFirst(data)
   const counts = countTrades(trades)
   const shown = (number: number) => (data === undefined ? '–' : count(number))
-  const List = useIsWide() ? TradeTable : TradeCards
 
   if (isPending) return <TabSkeleton blocks={['h-11', 'h-20', 'h-48']} />
   return (
@@ -54,7 +52,7 @@ export function MyTradesTab() {
           <EmptyState icon={ArrowLeftRight} title={t('p2p.noTrades')} description={t('p2p.noTradesDesc')} />
         </Card>
       ) : (
-        <List trades={trades} onOpen={open} />
+        <TradeList trades={trades} onOpen={open} />
       )}
       {openId !== null && <TradeRoom key={openId} tradeId={openId} onClose={() => open(null)} />}
     </div>
@@ -66,7 +64,7 @@ interface TradeListProps {
   onOpen: (id: string) => void
 }
 
-function TradeTable({ trades, onOpen }: TradeListProps) {
+function TradeList({ trades, onOpen }: TradeListProps) {
   const { t } = useI18n()
   const texts = useTradingTexts()
   return (
@@ -85,7 +83,12 @@ function TradeTable({ trades, onOpen }: TradeListProps) {
           ),
         },
         { label: t('p2p.counterparty'), cell: (trade) => <Counterparty trade={trade} /> },
-        { label: t('common.amount'), cell: (trade) => <Money data-testid={`text-trade-amount-${trade.id}`}>{tradedAmount(trade.amount, trade.currency)}</Money> },
+        {
+          label: t('common.amount'),
+          cell: (trade) => (
+            <Money data-testid={`text-trade-amount-${trade.id}`}>{tradedAmount(trade.amount, trade.currency)}</Money>
+          ),
+        },
         {
           label: t('p2p.totalPrice'),
           cell: (trade) => (
@@ -98,41 +101,30 @@ function TradeTable({ trades, onOpen }: TradeListProps) {
         { label: t('common.date'), cell: ({ createdAt }) => texts.date(createdAt) },
         { label: t('common.actions'), cell: ({ id }) => <OpenButton id={id} onOpen={onOpen} /> },
       ]}
+      card={(trade) => (
+        <>
+          <div className="flex items-start justify-between gap-3">
+            <span className="flex min-w-0 flex-col gap-0.5 text-sm">
+              <Counterparty trade={trade} />
+              <bdi className="self-start font-mono text-xs text-muted-foreground">#{shortId(trade.id)}</bdi>
+            </span>
+            <StatusBadge of={tradeStatuses} status={trade.status} />
+          </div>
+          <dl className="flex gap-4">
+            <OfferFigure label={t('common.amount')} testId={`text-trade-amount-${trade.id}`}>
+              {tradedAmount(trade.amount, trade.currency)}
+            </OfferFigure>
+            <OfferFigure label={t('p2p.totalPrice')} testId={`text-trade-total-${trade.id}`}>
+              {texts.money(trade.totalPrice, trade.fiatCurrency)}
+            </OfferFigure>
+          </dl>
+          <div className="flex items-center justify-between gap-3 text-sm text-muted-foreground">
+            {texts.date(trade.createdAt)}
+            <OpenButton id={trade.id} onOpen={onOpen} />
+          </div>
+        </>
+      )}
     />
-  )
-}
-
-function TradeCards({ trades, onOpen }: TradeListProps) {
-  const { t } = useI18n()
-  const texts = useTradingTexts()
-  return (
-    <div className="grid gap-3 md:grid-cols-2">
-      <LongList items={trades}>
-        {(trade) => (
-          <Card key={trade.id} className="gap-3 px-4" data-testid={`row-trade-${trade.id}`}>
-            <div className="flex items-start justify-between gap-3">
-              <span className="flex min-w-0 flex-col gap-0.5 text-sm">
-                <Counterparty trade={trade} />
-                <bdi className="self-start font-mono text-xs text-muted-foreground">#{shortId(trade.id)}</bdi>
-              </span>
-              <StatusBadge of={tradeStatuses} status={trade.status} />
-            </div>
-            <dl className="flex gap-4">
-              <OfferFigure label={t('common.amount')} testId={`text-trade-amount-${trade.id}`}>
-                {tradedAmount(trade.amount, trade.currency)}
-              </OfferFigure>
-              <OfferFigure label={t('p2p.totalPrice')} testId={`text-trade-total-${trade.id}`}>
-                {texts.money(trade.totalPrice, trade.fiatCurrency)}
-              </OfferFigure>
-            </dl>
-            <div className="flex items-center justify-between gap-3 text-sm text-muted-foreground">
-              {texts.date(trade.createdAt)}
-              <OpenButton id={trade.id} onOpen={onOpen} />
-            </div>
-          </Card>
-        )}
-      </LongList>
-    </div>
   )
 }
 

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { LARGEST_FILE } from '@/core/files/largest-file'
 import { AttachmentView } from '@/core/files/attachment-view'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
@@ -20,8 +21,6 @@ import { toast } from '@/kit/toast'
 import { tradeMessagesQuery } from '@/trading/trading-reads'
 import type { P2PTradeMessage } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
-
-const LARGEST_IMAGE = 10_485_760
 
 /** What both sides of a trade have written. */
 export function TradeMessages({ tradeId }: { tradeId: string }) {
@@ -104,7 +103,7 @@ export function TradeComposer({ tradeId }: { tradeId: string }) {
     lastChoice.current += 1
     const choice = lastChoice.current
     try {
-      const data = await readFileAsDataUrl(file, { type: 'image/', largest: LARGEST_IMAGE })
+      const data = await readFileAsDataUrl(file, { type: 'image/', largest: LARGEST_FILE })
       if (choice === lastChoice.current) setImage({ kind: 'image', name: file.name, type: file.type, data })
     } catch (error) {
       const isTooLarge = error instanceof FileRefused && error.reason === 'size'

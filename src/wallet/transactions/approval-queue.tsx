@@ -16,22 +16,10 @@ import type { Transaction } from '@/wallet/transaction'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
 import { pendingTransactionsQuery } from '@/wallet/wallet-reads'
 
-interface Decision {
-  id: string
-  status: 'completed' | 'rejected'
-}
-
-/** The requests that agents decide, one at a time. */
+/** The requests that agents decide. */
 export function ApprovalQueue() {
   const { t, localized } = useI18n()
   const { data, error, isPending, refetch } = useQuery(pendingTransactionsQuery)
-  const decision = useApiAction(
-    ({ id, status }: Decision) => sendApiRequest('PATCH', apiPath`/api/transactions/${id}/process`, { status }),
-    {
-      done: { title: t('transactions.success'), description: t('transactions.processed') },
-      refreshes: [['/api/transactions'], ['/api/transactions/pending']],
-    },
-  )
   return (
     <Section title={t('transactions.pendingApprovals')}>
       {isPending ? (
@@ -47,7 +35,7 @@ export function ApprovalQueue() {
           )}
           {data?.length === 0 && <EmptyState icon={ListChecks} title={t('transactions.noPending')} />}
           <LongList items={data ?? []}>
-            {(transaction) => <Row key={transaction.id} {...transaction} isBusy={decision.isPending} onDecide={decision.run} />}
+            {(transaction) => <Row key={transaction.id} {...transaction} />}
           </LongList>
         </ListCard>
       )}
@@ -55,13 +43,17 @@ export function ApprovalQueue() {
   )
 }
 
-interface RowProps extends Transaction {
-  isBusy: boolean
-  onDecide: (decision: Decision) => void
-}
-
-function Row({ id, userId, type, amount, reference, paymentReference, isBusy, onDecide }: RowProps) {
+/** Holds its own action: one decision neither frees nor blocks another. */
+function Row({ id, userId, type, amount, reference, paymentReference }: Transaction) {
   const { t, localized } = useI18n()
+  const decision = useApiAction(
+    (status: 'completed' | 'rejected') => sendApiRequest('PATCH', apiPath`/api/transactions/${id}/process`, { status }),
+    {
+      done: { title: t('transactions.success'), description: t('transactions.processed') },
+      refreshes: [['/api/transactions'], ['/api/transactions/pending']],
+    },
+  )
+  const isBusy = decision.isPending
   const kindName = useKindName()
   const approve = t('transactions.approve')
   return (
@@ -85,7 +77,7 @@ function Row({ id, userId, type, amount, reference, paymentReference, isBusy, on
             className="min-w-24"
             disabled={isBusy}
             aria-label={approve}
-            onClick={() => onDecide({ id, status: 'completed' })}
+            onClick={() => decision.run('completed')}
             data-testid={`button-approve-${id}`}
           >
             {isBusy ? <Spinner /> : approve}
@@ -94,7 +86,7 @@ function Row({ id, userId, type, amount, reference, paymentReference, isBusy, on
             size="sm"
             variant="destructive"
             disabled={isBusy}
-            onClick={() => onDecide({ id, status: 'rejected' })}
+            onClick={() => decision.run('rejected')}
             data-testid={`button-reject-${id}`}
           >
             {t('transactions.reject')}

@@ -2,12 +2,14 @@ import type { UseQueryResult } from '@tanstack/react-query'
 import { Receipt } from 'lucide-react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { StatusBadge } from '@/core/shared/status-badge'
+import { dateIn } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { Money } from '@/kit/money'
 import { ListRow } from '@/kit/page'
 import { isCredit, type Transaction } from '@/wallet/transaction'
-import { StatusBadge } from '@/wallet/transaction-look'
+import { transactionStatuses } from '@/wallet/transaction-look'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
 
 /** Gets what the page has read: a read of its own would begin with every failure of the page's, without end. */
@@ -25,17 +27,10 @@ export function TransactionHistory({ data, error, refetch }: Pick<UseQueryResult
   )
 }
 
-function momentText(date: string): string {
-  const moment = new Date(date)
-  return Number.isNaN(moment.getTime()) ? '–' : moment.toLocaleString([], { dateStyle: 'short', timeStyle: 'short' })
-}
+const momentText = (date: string): string => dateIn(undefined, date, { dateStyle: 'short', timeStyle: 'short' })
 
 function Row({ id, type, status, amount, createdAt, reference, paymentReference }: Transaction) {
-  const { t } = useI18n()
   const kindName = useKindName()
-  const completed = t('transactions.completed')
-  const refused = t('common.rejected')
-  const texts = { pending: t('transactions.pending'), completed, approved: completed, rejected: refused, cancelled: refused }
   return (
     <ListRow
       media={<KindIcon type={type} />}
@@ -51,7 +46,7 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference 
           <Money tone={isCredit(type) ? 'primary' : 'destructive'} className="font-semibold">
             {amount === undefined ? '–' : `${isCredit(type) ? '+' : '-'}$${amount}`}
           </Money>
-          <StatusBadge status={status} texts={texts} />
+          <StatusBadge of={transactionStatuses} status={status} variant="outline" />
         </span>
       }
       data-testid={`row-transaction-${id}`}

@@ -8,7 +8,7 @@ import {
   regionsQuery,
   type UserPreferences,
 } from '@/account/settings/preferences/preferences'
-import { SettingsGroup } from '@/account/settings/settings-card'
+import { SettingsGroup } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { FormRow } from '@/kit/form-row'

@@ -5,7 +5,7 @@ import { notificationFields, preferencesQuery, type UserPreferences } from '@/ac
 import { SoundSettings } from '@/account/settings/preferences/sound-settings'
 import { usePreferenceChange } from '@/account/settings/preferences/use-preference-change'
 import { formatCurrencyLabel, WORLD_CURRENCIES } from '@/account/settings/preferences/world-currencies'
-import { CardSkeleton, SettingsCard, SettingsGroup, SwitchRow } from '@/account/settings/settings-card'
+import { CardSkeleton, SettingsCard, SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { supportedLanguages } from '@/core/translation/supported-languages'

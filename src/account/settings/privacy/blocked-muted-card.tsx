@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Ban, type LucideIcon, UserCheck, UserX, Volume2, VolumeX } from 'lucide-react'
 import { useState } from 'react'
-import { CardSkeleton, SettingsCard } from '@/account/settings/settings-card'
+import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
 import { apiPath } from '@/core/api/api-path'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'

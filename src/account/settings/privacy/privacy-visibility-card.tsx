@@ -1,12 +1,12 @@
 import { Eye } from 'lucide-react'
-import { SettingsCard, SwitchRow } from '@/account/settings/settings-card'
+import { SettingsCard, SwitchRow } from '@/core/shared/settings-card'
 import { useSavedUser, useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import type { User } from '@/core/session/user'
+import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Badge } from '@/kit/badge'
 
 export function PrivacyVisibilityCard() {
   const { t } = useI18n()
@@ -35,29 +35,20 @@ export function PrivacyVisibilityCard() {
           <p className="text-sm font-medium">{t('settings.currentStatus')}</p>
           <p className="text-xs text-muted-foreground">{t('settings.currentStatusDescription')}</p>
         </div>
-        {user !== null && <StatusBadge user={user} />}
+        {user !== null && <Visibility user={user} />}
       </div>
       <p className="rounded-md bg-muted px-3 py-2 text-sm text-muted-foreground">{t('settings.stealthModeExplanation')}</p>
     </SettingsCard>
   )
 }
 
-function StatusBadge({ user: { stealthMode, isOnline } }: { user: User }) {
-  const { t } = useI18n()
-  if (stealthMode === true) {
-    return (
-      <Badge variant="secondary" data-testid="badge-status-hidden">
-        {t('settings.statusHidden')}
-      </Badge>
-    )
-  }
-  return isOnline === true ? (
-    <Badge variant="success" data-testid="badge-status-online">
-      {t('settings.statusOnline')}
-    </Badge>
-  ) : (
-    <Badge variant="secondary" data-testid="badge-status-offline">
-      {t('settings.statusOffline')}
-    </Badge>
-  )
+const visibilities: StatusLooks = {
+  hidden: { label: 'settings.statusHidden', variant: 'secondary' },
+  online: { label: 'settings.statusOnline', variant: 'success' },
+  offline: { label: 'settings.statusOffline', variant: 'secondary' },
+}
+
+function Visibility({ user: { stealthMode, isOnline } }: { user: User }) {
+  const status = stealthMode === true ? 'hidden' : isOnline === true ? 'online' : 'offline'
+  return <StatusBadge of={visibilities} status={status} data-testid={`badge-status-${status}`} />
 }

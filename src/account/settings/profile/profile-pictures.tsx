@@ -70,10 +70,10 @@ function usePictureUpload(kind: keyof typeof pictures) {
 }
 
 export function ProfilePictures({ user }: { user: User }) {
-  const { textOr } = useI18n()
+  const { t } = useI18n()
   const cover = usePictureUpload('cover')
   const picture = usePictureUpload('profile')
-  const changeCover = textOr('settings.changeCover', 'Change Cover')
+  const changeCover = t('settings.changeCover')
   const firstName = user.firstName ?? ''
   const letters = [firstName, user.lastName ?? ''].map((name) => [...name.trim()][0] ?? '').join('')
 

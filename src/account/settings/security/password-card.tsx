@@ -1,7 +1,7 @@
 import { Shield } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { passwordErrors } from '@/account/settings/security/password-rules'
-import { SettingsCard } from '@/account/settings/settings-card'
+import { SettingsCard } from '@/core/shared/settings-card'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'

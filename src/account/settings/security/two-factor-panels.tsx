@@ -1,7 +1,7 @@
 import { Mail } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { isGmailAddress, twoFactorStatusQuery } from '@/account/settings/security/two-factor'
-import { SettingsGroup } from '@/account/settings/settings-card'
+import { SettingsGroup } from '@/core/shared/settings-card'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { sendApiRequest } from '@/core/api/send-api-request'

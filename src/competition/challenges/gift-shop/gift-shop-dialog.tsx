@@ -1,10 +1,11 @@
 import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import { Gift } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { GIFT_SHOP_ICONS, plainGift } from '@/competition/challenges/gift-shop/gift-icons'
-import { type GiftInventoryItem, giftInventoryQuery, type ShopGift, shopGiftsQuery } from '@/competition/challenges/gift-shop/gift-reads'
+import { type GiftInventoryItem, giftInventoryQuery } from '@/competition/challenges/gift-shop/gift-inventory'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { soldGiftLook } from '@/core/gifts/gift-looks'
+import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -17,7 +18,7 @@ import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
 function GiftIcon({ name }: { name: string }) {
-  const { icon: Icon, tile } = (Object.hasOwn(GIFT_SHOP_ICONS, name) && GIFT_SHOP_ICONS[name]) || plainGift
+  const { icon: Icon, tile } = soldGiftLook(name)
   return (
     <span className={`flex size-11 items-center justify-center rounded-lg ${tile}`} aria-hidden>
       <Icon className="size-6" />
@@ -28,7 +29,7 @@ function GiftIcon({ name }: { name: string }) {
 /** Sells gifts one at a time, and shows those that wait to be sent in a match. */
 export function GiftShopDialog({ open, onOpenChange }: { open: boolean; onOpenChange: (open: boolean) => void }) {
   const { t } = useI18n()
-  const gifts = useQuery(shopGiftsQuery)
+  const gifts = useQuery(giftsQuery)
   const inventory = useQuery(giftInventoryQuery)
   return (
     <Dialog open={open} onOpenChange={onOpenChange}>
@@ -46,7 +47,7 @@ export function GiftShopDialog({ open, onOpenChange }: { open: boolean; onOpenCh
 }
 
 interface ShelvesProps {
-  gifts: UseQueryResult<ShopGift[]>
+  gifts: UseQueryResult<GiftRecord[]>
   inventory: UseQueryResult<GiftInventoryItem[]>
 }
 
@@ -97,7 +98,7 @@ function Gifts<Item>({ read, columns, empty, children }: GiftsProps<Item>) {
 
 const cardStyle = 'flex min-w-0 flex-col items-center gap-1 rounded-lg border p-3 text-center'
 
-function GiftCard({ gift }: { gift: ShopGift }) {
+function GiftCard({ gift }: { gift: GiftRecord }) {
   const { t, localized } = useI18n()
   const buy = useApiAction(() => sendApiRequest('POST', '/api/gifts/purchase', { giftId: gift.id, quantity: 1 }), {
     takesEveryPress: true,

@@ -1,10 +1,10 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
 import { extractDominoHand, toDominoBoardState, toServerDominoMove } from '@/matches/domino/domino-adapters'
+import { playerNamesOf } from '@/matches/room/seat-names'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/table/domino-texts'
 import { timeOf } from '@/matches/table/play-scene'
-import { playerNamesOf } from '@/matches/room/seat-names'
 
 export default function DominoOnPlay({ scene, play }: BoardProps) {
   const i18n = useI18n()

@@ -1,7 +1,7 @@
 import { readList, readNumber, readText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { type PlayScene, turnStartedAt } from '@/matches/table/play-scene'
 import { playerNamesOf } from '@/matches/room/seat-names'
+import { type PlayScene, turnStartedAt } from '@/matches/table/play-scene'
 
 const TURN_SECONDS = 30
 

@@ -1,5 +1,5 @@
 import { LockKeyhole, Paperclip, Timer } from 'lucide-react'
-import { type ChangeEvent, useRef } from 'react'
+import { FileField } from '@/core/files/file-field'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -25,44 +25,29 @@ interface ChatMediaButtonProps {
 
 export function ChatMediaButton({ hasAccess, uploading, onUpload, onPurchaseClick }: ChatMediaButtonProps) {
   const { localized } = useI18n()
-  const chooser = useRef<HTMLInputElement>(null)
   const label = hasAccess
     ? localized('Attach a file', 'إرفاق ملف')
     : localized('Buy pictures and videos', 'شراء ميزة الوسائط')
 
-  const choose = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    const file = target.files?.[0]
-    // The same file can be chosen again.
-    target.value = ''
-    if (file === undefined) return
+  const choose = (file: File) => {
     const refusal = refusalOf(file)
     if (refusal === null) onUpload(file)
     else window.alert(localized(...refusals[refusal]))
   }
+  const look = { variant: 'ghost', size: 'icon', 'aria-label': label, 'data-testid': 'button-chat-media' } as const
   return (
-    <>
-      <input
-        ref={chooser}
-        type="file"
-        accept={CHAT_MEDIA_TYPES.join(',')}
-        onChange={choose}
-        hidden
-        data-testid="input-chat-file"
-      />
-      <Tooltip label={label}>
-        <Button
-          variant="ghost"
-          size="icon"
-          aria-label={label}
-          disabled={uploading}
-          onClick={() => (hasAccess ? chooser.current?.click() : onPurchaseClick())}
-          data-testid="button-chat-media"
-        >
-          {uploading ? <Spinner /> : <Paperclip className={cn(!hasAccess && 'opacity-50')} aria-hidden />}
-          {!hasAccess && <LockKeyhole className="absolute end-1.5 bottom-1.5 size-3.5! text-warning" aria-hidden />}
+    <Tooltip label={label}>
+      {hasAccess ? (
+        <FileField accept={CHAT_MEDIA_TYPES.join(',')} onChoose={choose} disabled={uploading} inputTestId="input-chat-file" {...look}>
+          {uploading ? <Spinner /> : <Paperclip aria-hidden />}
+        </FileField>
+      ) : (
+        <Button onClick={onPurchaseClick} {...look}>
+          <Paperclip className="opacity-50" aria-hidden />
+          <LockKeyhole className="absolute end-1.5 bottom-1.5 size-3.5! text-warning" aria-hidden />
         </Button>
-      </Tooltip>
-    </>
+      )}
+    </Tooltip>
   )
 }
 

@@ -48,7 +48,7 @@ export function SettingsGroup({ icon, title, description, framed = false, childr
 
 interface SwitchRowProps {
   label: ReactNode
-  description: ReactNode
+  description?: ReactNode
   checked: boolean
   onChange: (checked: boolean) => void
   disabled?: boolean
@@ -63,13 +63,15 @@ export function SwitchRow({ label, description, checked, onChange, disabled, tes
         <label htmlFor={id} className="text-sm font-medium">
           {label}
         </label>
-        <p id={`${id}-text`} className="text-xs text-muted-foreground">
-          {description}
-        </p>
+        {description && (
+          <p id={`${id}-text`} className="text-xs text-muted-foreground">
+            {description}
+          </p>
+        )}
       </div>
       <Switch
         id={id}
-        aria-describedby={`${id}-text`}
+        aria-describedby={description ? `${id}-text` : undefined}
         checked={checked}
         onCheckedChange={onChange}
         disabled={disabled}

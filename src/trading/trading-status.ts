@@ -1,14 +1,7 @@
-import type { ComponentProps } from 'react'
-import { useI18n } from '@/core/translation/i18n-provider'
 import type { TranslationKey } from '@/core/translation/english'
-import { Badge } from '@/kit/badge'
+import type { StatusLook } from '@/core/shared/status-badge'
 
-interface StatusLook {
-  label: TranslationKey
-  variant: ComponentProps<typeof Badge>['variant']
-}
-
-type StatusLooks = Readonly<Record<string, StatusLook>>
+type StatusLooks = Readonly<Record<string, StatusLook & { label: TranslationKey }>>
 
 export const offerStatuses: StatusLooks = {
   active: { label: 'p2p.statusActive', variant: 'success' },
@@ -36,20 +29,4 @@ export const disputeStages: StatusLooks = {
   peer_negotiation: { label: 'p2p.dispute.stage.peer_negotiation', variant: 'secondary' },
   support_review: { label: 'p2p.dispute.stage.support_review', variant: 'info' },
   resolved: { label: 'p2p.dispute.stage.resolved', variant: 'success' },
-}
-
-type StatusBadgeProps = Omit<ComponentProps<typeof Badge>, 'children'> & {
-  of: StatusLooks
-  status: string
-}
-
-/** A status that the page has no text for shows as it came. */
-export function StatusBadge({ of: looks, status, variant = 'secondary', ...props }: StatusBadgeProps) {
-  const { t } = useI18n()
-  const look = Object.hasOwn(looks, status) ? looks[status] : undefined
-  return (
-    <Badge variant={look?.variant ?? variant} {...props}>
-      {look ? t(look.label) : status}
-    </Badge>
-  )
 }

@@ -1,0 +1,170 @@
+import { useQuery } from '@tanstack/react-query'
+import { X } from 'lucide-react'
+import { useState } from 'react'
+import {
+  type AssignedBadge,
+  assignedBadgesQuery,
+  assignmentKeys,
+  type Badge as TrustBadge,
+  badgeUsersQuery,
+} from '@/admin/access-finance/badges/badge-records'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { SearchableSelect } from '@/core/shared/searchable-select'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { Skeleton } from '@/kit/skeleton'
+
+/** Gives a badge to a player, and takes it back. */
+export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
+  const { localized } = useI18n()
+  const [search, setSearch] = useState('')
+  const [userId, setUserId] = useState('')
+  const [badgeId, setBadgeId] = useState('')
+  const [replaceExisting, setReplaceExisting] = useState(true)
+  const users = useQuery(badgeUsersQuery(search))
+  const assignment = useApiAction(() => askApi('POST', '/api/admin/badges/assign', { userId, badgeId, replaceExisting }), {
+    refreshes: assignmentKeys,
+    done: {
+      title: localized('Badge Assigned', 'تم منح الشارة'),
+      description: localized('Badge and entitlements were applied', 'تم تطبيق الشارة وصلاحياتها'),
+    },
+  })
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{localized('Assign Badge to User', 'منح الشارة للمستخدم')}</CardTitle>
+        <CardDescription>
+          {localized(
+            'Assigning a badge activates trust level and applies its P2P/challenge limit boosts',
+            'عند منح الشارة، يتم تفعيل مستوى الثقة ورفع حدود P2P والتحدي حسب إعدادات الشارة',
+          )}
+        </CardDescription>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-4">
+        <div className="grid gap-4 md:grid-cols-3">
+          <TextFormRow
+            id="badge-user-search"
+            label={localized('Search User', 'بحث المستخدم')}
+            value={search}
+            onValueChange={setSearch}
+            placeholder={localized('Username or account ID', 'الاسم أو المعرف')}
+            data-testid="input-user-search"
+          />
+          <div className="flex flex-col gap-2">
+            <span className="text-sm font-medium">{localized('User', 'المستخدم')}</span>
+            <SearchableSelect
+              value={userId}
+              onValueChange={setUserId}
+              options={(users.data ?? []).map(({ id, username, nickname, accountId }) => ({
+                value: id,
+                label: `${nickname || username} (${username})`,
+                keywords: [username, nickname, accountId],
+              }))}
+              placeholder={localized('Select user', 'اختر مستخدم')}
+              searchPlaceholder={localized('Type to search user', 'اكتب للبحث عن المستخدم')}
+              emptyText={localized('No matching user', 'لا يوجد مستخدم مطابق')}
+              triggerTestId="select-assign-user"
+              searchInputTestId="input-search-assign-user"
+            />
+            {users.isLoading && (
+              <p className="text-xs text-muted-foreground">{localized('Loading users...', 'جاري تحميل المستخدمين...')}</p>
+            )}
+            {users.error && !users.data && <QueryErrorState compact error={users.error} onRetry={() => void users.refetch()} />}
+          </div>
+          <div className="flex flex-col gap-2">
+            <span className="text-sm font-medium">{localized('Badge', 'الشارة')}</span>
+            <SearchableSelect
+              value={badgeId}
+              onValueChange={setBadgeId}
+              options={badges
+                .filter(({ isActive }) => isActive)
+                .map(({ id, name, nameAr, level }) => ({
+                  value: id,
+                  label: `L${level} - ${localized(name, nameAr)}`,
+                  keywords: [name, nameAr, String(level)],
+                }))}
+              placeholder={localized('Select badge', 'اختر شارة')}
+              searchPlaceholder={localized('Type to search badge', 'اكتب للبحث عن الشارة')}
+              emptyText={localized('No matching badge', 'لا توجد شارة مطابقة')}
+              triggerTestId="select-assign-badge"
+              searchInputTestId="input-search-assign-badge"
+            />
+          </div>
+        </div>
+        <SwitchRow
+          label={localized('Replace existing badges', 'استبدال الشارات الحالية')}
+          checked={replaceExisting}
+          onChange={setReplaceExisting}
+          testId="switch-replace-existing-badges"
+        />
+        <Button
+          className="self-start max-sm:w-full"
+          loading={assignment.isPending}
+          disabled={userId === '' || badgeId === ''}
+          onClick={() => assignment.run()}
+          data-testid="button-assign-badge"
+        >
+          {localized('Assign Badge', 'منح الشارة')}
+        </Button>
+        {userId !== '' && <HeldBadges key={userId} userId={userId} />}
+      </CardContent>
+    </Card>
+  )
+}
+
+function HeldBadges({ userId }: { userId: string }) {
+  const { localized } = useI18n()
+  const { data, error, isPending, refetch } = useQuery(assignedBadgesQuery(userId))
+  return (
+    <div className="flex flex-col gap-2 rounded-lg bg-muted p-3">
+      <h4 className="text-sm font-medium">{localized('Current User Badges', 'الشارات الحالية للمستخدم')}</h4>
+      {isPending && <Skeleton className="h-8 w-48" />}
+      {error && !data && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {data?.length === 0 && (
+        <p className="text-sm text-muted-foreground">
+          {localized('No assigned badges for this user', 'لا توجد شارات مخصصة لهذا المستخدم')}
+        </p>
+      )}
+      <ul className="flex flex-wrap gap-2">
+        {data?.map((badge) => (
+          <HeldBadge key={badge.badgeId} userId={userId} badge={badge} />
+        ))}
+      </ul>
+    </div>
+  )
+}
+
+function HeldBadge({ userId, badge: { badgeId, level, name, nameAr } }: { userId: string; badge: AssignedBadge }) {
+  const { localized } = useI18n()
+  const removal = useApiAction(() => askApi('DELETE', apiPath`/api/admin/badges/users/${userId}/${badgeId}`), {
+    refreshes: assignmentKeys,
+    done: {
+      title: localized('Badge Removed', 'تمت إزالة الشارة'),
+      description: localized('Badge removed from user', 'تمت إزالة الشارة من المستخدم'),
+    },
+  })
+  const shown = localized(name, nameAr)
+  return (
+    <li className="flex items-center gap-2 rounded-full border bg-card ps-2 text-sm">
+      <Badge variant="secondary">L{level}</Badge>
+      <bdi>{shown}</bdi>
+      <Button
+        variant="ghost"
+        size="icon-sm"
+        loading={removal.isPending}
+        onClick={() => removal.run()}
+        aria-label={`${localized('Remove', 'إزالة')} ${shown}`}
+        data-testid={`button-remove-assigned-badge-${badgeId}`}
+      >
+        {!removal.isPending && <X className="size-4" aria-hidden />}
+      </Button>
+    </li>
+  )
+}

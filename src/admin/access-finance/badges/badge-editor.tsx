@@ -1,0 +1,270 @@
+import { useQuery } from '@tanstack/react-query'
+import { Upload } from 'lucide-react'
+import { useState } from 'react'
+import { badgeCategories } from '@/admin/access-finance/badges/badge-categories'
+import { BadgeDisc } from '@/admin/access-finance/badges/badge-disc'
+import {
+  badgeErrors,
+  type BadgeForm,
+  badgeForm,
+  DEFAULT_COLOUR,
+  newBadge,
+  toBadgePayload,
+} from '@/admin/access-finance/badges/badge-form'
+import { type Badge, badgesQuery } from '@/admin/access-finance/badges/badge-records'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { FileField } from '@/core/files/file-field'
+import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { uploadFile } from '@/core/files/upload-file'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { SearchableSelect } from '@/core/shared/searchable-select'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { DialogFooter } from '@/kit/dialog'
+import { FormRow } from '@/kit/form-row'
+import { Input } from '@/kit/input'
+import { Textarea } from '@/kit/textarea'
+import { toast } from '@/kit/toast-manager'
+
+interface BadgeEditorProps {
+  /** Null for a new one. */
+  badge: Badge | null
+  onClose: () => void
+}
+
+/** Everything about one badge. What nobody typed is saved as the server has it by then. */
+export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
+  const { localized } = useI18n()
+  const badges = useQuery(badgesQuery)
+  const [areErrorsShown, showErrors] = useState(false)
+  const form = useSeededForm<BadgeForm>(badge ? badgeForm(badge) : newBadge, async () => {
+    if (badge === null) return newBadge
+    const newest = (await readAgain(badges))?.find(({ id }) => id === badge.id)
+    return newest && badgeForm(newest)
+  })
+  const { values = newBadge, change } = form
+  const errors = areErrorsShown ? badgeErrors(values) : {}
+  const save = useApiAction(
+    async () => {
+      const body = toBadgePayload(await form.latest())
+      return badge === null
+        ? askApi('POST', '/api/admin/badges', body)
+        : askApi('PUT', apiPath`/api/admin/badges/${badge.id}`, body)
+    },
+    {
+      refreshes: [badgesQuery.queryKey],
+      done:
+        badge === null
+          ? {
+              title: localized('Created', 'تم الإنشاء'),
+              description: localized('Badge added successfully', 'تمت إضافة الشارة بنجاح'),
+            }
+          : {
+              title: localized('Updated', 'تم التحديث'),
+              description: localized('Badge updated successfully', 'تم تحديث الشارة بنجاح'),
+            },
+      then: onClose,
+    },
+  )
+  const submit = () => {
+    showErrors(true)
+    if (Object.keys(badgeErrors(values)).length === 0) save.run()
+  }
+  const text = (name: 'name' | 'nameAr' | 'iconName' | 'color') => ({
+    id: `badge-${name}`,
+    value: values[name],
+    error: errors[name],
+    onValueChange: (typed: string) => change({ [name]: typed }),
+  })
+  const number = (name: 'level' | 'points' | 'sortOrder' | 'p2pMonthlyLimit' | 'challengeMaxAmount') => ({
+    id: `badge-${name}`,
+    value: values[name],
+    error: errors[name],
+    onValueChange: (typed: string) => change({ [name]: typed }),
+  })
+  const noLimit = localized('Empty = no badge limit', 'فارغ = بدون تغيير')
+
+  return (
+    <form
+      className="flex flex-col gap-4"
+      onSubmit={(event) => {
+        event.preventDefault()
+        submit()
+      }}
+    >
+      <div className="grid gap-4 sm:grid-cols-2">
+        <TextFormRow
+          label={localized('Name (English)', 'الاسم (إنجليزي)')}
+          dir="ltr"
+          data-testid="input-badge-name"
+          {...text('name')}
+        />
+        <TextFormRow
+          label={localized('Name (Arabic)', 'الاسم (عربي)')}
+          dir="rtl"
+          data-testid="input-badge-name-ar"
+          {...text('nameAr')}
+        />
+        <FormRow label={localized('Description (English)', 'الوصف (إنجليزي)')} htmlFor="badge-description">
+          <Textarea
+            id="badge-description"
+            rows={2}
+            dir="ltr"
+            value={values.description}
+            onChange={({ target }) => change({ description: target.value })}
+            data-testid="input-badge-description"
+          />
+        </FormRow>
+        <FormRow label={localized('Description (Arabic)', 'الوصف (عربي)')} htmlFor="badge-description-ar">
+          <Textarea
+            id="badge-description-ar"
+            rows={2}
+            dir="rtl"
+            value={values.descriptionAr}
+            onChange={({ target }) => change({ descriptionAr: target.value })}
+            data-testid="input-badge-description-ar"
+          />
+        </FormRow>
+      </div>
+      <fieldset className="flex flex-col gap-4 rounded-lg border p-4">
+        <legend className="px-1 text-sm font-medium">{localized('Badge Icon', 'أيقونة الشارة')}</legend>
+        <div className="flex items-center gap-3">
+          <BadgeDisc color={values.color} iconUrl={values.iconUrl} iconName={values.iconName} />
+          <IconUpload onUploaded={(iconUrl) => change({ iconUrl })} />
+        </div>
+        <div className="grid gap-4 sm:grid-cols-2">
+          <TextFormRow
+            label={`${localized('Fallback Icon Name', 'أيقونة احتياطية')} (Lucide)`}
+            placeholder="Award, ShieldCheck, Crown..."
+            dir="ltr"
+            data-testid="input-badge-icon-name"
+            {...text('iconName')}
+          />
+          <FormRow label={localized('Uploaded Icon URL', 'رابط الأيقونة المرفوعة')} htmlFor="badge-icon-url">
+            <Input id="badge-icon-url" dir="ltr" readOnly value={values.iconUrl} data-testid="input-badge-icon-url" />
+          </FormRow>
+        </div>
+      </fieldset>
+      <div className="grid gap-4 sm:grid-cols-2">
+        <div className="flex items-start gap-2">
+          <div className="min-w-0 flex-1">
+            <TextFormRow
+              label={localized('Color', 'اللون')}
+              placeholder={DEFAULT_COLOUR}
+              dir="ltr"
+              data-testid="input-badge-color"
+              {...text('color')}
+            />
+          </div>
+          <input
+            type="color"
+            aria-label={localized('Choose a color', 'اختر لونًا')}
+            value={/^#[0-9a-f]{6}$/i.test(values.color) ? values.color : DEFAULT_COLOUR}
+            onChange={({ target }) => change({ color: target.value })}
+            className="mt-7 size-11 shrink-0 cursor-pointer rounded-md border border-input bg-transparent p-1"
+          />
+        </div>
+        <div className="flex flex-col gap-2">
+          <span className="text-sm font-medium">{localized('Category', 'الفئة')}</span>
+          <SearchableSelect
+            value={values.category}
+            onValueChange={(category) => change({ category })}
+            options={badgeCategories.map((category) => ({
+              value: category.value,
+              label: localized(category.text, category.textAr),
+            }))}
+            placeholder={localized('Select category', 'اختر الفئة')}
+            searchPlaceholder={localized('Type to search category', 'اكتب للبحث عن الفئة')}
+            emptyText={localized('No matching category', 'لا توجد فئة مطابقة')}
+            triggerTestId="select-badge-category"
+            searchInputTestId="input-search-badge-category"
+          />
+        </div>
+      </div>
+      <div className="grid grid-cols-3 gap-4">
+        <NumberFormRow isWhole label={localized('Level', 'المستوى')} data-testid="input-badge-level" {...number('level')} />
+        <NumberFormRow label={localized('Points', 'النقاط')} data-testid="input-badge-points" {...number('points')} />
+        <NumberFormRow
+          isWhole
+          label={localized('Sort Order', 'ترتيب العرض')}
+          data-testid="input-badge-sort-order"
+          {...number('sortOrder')}
+        />
+      </div>
+      <div className="grid gap-4 sm:grid-cols-2">
+        <NumberFormRow
+          label={localized('P2P Monthly Limit', 'حد تداول P2P الشهري')}
+          placeholder={noLimit}
+          data-testid="input-badge-p2p-limit"
+          {...number('p2pMonthlyLimit')}
+        />
+        <NumberFormRow
+          label={localized('Challenge Max Amount', 'أقصى مبلغ للتحدي')}
+          placeholder={noLimit}
+          data-testid="input-badge-challenge-limit"
+          {...number('challengeMaxAmount')}
+        />
+      </div>
+      <SwitchRow
+        label={localized('Grant P2P Privileges', 'تمنح صلاحيات P2P')}
+        checked={values.grantsP2pPrivileges}
+        onChange={(grantsP2pPrivileges) => change({ grantsP2pPrivileges })}
+        testId="switch-badge-p2p-privileges"
+      />
+      <SwitchRow
+        label={localized('Show on Profile', 'تظهر في البروفايل')}
+        checked={values.showOnProfile}
+        onChange={(showOnProfile) => change({ showOnProfile })}
+        testId="switch-badge-show-profile"
+      />
+      <SwitchRow
+        label={localized('Active', 'نشط')}
+        checked={values.isActive}
+        onChange={(isActive) => change({ isActive })}
+        testId="switch-badge-active"
+      />
+      <DialogFooter>
+        <Button variant="outline" disabled={save.isPending} onClick={onClose}>
+          {localized('Cancel', 'إلغاء')}
+        </Button>
+        <Button type="submit" loading={save.isPending} data-testid="button-save-badge">
+          {badge ? localized('Update', 'تحديث') : localized('Add', 'إضافة')}
+        </Button>
+      </DialogFooter>
+    </form>
+  )
+}
+
+function IconUpload({ onUploaded }: { onUploaded: (address: string) => void }) {
+  const { localized } = useI18n()
+  const upload = useApiAction(
+    async (file: File) => uploadFile({ name: file.name, type: file.type, data: await readFileAsDataUrl(file) }, 'staff'),
+    {
+      done: { title: localized('Uploaded', 'تم الرفع'), description: localized('Badge icon uploaded', 'تم رفع أيقونة الشارة') },
+      failed: localized('Failed to upload icon', 'فشل رفع الأيقونة'),
+      then: ({ url }) => onUploaded(url),
+    },
+  )
+  const choose = (file: File) => {
+    if (file.type.startsWith('image/')) return upload.run(file)
+    const description = localized('Please choose an image file', 'الرجاء اختيار صورة')
+    toast({ variant: 'destructive', title: localized('Invalid file', 'ملف غير صالح'), description })
+  }
+  return (
+    <FileField
+      accept="image/*"
+      onChoose={choose}
+      loading={upload.isPending}
+      data-testid="button-upload-badge-icon"
+      inputTestId="file-badge-icon"
+    >
+      {!upload.isPending && <Upload aria-hidden />}
+      {localized('Upload from device', 'رفع من الجهاز')}
+    </FileField>
+  )
+}

@@ -1,0 +1,120 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+
+/** A mark of trust with what it allows. Absent texts are empty. */
+export interface Badge {
+  id: string
+  name: string
+  nameAr: string
+  description: string
+  descriptionAr: string
+  iconUrl: string
+  iconName: string
+  color: string
+  category: string
+  level: number
+  points: number
+  /** Dollars; null leaves the player's own limit. */
+  p2pMonthlyLimit: number | null
+  challengeMaxAmount: number | null
+  grantsP2pPrivileges: boolean
+  showOnProfile: boolean
+  sortOrder: number
+  isActive: boolean
+}
+
+function readBadge(value: unknown): Badge | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    name: textOf(value.name),
+    nameAr: textOf(value.nameAr),
+    description: textOf(value.description),
+    descriptionAr: textOf(value.descriptionAr),
+    iconUrl: textOf(value.iconUrl),
+    iconName: textOf(value.iconName),
+    color: textOf(value.color),
+    category: textOf(value.category) || 'achievement',
+    level: numberOf(value.level),
+    points: numberOf(value.points),
+    p2pMonthlyLimit: readNumber(value.p2pMonthlyLimit) ?? null,
+    challengeMaxAmount: readNumber(value.challengeMaxAmount) ?? null,
+    grantsP2pPrivileges: value.grantsP2pPrivileges === true,
+    showOnProfile: value.showOnProfile !== false,
+    sortOrder: numberOf(value.sortOrder),
+    isActive: value.isActive !== false,
+  }
+}
+
+export const badgesQuery = queryOptions({
+  queryKey: ['/api/admin/badges'],
+  select: (answer: unknown) => readList(answer, readBadge),
+})
+
+const USERS = '/api/admin/badges/users'
+
+export interface BadgeUserOption {
+  id: string
+  username: string
+  nickname: string
+  accountId: string
+}
+
+function readUser(value: unknown): BadgeUserOption | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    username: textOf(value.username),
+    nickname: textOf(value.nickname),
+    accountId: textOf(value.accountId),
+  }
+}
+
+export const badgeUsersQuery = (search: string) =>
+  queryOptions({ queryKey: [USERS, { q: search, limit: 30 }], select: (answer: unknown) => readList(answer, readUser) })
+
+export interface AssignedBadge {
+  badgeId: string
+  level: number
+  name: string
+  nameAr: string
+}
+
+function readAssigned(value: unknown): AssignedBadge | undefined {
+  if (!isRecord(value) || !readText(value.badgeId)) return undefined
+  return { badgeId: textOf(value.badgeId), level: numberOf(value.level), name: textOf(value.name), nameAr: textOf(value.nameAr) }
+}
+
+export const assignedBadgesQuery = (userId: string) =>
+  queryOptions({
+    queryKey: [USERS, userId, 'assigned'],
+    enabled: userId !== '',
+    select: (answer: unknown) => readList(isRecord(answer) ? answer.assignedBadges : null, readAssigned),
+  })
+
+/** An assignment also changes what its holder may trade. */
+export const assignmentKeys = [[USERS], ['/api/admin/p2p/ad-permissions']]
+
+const defaultTrustBadgeNames = [
+  'Trusted Seed',
+  'Trusted Bronze',
+  'Trusted Silver',
+  'Trusted Gold',
+  'Elite Trader',
+  'Platinum Vault',
+  'Diamond Trust',
+  'Master Merchant',
+  'Grand Commander',
+  'Royal Legend',
+]
+
+export function lacksDefaults(badges: readonly Badge[]): boolean {
+  const names = badges.map(({ name }) => name.trim().toLowerCase())
+  return defaultTrustBadgeNames.some((name) => !names.includes(name.toLowerCase()))
+}
+
+export function formatBadgeLimit(limit: number | null): string {
+  return limit === null ? '-' : limit.toLocaleString(undefined, { maximumFractionDigits: 2 })
+}
+
+export const isUsableIconUrl = (address: string): boolean => /^(\/|https?:\/\/)/i.test(address.trim())

@@ -1,0 +1,44 @@
+import { useI18n } from '@/core/translation/i18n-provider'
+import { ScrollToEnd } from '@/kit/scroll-to-end'
+import type { RoomChatLine } from '@/matches/room/room-records'
+
+/** A time as it came: a date-time text or milliseconds. */
+function chatTimeText(timestamp: string, language: string): string {
+  const time = new Date(/^\d+$/.test(timestamp) ? Number(timestamp) : timestamp)
+  if (Number.isNaN(time.getTime())) return ''
+  return time.toLocaleTimeString(language === 'ar' ? 'ar-EG' : 'en-US', { hour: '2-digit', minute: '2-digit' })
+}
+
+interface ChatLinesProps {
+  lines: readonly RoomChatLine[]
+  title: string
+  /** What stands there before the first line. */
+  empty: string
+  className: string
+  lineTestId: string
+}
+
+/** What the players and viewers of a match wrote, oldest first and opened at its end. */
+export function ChatLines({ lines, title, empty, className, lineTestId }: ChatLinesProps) {
+  const { language } = useI18n()
+  return (
+    <ScrollToEnd newest={lines.at(-1)?.id} role="log" aria-label={title} className={className}>
+      {lines.length === 0 && <p className="py-5 text-center text-sm text-muted-foreground">{empty}</p>}
+      <ul className="flex flex-col gap-2.5 empty:hidden">
+        {lines.map(({ id, username, timestamp, message }) => (
+          <li key={id} className="text-sm" data-testid={lineTestId}>
+            <p className="flex min-w-0 items-baseline gap-2 text-xs text-muted-foreground">
+              <span dir="auto" className="truncate font-medium">
+                {username}
+              </span>
+              <bdi className="tabular shrink-0">{chatTimeText(timestamp, language)}</bdi>
+            </p>
+            <p dir="auto" className="wrap-anywhere">
+              {message}
+            </p>
+          </li>
+        ))}
+      </ul>
+    </ScrollToEnd>
+  )
+}
