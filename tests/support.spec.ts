@@ -43,6 +43,8 @@ test.describe('on a phone', () => {
     await signIn()
     await page.goto('/')
     await connected(platform)
+    // Browsers keep a page silent until its first press.
+    await page.touchscreen.tap(4, 90)
     await staffWrites(page)
     await expect(badge(page)).toHaveText('1')
     await expect(page.locator('html')).toHaveAttribute('data-heard', 'yes')

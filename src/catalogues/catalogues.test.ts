@@ -51,6 +51,7 @@ const writings: Record<string, Writing> = {
     dollars: (amount) => `\u00A0${amount}\u00A0$`,
   },
   es: { letters: 'ÁÉÍÑÓÚÜáéíñóúü¿¡«»' },
+  pt: { letters: 'ÀÁÂÃÇÉÊÍÓÔÕÚàáâãçéêíóôõú“”–' },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
