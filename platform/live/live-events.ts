@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { announceChange } from '../announce-change'
 import { challengesOf } from '../challenges/challenges'
 import { roomTroubles } from '../challenges/room-troubles'
 import { tableWish } from '../challenges/seeds'
@@ -6,17 +7,9 @@ import { sendAndAnnounce } from '../chat/company'
 import type { PlatformContext } from '../context'
 import { askForFriendship } from '../friends/friend-requests'
 import { notify } from '../notifications/notifications'
-import type { Hub } from '../sockets/hub'
 import { decideOldestConversion } from '../wallet/coins'
 import { currentTicket, writeSupportMessage } from '../support/support'
 import { settleOldestDispute } from '../trading/disputes'
-
-/** Staff changed settings that open pages have read. */
-function announceChange(hub: Hub, type: 'game_config_changed' | 'p2p_settings_changed' | 'config_updated'): void {
-  hub.broadcast({ type: 'system_event', event: { type } })
-  // The staff's list of games listens without signing in.
-  if (type === 'game_config_changed') hub.sendToEveryone({ type })
-}
 
 type LiveEvent = (context: PlatformContext, userId: string) => void
 

@@ -19,6 +19,9 @@ export interface ReleaseRecord {
 
 export interface Currency {
   code: string
+  name: string
+  /** Whether deposits are taken in it. */
+  isActive: boolean
   symbol: string
   /** Units for one US dollar. */
   rate: number
@@ -31,13 +34,13 @@ export interface IceServer {
 }
 
 const currencies: Currency[] = [
-  { code: 'USD', symbol: '$', rate: 1 },
-  { code: 'EUR', symbol: '€', rate: 0.92 },
-  { code: 'GBP', symbol: '£', rate: 0.79 },
-  { code: 'AED', symbol: 'AED', rate: 3.6725 },
-  { code: 'SAR', symbol: 'SAR', rate: 3.75 },
-  { code: 'EGP', symbol: 'E£', rate: 48.6 },
-  { code: 'USDT', symbol: 'USDT', rate: 1 },
+  { code: 'USD', name: 'US Dollar', isActive: true, symbol: '$', rate: 1 },
+  { code: 'EUR', name: 'Euro', isActive: true, symbol: '€', rate: 0.92 },
+  { code: 'GBP', name: 'British Pound', isActive: true, symbol: '£', rate: 0.79 },
+  { code: 'AED', name: 'UAE Dirham', isActive: true, symbol: 'AED', rate: 3.6725 },
+  { code: 'SAR', name: 'Saudi Riyal', isActive: true, symbol: 'SAR', rate: 3.75 },
+  { code: 'EGP', name: 'Egyptian Pound', isActive: true, symbol: 'E£', rate: 48.6 },
+  { code: 'USDT', name: 'Tether', isActive: true, symbol: 'USDT', rate: 1 },
 ]
 
 function socialPlatform(name: string, displayName: string, displayNameAr: string, icon: string): SocialPlatform {

@@ -11,7 +11,11 @@ interface ConversionRecord {
   dollarCents: number
   /** Hundredths of a coin, after the fee. */
   coinCents: number
+  /** Of the dollars. */
+  feeCents: number
   createdAt: string
+  /** The member of staff who decided it; nobody where it went by itself. */
+  approverId?: string
 }
 
 export const coinsOf = worldPart((world) => ({
@@ -24,6 +28,9 @@ export const coinsOf = worldPart((world) => ({
     approvalMode: 'automatic' as 'automatic' | 'manual',
     minConversionAmount: '1.00',
     maxConversionAmount: '1000.00',
+    /** 0 for none, as for the largest conversion. */
+    dailyConversionLimitPerUser: '5000.00',
+    dailyConversionLimitPlatform: '100000.00',
     conversionCommissionRate: '0.02',
     useInGames: true,
     useInP2P: true,
@@ -39,8 +46,16 @@ export const coinsOf = worldPart((world) => ({
 }))
 
 const seeds = [
-  { id: 'cv-1', userId: 'u-101', status: 'completed' as const, dollarCents: 1000, coinCents: 9800, hoursAgo: 29 },
-  { id: 'cv-2', userId: 'u-101', status: 'rejected' as const, dollarCents: 5000, coinCents: 49_000, hoursAgo: 120 },
+  { id: 'cv-1', userId: 'u-101', status: 'completed' as const, dollarCents: 1000, coinCents: 9800, feeCents: 20, hoursAgo: 29 },
+  {
+    id: 'cv-2',
+    userId: 'u-101',
+    status: 'rejected' as const,
+    dollarCents: 5000,
+    coinCents: 49_000,
+    feeCents: 100,
+    hoursAgo: 120,
+  },
 ]
 
 export function conversionsOf(world: World, userId: string) {
@@ -53,6 +68,18 @@ export function conversionAnswer({ id, status, dollarCents, coinCents, createdAt
   return { id, status, baseCurrencyAmount: centsText(dollarCents), netAmount: centsText(coinCents), createdAt }
 }
 
+/** Every conversion of the last day that wasn't refused. */
+export function convertedToday(world: World): ConversionRecord[] {
+  const since = new Date(world.clock.now() - 86_400_000).toISOString()
+  return coinsOf(world).conversions.filter(({ createdAt, status }) => createdAt > since && status !== 'rejected')
+}
+
+function requireRoom(cents: number, earlier: readonly ConversionRecord[], limit: string, name: string): void {
+  const used = earlier.reduce((sum, { dollarCents }) => sum + dollarCents, 0)
+  const most = Number(limit) * 100
+  if (most > 0 && used + cents > most) refuse(400, `${name} is $${limit}; $${centsText(used)} are used.`)
+}
+
 /** Takes the dollars at once; the coins come at once too, unless staff approve conversions by hand. */
 export function convert(world: World, userId: string, dollarCents: number): ConversionRecord {
   const { settings, conversions } = coinsOf(world)
@@ -60,6 +87,14 @@ export function convert(world: World, userId: string, dollarCents: number): Conv
   if (dollarCents < Number(settings.minConversionAmount) * 100) refuse(400, `Convert at least $${settings.minConversionAmount}.`)
   const most = Number(settings.maxConversionAmount)
   if (most > 0 && dollarCents > most * 100) refuse(400, `Convert $${settings.maxConversionAmount} at most.`)
+  const today = convertedToday(world)
+  requireRoom(
+    dollarCents,
+    today.filter((each) => each.userId === userId),
+    settings.dailyConversionLimitPerUser,
+    'Your daily limit',
+  )
+  requireRoom(dollarCents, today, settings.dailyConversionLimitPlatform, 'The daily limit of the platform')
   const coins = dollarCents * Number(settings.exchangeRate) * (1 - Number(settings.conversionCommissionRate))
   const conversion: ConversionRecord = {
     id: randomUUID(),
@@ -67,6 +102,7 @@ export function convert(world: World, userId: string, dollarCents: number): Conv
     status: 'pending',
     dollarCents,
     coinCents: Math.round(coins),
+    feeCents: Math.round(dollarCents * Number(settings.conversionCommissionRate)),
     createdAt: new Date(world.clock.now()).toISOString(),
   }
   ledgerOf(world).hold(userId, dollarCents, { type: 'conversion', reference: conversion.id })
@@ -75,8 +111,14 @@ export function convert(world: World, userId: string, dollarCents: number): Conv
   return conversion
 }
 
-export function decideConversion(world: World, id: string, status: 'completed' | 'rejected'): void {
+export function decideConversion(
+  world: World,
+  id: string,
+  status: 'completed' | 'rejected',
+  approverId?: string,
+): ConversionRecord {
   const conversion = coinsOf(world).conversions.find((known) => known.id === id) ?? refuse(404, 'There is no such conversion.')
+  if (conversion.status !== 'pending') refuse(409, 'This conversion has been decided already.')
   const { userId, coinCents } = conversion
   const ledger = ledgerOf(world)
   if (status === 'completed') {
@@ -85,7 +127,7 @@ export function decideConversion(world: World, id: string, status: 'completed' |
   } else {
     ledger.giveBack(id)
   }
-  conversion.status = status
+  return Object.assign(conversion, { status, approverId })
 }
 
 export function decideOldestConversion(world: World, userId: string, status: 'completed' | 'rejected'): void {

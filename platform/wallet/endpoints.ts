@@ -18,7 +18,7 @@ export function wallet(router: Router, context: PlatformContext): void {
   router.get('/api/transactions/deposit-config', (request, response) => {
     const { balanceCurrency } = requireUser(request)
     const { currencies, isBalanceCurrencyLocked } = world.settings
-    const payable = currencies.filter(({ rate }) => rate > 0).map(({ code }) => code)
+    const payable = currencies.filter(({ rate, isActive }) => isActive && rate > 0).map(({ code }) => code)
     response.json({
       balanceCurrency,
       usdRateByCurrency: Object.fromEntries(currencies.map(({ code, rate }) => [code, rate])),
@@ -31,7 +31,9 @@ export function wallet(router: Router, context: PlatformContext): void {
 
   router.get('/api/payment-methods', (request, response) => {
     const isForWithdrawal = queryText(request, 'purpose') === 'withdrawal'
-    const methods = paymentMethodsOf(world).filter((method) => method.isActive && (!isForWithdrawal || method.isWithdrawalEnabled))
+    const methods = paymentMethodsOf(world).filter(
+      (method) => method.isActive && (!isForWithdrawal || method.isWithdrawalEnabled),
+    )
     response.json(methods.sort((one, other) => one.sortOrder - other.sortOrder))
   })
 
@@ -46,7 +48,8 @@ export function wallet(router: Router, context: PlatformContext): void {
     const paid = bodyCents(request, 'amount')
     const code = bodyText(request, 'currency') || 'USD'
     const rate = world.rateOf(code)
-    if (!(rate > 0)) refuse(400, `Deposits in ${code} are not possible now.`)
+    const isTaken = world.settings.currencies.some((known) => known.code === code && known.isActive)
+    if (!isTaken || !(rate > 0)) refuse(400, `Deposits in ${code} are not possible now.`)
     const cents = Math.round(paid / rate)
     if (cents === 0) refuse(400, 'This amount is too small.')
     const method = bodyText(request, 'paymentMethod')
@@ -79,7 +82,9 @@ export function wallet(router: Router, context: PlatformContext): void {
 
   router.get('/api/transactions/pending', (request, response) => {
     const agent = requireAgent(request)
-    const waiting = [...moneyRequestsOf(world).values()].filter(({ status, userId }) => status === 'pending' && userId !== agent.id)
+    const waiting = [...moneyRequestsOf(world).values()].filter(
+      ({ status, userId }) => status === 'pending' && userId !== agent.id,
+    )
     response.json(waiting.sort((one, other) => one.createdAt.localeCompare(other.createdAt)).map(transactionOf))
   })
 
@@ -93,7 +98,10 @@ export function wallet(router: Router, context: PlatformContext): void {
   })
 }
 
-function requireWithin(cents: number, { name, minAmount, maxAmount }: { name: string; minAmount: string; maxAmount: string }): void {
+function requireWithin(
+  cents: number,
+  { name, minAmount, maxAmount }: { name: string; minAmount: string; maxAmount: string },
+): void {
   if (cents < Number(minAmount) * 100) refuse(400, `${name} takes $${minAmount} or more.`)
   if (cents > Number(maxAmount) * 100) refuse(400, `${name} takes $${maxAmount} at most.`)
 }

@@ -71,7 +71,12 @@ export function decideRequest(
     ledger.move(request.userId, cents, { type: 'deposit', reference: id })
   }
   const processedAt = new Date(world.clock.now()).toISOString()
-  Object.assign(request, { status, processedAt, approvedCents: cents === request.cents ? undefined : cents, adminNote: adminNote || undefined })
+  Object.assign(request, {
+    status,
+    processedAt,
+    approvedCents: cents === request.cents ? undefined : cents,
+    adminNote: adminNote || undefined,
+  })
   const sum = `$${centsText(cents)}`
   notify(context, request.userId, {
     type: 'transaction',

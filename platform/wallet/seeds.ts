@@ -17,14 +17,64 @@ const history: { userId: string; type: string; amount: number; hoursAgo: number;
   { userId: 'u-102', type: 'stake', amount: -72, hoursAgo: 10, reference: 'CH-40902' },
 ]
 
-const requests: (Pick<MoneyRequest, 'id' | 'userId' | 'type' | 'status'> & { amount: number; hoursAgo: number; by: string; referenceId?: string })[] = [
-  { id: 'tx-1', userId: 'u-101', type: 'deposit', status: 'pending', amount: 40, hoursAgo: 1.2, by: 'USDT (TRC20)', referenceId: '8f41c0de77' },
+const requests: (Pick<MoneyRequest, 'id' | 'userId' | 'type' | 'status'> & {
+  amount: number
+  hoursAgo: number
+  by: string
+  referenceId?: string
+})[] = [
+  {
+    id: 'tx-1',
+    userId: 'u-101',
+    type: 'deposit',
+    status: 'pending',
+    amount: 40,
+    hoursAgo: 1.2,
+    by: 'USDT (TRC20)',
+    referenceId: '8f41c0de77',
+  },
   { id: 'tx-2', userId: 'u-101', type: 'withdrawal', status: 'completed', amount: 150, hoursAgo: 75, by: 'USDT (TRC20)' },
-  { id: 'tx-3', userId: 'u-101', type: 'deposit', status: 'rejected', amount: 60, hoursAgo: 98, by: 'Nile Pay', referenceId: 'NP-20418' },
-  { id: 'tx-4', userId: 'u-101', type: 'deposit', status: 'completed', amount: 420, hoursAgo: 260, by: 'bank', referenceId: 'SEPA 0031 7742' },
-  { id: 'tx-5', userId: 'u-102', type: 'deposit', status: 'completed', amount: 90, hoursAgo: 30, by: 'Nile Pay', referenceId: 'NP-20388' },
+  {
+    id: 'tx-3',
+    userId: 'u-101',
+    type: 'deposit',
+    status: 'rejected',
+    amount: 60,
+    hoursAgo: 98,
+    by: 'Nile Pay',
+    referenceId: 'NP-20418',
+  },
+  {
+    id: 'tx-4',
+    userId: 'u-101',
+    type: 'deposit',
+    status: 'completed',
+    amount: 420,
+    hoursAgo: 260,
+    by: 'bank',
+    referenceId: 'SEPA 0031 7742',
+  },
+  {
+    id: 'tx-5',
+    userId: 'u-102',
+    type: 'deposit',
+    status: 'completed',
+    amount: 90,
+    hoursAgo: 30,
+    by: 'Nile Pay',
+    referenceId: 'NP-20388',
+  },
   { id: 'tx-6', userId: 'u-201', type: 'withdrawal', status: 'pending', amount: 85.5, hoursAgo: 0.4, by: 'USDT (TRC20)' },
-  { id: 'tx-7', userId: 'u-206', type: 'deposit', status: 'pending', amount: 25, hoursAgo: 2.5, by: 'Nile Pay', referenceId: 'NP-20455' },
+  {
+    id: 'tx-7',
+    userId: 'u-206',
+    type: 'deposit',
+    status: 'pending',
+    amount: 25,
+    hoursAgo: 2.5,
+    by: 'Nile Pay',
+    referenceId: 'NP-20455',
+  },
 ]
 
 export function seedMoneyRequests(world: World): MoneyRequest[] {

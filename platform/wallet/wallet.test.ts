@@ -62,6 +62,9 @@ test('a conversion waits for staff where they want it, and is refunded when they
   moneyRequestsOf(platform.world).clear()
   const { body: list } = await send('player', 'GET', '/api/transactions?pageSize=3')
   expect(list.data.map(({ type, amount }: { type: string; amount: string }) => [type, amount])).toEqual(
-    expect.arrayContaining([['refund', '10.00'], ['conversion', '20.00']]),
+    expect.arrayContaining([
+      ['refund', '10.00'],
+      ['conversion', '20.00'],
+    ]),
   )
 })

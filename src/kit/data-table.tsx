@@ -13,6 +13,8 @@ export type Column<Item> = {
   /** Where two columns have the same label, or none. */
   id?: string
   label: string
+  /** In place of the label above the column, such as a box that selects every row. */
+  head?: ReactNode
   cell: (item: Item) => ReactNode
   /** Sums and counts stand at the end. */
   align?: 'start' | 'end'
@@ -126,7 +128,7 @@ function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading
           <tr>
             {columns.map((column) => (
               <th key={column.id ?? column.label} scope="col" className={cn(headStyle, column.align === 'end' && 'text-end')}>
-                {column.label}
+                {column.head ?? column.label}
               </th>
             ))}
             {actions && <td className={headStyle} />}

@@ -1,0 +1,124 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+
+const PATH = '/api/admin/project-currency'
+
+/** What stands in for a setting that the record lacks. */
+const fallbacks = {
+  currencyName: 'JEBO Coin',
+  currencySymbol: 'j',
+  exchangeRate: '1.00',
+  approvalMode: 'automatic',
+  minConversionAmount: '1.00',
+  maxConversionAmount: '10000.00',
+  dailyConversionLimitPerUser: '5000.00',
+  dailyConversionLimitPlatform: '100000.00',
+  conversionCommissionRate: '0',
+}
+
+export type TextSetting = keyof typeof fallbacks
+export type SwitchSetting = 'isActive' | 'useInGames' | 'useInP2P' | 'allowEarnedBalance'
+export type ProjectCurrencySettings = Record<TextSetting, string> & Record<SwitchSetting, boolean>
+
+function readSettings(answer: unknown): ProjectCurrencySettings {
+  const record = isRecord(answer) ? answer : {}
+  const texts = Object.entries(fallbacks).map(([name, otherwise]) => [name, textOf(record[name]) || otherwise])
+  return {
+    ...(Object.fromEntries(texts) as Record<TextSetting, string>),
+    isActive: record.isActive === true,
+    useInGames: record.useInGames === true,
+    useInP2P: record.useInP2P === true,
+    allowEarnedBalance: record.allowEarnedBalance === true,
+  }
+}
+
+export const currencySettingsQuery = queryOptions({ queryKey: [`${PATH}/settings`], select: readSettings })
+
+export const currencyStatsQuery = queryOptions({
+  queryKey: [`${PATH}/stats`],
+  select: (answer: unknown) => {
+    const stats = isRecord(answer) ? answer : {}
+    return {
+      totalWallets: numberOf(stats.totalWallets),
+      baseCurrencyConverted: numberOf(stats.baseCurrencyConverted),
+      totalConversionsCount: numberOf(stats.totalConversionsCount),
+      totalConverted: numberOf(stats.totalConverted),
+      totalCommissions: numberOf(stats.totalCommissions),
+      pendingConversions: numberOf(stats.pendingConversions),
+      totalCirculating: numberOf(stats.totalCirculating),
+      dailyConversionTotal: numberOf(stats.dailyConversionTotal),
+    }
+  },
+})
+
+export const playGiftPolicyQuery = queryOptions({
+  queryKey: [`${PATH}/play-gift-policy`],
+  select: (answer: unknown) => isRecord(answer) && answer.locked === true,
+})
+
+export interface DepositFxCurrency {
+  code: string
+  name: string
+  exchangeRate: string
+  isActive: boolean
+  isOperational: boolean
+}
+
+function readCurrency(value: unknown): DepositFxCurrency | undefined {
+  if (!isRecord(value) || !readText(value.code)) return undefined
+  const rate = textOf(value.exchangeRate)
+  return {
+    code: textOf(value.code),
+    name: textOf(value.name),
+    exchangeRate: Number(rate) === 0 ? '' : rate,
+    isActive: value.isActive === true,
+    isOperational: value.isOperational === true,
+  }
+}
+
+export const depositCurrenciesQuery = queryOptions({
+  queryKey: [`${PATH}/deposit-fx-currencies`],
+  select: (answer: unknown) => readList(isRecord(answer) ? answer.currencies : null, readCurrency),
+})
+
+export interface ProjectCurrencyConversion {
+  id: string
+  status: string
+  displayName: string
+  username: string
+  baseCurrencyAmount: number
+  netAmount: number
+  commissionAmount: number
+  createdAt: string
+  /** Who decided it; empty for nobody. */
+  approver: string
+}
+
+function readConversion(value: unknown): ProjectCurrencyConversion | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  const user = isRecord(value.user) ? value.user : {}
+  return {
+    id: textOf(value.id),
+    status: textOf(value.status),
+    displayName: textOf(user.displayName) || textOf(user.username),
+    username: textOf(user.username),
+    baseCurrencyAmount: numberOf(value.baseCurrencyAmount),
+    netAmount: numberOf(value.netAmount),
+    commissionAmount: numberOf(value.commissionAmount),
+    createdAt: textOf(value.createdAt),
+    approver: isRecord(value.approver) ? textOf(value.approver.username) : '',
+  }
+}
+
+export const conversionsQuery = queryOptions({
+  queryKey: [`${PATH}/conversions`, { limit: 100 }],
+  select: (answer: unknown) => readList(answer, readConversion),
+})
+
+export const currencyKeys = [
+  currencySettingsQuery.queryKey,
+  conversionsQuery.queryKey,
+  currencyStatsQuery.queryKey,
+  playGiftPolicyQuery.queryKey,
+  depositCurrenciesQuery.queryKey,
+]

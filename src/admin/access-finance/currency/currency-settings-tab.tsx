@@ -1,0 +1,228 @@
+import { useQuery } from '@tanstack/react-query'
+import { type ReactNode } from 'react'
+import {
+  currencySettingsQuery,
+  currencyStatsQuery,
+  playGiftPolicyQuery,
+  type ProjectCurrencySettings,
+  type SwitchSetting,
+  type TextSetting,
+} from '@/admin/access-finance/currency/currency-reads'
+import { DepositCurrenciesCard } from '@/admin/access-finance/currency/deposit-currencies-card'
+import { fractionOf, percentOf } from '@/admin/shared/percent'
+import { SavedField } from '@/admin/shared/saved-field'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { ProjectCurrencySymbol } from '@/core/money/project-currency'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { FormRow } from '@/kit/form-row'
+import { Select } from '@/kit/select'
+
+const saveSetting = (part: Partial<ProjectCurrencySettings>) => askApi('PUT', '/api/admin/project-currency/settings', part)
+const saved = {
+  refreshes: [currencySettingsQuery.queryKey],
+  done: 'Settings updated successfully',
+  failed: 'Failed to update settings',
+}
+
+interface SettingsProps {
+  settings: ProjectCurrencySettings
+}
+
+function Setting({
+  settings,
+  name,
+  ...field
+}: SettingsProps & { name: TextSetting; id: string; label: ReactNode; kind?: 'text' | 'number' }) {
+  return (
+    <SavedField
+      value={settings[name]}
+      save={(text) => saveSetting({ [name]: text })}
+      data-testid={`input-${field.id}`}
+      {...saved}
+      {...field}
+    />
+  )
+}
+
+interface SettingSwitchProps extends SettingsProps {
+  name: SwitchSetting
+  label: string
+  description: string
+  testId: string
+}
+
+function SettingSwitch({ settings, name, ...row }: SettingSwitchProps) {
+  const change = useApiAction((value: boolean) => saveSetting({ [name]: value }), saved)
+  return <SwitchRow checked={change.pendingInput ?? settings[name]} onChange={change.run} disabled={change.isPending} {...row} />
+}
+
+function SettingsGroupCard({ title, description, children }: { title: string; description: string; children: ReactNode }) {
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{title}</CardTitle>
+        <CardDescription>{description}</CardDescription>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-4">{children}</CardContent>
+    </Card>
+  )
+}
+
+const approvalModes = [
+  { value: 'automatic', label: 'Automatic (Instant)' },
+  { value: 'manual', label: 'Manual (Requires Admin)' },
+]
+
+/** Each setting is saved by itself. */
+export function CurrencySettingsTab({ settings }: SettingsProps) {
+  const { data: stats } = useQuery(currencyStatsQuery)
+  const mode = useApiAction((approvalMode: string) => saveSetting({ approvalMode }), saved)
+  return (
+    <div className="grid items-start gap-4 lg:grid-cols-2">
+      <SettingsGroupCard title="Currency Configuration" description="Basic currency settings and branding">
+        <SettingSwitch
+          settings={settings}
+          name="isActive"
+          label="Currency Active"
+          description="Enable/disable project currency"
+          testId="switch-currency-active"
+        />
+        <Setting settings={settings} name="currencyName" id="currency-name" label="Currency Name" />
+        <Setting settings={settings} name="currencySymbol" id="currency-symbol" label="Currency Symbol" />
+        <Setting
+          settings={settings}
+          name="exchangeRate"
+          id="exchange-rate"
+          kind="number"
+          label={
+            <>
+              Exchange Rate (1 USD = X <ProjectCurrencySymbol />)
+            </>
+          }
+        />
+        <FormRow
+          label="Approval Mode"
+          htmlFor="approval-mode"
+          hint={
+            settings.approvalMode === 'manual'
+              ? 'All conversions require admin approval before crediting'
+              : 'Conversions are processed instantly without admin review'
+          }
+        >
+          <Select
+            id="approval-mode"
+            value={mode.pendingInput ?? settings.approvalMode}
+            onValueChange={mode.run}
+            options={approvalModes}
+            triggerTestId="select-approval-mode"
+          />
+        </FormRow>
+      </SettingsGroupCard>
+      <SettingsGroupCard title="Conversion Limits" description="Set limits for currency conversions">
+        <Setting
+          settings={settings}
+          name="minConversionAmount"
+          id="min-conversion"
+          kind="number"
+          label="Minimum Conversion (USD)"
+        />
+        <Setting
+          settings={settings}
+          name="maxConversionAmount"
+          id="max-conversion"
+          kind="number"
+          label="Maximum Conversion (USD)"
+        />
+        <Setting
+          settings={settings}
+          name="dailyConversionLimitPerUser"
+          id="daily-user-limit"
+          kind="number"
+          label="Daily Limit per User (USD)"
+        />
+        <SavedField
+          id="daily-platform-limit"
+          data-testid="input-daily-platform-limit"
+          kind="number"
+          label="Daily Platform Limit (USD)"
+          hint={`Today's total: ${stats ? `$${stats.dailyConversionTotal.toFixed(2)}` : '–'}`}
+          value={settings.dailyConversionLimitPlatform}
+          save={(dailyConversionLimitPlatform) => saveSetting({ dailyConversionLimitPlatform })}
+          {...saved}
+        />
+        <SavedField
+          id="commission-rate"
+          data-testid="input-commission-rate"
+          kind="number"
+          label="Commission Rate (%)"
+          hint="Fee charged on conversions (deducted from converted amount)"
+          value={percentOf(settings.conversionCommissionRate, 1)}
+          save={(percent) => saveSetting({ conversionCommissionRate: fractionOf(percent) })}
+          {...saved}
+        />
+      </SettingsGroupCard>
+      <SettingsGroupCard title="Usage Settings" description="Configure where project currency can be used">
+        <PlayGiftPolicy />
+        <SettingSwitch
+          settings={settings}
+          name="useInGames"
+          label="Use in Games"
+          description="Allow using project currency for game entries"
+          testId="switch-use-in-games"
+        />
+        <SettingSwitch
+          settings={settings}
+          name="useInP2P"
+          label="Use in P2P Trading"
+          description="Allow using project currency in P2P trades"
+          testId="switch-use-in-p2p"
+        />
+        <SettingSwitch
+          settings={settings}
+          name="allowEarnedBalance"
+          label="Allow Earned Balance"
+          description="Users can earn currency through activities"
+          testId="switch-allow-earned"
+        />
+      </SettingsGroupCard>
+      <DepositCurrenciesCard />
+    </div>
+  )
+}
+
+function PlayGiftPolicy() {
+  const { data: isLocked } = useQuery(playGiftPolicyQuery)
+  const enforcement = useApiAction(
+    () => askApi('PUT', '/api/admin/project-currency/play-gift-policy', { mode: 'project_only' }),
+    {
+      refreshes: [playGiftPolicyQuery.queryKey],
+      done: { title: 'Policy enforced', description: 'Games and gift purchases are locked to project currency only.' },
+      failed: 'Failed to update policy',
+    },
+  )
+  return (
+    <section className="flex flex-col gap-3 rounded-lg border p-4">
+      <div>
+        <h4 className="text-sm font-medium">Gameplay &amp; Gifts Currency Mode</h4>
+        <p className="text-xs text-muted-foreground">Gameplay and gift purchases are locked to project currency only.</p>
+      </div>
+      <div className="flex flex-wrap gap-2">
+        <Button
+          size="sm"
+          loading={enforcement.isPending}
+          onClick={() => enforcement.run()}
+          data-testid="button-project-only-play-gifts"
+        >
+          Project Currency Only
+        </Button>
+        <Button size="sm" variant="outline" disabled data-testid="button-mixed-play-gifts-disabled">
+          Mixed Mode Disabled
+        </Button>
+      </div>
+      <p className="text-xs text-muted-foreground">Current mode: Project only {isLocked && '(locked)'}</p>
+    </section>
+  )
+}

@@ -1,0 +1,92 @@
+import { useQuery } from '@tanstack/react-query'
+import { type DepositFxCurrency, depositCurrenciesQuery } from '@/admin/access-finance/currency/currency-reads'
+import { SavedField } from '@/admin/shared/saved-field'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { Badge } from '@/kit/badge'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { type Column, DataTable } from '@/kit/data-table'
+import { Switch } from '@/kit/switch'
+
+const saveCurrency = (code: string, part: { exchangeRate: string } | { isActive: boolean }) =>
+  askApi('PUT', apiPath`/api/admin/project-currency/deposit-fx-currencies/${code}`, part)
+
+const saved = {
+  refreshes: [depositCurrenciesQuery.queryKey],
+  done: 'Deposit FX currency updated',
+  failed: 'Failed to update deposit FX currency',
+}
+
+function Rate({ currency: { code, exchangeRate } }: { currency: DepositFxCurrency }) {
+  return (
+    <span className="flex items-center gap-2">
+      <span className="w-36">
+        <SavedField
+          id={`deposit-fx-rate-${code}`}
+          data-testid={`input-deposit-fx-rate-${code}`}
+          kind="number"
+          label={<span className="sr-only">{`Rate of ${code}`}</span>}
+          value={exchangeRate}
+          save={(text) => saveCurrency(code, { exchangeRate: text })}
+          {...saved}
+        />
+      </span>
+      {code}
+    </span>
+  )
+}
+
+function ActiveSwitch({ currency: { code, isActive } }: { currency: DepositFxCurrency }) {
+  const change = useApiAction((next: boolean) => saveCurrency(code, { isActive: next }), saved)
+  return (
+    <Switch
+      checked={change.pendingInput ?? isActive}
+      onCheckedChange={change.run}
+      disabled={change.isPending}
+      aria-label={`${code} active`}
+      data-testid={`switch-deposit-fx-active-${code}`}
+    />
+  )
+}
+
+const columns: Column<DepositFxCurrency>[] = [
+  { label: 'Code', cell: ({ code }) => <strong>{code}</strong> },
+  { label: 'Name', cell: ({ name }) => name, phone: 'text' },
+  { label: 'Rate (1 USD = X)', cell: (currency) => <Rate currency={currency} />, phone: 'end' },
+  { label: 'Active', cell: (currency) => <ActiveSwitch currency={currency} />, phone: 'end' },
+  {
+    label: 'Status',
+    cell: ({ isOperational }) => (
+      <Badge variant={isOperational ? 'secondary' : 'destructive'}>{isOperational ? 'Operational' : 'Unavailable'}</Badge>
+    ),
+    phone: 'text',
+  },
+]
+
+export function DepositCurrenciesCard() {
+  const { data, error, isPending, refetch } = useQuery(depositCurrenciesQuery)
+  return (
+    <Card className="lg:col-span-2">
+      <CardHeader>
+        <CardTitle>Deposit FX Currencies</CardTitle>
+        <CardDescription>
+          Manage exchange rates used when converting deposit currencies into USD platform balance.
+        </CardDescription>
+      </CardHeader>
+      <CardContent>
+        <DataTable
+          label="Deposit FX Currencies"
+          columns={columns}
+          items={data ?? []}
+          keyOf={({ code }) => code}
+          loading={isPending}
+          error={error && !data && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+          empty={<p className="p-6 text-center text-sm text-muted-foreground">No deposit currencies configured.</p>}
+          rowTestId={({ code }) => `row-deposit-fx-${code}`}
+        />
+      </CardContent>
+    </Card>
+  )
+}

@@ -1,0 +1,48 @@
+import type { QueryKey } from '@tanstack/react-query'
+import type { ComponentProps, ReactNode } from 'react'
+import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { useSeededForm } from '@/core/shared/use-seeded-form'
+
+interface SavedFieldProps {
+  id: string
+  label: ReactNode
+  hint?: ReactNode
+  /** As stored; undefined before the first read, when nothing can be typed. */
+  value: string | undefined
+  kind?: 'text' | 'number' | 'whole'
+  mayBeEmpty?: boolean
+  disabled?: boolean
+  placeholder?: string
+  save: (text: string) => Promise<unknown>
+  refreshes: readonly QueryKey[]
+  done?: ApiActionOptions<string, unknown>['done']
+  failed?: ApiActionOptions<string, unknown>['failed']
+  'data-testid'?: string
+}
+
+/**
+ * A setting that is saved by itself when its field is left or Enter is pressed: only a changed one, and no number
+ * without digits. Until its own save the typed text stays; untouched, it follows each read.
+ */
+export function SavedField(props: SavedFieldProps) {
+  const { value, kind = 'text', mayBeEmpty = false, disabled, save, refreshes, done, failed, ...row } = props
+  const form = useSeededForm(value === undefined ? undefined : { text: value })
+  const text = form.values?.text ?? ''
+  const isReadable = text.trim() === '' ? mayBeEmpty || kind === 'text' : kind === 'text' || Number.isFinite(Number(text))
+  const action = useApiAction(save, { refreshes, done, failed, then: (_, sent) => form.reset({ text: sent }) })
+  const send = () => {
+    if (value === undefined || text === value) return form.reset()
+    if (isReadable) action.run(text)
+  }
+  const field: Omit<ComponentProps<typeof TextFormRow>, 'id' | 'label'> = {
+    value: text,
+    disabled: disabled || value === undefined,
+    error: isReadable || value === undefined ? undefined : 'Enter a number',
+    onValueChange: (typed) => form.change({ text: typed }),
+    onBlur: send,
+    onKeyDown: (event) => event.key === 'Enter' && send(),
+  }
+  return kind === 'text' ? <TextFormRow {...row} {...field} /> : <NumberFormRow isWhole={kind === 'whole'} {...row} {...field} />
+}

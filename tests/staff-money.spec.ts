@@ -1,0 +1,78 @@
+import { sendAs } from '../platform/send-as'
+import { expect, test } from './fixtures'
+
+test('a coin setting is saved alone, when it has changed; a typed one outlives other saves', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/currency')
+  const fee = page.getByTestId('input-commission-rate')
+  const rate = page.getByTestId('input-deposit-fx-rate-EUR')
+  await expect(fee).toHaveValue('2.0')
+  await rate.click()
+  await fee.click()
+  await page.getByTestId('input-max-conversion').click()
+  expect(platform.requests.of('PUT', '/api/admin/project-currency*')).toEqual([])
+  await fee.fill('0.7')
+  await fee.press('Enter')
+  await expect(page.getByText('Settings updated successfully')).toBeVisible()
+  await expect(fee).toHaveValue('0.7')
+  expect(platform.requests.of('PUT', '/api/admin/project-currency/settings').map(({ body }) => body)).toEqual([
+    { conversionCommissionRate: '0.007' },
+  ])
+  await page.getByTestId('input-min-conversion').fill('')
+  await page.getByTestId('input-currency-name').click()
+  await expect(page.getByText('Enter a number')).toBeVisible()
+  expect(platform.requests.of('PUT', '/api/admin/project-currency/settings')).toHaveLength(1)
+})
+
+test('a refused conversion gives the dollars back, with a reason of its own', async ({ page, platform, signInStaff }) => {
+  const { coinsOf, convert } = await import('../platform/wallet/coins')
+  coinsOf(platform.world).settings.approvalMode = 'manual'
+  const before = platform.ledger.balanceOf('u-101')
+  const { id } = convert(platform.world, 'u-101', 2000)
+  await signInStaff()
+  await page.goto('/admin/currency')
+  await page.getByTestId('tab-pending-conversions').click()
+  await page.getByTestId(`button-reject-${id}`).click()
+  await page.getByTestId('textarea-reject-reason').fill('Unclear origin')
+  await page.getByTestId('button-confirm-reject').dblclick()
+  await expect(page.getByText('No pending conversions')).toBeVisible()
+  expect(platform.ledger.balanceOf('u-101')).toBe(before)
+  await page.getByTestId('tab-conversion-history').click()
+  await expect(page.getByTestId(`row-history-${id}`)).toContainText('@staff')
+})
+
+test('a payment method that is switched off is gone for players; several are changed at once', async ({ page, platform, signInStaff }) => {
+  const offered = async () => (await sendAs(platform, 'player', 'GET', '/api/payment-methods')).body.map(({ id }: { id: string }) => id)
+  await signInStaff()
+  await page.goto('/admin/payment-methods')
+  await page.getByTestId('switch-toggle-pm-nile').click()
+  await expect.poll(offered).not.toContain('pm-nile')
+  await page.getByTestId('checkbox-select-payment-method-pm-card').check()
+  await page.getByTestId('checkbox-select-payment-method-pm-usdt').check()
+  await page.getByTestId('select-bulk-action').click()
+  await page.getByRole('option', { name: 'Delete selected methods' }).click()
+  await page.getByTestId('button-apply-bulk-action').click()
+  await expect(page.getByText('delete 2 selected method(s)')).toBeVisible()
+  await page.getByRole('button', { name: 'Delete selected', exact: true }).click()
+  await expect(page.getByText('Bulk action completed on 2 method(s)')).toBeVisible()
+  expect(await offered()).toEqual(['pm-gulf-bank'])
+})
+
+test('payments from a blocked address are refused in words until it is unblocked', async ({ page, platform, signInStaff }) => {
+  const convert = () => sendAs(platform, 'player', 'POST', '/api/project-currency/convert', { amount: 5 }, 'convert')
+  expect((await convert()).status).toBe(200)
+  const { ipAddress } = (await import('../platform/payment-operations')).paymentSecurityOf(platform.world).operations.at(-1)!
+  await signInStaff()
+  await page.goto('/admin/payment-security')
+  await page.getByTestId('input-manual-ip').fill(` ${ipAddress} `)
+  await page.getByTestId('button-manual-block-ip').click()
+  await expect(page.getByText('The IP is now blocked for payment operations.')).toBeVisible()
+  expect(await convert()).toMatchObject({ status: 403, body: { error: expect.stringContaining('blocked') } })
+  await page.getByTestId('button-investigate-203.0.113.18').click()
+  await expect(page.getByText('- 4 accounts pay from this address')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await page.getByRole('tab', { name: 'Global Block Control' }).click()
+  await page.getByTestId(`button-unblock-${ipAddress}`).click()
+  await expect(page.getByText('Payment operations are re-enabled for this IP.')).toBeVisible()
+  expect((await convert()).status).toBe(200)
+})
