@@ -19,8 +19,8 @@ const chess = { gameType: 'chess', betAmount: 10, opponentType: 'random', visibi
 test.each([
   ['more dollars than there are', { betAmount: 300 }, 400, /^Insufficient balance/],
   ['more coins than there are', { betAmount: 300, currencyType: 'project' }, 400, /^Insufficient project currency balance/],
-  ['a stake outside the limits', { betAmount: 0.5 }, 400, /between 1 and 1000/],
-  ['no stake', { betAmount: 'much' }, 400, /between 1 and 1000/],
+  ['a stake outside the limits', { betAmount: 0.5 }, 400, /between 1 and 1200/],
+  ['no stake', { betAmount: 'much' }, 400, /between 1 and 1200/],
   ['an unknown game', { gameType: 'ludo' }, 400, /no challenges in this game/],
   ['ZEP9 at chess', { opponentType: 'zep9' }, 400, /does not play/],
   ['a chess match of four', { requiredPlayers: 4 }, 400, /two players/],
@@ -47,7 +47,8 @@ test('a private challenge is for the invited friend alone', async () => {
   const [one, other, third] = [callerOf(platform, ONE), callerOf(platform, OTHER), callerOf(platform, 'u-103')]
   const wish = { ...chess, opponentType: 'friend', visibility: 'private', friendAccountId: '40118291' }
   const { id } = (await one('POST', '/challenges', wish)).body
-  const ids = async (call: typeof one) => (await call('GET', '/challenges/available')).body.map((listed: { id: string }) => listed.id)
+  const ids = async (call: typeof one) =>
+    (await call('GET', '/challenges/available')).body.map((listed: { id: string }) => listed.id)
   expect(await ids(other)).toContain(id)
   expect(await ids(third)).not.toContain(id)
   expect((await third('GET', `/challenges/${id}`)).status).toBe(403)

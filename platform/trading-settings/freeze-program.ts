@@ -9,7 +9,7 @@ import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 /** Amounts are hundredths of the currency. */
-interface FreezeRequest {
+export interface FreezeRequest {
   id: string
   userId: string
   currencyCode: string
@@ -24,36 +24,88 @@ interface FreezeRequest {
   rejectionReason?: string
 }
 
+/** Percents and amounts as staff typed them. */
+export interface FreezeProgram {
+  currencyCode: string
+  isEnabled: boolean
+  benefitRatePercent: number
+  baseReductionPercent: number
+  maxReductionPercent: number
+  minAmount: number
+  maxAmount: number | null
+  methodIds: string[]
+}
+
 const REVIEW_TIME = 20_000
 
-const programs = [
-  { currencyCode: 'USD', methodIds: ['pm-usdt', 'pm-gulf-bank'], benefitRatePercent: '1.50', least: 20_00, most: 5_000_00, baseReductionPercent: '25' },
-  { currencyCode: 'EGP', methodIds: ['pm-nile'], benefitRatePercent: '2.25', least: 500_00, baseReductionPercent: '40' },
-]
+export const freezeProgramsOf = worldPart((): FreezeProgram[] => [
+  {
+    currencyCode: 'USD',
+    isEnabled: true,
+    benefitRatePercent: 1.5,
+    baseReductionPercent: 25,
+    maxReductionPercent: 90,
+    minAmount: 20,
+    maxAmount: 5000,
+    methodIds: ['pm-usdt', 'pm-gulf-bank'],
+  },
+  {
+    currencyCode: 'EGP',
+    isEnabled: true,
+    benefitRatePercent: 2.25,
+    baseReductionPercent: 40,
+    maxReductionPercent: 90,
+    minAmount: 500,
+    maxAmount: null,
+    methodIds: ['pm-nile'],
+  },
+])
 
 const base = { userId: 'u-101', payerName: 'Omar Nasser', paymentReference: '', requestNote: '' }
 
-const freezeRequestsOf = worldPart((): FreezeRequest[] => [
-  { ...base, id: 'fr-1', currencyCode: 'USD', amount: 200_00, remaining: 140_00, status: 'approved', paymentMethodName: 'USDT (TRC20)', adminNote: 'Received, thank you.' },
-  { ...base, id: 'fr-2', currencyCode: 'EGP', amount: 600_00, remaining: 0, status: 'rejected', paymentMethodName: 'Nile Pay', rejectionReason: 'No payment with this reference arrived.' },
+export const freezeRequestsOf = worldPart((): FreezeRequest[] => [
+  {
+    ...base,
+    id: 'fr-1',
+    currencyCode: 'USD',
+    amount: 200_00,
+    remaining: 140_00,
+    status: 'approved',
+    paymentMethodName: 'USDT (TRC20)',
+    adminNote: 'Received, thank you.',
+  },
+  {
+    ...base,
+    id: 'fr-2',
+    currencyCode: 'EGP',
+    amount: 600_00,
+    remaining: 0,
+    status: 'rejected',
+    paymentMethodName: 'Nile Pay',
+    rejectionReason: 'No payment with this reference arrived.',
+  },
 ])
 
 function optionsOf(world: World) {
-  return programs.map(({ methodIds, least, most, ...program }) => ({
-    ...program,
-    minAmount: centsText(least),
-    maxAmount: most === undefined ? null : centsText(most),
-    methods: paymentMethodsOf(world)
-      .filter(({ id, isActive }) => isActive && methodIds.includes(id))
-      .map(({ id, name, countryCode }) => ({ methodId: id, methodName: name, countryCode })),
-  }))
+  return freezeProgramsOf(world)
+    .filter(({ isEnabled }) => isEnabled)
+    .map(({ currencyCode, benefitRatePercent, baseReductionPercent, minAmount, maxAmount, methodIds }) => ({
+      currencyCode,
+      benefitRatePercent: benefitRatePercent.toFixed(2),
+      baseReductionPercent: String(baseReductionPercent),
+      minAmount: minAmount.toFixed(2),
+      maxAmount: maxAmount?.toFixed(2) ?? null,
+      methods: paymentMethodsOf(world)
+        .filter(({ id, isActive }) => isActive && methodIds.includes(id))
+        .map(({ id, name, countryCode }) => ({ methodId: id, methodName: name, countryCode })),
+    }))
 }
 
-function summaryOf(requests: readonly FreezeRequest[]) {
-  return programs.flatMap(({ currencyCode, benefitRatePercent }) => {
+function summaryOf(world: World, requests: readonly FreezeRequest[]) {
+  return freezeProgramsOf(world).flatMap(({ currencyCode, benefitRatePercent }) => {
     const active = requests.filter((request) => request.currencyCode === currencyCode && request.status === 'approved')
     const remaining = active.reduce((sum, request) => sum + request.remaining, 0)
-    const benefit = Math.round((remaining * Number(benefitRatePercent)) / 100)
+    const benefit = Math.round((remaining * benefitRatePercent) / 100)
     return active.length === 0
       ? []
       : [{ currencyCode, activeRemainingAmount: centsText(remaining), estimatedMonthlyBenefit: centsText(benefit) }]
@@ -62,16 +114,16 @@ function summaryOf(requests: readonly FreezeRequest[]) {
 
 function readWish(world: World, userId: string, request: Request): FreezeRequest {
   const currencyCode = bodyText(request, 'currencyCode')
-  const program = programs.find((one) => one.currencyCode === currencyCode)
+  const program = freezeProgramsOf(world).find((one) => one.isEnabled && one.currencyCode === currencyCode)
   if (program === undefined) return refuse(400, 'Choose a currency of the program.')
   const methodId = bodyText(request, 'countryPaymentMethodId')
   const method = paymentMethodsOf(world).find(({ id }) => id === methodId && program.methodIds.includes(id))
   if (method === undefined) return refuse(400, 'Choose a payment method of the program.')
   const amount = bodyCents(request, 'amount')
-  if (amount < program.least) refuse(400, `The smallest amount is ${centsText(program.least)} ${currencyCode}.`)
-  if (program.most !== undefined && amount > program.most) {
-    refuse(400, `The largest amount is ${centsText(program.most)} ${currencyCode}.`)
-  }
+  const { minAmount, maxAmount } = program
+  if (amount < minAmount * 100) refuse(400, `The smallest amount is ${minAmount.toFixed(2)} ${currencyCode}.`)
+  if (maxAmount !== null && amount > maxAmount * 100)
+    refuse(400, `The largest amount is ${maxAmount.toFixed(2)} ${currencyCode}.`)
   return {
     id: randomUUID(),
     userId,
@@ -86,7 +138,16 @@ function readWish(world: World, userId: string, request: Request): FreezeRequest
   }
 }
 
-export function freezeProgram(router: Router, { world, clock, requireUser }: PlatformContext): void {
+/** An approved sum counts whole until sales use it up. */
+export function decideFreezeRequest(world: World, id: string, isApproved: boolean, rejectionReason = ''): FreezeRequest {
+  const request = freezeRequestsOf(world).find((one) => one.id === id) ?? refuse(404, 'There is no such request.')
+  if (request.status !== 'pending') refuse(409, 'This request has been decided already.')
+  if (isApproved) return Object.assign(request, { status: 'approved', remaining: request.amount })
+  return Object.assign(request, { status: 'rejected', rejectionReason: rejectionReason || undefined })
+}
+
+export function freezeProgram(router: Router, context: PlatformContext): void {
+  const { world, clock, requireUser } = context
   const view = ({ remaining, ...request }: FreezeRequest) => ({
     ...request,
     userId: undefined,
@@ -102,14 +163,14 @@ export function freezeProgram(router: Router, { world, clock, requireUser }: Pla
   router.get('/api/p2p/freeze-program/requests', (request, response) => {
     const { id } = requireUser(request)
     const own = freezeRequestsOf(world).filter(({ userId }) => userId === id)
-    response.json({ summary: summaryOf(own), requests: own.map(view) })
+    response.json({ summary: summaryOf(world, own), requests: own.map(view) })
   })
 
   router.post('/api/p2p/freeze-program/requests', (request, response) => {
     const wish = readWish(world, requireUser(request).id, request)
     freezeRequestsOf(world).unshift(wish)
     clock.after(REVIEW_TIME, () => {
-      if (wish.status === 'pending') Object.assign(wish, { status: 'approved', remaining: wish.amount })
+      if (wish.status === 'pending' && !context.isStaffHere()) decideFreezeRequest(world, wish.id, true)
     })
     response.json(view(wish))
   })

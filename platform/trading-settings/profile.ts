@@ -2,6 +2,7 @@ import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { methodsOf } from '../trading/own-methods'
 import { traderOf } from '../trading/traders'
+import { monthlyLimitOf } from '../trading/trading-rules'
 import { dollarsFor, partnerOf, type TradeRecord, tradesOf } from '../trading/trading'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
@@ -29,7 +30,9 @@ export function profileOf(world: World, viewer: UserRecord, wanted: string) {
     memberSince: user.createdAt,
     badges: badgesOf(world, id),
     metrics: metricsOf(world, id, listed, completed),
-    recentTrades: completed.map((trade) => recentTrade(world, id, trade)).sort((one, other) => other.completedAt.localeCompare(one.completedAt)),
+    recentTrades: completed
+      .map((trade) => recentTrade(world, id, trade))
+      .sort((one, other) => other.completedAt.localeCompare(one.completedAt)),
     paymentMethods: methodsOf(world, id).map(({ id: methodId, type, name, displayLabel, holderName, isVerified }) => ({
       id: methodId,
       type,
@@ -50,7 +53,7 @@ function ownView(world: World, { id, accountId, emailVerified, phoneVerified }: 
     settings: {
       canTradeP2P: canTrade,
       canCreateOffers,
-      monthlyTradeLimit: 5000,
+      monthlyTradeLimit: monthlyLimitOf(world, id) ?? undefined,
       autoReplyEnabled,
       notifyOnTrade,
       notifyOnDispute,
@@ -66,7 +69,8 @@ function metricsOf(world: World, id: string, listed: readonly TradeRecord[], com
   const totalTrades = completedTrades + cancelledTrades + totalDisputes
   const share = (part: number) => (totalTrades === 0 ? 0 : Math.round((part / totalTrades) * 1000) / 10)
   const recent = completed.filter(({ endedAt = '' }) => world.clock.now() - Date.parse(endedAt) < MONTH)
-  const volume = (trades: readonly TradeRecord[]) => trades.reduce((sum, { amount, currency }) => sum + dollarsFor(world, amount, currency), 0)
+  const volume = (trades: readonly TradeRecord[]) =>
+    trades.reduce((sum, { amount, currency }) => sum + dollarsFor(world, amount, currency), 0)
   const older = Math.max(0, completedTrades - completed.length)
   const bought = completed.filter(({ buyerId }) => buyerId === id).length + Math.floor(older * 0.4)
   const negativeRatings = Math.round((completedTrades * Math.max(0, 5 - rating)) / 5)

@@ -1,4 +1,74 @@
 import type { Router } from 'express'
+import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
+import { queryText } from '../request-fields'
+import { audit } from '../staff/audit'
+import { methodsOf } from '../trading/own-methods'
+import { traderOf } from '../trading/traders'
+import { tradingOf } from '../trading/trading'
+import { tradedThisMonth } from '../trading/trading-rules'
+import { standingOf } from '../users/standing'
+import { idStatusOf } from './id-verification'
 
-export function staffPermissions(_router: Router, _context: PlatformContext): void {}
+const rights = { canTradeP2P: 'canTrade', canCreateOffers: 'canCreateOffers', bypassVerification: 'isFreeOfChecks' } as const
+
+export function staffPermissions(router: Router, context: PlatformContext): void {
+  const { world, hub, requireStaff, refuse } = context
+
+  router.get('/api/admin/p2p/ad-permissions', (request, response) => {
+    requireStaff(request)
+    const wanted = queryText(request, 'q').trim().toLowerCase()
+    const offers = [...tradingOf(world).offers.values()].filter(({ status }) => status === 'active')
+    response.json(
+      [...world.users.values()]
+        .filter(({ username, email, id }) => [username, email, id].some((text) => (text ?? '').toLowerCase().includes(wanted)))
+        .map(({ id, username, email, emailVerified, phoneVerified }) => {
+          const { canTrade, canCreateOffers, isFreeOfChecks, monthlyLimit } = traderOf(world, id)
+          const { tradingBan } = standingOf(world, id)
+          return {
+            userId: id,
+            username,
+            email,
+            canTradeP2P: canTrade,
+            canCreateOffers,
+            verificationBypassed: isFreeOfChecks,
+            p2pBanned: tradingBan !== null,
+            p2pBanReason: tradingBan?.reason ?? '',
+            idVerificationStatus: idStatusOf(world, id),
+            emailVerified,
+            phoneVerified,
+            activePaymentMethodCount: methodsOf(world, id).length,
+            activeOfferCount: offers.filter(({ userId }) => userId === id).length,
+            monthlyTradedAmount: tradedThisMonth(world, id) / 100,
+            monthlyTradeLimit: monthlyLimit,
+          }
+        }),
+    )
+  })
+
+  router.patch('/api/admin/p2p/ad-permissions/:id', (request, response) => {
+    requireStaff(request)
+    const { id } = request.params
+    if (!world.users.has(id)) refuse(404, 'There is no such user.')
+    const { reason, ...change } = isRecord(request.body) ? request.body : {}
+    const trader = traderOf(world, id)
+    if ('monthlyTradeLimit' in change) {
+      const limit = change.monthlyTradeLimit === null ? null : readNumber(change.monthlyTradeLimit)
+      if (limit === undefined || (limit !== null && limit < 0)) return refuse(400, 'Enter a number of 0 or more.')
+      trader.monthlyLimit = limit
+    }
+    for (const [field, right] of Object.entries(rights)) {
+      const value = change[field]
+      if (typeof value === 'boolean') trader[right] = value
+    }
+    audit(context, request, 'p2p_permission', {
+      entityType: 'user',
+      entityId: id,
+      reason: typeof reason === 'string' ? reason : '',
+      metadata: change,
+    })
+    announceChange(hub, 'p2p_settings_changed')
+    response.json({ success: true })
+  })
+}

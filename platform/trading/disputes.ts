@@ -5,13 +5,17 @@ import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { alertStaff } from '../staff/alerts'
 import type { World } from '../world'
-import { releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
+import { giveTimeToPay, releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
 import { addLog, type DisputeRecord, type EvidenceRecord, partnerOf, type TradeRecord, tradingOf } from './trading'
 
 const RUNNING = ['pending', 'paid', 'confirmed']
 
 /** The escrow stays where it is until the dispute is settled. */
-export function openDispute(context: PlatformContext, userId: string, wish: Pick<DisputeRecord, 'tradeId' | 'reason' | 'description'>): DisputeRecord {
+export function openDispute(
+  context: PlatformContext,
+  userId: string,
+  wish: Pick<DisputeRecord, 'tradeId' | 'reason' | 'description'>,
+): DisputeRecord {
   const { world, clock } = context
   const trade = requireTrade(world, userId, wish.tradeId)
   if (trade.status === 'disputed') refuse(409, 'There is a dispute about this trade already.')
@@ -24,13 +28,14 @@ export function openDispute(context: PlatformContext, userId: string, wish: Pick
     respondentId: partnerOf(trade, userId),
     status: 'open',
     stage: 'peer_negotiation',
+    statusBefore: trade.status,
     evidence: [],
     createdAt: isoTime(clock.now()),
   }
   tradingOf(world).disputes.set(dispute.id, dispute)
   Object.assign(trade, { status: 'disputed', expiresAt: undefined })
   const name = nameOf(world, userId)
-  addLog(world, trade, 'dispute_opened', `${name} has opened a dispute.`, `فتح ${name} نزاعًا.`)
+  addLog(world, trade, 'dispute_opened', `${name} has opened a dispute.`, `فتح ${name} نزاعًا.`, name)
   tell(context, trade, dispute.respondentId, 'A dispute about your trade', 'نزاع حول صفقتك')
   alertStaff(context, {
     title: 'New P2P dispute',
@@ -55,31 +60,73 @@ export function answerDispute(context: PlatformContext, userId: string, id: stri
   if (action === 'escalate') dispute.stage = 'support_review'
   const trade = tradeOf(world, dispute)
   const name = nameOf(world, userId)
-  if (action === 'contest') addLog(world, trade, 'dispute_message', `${name} disagrees.`, `اعترض ${name}.`)
-  else addLog(world, trade, 'dispute_message', `${name} has asked support to decide.`, `طلب ${name} من الدعم أن يفصل في النزاع.`)
+  if (action === 'contest') addLog(world, trade, 'dispute_message', `${name} disagrees.`, `اعترض ${name}.`, name)
+  else
+    addLog(
+      world,
+      trade,
+      'dispute_message',
+      `${name} has asked support to decide.`,
+      `طلب ${name} من الدعم أن يفصل في النزاع.`,
+      name,
+    )
   tell(context, trade, dispute.initiatorId, 'Your dispute was answered', 'تم الرد على نزاعك')
   return dispute
 }
 
-/** The whole escrow goes to one side, whoever decided it. */
-function settleDispute(context: PlatformContext, id: string, winnerId: string): DisputeRecord {
+/** The whole escrow goes to one side, whoever decided it. Staff say why. */
+export function settleDispute(
+  context: PlatformContext,
+  id: string,
+  winnerId: string,
+  ruling?: { notes: string; by: string },
+): DisputeRecord {
   const { world } = context
-  const dispute = tradingOf(world).disputes.get(id) ?? refuse(404, 'There is no such dispute.')
-  if (dispute.status === 'resolved' || dispute.status === 'closed') refuse(409, 'This dispute is settled.')
+  const dispute = requireRunning(world, id)
+  if (winnerId !== dispute.initiatorId && winnerId !== dispute.respondentId) refuse(400, 'Choose one of the two sides.')
   const trade = tradeOf(world, dispute)
   const name = nameOf(world, winnerId)
   if (winnerId === trade.buyerId) releaseEscrow(context, trade)
   else returnEscrow(context, trade, `Settled for ${name}`, `حُسمت لصالح ${name}`)
-  Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: winnerId })
-  addLog(world, trade, 'dispute_resolved', `The dispute was settled for ${name}.`, `حُسم النزاع لصالح ${name}.`)
+  Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: ruling?.notes })
+  addLog(world, trade, 'dispute_resolved', `The dispute was settled for ${name}.`, `حُسم النزاع لصالح ${name}.`, ruling?.by)
   for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, 'A dispute was settled', 'حُسم نزاع')
   return dispute
+}
+
+export function requireRunning(world: World, id: string): DisputeRecord {
+  const dispute = tradingOf(world).disputes.get(id) ?? refuse(404, 'There is no such dispute.')
+  return isSettled(dispute) ? refuse(409, 'This dispute is settled.') : dispute
+}
+
+const isSettled = ({ status }: DisputeRecord): boolean => status === 'resolved' || status === 'closed'
+
+/** Support looks into it before everything else. */
+export function escalateDispute(context: PlatformContext, id: string, { notes, by }: { notes: string; by: string }): void {
+  const { world } = context
+  const dispute = requireRunning(world, id)
+  Object.assign(dispute, { status: 'investigating', stage: 'support_review' })
+  const why = notes && `: ${notes}`
+  addLog(world, tradeOf(world, dispute), 'dispute_escalated', `Support looks into it${why}`, `الدعم ينظر في النزاع${why}`, by)
+}
+
+/** Nobody has won: the trade goes on where it stood. */
+export function closeDispute(context: PlatformContext, id: string, { notes, by }: { notes: string; by: string }): void {
+  const { world } = context
+  const dispute = requireRunning(world, id)
+  const trade = tradeOf(world, dispute)
+  Object.assign(dispute, { status: 'closed', stage: 'resolved', resolution: notes })
+  trade.status = dispute.statusBefore ?? 'paid'
+  if (trade.status === 'pending') giveTimeToPay(context, trade)
+  addLog(world, trade, 'dispute_closed', `The dispute was closed: ${notes}`, `أُغلق النزاع: ${notes}`, by)
+  for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, 'A dispute was closed', 'أُغلق نزاع')
 }
 
 /** Support has looked into the player's oldest dispute. */
 export function settleOldestDispute(context: PlatformContext, userId: string, isWon: boolean): void {
   const waiting = [...tradingOf(context.world).disputes.values()].find(
-    ({ status, initiatorId, respondentId }) => ['open', 'investigating'].includes(status) && [initiatorId, respondentId].includes(userId),
+    ({ status, initiatorId, respondentId }) =>
+      ['open', 'investigating'].includes(status) && [initiatorId, respondentId].includes(userId),
   )
   if (waiting === undefined) return refuse(409, 'There is no dispute to settle.')
   const otherId = waiting.initiatorId === userId ? waiting.respondentId : waiting.initiatorId
@@ -90,17 +137,25 @@ export type NewEvidence = Pick<EvidenceRecord, 'fileName' | 'fileUrl' | 'fileTyp
 
 export function addEvidence(world: World, userId: string, id: string, file: NewEvidence): EvidenceRecord {
   const dispute = requireDispute(world, userId, id)
-  if (dispute.status === 'resolved' || dispute.status === 'closed') refuse(409, 'This dispute is settled.')
+  if (isSettled(dispute)) refuse(409, 'This dispute is settled.')
   if (!file.fileUrl.startsWith('/uploads/')) refuse(400, 'Upload the file first.')
   const evidence = { ...file, id: randomUUID(), uploaderId: userId, isVerified: false, createdAt: isoTime(world.clock.now()) }
   dispute.evidence.push(evidence)
-  addLog(world, tradeOf(world, dispute), 'evidence_uploaded', `${nameOf(world, userId)}: ${file.fileName}`, `${nameOf(world, userId)}: ${file.fileName}`)
+  addLog(
+    world,
+    tradeOf(world, dispute),
+    'evidence_uploaded',
+    `${nameOf(world, userId)}: ${file.fileName}`,
+    `${nameOf(world, userId)}: ${file.fileName}`,
+    nameOf(world, userId),
+  )
   return evidence
 }
 
 export function requireDispute(world: World, userId: string, id: string): DisputeRecord {
   const dispute = tradingOf(world).disputes.get(id)
-  if (dispute === undefined || ![dispute.initiatorId, dispute.respondentId].includes(userId)) return refuse(404, 'There is no such dispute.')
+  if (dispute === undefined || ![dispute.initiatorId, dispute.respondentId].includes(userId))
+    return refuse(404, 'There is no such dispute.')
   return dispute
 }
 
@@ -110,7 +165,7 @@ const tradeOf = (world: World, { tradeId }: DisputeRecord): TradeRecord =>
   tradingOf(world).trades.get(tradeId) ?? refuse(404, 'There is no such trade.')
 
 export function disputeView(world: World, dispute: DisputeRecord) {
-  const { evidence: _, ...record } = dispute
+  const { evidence: _, statusBefore: __, ...record } = dispute
   const trade = tradeOf(world, dispute)
   return {
     ...record,

@@ -10,7 +10,8 @@ import { requireTradingRight } from '../users/standing'
 import type { World } from '../world'
 import { methodsOf } from './own-methods'
 import { traderOf } from './traders'
-import { type OfferRecord, sellable, tradingOf } from './trading'
+import { dollarsFor, type OfferRecord, sellable, tradingOf } from './trading'
+import { requireTradeSize, tradingRulesOf, unmetRules } from './trading-rules'
 
 const TIME_LIMITS = [15, 30, 45, 60]
 
@@ -21,18 +22,20 @@ export function eligibilityOf(world: World, userId: string) {
   const trader = traderOf(world, userId)
   const methods = methodsOf(world, userId)
   const reasons = [
+    ...unmetRules(world, userId),
     trader.canCreateOffers ? '' : 'Support has switched off offers for your account.',
-    trader.isIdVerified ? '' : 'Verify your identity in the P2P settings.',
     methods.length > 0 ? '' : 'Add a payment method.',
   ].filter((reason) => reason !== '')
+  const { p2pBuyCurrencies, p2pSellCurrencies, paymentTimeoutMinutes } = tradingRulesOf(world)
+  const timeLimits = TIME_LIMITS.filter((minutes) => minutes <= paymentTimeoutMinutes)
   return {
     canCreateOffer: reasons.length === 0,
     reasons,
     allowedCurrencies: codesOf(world),
-    allowedBuyCurrencies: codesOf(world),
+    allowedBuyCurrencies: codesOf(world).filter((code) => p2pBuyCurrencies.includes(code)),
     // Sales are paid from the balance, which is in one currency.
-    allowedSellCurrencies: [world.users.get(userId)?.balanceCurrency ?? 'USD'],
-    allowedPaymentTimeLimits: TIME_LIMITS,
+    allowedSellCurrencies: [world.users.get(userId)?.balanceCurrency ?? 'USD'].filter((code) => p2pSellCurrencies.includes(code)),
+    allowedPaymentTimeLimits: timeLimits.length > 0 ? timeLimits : [paymentTimeoutMinutes],
     paymentMethods: methods,
   }
 }
@@ -49,20 +52,28 @@ export function publishOffer(world: World, userId: string, request: Request): Of
   if (!eligibility.canCreateOffer) refuse(403, eligibility.reasons.join(' '))
   const type = bodyText(request, 'type')
   if (type !== 'buy' && type !== 'sell') return refuse(400, 'Choose whether you buy or sell.')
-  const [amount, minLimit, maxLimit] = ['amount', 'minLimit', 'maxLimit'].map((name) => bodySum(request, name)) as [number, number, number]
+  const [amount, minLimit, maxLimit] = ['amount', 'minLimit', 'maxLimit'].map((name) => bodySum(request, name)) as [
+    number,
+    number,
+    number,
+  ]
   if (minLimit > maxLimit) refuse(400, 'The lower limit is above the upper one.')
   if (maxLimit > amount) refuse(400, 'The upper limit is above the amount of the offer.')
 
   const currency = bodyText(request, 'currency')
   const fiatCurrency = bodyText(request, 'fiatCurrency')
   const tradable = type === 'buy' ? eligibility.allowedBuyCurrencies : eligibility.allowedSellCurrencies
-  if (!tradable.includes(currency) || !eligibility.allowedCurrencies.includes(fiatCurrency)) refuse(400, 'This currency is not traded now.')
+  if (!tradable.includes(currency) || !eligibility.allowedCurrencies.includes(fiatCurrency))
+    refuse(400, 'This currency is not traded now.')
+  requireTradeSize(world, dollarsFor(world, minLimit, currency), dollarsFor(world, maxLimit, currency))
   const price = numberOf(bodyField(request, 'price'))
   if (!(price > 0)) refuse(400, 'Enter a price.')
   const paymentTimeLimit = numberOf(bodyField(request, 'paymentTimeLimit'))
-  if (!TIME_LIMITS.includes(paymentTimeLimit)) refuse(400, 'Choose a time limit.')
+  if (!eligibility.allowedPaymentTimeLimits.includes(paymentTimeLimit)) refuse(400, 'Choose a time limit.')
   const ids = readList(bodyField(request, 'paymentMethodIds'), readText)
-  const paymentMethods = ids.map((id) => eligibility.paymentMethods.find((method) => method.id === id)?.name ?? refuse(400, 'This payment method is gone.'))
+  const paymentMethods = ids.map(
+    (id) => eligibility.paymentMethods.find((method) => method.id === id)?.name ?? refuse(400, 'This payment method is gone.'),
+  )
   if (paymentMethods.length === 0) refuse(400, 'Choose a payment method.')
 
   if (type === 'sell') {

@@ -12,6 +12,10 @@ export interface TraderRecord {
   /** Rights that staff give and take. */
   canTrade: boolean
   canCreateOffers: boolean
+  /** Trades without the checks that the rules ask for. */
+  isFreeOfChecks: boolean
+  /** In dollars, for each calendar month; null for none. */
+  monthlyLimit: number | null
 }
 
 const newcomer: TraderRecord = {
@@ -21,6 +25,8 @@ const newcomer: TraderRecord = {
   isIdVerified: false,
   canTrade: true,
   canCreateOffers: true,
+  isFreeOfChecks: false,
+  monthlyLimit: 5000,
 }
 
 const seeds: Record<string, Partial<TraderRecord>> = {

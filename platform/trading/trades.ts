@@ -9,6 +9,7 @@ import { requireTradingRight } from '../users/standing'
 import type { World } from '../world'
 import { traderOf } from './traders'
 import { addLog, addMessage, dollarsFor, type OfferRecord, sellable, type TradeRecord, tradingOf } from './trading'
+import { requireRules, requireTradeSize, tradingRulesOf } from './trading-rules'
 
 export type Side = 'buyer' | 'seller'
 
@@ -28,7 +29,6 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   if (offer.userId === takerId) refuse(400, 'This is your own offer.')
   requireTradingRight(world, takerId)
   requireTradingRight(world, offer.userId)
-  if (!traderOf(world, takerId).canTrade) refuse(403, 'Support has switched off trading for your account.')
   if (!offer.paymentMethods.includes(wish.paymentMethod)) refuse(400, 'Choose one of the payment methods of the offer.')
   const { amount } = wish
   const { currency, fiatCurrency } = offer
@@ -41,8 +41,15 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   const total = Math.round(amount * offer.price)
   const escrow = dollarsFor(world, amount, currency)
   if (escrow === 0 || total === 0) refuse(400, 'This amount is too small.')
+  requireTradeSize(world, escrow)
+  requireRules(world, takerId, escrow, true)
+  requireRules(world, offer.userId, escrow, false)
   if (amount > sellable(world, sellerId, currency)) {
-    refuse(400, sellerId === takerId ? 'Your balance is too low.' : 'The seller cannot cover this amount now.', 'INSUFFICIENT_BALANCE')
+    refuse(
+      400,
+      sellerId === takerId ? 'Your balance is too low.' : 'The seller cannot cover this amount now.',
+      'INSUFFICIENT_BALANCE',
+    )
   }
   const now = clock.now()
   const trade: TradeRecord = {
@@ -56,7 +63,6 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
     total,
     fiatCurrency,
     paymentMethod: wish.paymentMethod,
-    expiresAt: isoTime(now + offer.paymentTimeLimit * 60_000),
     createdAt: isoTime(now),
     messages: [],
     logs: [],
@@ -67,8 +73,14 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   if (offer.amount < offer.minLimit) offer.status = 'completed'
   addMessage(world, trade, { senderId: offer.userId, message: offer.autoReply })
   addLog(world, trade, 'trade_created', `Trade over ${amountText(trade)} opened.`, `فُتحت صفقة بقيمة ${amountText(trade)}.`)
-  addLog(world, trade, 'escrow_held', `${amountText(trade)} of the seller are in escrow.`, `مبلغ البائع ${amountText(trade)} محجوز في الضمان.`)
-  clock.after(offer.paymentTimeLimit * 60_000, () => expireTrade(context, trade.id))
+  addLog(
+    world,
+    trade,
+    'escrow_held',
+    `${amountText(trade)} of the seller are in escrow.`,
+    `مبلغ البائع ${amountText(trade)} محجوز في الضمان.`,
+  )
+  giveTimeToPay(context, trade)
   tell(context, trade, offer.userId, 'A new trade on your offer', 'صفقة جديدة على عرضك')
   alertStaff(context, {
     title: 'New P2P trade',
@@ -83,6 +95,7 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
 export function payTrade(context: PlatformContext, userId: string, id: string, paymentReference = ''): TradeRecord {
   const trade = requireTrade(context.world, userId, id, 'buyer', 'pending')
   Object.assign(trade, { status: 'paid', expiresAt: undefined, paymentReference })
+  context.clock.after(tradingRulesOf(context.world).escrowTimeoutHours * 3_600_000, () => remindStaff(context, trade))
   const reference = paymentReference && ` (${paymentReference})`
   addLog(context.world, trade, 'payment_marked', `The buyer has paid${reference}.`, `أكد المشتري الدفع${reference}.`)
   tell(context, trade, trade.sellerId, 'The buyer has paid', 'أكد المشتري الدفع')
@@ -111,13 +124,39 @@ export function cancelTrade(context: PlatformContext, userId: string, id: string
   if (trade.status !== 'pending') refuse(409, 'This trade can no longer be cancelled.')
   const why = reason && `: ${reason}`
   const isBuyer = trade.buyerId === userId
-  returnEscrow(context, trade, `Cancelled by the ${isBuyer ? 'buyer' : 'seller'}${why}`, `ألغاها ${isBuyer ? 'المشتري' : 'البائع'}${why}`)
+  returnEscrow(
+    context,
+    trade,
+    `Cancelled by the ${isBuyer ? 'buyer' : 'seller'}${why}`,
+    `ألغاها ${isBuyer ? 'المشتري' : 'البائع'}${why}`,
+  )
   return trade
 }
 
-function expireTrade(context: PlatformContext, id: string): void {
-  const trade = tradingOf(context.world).trades.get(id)
-  if (trade?.status === 'pending') returnEscrow(context, trade, 'The time for the payment has passed.', 'انتهى وقت الدفع.')
+/** As long as the offer gave; a trade whose dispute was closed starts anew. */
+export function giveTimeToPay(context: PlatformContext, trade: TradeRecord): void {
+  const minutes = tradingOf(context.world).offers.get(trade.offerId)?.paymentTimeLimit ?? 30
+  const expiresAt = isoTime(context.clock.now() + minutes * 60_000)
+  trade.expiresAt = expiresAt
+  context.clock.after(minutes * 60_000, () => trade.expiresAt === expiresAt && expireTrade(context, trade))
+}
+
+function expireTrade(context: PlatformContext, trade: TradeRecord): void {
+  if (trade.status === 'pending' && tradingRulesOf(context.world).autoExpireEnabled)
+    returnEscrow(context, trade, 'The time for the payment has passed.', 'انتهى وقت الدفع.')
+}
+
+/** Money that has waited for its release for too long needs somebody's eyes. */
+function remindStaff(context: PlatformContext, trade: TradeRecord): void {
+  if (trade.status !== 'paid' && trade.status !== 'confirmed') return
+  alertStaff(context, {
+    title: 'A paid P2P trade waits for its release',
+    message: `${amountText(trade)}, #${trade.id.slice(0, 8)}`,
+    severity: 'warning',
+    deepLink: '/admin/p2p',
+    entityType: 'p2p_trade',
+    entityId: trade.id,
+  })
 }
 
 /** The buyer gets what the seller put in, to the cent. */
@@ -139,7 +178,13 @@ export function returnEscrow(context: PlatformContext, trade: TradeRecord, why: 
   const offer = tradingOf(world).offers.get(trade.offerId)
   if (offer) reopen(offer, trade.amount)
   addLog(world, trade, 'trade_cancelled', why, whyAr)
-  addLog(world, trade, 'escrow_returned', `${amountText(trade)} went back to the seller.`, `أُعيد ${amountText(trade)} إلى البائع.`)
+  addLog(
+    world,
+    trade,
+    'escrow_returned',
+    `${amountText(trade)} went back to the seller.`,
+    `أُعيد ${amountText(trade)} إلى البائع.`,
+  )
   for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, 'A trade was cancelled', 'أُلغيت صفقة')
 }
 
@@ -155,7 +200,8 @@ function end(world: World, trade: TradeRecord, status: 'completed' | 'cancelled'
 /** Refuses strangers, the wrong side and the wrong state. */
 export function requireTrade(world: World, userId: string, id: string, side?: Side, status?: TradeRecord['status']): TradeRecord {
   const trade = tradingOf(world).trades.get(id)
-  if (trade === undefined || (trade.buyerId !== userId && trade.sellerId !== userId)) return refuse(404, 'There is no such trade.')
+  if (trade === undefined || (trade.buyerId !== userId && trade.sellerId !== userId))
+    return refuse(404, 'There is no such trade.')
   if (side !== undefined && trade[`${side}Id`] !== userId) refuse(403, `Only the ${side} can do this.`)
   if (status !== undefined && trade.status !== status) refuse(409, 'This trade has moved on. Look at its status.')
   return trade

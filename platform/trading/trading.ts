@@ -27,7 +27,7 @@ export interface OfferRecord {
   country: string
   terms: string
   autoReply: string
-  status: 'active' | 'inactive' | 'completed'
+  status: 'active' | 'inactive' | 'completed' | 'cancelled'
   createdAt: string
 }
 
@@ -67,6 +67,8 @@ export interface TradeLog {
   action: string
   description: string
   descriptionAr: string
+  /** Who did it; the platform itself has no name. */
+  username?: string
   createdAt: string
 }
 
@@ -80,6 +82,8 @@ export interface DisputeRecord {
   status: 'open' | 'investigating' | 'resolved' | 'closed'
   stage: 'peer_negotiation' | 'support_review' | 'resolved'
   resolution?: string
+  /** What the trade goes back to when the dispute is closed. */
+  statusBefore?: TradeRecord['status']
   evidence: EvidenceRecord[]
   createdAt: string
 }
@@ -94,6 +98,8 @@ export interface EvidenceRecord {
   description: string
   evidenceType: string
   isVerified: boolean
+  verifiedAt?: string
+  verifiedByName?: string
   createdAt: string
 }
 
@@ -132,8 +138,15 @@ export function dollarsFor(world: World, amount: number, currency: string): numb
   return rate > 0 ? Math.round(amount / rate) : 0
 }
 
-export function addLog(world: World, trade: TradeRecord, action: string, description: string, descriptionAr: string): void {
-  trade.logs.push({ id: randomUUID(), action, description, descriptionAr, createdAt: isoTime(world.clock.now()) })
+export function addLog(
+  world: World,
+  trade: TradeRecord,
+  action: string,
+  description: string,
+  descriptionAr: string,
+  username?: string,
+): void {
+  trade.logs.push({ id: randomUUID(), action, description, descriptionAr, username, createdAt: isoTime(world.clock.now()) })
 }
 
 export function addMessage(world: World, trade: TradeRecord, message: Omit<TradeMessage, 'id' | 'createdAt'>): TradeMessage {

@@ -8,9 +8,15 @@ import { bodyCents, bodyText, queryText } from '../request-fields'
 import type { World } from '../world'
 import { decideRequest, fileRequest, mayDecide, moneyRequestsOf, transactionOf, transactionsOf } from './money-requests'
 import { paymentMethodsOf } from './payment-methods'
+import { tradingRulesOf } from '../trading/trading-rules'
 
 /** The kinds of payment that the wallet offers without naming a method. */
 const KINDS = ['bank', 'card', 'ewallet', 'crypto']
+
+/** Both the currency itself and the list for deposits decide. */
+const isPayable = (world: World, code: string): boolean =>
+  tradingRulesOf(world).depositEnabledCurrencies.includes(code) &&
+  world.settings.currencies.some((known) => known.code === code && known.isActive && known.rate > 0)
 
 export function wallet(router: Router, context: PlatformContext): void {
   const { world, requireUser } = context
@@ -18,7 +24,7 @@ export function wallet(router: Router, context: PlatformContext): void {
   router.get('/api/transactions/deposit-config', (request, response) => {
     const { balanceCurrency } = requireUser(request)
     const { currencies, isBalanceCurrencyLocked } = world.settings
-    const payable = currencies.filter(({ rate, isActive }) => isActive && rate > 0).map(({ code }) => code)
+    const payable = currencies.filter(({ code }) => isPayable(world, code)).map(({ code }) => code)
     response.json({
       balanceCurrency,
       usdRateByCurrency: Object.fromEntries(currencies.map(({ code, rate }) => [code, rate])),
@@ -48,8 +54,7 @@ export function wallet(router: Router, context: PlatformContext): void {
     const paid = bodyCents(request, 'amount')
     const code = bodyText(request, 'currency') || 'USD'
     const rate = world.rateOf(code)
-    const isTaken = world.settings.currencies.some((known) => known.code === code && known.isActive)
-    if (!isTaken || !(rate > 0)) refuse(400, `Deposits in ${code} are not possible now.`)
+    if (!isPayable(world, code)) refuse(400, `Deposits in ${code} are not possible now.`)
     const cents = Math.round(paid / rate)
     if (cents === 0) refuse(400, 'This amount is too small.')
     const method = bodyText(request, 'paymentMethod')

@@ -115,6 +115,8 @@ export interface P2PDispute {
   initiatorName: string
   respondentId: string
   respondentName: string
+  /** What staff wrote about their ruling; empty for nothing. */
+  resolution: string
   createdAt: string
 }
 
@@ -248,6 +250,7 @@ export const readDispute = withId((dispute, id): P2PDispute => ({
   initiatorName: text(dispute.initiatorName),
   respondentId: text(dispute.respondentId),
   respondentName: text(dispute.respondentName),
+  resolution: text(dispute.resolution),
   createdAt: text(dispute.createdAt),
 }))
 

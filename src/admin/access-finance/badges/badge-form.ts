@@ -42,7 +42,8 @@ export const newBadge: BadgeForm = {
   isActive: true,
 }
 
-export function badgeForm({ id: _, ...badge }: Badge): BadgeForm {
+export function badgeForm(record: Badge): BadgeForm {
+  const { id: _, ...badge } = record
   return {
     ...badge,
     iconName: badge.iconName || DEFAULT_ICON,

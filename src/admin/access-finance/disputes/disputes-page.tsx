@@ -1,11 +1,111 @@
+import { useQuery } from '@tanstack/react-query'
+import { Scale } from 'lucide-react'
+import { useState } from 'react'
+import { DisputeBadges } from '@/admin/access-finance/disputes/dispute-badges'
+import { DisputeReview } from '@/admin/access-finance/disputes/dispute-review'
+import { useAlertMarks } from '@/admin/alerts/alert-marks'
+import { disputesQuery } from '@/admin/disputes/dispute-reads'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { RecordDialog } from '@/admin/shared/record-dialog'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { dateIn } from '@/core/translation/format-date'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { Money } from '@/kit/money'
+import { Page, PageHeader, StatTile } from '@/kit/page'
+import { EmptyPanel } from '@/kit/states'
+import { useTradingTexts } from '@/trading/trading-texts'
 
+const counters: { label: string; statuses: string[] | null }[] = [
+  { label: 'Total Disputes', statuses: null },
+  { label: 'Pending', statuses: ['pending', 'open'] },
+  { label: 'In Review', statuses: ['investigating'] },
+  { label: 'Resolved', statuses: ['resolved', 'closed'] },
+]
+
+/** Trades about which two players disagree. */
 export default function DisputesPage() {
+  const texts = useTradingTexts()
+  const { data, error, isPending, refetch } = useQuery(disputesQuery())
+  const marks = useAlertMarks('/admin/disputes', 'p2p_dispute')
+  const [openId, setOpenId] = useState<string | null>(null)
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="Disputes" />
+        <PageHeader title="P2P Disputes" description="Manage and resolve P2P trading disputes" />
+        {isPending && <ListSkeleton rows={3} />}
+        {error && !data && (
+          <ListCard>
+            <QueryErrorState error={error} onRetry={() => void refetch()} />
+          </ListCard>
+        )}
+        {data && (
+          <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+            {counters.map(({ label, statuses }) => (
+              <StatTile
+                key={label}
+                label={label}
+                value={data.filter(({ status }) => statuses === null || statuses.includes(status)).length}
+              />
+            ))}
+          </div>
+        )}
+        {data?.length === 0 && (
+          <ListCard>
+            <EmptyPanel icon={Scale} title="No disputes to review" />
+          </ListCard>
+        )}
+        <ul className="flex flex-col gap-3">
+          {data?.map((dispute) => (
+            <li
+              key={dispute.id}
+              className={cn(
+                'flex flex-wrap items-start gap-4 rounded-lg border bg-card p-4',
+                marks.isMarked(dispute.id)
+                  ? 'border-s-3 border-s-primary bg-primary/8'
+                  : ['pending', 'open'].includes(dispute.status) && 'border-s-3 border-s-warning',
+              )}
+            >
+              <div className="flex min-w-60 flex-1 flex-col gap-2">
+                <div className="flex flex-wrap items-center gap-2">
+                  <h2 className="text-base font-semibold">{dispute.reason || 'P2P Dispute'}</h2>
+                  <DisputeBadges status={dispute.status} />
+                </div>
+                <p dir="auto" className="line-clamp-2 text-sm text-muted-foreground">
+                  {dispute.description}
+                </p>
+                <p className="flex flex-wrap gap-x-4 gap-y-1 text-sm">
+                  <span>
+                    <bdi>{dispute.initiatorName || dispute.initiatorId}</bdi> vs{' '}
+                    <bdi>{dispute.respondentName || dispute.respondentId}</bdi>
+                  </span>
+                  {dispute.tradeAmount && <Money>{texts.amount(dispute.tradeAmount, dispute.currency || 'USD')}</Money>}
+                  <span className="text-muted-foreground">{dateIn(undefined, dispute.createdAt)}</span>
+                </p>
+              </div>
+              <Button
+                variant="outline"
+                onClick={() => {
+                  marks.markRead(dispute.id)
+                  setOpenId(dispute.id)
+                }}
+                data-testid={`button-view-dispute-${dispute.id}`}
+              >
+                Review
+              </Button>
+            </li>
+          ))}
+        </ul>
+        <RecordDialog
+          record={data?.find(({ id }) => id === openId) ?? null}
+          keyOf={({ id }) => id}
+          onClose={() => setOpenId(null)}
+          title="Dispute Details"
+          className="max-w-2xl"
+        >
+          {(dispute) => <DisputeReview listed={dispute} onClose={() => setOpenId(null)} />}
+        </RecordDialog>
       </Page>
     </EnglishPage>
   )

@@ -1,11 +1,86 @@
+import { useQuery } from '@tanstack/react-query'
+import { KeyRound, Settings } from 'lucide-react'
+import { useState } from 'react'
+import { type DisputeFilters, DisputesTab } from '@/admin/access-finance/p2p/disputes-tab'
+import { FreezeProgramTab } from '@/admin/access-finance/p2p/freeze/freeze-program-tab'
+import { OffersTab } from '@/admin/access-finance/p2p/offers-tab'
+import { adminOffersQuery, adminTradesQuery, p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
+import { PermissionsTab } from '@/admin/access-finance/p2p/permissions/permissions-tab'
+import { PlatformSettingsTab } from '@/admin/access-finance/p2p/settings/platform-settings-tab'
+import { TradesTab } from '@/admin/access-finance/p2p/trades-tab'
+import { useDisputeAlerts } from '@/admin/access-finance/p2p/use-dispute-alerts'
+import { disputesQuery } from '@/admin/disputes/dispute-reads'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { Badge } from '@/kit/badge'
+import { Page, PageHeader, StatTile } from '@/kit/page'
+import { SearchField } from '@/kit/search-field'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 
+/** Trading between players: offers, trades, disputes, and the rules for all of them. */
 export default function P2PManagementPage() {
+  const [search, setSearch] = useState('')
+  const [tab, setTab] = useState('offers')
+  const [filters, setFilters] = useState<DisputeFilters>({ status: 'all', sortBy: 'criticality' })
+  const flashedId = useDisputeAlerts()
+  const { data: stats } = useQuery(p2pStatsQuery)
+  const { data: disputes = [] } = useQuery({ ...disputesQuery(filters), refetchInterval: 15_000 })
+  // Read from the start, whichever tab is shown.
+  useQuery(adminOffersQuery)
+  useQuery(adminTradesQuery)
+  const running = disputes.filter(({ status }) => status === 'open' || status === 'investigating').length
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="P2P Management" />
+        <PageHeader
+          title="P2P Management"
+          description="Manage P2P offers, trades and disputes"
+          actions={
+            <SearchField value={search} onValueChange={setSearch} placeholder="Search..." data-testid="input-search-p2p" />
+          }
+        />
+        <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+          <StatTile label="Active Offers" value={stats?.activeOffers ?? '–'} />
+          <StatTile label="Completed Trades" value={stats?.completedTrades ?? '–'} />
+          <StatTile label="Pending Trades" value={stats?.pendingTrades ?? '–'} />
+          <StatTile label="Open Disputes" value={stats?.openDisputes ?? '–'} />
+        </div>
+        <Tabs value={tab} onValueChange={setTab}>
+          <TabsList>
+            <TabsTrigger value="offers" data-testid="tab-offers">
+              Offers
+            </TabsTrigger>
+            <TabsTrigger value="trades" data-testid="tab-trades">
+              Trades
+            </TabsTrigger>
+            <TabsTrigger value="disputes" data-testid="tab-disputes">
+              Disputes {running > 0 && <Badge variant="destructive">{running}</Badge>}
+            </TabsTrigger>
+            <TabsTrigger value="permissions" data-testid="tab-ad-permissions">
+              <KeyRound className="size-4" aria-hidden /> Ad Permissions
+            </TabsTrigger>
+            <TabsTrigger value="settings" data-testid="tab-settings">
+              <Settings className="size-4" aria-hidden /> Settings
+            </TabsTrigger>
+          </TabsList>
+          <TabsContent value="offers">
+            <OffersTab search={search} />
+          </TabsContent>
+          <TabsContent value="trades">
+            <TradesTab search={search} />
+          </TabsContent>
+          <TabsContent value="disputes">
+            <DisputesTab filters={filters} onFiltersChange={setFilters} flashedId={flashedId} />
+          </TabsContent>
+          <TabsContent value="permissions">
+            <PermissionsTab search={search} />
+          </TabsContent>
+          <TabsContent value="settings">
+            <div className="flex flex-col gap-6">
+              <PlatformSettingsTab />
+              <FreezeProgramTab />
+            </div>
+          </TabsContent>
+        </Tabs>
       </Page>
     </EnglishPage>
   )

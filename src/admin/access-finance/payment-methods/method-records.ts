@@ -88,10 +88,10 @@ export const newMethod = (listed: number): MethodForm => ({
   isWithdrawalEnabled: false,
 })
 
-export const methodForm = ({ id: _, ...method }: PaymentMethod): MethodForm => ({
-  ...method,
-  sortOrder: String(method.sortOrder),
-})
+export function methodForm(record: PaymentMethod): MethodForm {
+  const { id: _, ...method } = record
+  return { ...method, sortOrder: String(method.sortOrder) }
+}
 
 /** What stands in the way of a save, by field. */
 export function methodErrors(form: MethodForm): Partial<Record<keyof MethodForm, string>> {

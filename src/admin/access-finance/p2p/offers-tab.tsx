@@ -1,0 +1,108 @@
+import { useQuery } from '@tanstack/react-query'
+import { ArrowDownToLine, ArrowUpFromLine, Ban, Eye, Tag } from 'lucide-react'
+import { useState } from 'react'
+import { P2PStatus, RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
+import { type AdminOffer, adminOffersQuery, holds } from '@/admin/access-finance/p2p/p2p-reads'
+import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { RowMenu } from '@/admin/shared/row-menu'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { Badge } from '@/kit/badge'
+import { cn } from '@/kit/cn'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+import { ListRow } from '@/kit/page'
+import { EmptyPanel } from '@/kit/states'
+import { useTradingTexts } from '@/trading/trading-texts'
+
+/** Every offer of the platform. */
+export function OffersTab({ search }: { search: string }) {
+  const texts = useTradingTexts()
+  const { data, error, isPending, refetch } = useQuery(adminOffersQuery)
+  const [viewed, setViewed] = useState<AdminOffer | null>(null)
+  const [doomed, setDoomed] = useState<AdminOffer | null>(null)
+  const offers = (data ?? []).filter(({ username, currency }) => holds(search, username, currency))
+  const cancellation = useApiAction(
+    ({ id, reason }: { id: string; reason: string }) => askApi('POST', apiPath`/api/admin/p2p/offers/${id}/cancel`, { reason }),
+    {
+      refreshes: [adminOffersQuery.queryKey],
+      done: { title: 'Offer Cancelled', description: 'The P2P offer has been cancelled' },
+      failed: { variant: 'destructive', title: 'Error', description: 'Failed to cancel offer' },
+      then: () => setDoomed(null),
+    },
+  )
+  if (isPending) return <ListSkeleton rows={3} />
+  return (
+    <>
+      <ListCard role="list">
+        {error && !data && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+        {data && offers.length === 0 && <EmptyPanel icon={Tag} title="No offers found" />}
+        <LongList items={offers}>
+          {(offer) => {
+            const isBuying = offer.type === 'buy'
+            const Icon = isBuying ? ArrowDownToLine : ArrowUpFromLine
+            return (
+              <ListRow
+                key={offer.id}
+                role="listitem"
+                media={
+                  <span
+                    className={cn(
+                      'flex size-10 shrink-0 items-center justify-center rounded-lg',
+                      isBuying ? 'bg-success/12 text-success' : 'bg-destructive/12 text-destructive-text',
+                    )}
+                  >
+                    <Icon className="size-5" aria-hidden />
+                  </span>
+                }
+                title={
+                  <span className="flex flex-wrap items-center gap-2">
+                    <bdi>{offer.username}</bdi>
+                    <Badge variant={isBuying ? 'default' : 'secondary'}>{offer.type.toUpperCase()}</Badge>
+                    <P2PStatus status={offer.status} />
+                  </span>
+                }
+                description={
+                  <bdi>{`${texts.amount(offer.amount, offer.currency)} @ ${texts.price(offer.price, offer.fiatCurrency)} per unit`}</bdi>
+                }
+                end={
+                  <RowMenu
+                    label={`Actions for the offer of ${offer.username}`}
+                    testId={`button-offer-actions-${offer.id}`}
+                    entries={[
+                      { label: 'View Details', icon: Eye, onSelect: () => setViewed(offer) },
+                      offer.status === 'active' && {
+                        label: 'Cancel Offer',
+                        icon: Ban,
+                        destructive: true,
+                        onSelect: () => setDoomed(offer),
+                      },
+                    ]}
+                  />
+                }
+              />
+            )
+          }}
+        </LongList>
+      </ListCard>
+      <RecordTextDialog title="Offer Details" record={viewed} onClose={() => setViewed(null)} />
+      <ReasonDialog
+        open={doomed !== null}
+        title="Cancel Offer"
+        reasonLabel="Reason"
+        reasonPlaceholder="Enter reason for cancellation..."
+        reasonTestId="input-cancel-reason"
+        isRequired
+        cancelLabel="Cancel"
+        confirmLabel="Cancel Offer"
+        confirmTestId="button-confirm-cancel"
+        variant="destructive"
+        loading={cancellation.isPending}
+        onConfirm={(reason) => doomed && cancellation.run({ id: doomed.id, reason })}
+        onCancel={() => setDoomed(null)}
+      />
+    </>
+  )
+}

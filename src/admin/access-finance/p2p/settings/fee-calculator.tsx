@@ -1,0 +1,51 @@
+import { useState } from 'react'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { isRecord, textOf } from '@/core/records/read-values'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { Button } from '@/kit/button'
+
+/** What the saved rules take of a trade; the server works it out. */
+export function FeeCalculator() {
+  const [amount, setAmount] = useState('')
+  const [quote, setQuote] = useState<{ fee: string; amount: string }>()
+  const calculation = useApiAction((asked: string) => askApi('POST', '/api/admin/p2p/calculate-fee', { amount: asked }), {
+    then: (answer, asked) => setQuote({ fee: isRecord(answer) ? textOf(answer.fee) || String(answer.fee) : '', amount: asked }),
+  })
+  return (
+    <form
+      className="flex flex-col gap-2 border-t pt-4"
+      onSubmit={(event) => {
+        event.preventDefault()
+        if (amount !== '') calculation.run(amount)
+      }}
+    >
+      <div className="flex items-end gap-2">
+        <div className="min-w-0 flex-1">
+          <NumberFormRow
+            id="fee-test-amount"
+            label="Fee Calculator"
+            placeholder="Enter trade amount"
+            value={amount}
+            onValueChange={setAmount}
+            data-testid="input-test-amount"
+          />
+        </div>
+        <Button
+          type="submit"
+          variant="outline"
+          disabled={amount === ''}
+          loading={calculation.isPending}
+          data-testid="button-calculate-fee"
+        >
+          Calculate
+        </Button>
+      </div>
+      {quote && (
+        <p className="text-sm" role="status">
+          Fee: <strong>${quote.fee}</strong> <span className="text-muted-foreground">for ${quote.amount}</span>
+        </p>
+      )}
+    </form>
+  )
+}

@@ -1,0 +1,92 @@
+import { queryOptions } from '@tanstack/react-query'
+import { askApi } from '@/core/api/send-api-request'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+
+/** What trades are in until staff have chosen. */
+export const usualCurrencies = ['USD', 'USDT', 'EUR', 'GBP', 'SAR', 'AED', 'EGP']
+
+/** What a record says without the setting; a stored 0 is a setting. */
+const numbers = {
+  platformFeePercentage: '0',
+  platformFeeFixed: '0',
+  minFee: '0',
+  maxFee: '',
+  minTradeAmount: '10',
+  maxTradeAmount: '100000',
+  escrowTimeoutHours: '24',
+  paymentTimeoutMinutes: '15',
+}
+const switches = {
+  autoExpireEnabled: true,
+  isEnabled: true,
+  requireIdentityVerification: false,
+  requirePhoneVerification: false,
+  requireEmailVerification: false,
+}
+const lists = ['p2pBuyCurrencies', 'p2pSellCurrencies', 'depositEnabledCurrencies'] as const
+
+export type NumberRule = keyof typeof numbers
+export type SwitchRule = keyof typeof switches
+export type CurrencyRule = (typeof lists)[number]
+
+export type TradingRules = Record<NumberRule, string> &
+  Record<SwitchRule, boolean> &
+  Record<CurrencyRule, string[]> & { feeType: string }
+
+function readRules(answer: unknown): TradingRules {
+  const record = isRecord(answer) ? answer : {}
+  const each = <Name extends string, Value>(names: readonly Name[], read: (name: Name) => Value) =>
+    Object.fromEntries(names.map((name) => [name, read(name)])) as Record<Name, Value>
+  const stored = (name: NumberRule): string => {
+    const value = record[name]
+    return typeof value === 'number' ? String(value) : textOf(value) || numbers[name]
+  }
+  return {
+    feeType: textOf(record.feeType) || 'percentage',
+    ...each(Object.keys(numbers) as NumberRule[], stored),
+    ...each(Object.keys(switches) as SwitchRule[], (name) => {
+      const value = record[name]
+      return typeof value === 'boolean' ? value : switches[name]
+    }),
+    ...each(lists, (name) => (Array.isArray(record[name]) ? readList(record[name], readText) : usualCurrencies)),
+  }
+}
+
+const PATH = '/api/admin/p2p/settings'
+
+export const tradingRulesQuery = queryOptions({ queryKey: [PATH], select: readRules })
+
+export const saveRule = (rule: Record<string, unknown>): Promise<unknown> => askApi('PUT', PATH, rule)
+
+export const ruleSaved = {
+  refreshes: [tradingRulesQuery.queryKey],
+  done: { title: 'Settings Updated', description: 'P2P settings have been saved' },
+  failed: { variant: 'destructive' as const, title: 'Error', description: 'Failed to update settings' },
+}
+
+export const feeAnalyticsQuery = queryOptions({
+  queryKey: ['/api/admin/p2p/analytics'],
+  select: (answer: unknown) => {
+    const { allTime, last30Days, byStatus } = isRecord(answer) ? answer : {}
+    const part = (value: unknown) => (isRecord(value) ? value : {})
+    return {
+      totalFees: numberOf(part(allTime).totalFees),
+      totalVolume: numberOf(part(allTime).totalVolume),
+      totalTrades: numberOf(part(allTime).totalTrades),
+      recentFees: numberOf(part(last30Days).totalFees),
+      byStatus: readList(byStatus, (entry) =>
+        isRecord(entry) && readText(entry.status) ? { status: textOf(entry.status), count: numberOf(entry.count) } : undefined,
+      ),
+    }
+  },
+})
+
+/** Codes between commas and blanks, each once. */
+export const readCodes = (text: string): string[] => [
+  ...new Set(
+    text
+      .split(/[\s,]+/)
+      .filter((code) => code !== '')
+      .map((code) => code.toUpperCase()),
+  ),
+]

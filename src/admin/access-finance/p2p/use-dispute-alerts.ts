@@ -1,0 +1,52 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useEffect, useRef, useState } from 'react'
+import { p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
+import { readAlert } from '@/admin/alerts/alert-records'
+import { disputeKeys } from '@/admin/disputes/dispute-reads'
+import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
+import { useStaff } from '@/core/session/staff-session'
+import { toast } from '@/kit/toast-manager'
+
+const FLASHES_FOR = 5000
+const MOST_CLOSES = 5
+
+/** Counts from the first close; after the fifth in a row the page gives up. */
+export const disputeRetryDelay = (failures: number): number | null => {
+  const closes = failures + 1
+  return closes < MOST_CLOSES ? Math.min(3000 * 1.5 ** closes, 30_000) : null
+}
+
+/** Reads the disputes again when an alert names one, and answers which one it was for a few seconds. */
+export function useDisputeAlerts(): string | null {
+  const cache = useQueryClient()
+  const { isSignedIn } = useStaff()
+  const [isRefused, setRefused] = useState(false)
+  const [flashedId, setFlashedId] = useState<string | null>(null)
+  const timers = useRef(new Set<ReturnType<typeof setTimeout>>())
+
+  useEffect(() => {
+    const running = timers.current
+    return () => running.forEach(clearTimeout)
+  }, [])
+
+  useRealtimeSocket({
+    signIn: 'staff',
+    enabled: isSignedIn && !isRefused,
+    retry: disputeRetryDelay,
+    onFrame: ({ type, data }) => {
+      if (type === 'admin_auth_error') return setRefused(true)
+      const alert = type === 'admin_alert' ? readAlert(data) : undefined
+      if (alert?.entityType !== 'p2p_dispute') return
+      for (const queryKey of [...disputeKeys, p2pStatsQuery.queryKey]) void cache.invalidateQueries({ queryKey })
+      toast({
+        title: alert.title || 'Dispute Update',
+        description: alert.message || 'A dispute requires attention',
+        variant: alert.severity === 'critical' ? 'destructive' : undefined,
+      })
+      if (alert.entityId === '') return
+      setFlashedId(alert.entityId)
+      timers.current.add(setTimeout(() => setFlashedId(null), FLASHES_FOR))
+    },
+  })
+  return flashedId
+}

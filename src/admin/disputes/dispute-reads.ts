@@ -1,0 +1,82 @@
+import { queryOptions } from '@tanstack/react-query'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { readDispute } from '@/trading/trading-records'
+
+export const DISPUTES = '/api/admin/p2p/disputes'
+
+/** Lists, details and logs alike. */
+export const disputeKeys = [[DISPUTES]]
+
+export const disputesQuery = (filters?: { status: string; sortBy: string }) =>
+  queryOptions({
+    queryKey: filters ? [DISPUTES, filters] : [DISPUTES],
+    select: (answer: unknown) => readList(answer, readDispute),
+  })
+
+export interface AdminEvidence {
+  id: string
+  fileName: string
+  fileUrl: string
+  evidenceType: string
+  createdAt: string
+  isVerified: boolean
+  verifiedAt: string
+  verifiedBy: string
+}
+
+function readEvidence(value: unknown): AdminEvidence | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    fileName: textOf(value.fileName),
+    fileUrl: textOf(value.fileUrl),
+    evidenceType: textOf(value.evidenceType),
+    createdAt: textOf(value.createdAt),
+    isVerified: value.isVerified === true,
+    verifiedAt: textOf(value.verifiedAt),
+    verifiedBy: textOf(value.verifiedByName) || textOf(value.verifiedBy) || 'admin',
+  }
+}
+
+export const disputeDetailsQuery = (id: string) =>
+  queryOptions({
+    queryKey: [DISPUTES, id, 'details'],
+    select: (answer: unknown) => {
+      const { dispute, evidence } = isRecord(answer) ? answer : {}
+      return { dispute: readDispute(dispute), evidence: readList(evidence, readEvidence) }
+    },
+  })
+
+export interface DisputeLog {
+  id: string
+  action: string
+  description: string
+  username: string
+  createdAt: string
+}
+
+function readLog(value: unknown): DisputeLog | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    action: textOf(value.action),
+    description: textOf(value.description),
+    username: textOf(value.username),
+    createdAt: textOf(value.createdAt),
+  }
+}
+
+export const disputeLogsQuery = (id: string) =>
+  queryOptions({ queryKey: [DISPUTES, id, 'logs'], select: (answer: unknown) => readList(answer, readLog) })
+
+/** What staff can decide, with the text that goes with it. */
+export type Ruling = { kind: 'resolve'; winnerId: string; text: string } | { kind: 'escalate' | 'close'; text: string }
+
+export const sendRuling = (id: string, ruling: Ruling): Promise<unknown> =>
+  ruling.kind === 'resolve'
+    ? askApi('POST', apiPath`/api/admin/p2p/disputes/${id}/resolve`, { resolution: ruling.text, winnerId: ruling.winnerId })
+    : askApi('POST', apiPath`/api/admin/p2p/disputes/${id}/${ruling.kind}`, { reason: ruling.text })
+
+export const isSettled = (status: string): boolean => status === 'resolved' || status === 'closed'
