@@ -51,7 +51,7 @@ export interface SoloSettings {
   fixedFee: string
 }
 
-const gameTypes = ['chess', 'backgammon', 'domino', 'tarneeb', 'baloot', 'languageduel']
+export const gameTypes = ['chess', 'backgammon', 'domino', 'tarneeb', 'baloot', 'languageduel']
 
 const defaultChallengeSettings = (gameType: string): ChallengeSettings => ({
   id: `cs-${gameType}`,
@@ -74,7 +74,7 @@ const defaultChallengeSettings = (gameType: string): ChallengeSettings => ({
   allowSpectators: true,
 })
 
-const supportSettings = (gameType: string): SupportSettings => ({
+export const supportSettings = (gameType: string): SupportSettings => ({
   id: `ss-${gameType}`,
   gameType,
   isEnabled: true,
@@ -101,6 +101,13 @@ export const challengeSettingsOf = worldPart(() => {
   }
 })
 
+/** Created with what usually holds when somebody first asks for it. */
 export function settingsFor(world: World, gameType: string): ChallengeSettings {
-  return challengeSettingsOf(world).games.get(gameType) ?? refuse(400, 'There are no challenges in this game.')
+  const { games } = challengeSettingsOf(world)
+  const known = games.get(gameType)
+  if (known !== undefined) return known
+  if (!gameTypes.includes(gameType)) refuse(400, 'There are no challenges in this game.')
+  const created = defaultChallengeSettings(gameType)
+  games.set(gameType, created)
+  return created
 }

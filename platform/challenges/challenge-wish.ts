@@ -91,7 +91,9 @@ function readRules(gameType: string, asked: Record<string, unknown>): Challenge[
 }
 
 function readDuel(asked: Record<string, unknown>): Challenge['rules'] {
-  const [native, target] = [asked.nativeLanguageCode ?? 'ar', asked.targetLanguageCode ?? 'en'].map((code) => readText(code)?.toLowerCase() ?? '')
+  const [native, target] = [asked.nativeLanguageCode ?? 'ar', asked.targetLanguageCode ?? 'en'].map(
+    (code) => readText(code)?.toLowerCase() ?? '',
+  )
   if (!LANGUAGE.test(native ?? '') || !LANGUAGE.test(target ?? '')) refuse(400, 'Enter valid language codes such as ar or en-US.')
   const points = readNumber(asked.languageDuelPointsToWin) ?? 10
   if (!Number.isInteger(points) || points < 3 || points > 30) refuse(400, 'Points to win must be between 3 and 30.')

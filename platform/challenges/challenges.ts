@@ -220,6 +220,19 @@ export class Challenges {
     if (challenge.status === 'waiting') this.cancel(challenge, '0')
   }
 
+  /** Staff end a challenge that waits or is played: everybody has what they had before. */
+  callOff(id: string): Challenge {
+    const challenge = this.find(id)
+    if (challenge.status !== 'waiting' && challenge.status !== 'active') refuse(409, 'This challenge is over.')
+    const match = this.matches.find(id)
+    this.unwatch.get(id)?.()
+    this.unwatch.delete(id)
+    challenge.endedAt = this.world.clock.now()
+    this.cancel(challenge, '0')
+    if (match) this.matches.remove(match)
+    return challenge
+  }
+
   private tell(challenge: Challenge, event: ChallengeEvent): void {
     for (const listener of this.listeners) listener(challenge, event)
   }

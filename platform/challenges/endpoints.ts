@@ -34,7 +34,10 @@ export function challenges(router: Router, context: PlatformContext): void {
   /** Empty for a visitor: the lists are there for everybody. */
   const viewer = (request: Request): string => readSession(world, request, true)?.userId ?? ''
   const newestFirst = (isMeant: (challenge: Challenge) => boolean) =>
-    [...tables.all.values()].filter(isMeant).toSorted((one, other) => other.createdAt - one.createdAt).map(listed)
+    [...tables.all.values()]
+      .filter(isMeant)
+      .toSorted((one, other) => other.createdAt - one.createdAt)
+      .map(listed)
   const findVisible = (request: Request<{ id: string }>): Challenge => {
     const challenge = tables.find(request.params.id)
     if (tables.isVisible(challenge, viewer(request))) return challenge
@@ -46,7 +49,8 @@ export function challenges(router: Router, context: PlatformContext): void {
     const status = queryText(request, 'status')
     const isAsked = (challenge: Challenge) => {
       // Those that wait for the user's answer.
-      if (status === 'pending') return challenge.status === 'waiting' && challenge.invited === user.id && !isSeated(challenge, user.id)
+      if (status === 'pending')
+        return challenge.status === 'waiting' && challenge.invited === user.id && !isSeated(challenge, user.id)
       return isSeated(challenge, user.id) && (status === '' || challenge.status === status)
     }
     response.json(newestFirst(isAsked))

@@ -66,7 +66,14 @@ export function bringToLastMove(match: Match, seat: number): object {
   if (match.runs(baloot)) {
     const { table, move } = lastTrick(cardPack(RANKS), seat)
     const choice = { seat, gameType: 'sun' as const, trumpSuit: null }
-    match.arrange({ ...table, choice, projects: [], tricks: pair(seat, 5, 2), points: pair(seat, 100, 9), scores: forTeam(team, 150) })
+    match.arrange({
+      ...table,
+      choice,
+      projects: [],
+      tricks: pair(seat, 5, 2),
+      points: pair(seat, 100, 9),
+      scores: forTeam(team, 150),
+    })
     return move
   }
   if (match.runs(languageduel)) {

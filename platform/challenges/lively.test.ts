@@ -18,7 +18,10 @@ test('strangers fill a table for four, and it starts', async () => {
     platform.world.clock.advance(10_000)
     expect((await call('GET', `/challenges/${id}`)).body).toMatchObject({ currentPlayers: taken })
   }
-  expect((await call('GET', `/challenges/${id}`)).body).toMatchObject({ status: 'active', player4: { username: expect.any(String) } })
+  expect((await call('GET', `/challenges/${id}`)).body).toMatchObject({
+    status: 'active',
+    player4: { username: expect.any(String) },
+  })
   expect(platform.ledger.heldFor(id)).toBe(2000)
 })
 
@@ -35,7 +38,8 @@ test('invited people come by themselves, and a match against ZEP9 starts at once
 
 test('tables in the lobby come, fill and go, and the next match follows a finished one', async () => {
   const call = callerOf(platform, 'u-101')
-  const ids = async (list: string): Promise<string[]> => (await call('GET', `/challenges/${list}`)).body.map(({ id }: { id: string }) => id)
+  const ids = async (list: string): Promise<string[]> =>
+    (await call('GET', `/challenges/${list}`)).body.map(({ id }: { id: string }) => id)
   const seen = new Set(await ids('available'))
   const before = await ids('public')
   for (let turn = 0; turn < 8; turn += 1) {
@@ -54,7 +58,8 @@ test('tables in the lobby come, fill and go, and the next match follows a finish
 
 test('a bet is paid as promised, lowers the odds of the backed player, and comes back after a draw', async () => {
   const call = callerOf(platform, 'u-103')
-  const bet = (id: string, amount: number) => call('POST', `/challenges/${id}/support`, { playerId: 'u-101', amount, mode: 'wait_for_match' })
+  const bet = (id: string, amount: number) =>
+    call('POST', `/challenges/${id}/support`, { playerId: 'u-101', amount, mode: 'wait_for_match' })
   const won = platform.challenges.start({ currency: 'usd' })
   const guest = await openRoom(platform, won)
   await guest.hears('game_state_sync')

@@ -15,7 +15,16 @@ const LOBBY_TURNS_EVERY = 25_000
 const MOST_OPEN = 3
 const MOST_LIVE = 10
 
-const lines = ['Nice move!', 'What a match', 'يا سلام!', 'I have seen this one before…', 'حظاً موفقاً للاثنين', 'No way back now', 'Wow!', 'مباراة قوية']
+const lines = [
+  'Nice move!',
+  'What a match',
+  'يا سلام!',
+  'I have seen this one before…',
+  'حظاً موفقاً للاثنين',
+  'No way back now',
+  'Wow!',
+  'مباراة قوية',
+]
 const kinds = [
   { game: 'chess', stake: 10, account: 'coins' },
   { game: 'domino', stake: 5, account: 'dollars' },

@@ -12,7 +12,8 @@ export function matchScores(match: Match): [number, number] {
   }
   switch (match.game) {
     case 'chess': {
-      const worth = (pieces: unknown) => (Array.isArray(pieces) ? pieces.reduce((sum, piece) => sum + (PIECES[piece] ?? 0), 0) : 0)
+      const worth = (pieces: unknown) =>
+        Array.isArray(pieces) ? pieces.reduce((sum, piece) => sum + (PIECES[piece] ?? 0), 0) : 0
       const taken = isRecord(view.capturedPieces) ? view.capturedPieces : {}
       return [worth(taken.white), worth(taken.black)]
     }

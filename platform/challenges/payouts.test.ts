@@ -2,9 +2,14 @@ import { expect, test } from 'vitest'
 import { payouts } from './payouts'
 
 const terms = { commissionPercent: '5.00', surrenderWinnerPercent: '70.00', surrenderLoserRefundPercent: '30.00' }
-const [two, four] = [['a', 'b'], ['a', 'b', 'c', 'd']]
+const [two, four] = [
+  ['a', 'b'],
+  ['a', 'b', 'c', 'd'],
+]
 
-test.each<[string, { seats: string[]; stake: number; winner?: string; surrender?: boolean; percent?: string }, Record<string, number>]>([
+test.each<
+  [string, { seats: string[]; stake: number; winner?: string; surrender?: boolean; percent?: string }, Record<string, number>]
+>([
   ['the winner gets both stakes without the commission', { seats: two, stake: 1000 }, { a: 1900 }],
   ['an uneven commission is rounded to the nearest cent', { seats: two, stake: 33 }, { a: 63 }],
   ['half a cent is rounded up', { seats: two, stake: 15 }, { a: 29 }],

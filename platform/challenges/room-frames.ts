@@ -83,7 +83,12 @@ interface Listener {
 }
 
 /** What one of those in the room hears of an event. */
-export function roomFrames(event: MatchEvent, facts: RoomFacts, { player }: Listener, userOf: (id: string) => UserRecord | undefined): object[] {
+export function roomFrames(
+  event: MatchEvent,
+  facts: RoomFacts,
+  { player }: Listener,
+  userOf: (id: string) => UserRecord | undefined,
+): object[] {
   const { match } = facts
   const seq = match.sequence
   switch (event.type) {

@@ -17,7 +17,14 @@ const coins = (...users: string[]) => users.map((user) => platform.ledger.balanc
 test('two players create, join and play a match of chess to its payout', async () => {
   const [creator, joiner] = [callerOf(platform, WHITE), callerOf(platform, BLACK)]
   const before = coins(WHITE, BLACK)
-  const wish = { gameType: 'chess', betAmount: 12.5, currencyType: 'project', opponentType: 'random', visibility: 'public', chessSystem: 'blitz_3_2' }
+  const wish = {
+    gameType: 'chess',
+    betAmount: 12.5,
+    currencyType: 'project',
+    opponentType: 'random',
+    visibility: 'public',
+    chessSystem: 'blitz_3_2',
+  }
   const { id } = (await creator('POST', '/challenges', wish)).body
   const white = await openRoom(platform, id, WHITE)
   expect(await white.hears('role_assigned')).toMatchObject({ role: 'player' })
@@ -26,7 +33,10 @@ test('two players create, join and play a match of chess to its payout', async (
   expect(coins(WHITE, BLACK)).toEqual(before.map((balance) => balance - 1250))
 
   const first = await white.hears('game_state_sync')
-  expect(first).toMatchObject({ session: { status: 'playing', currentTurn: WHITE, player1TimeRemaining: 180 }, view: { isMyTurn: true } })
+  expect(first).toMatchObject({
+    session: { status: 'playing', currentTurn: WHITE, player1TimeRemaining: 180 },
+    view: { isMyTurn: true },
+  })
   const black = await openRoom(platform, id, BLACK)
   expect(await black.hears('game_state_sync')).toMatchObject({ view: { isMyTurn: false, validMoves: [] } })
   const seqs = [Number(first.seq)]

@@ -50,6 +50,8 @@ export class ChallengeRooms {
     this.matches = matchesOf(world)
     this.absences = new Absences(world, (challenge, frame) => this.tell(challenge, frame))
     this.challenges.listen((challenge, event) => {
+      const stopped = event === 'cancelled' ? this.matches.find(challenge.id) : undefined
+      if (stopped !== undefined) this.absences.endAll(stopped)
       const match = event === 'started' ? this.challenges.matchOf(challenge) : undefined
       if (match !== undefined) this.begin(challenge, match)
     })
@@ -189,7 +191,9 @@ export class ChallengeRooms {
   private noticeAbsence(challenge: Challenge, userId: string): void {
     const match = this.challenges.matchOf(challenge)
     if (match === undefined || match.outcome !== null) return
-    const isElsewhere = matchHostOf(this.world).visitorsOf(match).some(({ user }) => user === userId)
+    const isElsewhere = matchHostOf(this.world)
+      .visitorsOf(match)
+      .some(({ user }) => user === userId)
     if (!isElsewhere) this.absences.begin(challenge, match, userId)
   }
 

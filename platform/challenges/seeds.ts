@@ -59,7 +59,14 @@ export function setTable(world: World, table: Table): Challenge {
 
 const open: Table[] = [
   { id: 'c-open-chess', game: 'chess', players: ['u-202'], stake: 5, account: 'dollars', rules: { clock: 300, increment: 0 } },
-  { id: 'c-open-chess-coins', game: 'chess', players: ['u-208'], stake: 40, account: 'coins', rules: { clock: 600, increment: 0 } },
+  {
+    id: 'c-open-chess-coins',
+    game: 'chess',
+    players: ['u-208'],
+    stake: 40,
+    account: 'coins',
+    rules: { clock: 600, increment: 0 },
+  },
   { id: 'c-open-backgammon', game: 'backgammon', players: ['u-204'], stake: 10, account: 'coins' },
   { id: 'c-open-domino', game: 'domino', players: ['u-206', 'u-212'], seats: 4, stake: 50, account: 'coins' },
   { id: 'c-open-tarneeb', game: 'tarneeb', players: ['u-201'], stake: 25, account: 'coins' },
@@ -70,18 +77,58 @@ const open: Table[] = [
 
 const live: Table[] = [
   { id: 'c-watch', game: 'chess', players: ['u-202', 'u-204'], stake: 25, account: 'dollars', audience: 31, movesBefore: 12 },
-  { id: 'c-watch-domino', game: 'domino', players: ['u-201', 'u-205', 'u-206', 'u-208'], stake: 50, account: 'coins', audience: 18, movesBefore: 9 },
-  { id: 'c-watch-backgammon', game: 'backgammon', players: ['u-203', 'u-209'], stake: 60, account: 'coins', audience: 7, movesBefore: 22 },
-  { id: 'c-watch-tarneeb', game: 'tarneeb', players: ['u-207', 'u-210', 'u-212', 'u-201'], stake: 10, account: 'dollars', audience: 12, movesBefore: 12 },
+  {
+    id: 'c-watch-domino',
+    game: 'domino',
+    players: ['u-201', 'u-205', 'u-206', 'u-208'],
+    stake: 50,
+    account: 'coins',
+    audience: 18,
+    movesBefore: 9,
+  },
+  {
+    id: 'c-watch-backgammon',
+    game: 'backgammon',
+    players: ['u-203', 'u-209'],
+    stake: 60,
+    account: 'coins',
+    audience: 7,
+    movesBefore: 22,
+  },
+  {
+    id: 'c-watch-tarneeb',
+    game: 'tarneeb',
+    players: ['u-207', 'u-210', 'u-212', 'u-201'],
+    stake: 10,
+    account: 'dollars',
+    audience: 12,
+    movesBefore: 12,
+  },
   { id: 'c-watch-baloot', game: 'baloot', players: ['u-206', 'u-203'], stake: 15, account: 'coins', audience: 4, movesBefore: 8 },
-  { id: 'c-watch-duel', game: 'languageduel', players: ['u-208', 'u-202'], stake: 5, account: 'coins', audience: 2, movesBefore: 1 },
+  {
+    id: 'c-watch-duel',
+    game: 'languageduel',
+    players: ['u-208', 'u-202'],
+    stake: 5,
+    account: 'coins',
+    audience: 2,
+    movesBefore: 1,
+  },
 ]
 
 /** Tables at which the player who can sign in has a seat, or could have one. */
 const own: Table[] = [
   { id: 'c-play', game: 'chess', players: [PLAYER, 'u-201'], stake: 25, account: 'coins', audience: 3, movesBefore: 8 },
   { id: 'c-waiting', game: 'domino', players: [PLAYER, 'u-204'], seats: 4, stake: 20, account: 'coins' },
-  { id: 'c-invited', game: 'backgammon', players: ['u-206'], stake: 15, account: 'coins', opponentType: 'friend', invited: PLAYER },
+  {
+    id: 'c-invited',
+    game: 'backgammon',
+    players: ['u-206'],
+    stake: 15,
+    account: 'coins',
+    opponentType: 'friend',
+    invited: PLAYER,
+  },
 ]
 
 /** The player's past: game, opponent, stake, currency, and how it ended for the player. */
@@ -115,7 +162,12 @@ function seedPast(world: World): void {
   const now = world.clock.now()
   for (const [index, line] of past.trim().split(/[\n;]/).entries()) {
     const [game = '', opponent = '', stake = '', currency, result] = line.split(' ')
-    const table: Table = { game, players: [PLAYER, opponent], stake: Number(stake), account: currency === 'coins' ? 'coins' : 'dollars' }
+    const table: Table = {
+      game,
+      players: [PLAYER, opponent],
+      stake: Number(stake),
+      account: currency === 'coins' ? 'coins' : 'dollars',
+    }
     const { seatCount: _seats, ...wish } = tableWish(world, table)
     const id = `c-past-${index + 1}`
     challengesOf(world).all.set(id, {
@@ -136,7 +188,10 @@ function seedPast(world: World): void {
 /** Challenges in every status. */
 export function seedChallenges(world: World): void {
   const createdAt = new Date(world.clock.now() - 300 * DAY).toISOString()
-  world.users.set(AGENT, userRecord({ id: AGENT, username: 'ZEP9', accountId: '40100009', role: 'ai', isOnline: true, createdAt }))
+  world.users.set(
+    AGENT,
+    userRecord({ id: AGENT, username: 'ZEP9', accountId: '40100009', role: 'ai', isOnline: true, createdAt }),
+  )
   seedPast(world)
   const ledger = ledgerOf(world)
   // What the player has staked was never part of the balance that he starts with.

@@ -26,7 +26,10 @@ export function refundStakes(world: World, challenge: Challenge, penaltyPercent:
     cents: userId === seats[0] ? stake - penalty : stake,
     type: 'refund',
   }))
-  ledger.release(id, shares.filter(({ cents }) => cents > 0))
+  ledger.release(
+    id,
+    shares.filter(({ cents }) => cents > 0),
+  )
 }
 
 /** What the players' records say of their matches. */

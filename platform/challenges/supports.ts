@@ -29,6 +29,7 @@ export class Supports {
   constructor(private readonly world: World) {
     challengesOf(world).listen((challenge, event) => {
       if (event === 'completed') this.settle(challenge)
+      if (event === 'cancelled') for (const { id } of this.of(challenge)) ledgerOf(world).giveBack(id)
     })
   }
 

@@ -54,6 +54,12 @@ export class Matches {
     }
   }
 
+  /** Nobody plays it any more, and it has no outcome. */
+  remove(match: Match): void {
+    if (this.all.get(match.id) === match) this.all.delete(match.id)
+    this.watchers.delete(match)
+  }
+
   isWatched(match: Match): boolean {
     return this.watchers.has(match)
   }

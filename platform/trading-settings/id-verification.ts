@@ -78,7 +78,8 @@ export function idVerification(router: Router, context: PlatformContext): void {
       entityId: id,
     })
     clock.after(REVIEW_TIME, () => {
-      if (idChecksOf(world).get(id) === check && check.status === 'pending' && !context.isStaffHere()) decideIdCheck(context, id, 'approved')
+      if (idChecksOf(world).get(id) === check && check.status === 'pending' && !context.isStaffHere())
+        decideIdCheck(context, id, 'approved')
     })
     response.json({ success: true })
   })

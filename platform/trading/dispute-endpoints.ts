@@ -11,7 +11,9 @@ export function disputes(router: Router, context: PlatformContext): void {
 
   router.get('/api/p2p/disputes', (request, response) => {
     const { id } = requireUser(request)
-    const own = [...tradingOf(world).disputes.values()].filter(({ initiatorId, respondentId }) => [initiatorId, respondentId].includes(id))
+    const own = [...tradingOf(world).disputes.values()].filter(({ initiatorId, respondentId }) =>
+      [initiatorId, respondentId].includes(id),
+    )
     response.json(own.map((dispute) => disputeView(world, dispute)))
   })
 

@@ -134,7 +134,9 @@ export function trading(router: Router, context: PlatformContext): void {
 /** The balance where its currency is traded, and what is frozen or reserved of others. */
 function balancesOf(world: World, { id, balanceCurrency }: UserRecord) {
   const { trades, freezeHours } = tradingOf(world)
-  const sales = [...trades.values()].filter((trade) => trade.sellerId === id && !['completed', 'cancelled'].includes(trade.status))
+  const sales = [...trades.values()].filter(
+    (trade) => trade.sellerId === id && !['completed', 'cancelled'].includes(trade.status),
+  )
   const purchases = [...trades.values()].filter((trade) => trade.buyerId === id && trade.status === 'completed')
   const sum = (entries: readonly { amount: number }[]) => entries.reduce((total, { amount }) => total + amount, 0)
   const lines = [...new Set([...sales, ...purchases].map(({ currency }) => currency))].map((currency) => {

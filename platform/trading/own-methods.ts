@@ -25,9 +25,38 @@ export interface OwnMethod {
 const base = { displayLabel: '', bankName: '', details: '', isVerified: true }
 
 export const ownMethodsOf = worldPart((): OwnMethod[] => [
-  { ...base, id: 'om-1', userId: 'u-101', type: 'e_wallet', name: 'Nile Pay', countryCode: 'EG', displayLabel: 'My phone wallet', accountNumber: '0100 555 0123', holderName: 'Omar Nasser' },
-  { ...base, id: 'om-2', userId: 'u-101', type: 'crypto', name: 'USDT (TRC20)', countryCode: 'ALL', accountNumber: 'TXk9vWq3LmZp7sRt2nHc8bYd5uJfA4gEoB', holderName: 'Omar Nasser', isVerified: false },
-  { ...base, id: 'om-3', userId: 'u-102', type: 'e_wallet', name: 'Nile Pay', countryCode: 'EG', accountNumber: '0100 555 0177', holderName: 'ياسمين فاروق' },
+  {
+    ...base,
+    id: 'om-1',
+    userId: 'u-101',
+    type: 'e_wallet',
+    name: 'Nile Pay',
+    countryCode: 'EG',
+    displayLabel: 'My phone wallet',
+    accountNumber: '0100 555 0123',
+    holderName: 'Omar Nasser',
+  },
+  {
+    ...base,
+    id: 'om-2',
+    userId: 'u-101',
+    type: 'crypto',
+    name: 'USDT (TRC20)',
+    countryCode: 'ALL',
+    accountNumber: 'TXk9vWq3LmZp7sRt2nHc8bYd5uJfA4gEoB',
+    holderName: 'Omar Nasser',
+    isVerified: false,
+  },
+  {
+    ...base,
+    id: 'om-3',
+    userId: 'u-102',
+    type: 'e_wallet',
+    name: 'Nile Pay',
+    countryCode: 'EG',
+    accountNumber: '0100 555 0177',
+    holderName: 'ياسمين فاروق',
+  },
 ])
 
 export const methodsOf = (world: World, userId: string): OwnMethod[] =>

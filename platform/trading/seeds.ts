@@ -3,7 +3,10 @@ import type { DisputeRecord, OfferRecord, TradeLog, TradeMessage, TradeRecord } 
 
 const HOUR = 3_600_000
 
-type OfferSeed = Pick<OfferRecord, 'id' | 'userId' | 'type' | 'amount' | 'currency' | 'price' | 'fiatCurrency' | 'paymentMethods'> &
+type OfferSeed = Pick<
+  OfferRecord,
+  'id' | 'userId' | 'type' | 'amount' | 'currency' | 'price' | 'fiatCurrency' | 'paymentMethods'
+> &
   Partial<OfferRecord>
 
 const WALLET = 'Nile Pay'
@@ -144,7 +147,10 @@ export function seedOffers(now: number): OfferRecord[] {
 type Said = [senderId: string, message: string]
 type Done = [action: string, description: string, descriptionAr: string]
 
-interface TradeSeed extends Pick<TradeRecord, 'id' | 'buyerId' | 'sellerId' | 'status' | 'amount' | 'currency' | 'total' | 'fiatCurrency'> {
+interface TradeSeed extends Pick<
+  TradeRecord,
+  'id' | 'buyerId' | 'sellerId' | 'status' | 'amount' | 'currency' | 'total' | 'fiatCurrency'
+> {
   hoursAgo: number
   paymentMethod: string
   messages: Said[]
@@ -244,7 +250,12 @@ function tradeRecord({ hoursAgo, messages, logs, ...trade }: TradeSeed, now: num
     offerId: '',
     createdAt: minute(0),
     endedAt: hasEnded ? minute(logs.length) : undefined,
-    messages: messages.map(([senderId, message], index): TradeMessage => ({ id: `${trade.id}-m${index}`, senderId, message, createdAt: minute(index) })),
+    messages: messages.map(([senderId, message], index): TradeMessage => ({
+      id: `${trade.id}-m${index}`,
+      senderId,
+      message,
+      createdAt: minute(index),
+    })),
     logs: logs.map(([action, description, descriptionAr], index): TradeLog => ({
       id: `${trade.id}-l${index}`,
       action,

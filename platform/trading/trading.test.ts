@@ -31,17 +31,80 @@ type Step = [player: Player, action: string, status: number]
 
 describe('a trade goes one way', () => {
   test.each<[string, Step[], [string, number, number]]>([
-    ['its whole way', [['second', 'pay', 200], ['player', 'confirm', 200], ['player', 'complete', 200]], ['completed', 22_850, 8_120]],
-    ['not by the wrong side', [['player', 'pay', 403], ['second', 'confirm', 403], ['second', 'complete', 403]], ['pending', 22_850, 6_120]],
-    ['without steps left out', [['player', 'confirm', 409], ['player', 'complete', 409], ['second', 'pay', 200], ['player', 'complete', 409]], ['paid', 22_850, 6_120]],
-    ['never again', [['second', 'pay', 200], ['second', 'pay', 409], ['player', 'confirm', 200], ['player', 'complete', 200], ['player', 'complete', 409], ['player', 'cancel', 409]], ['completed', 22_850, 8_120]],
-    ['back, while nothing is paid', [['second', 'cancel', 200], ['player', 'cancel', 409], ['second', 'pay', 409]], ['cancelled', 24_850, 6_120]],
-    ['not back once it is paid', [['second', 'pay', 200], ['player', 'cancel', 409], ['second', 'cancel', 409]], ['paid', 22_850, 6_120]],
-    ['hidden from strangers', [['agent', 'pay', 404], ['agent', 'cancel', 404]], ['pending', 22_850, 6_120]],
+    [
+      'its whole way',
+      [
+        ['second', 'pay', 200],
+        ['player', 'confirm', 200],
+        ['player', 'complete', 200],
+      ],
+      ['completed', 22_850, 8_120],
+    ],
+    [
+      'not by the wrong side',
+      [
+        ['player', 'pay', 403],
+        ['second', 'confirm', 403],
+        ['second', 'complete', 403],
+      ],
+      ['pending', 22_850, 6_120],
+    ],
+    [
+      'without steps left out',
+      [
+        ['player', 'confirm', 409],
+        ['player', 'complete', 409],
+        ['second', 'pay', 200],
+        ['player', 'complete', 409],
+      ],
+      ['paid', 22_850, 6_120],
+    ],
+    [
+      'never again',
+      [
+        ['second', 'pay', 200],
+        ['second', 'pay', 409],
+        ['player', 'confirm', 200],
+        ['player', 'complete', 200],
+        ['player', 'complete', 409],
+        ['player', 'cancel', 409],
+      ],
+      ['completed', 22_850, 8_120],
+    ],
+    [
+      'back, while nothing is paid',
+      [
+        ['second', 'cancel', 200],
+        ['player', 'cancel', 409],
+        ['second', 'pay', 409],
+      ],
+      ['cancelled', 24_850, 6_120],
+    ],
+    [
+      'not back once it is paid',
+      [
+        ['second', 'pay', 200],
+        ['player', 'cancel', 409],
+        ['second', 'cancel', 409],
+      ],
+      ['paid', 22_850, 6_120],
+    ],
+    [
+      'hidden from strangers',
+      [
+        ['agent', 'pay', 404],
+        ['agent', 'cancel', 404],
+      ],
+      ['pending', 22_850, 6_120],
+    ],
   ])('%s', async (_, steps, [status, ...held]) => {
     const id = await open()
     for (const [player, action, expected] of steps) {
-      expect([player, action, (await send(player, 'POST', `/trades/${id}/${action}`, {})).status]).toEqual([player, action, expected])
+      expect([player, action, (await send(player, 'POST', `/trades/${id}/${action}`, {})).status]).toEqual([
+        player,
+        action,
+        expected,
+      ])
     }
     expect(tradingOf(platform.world).trades.get(id)?.status).toBe(status)
     expect(balances()).toEqual(held)

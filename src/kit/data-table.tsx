@@ -123,7 +123,11 @@ function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading
   const words = useKitWords()
   return (
     <div ref={markWhenTooWide} className="group/table rounded-lg border bg-card data-too-wide:overflow-x-auto">
-      <table aria-label={label} aria-busy={loading} className="w-full border-separate border-spacing-0 text-sm">
+      <table
+        aria-label={label}
+        aria-busy={loading}
+        className={cn('w-full border-separate border-spacing-0 text-sm', columns.length > 6 && '[&_td]:px-2.5 [&_th]:px-2.5')}
+      >
         <thead className="text-xs text-muted-foreground">
           <tr>
             {columns.map((column) => (

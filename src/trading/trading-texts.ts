@@ -1,4 +1,5 @@
 import { useI18n } from '@/core/translation/i18n-provider'
+import { usePartLanguage } from '@/kit/part-language'
 
 /** Digits, separators and dates of trading follow the interface language. */
 export function resolveP2PLocale(language: string | undefined): string {
@@ -76,7 +77,8 @@ export const previewImageTypes: ReadonlySet<string> = new Set(['image/png', 'ima
 /** The formatters, in the language of the page. */
 export function useTradingTexts() {
   const { language } = useI18n()
-  const locale = resolveP2PLocale(language)
+  const { lang = language } = usePartLanguage()
+  const locale = resolveP2PLocale(lang)
   return {
     locale,
     number: (value: unknown, most?: number, least?: number) => formatP2PNumber(value, locale, most, least),

@@ -1,12 +1,203 @@
-import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { useQuery } from '@tanstack/react-query'
+import { RefreshCw, X } from 'lucide-react'
+import { useState } from 'react'
+import {
+  type AdminChallenge,
+  adminChallengesQuery,
+  type ChallengeFilters,
+  CHALLENGES,
+  challengeStatsQuery,
+} from '@/admin/games-promotions/challenges/challenge-reads'
+import { ArabicPage } from '@/admin/shared/page-language'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
+import { dateIn } from '@/core/translation/format-date'
+import {
+  AlertDialog,
+  AlertDialogContent,
+  AlertDialogDescription,
+  AlertDialogFooter,
+  AlertDialogHeader,
+  AlertDialogTitle,
+} from '@/kit/alert-dialog'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { type Column, DataTable } from '@/kit/data-table'
+import { Page, PageHeader, Section, StatTile } from '@/kit/page'
+import { Select } from '@/kit/select'
 
+const games: Record<string, string> = { chess: 'شطرنج', backgammon: 'طاولة', domino: 'دومينو', tarneeb: 'طرنيب', baloot: 'بلوت' }
+const statuses: StatusLooks = {
+  waiting: { text: 'منتظر', variant: 'warning' },
+  active: { text: 'نشط', variant: 'info' },
+  completed: { text: 'مكتمل', variant: 'success' },
+  cancelled: { text: 'ملغي', variant: 'destructive' },
+}
+const all = { value: 'all', label: 'الكل' }
+const statusOptions = [
+  all,
+  ...Object.entries(statuses).map(([value, look]) => ({ value, label: 'text' in look ? look.text : value })),
+]
+const gameOptions = [all, ...Object.entries(games).map(([value, label]) => ({ value, label }))]
+
+const columns: Column<AdminChallenge>[] = [
+  { label: 'اللعبة', phone: 'text', cell: ({ gameType }) => games[gameType] ?? gameType },
+  { label: 'اللاعب 1', phone: 'title', cell: ({ player1Name }) => <bdi>{player1Name}</bdi> },
+  { label: 'اللاعب 2', phone: 'text', cell: ({ player2Name }) => <bdi>{player2Name || '—'}</bdi> },
+  {
+    label: 'المبلغ',
+    phone: 'text',
+    cell: ({ betAmount, isInCoins }) => <bdi dir="ltr">{isInCoins ? betAmount : `$${betAmount}`}</bdi>,
+  },
+  { label: 'العملة', cell: ({ isInCoins }) => <Badge variant="outline">{isInCoins ? 'JEBO' : 'USD'}</Badge> },
+  { label: 'الحالة', phone: 'end', cell: ({ status }) => <StatusBadge of={statuses} status={status} variant="outline" /> },
+  { label: 'الرؤية', cell: ({ isPrivate }) => <Badge variant="outline">{isPrivate ? '🔒 خاص' : '🌍 عام'}</Badge> },
+  {
+    label: 'التاريخ',
+    cell: ({ createdAt }) => dateIn('ar-SA', createdAt, { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' }),
+  },
+]
+
+/** All players' challenges; a waiting or running one can be called off. */
 export default function ChallengeManagementPage() {
+  const stats = useQuery(challengeStatsQuery)
+  const [filters, setFilters] = useState<ChallengeFilters>({ status: 'all', gameType: 'all', page: 1 })
+  const list = useQuery(adminChallengesQuery(filters))
+  const [asked, setAsked] = useState<AdminChallenge | null>(null)
+  const cancelling = useApiAction(
+    (id: string) => askApi('POST', apiPath`/api/admin/challenges/${id}/cancel`, { reason: 'Admin force-cancel' }),
+    {
+      refreshes: [[CHALLENGES], challengeStatsQuery.queryKey],
+      done: { title: 'تم الإلغاء', description: 'تم إلغاء التحدي واسترداد المبالغ' },
+      failed: 'Failed to cancel',
+    },
+  )
+  const { data } = list
+  const dollars = (amount: number | undefined) => <bdi dir="ltr">{amount === undefined ? '–' : `$${amount.toFixed(2)}`}</bdi>
   return (
-    <EnglishPage>
+    <ArabicPage>
       <Page width="wide">
-        <PageHeader title="Challenges" />
+        <PageHeader
+          title="إدارة التحديات"
+          description="مراقبة وإدارة جميع التحديات المالية"
+          actions={
+            <Button
+              variant="outline"
+              loading={list.isRefetching || stats.isRefetching}
+              onClick={() => void Promise.all([stats.refetch(), list.refetch()])}
+            >
+              <RefreshCw aria-hidden /> تحديث
+            </Button>
+          }
+        />
+        <div className="grid grid-cols-2 gap-3 lg:grid-cols-5">
+          <StatTile label="إجمالي التحديات" value={stats.data?.total ?? '–'} />
+          <StatTile label="منتظرة" value={stats.data?.waiting ?? '–'} />
+          <StatTile label="نشطة" value={stats.data?.active ?? '–'} />
+          <StatTile label="إجمالي العمولة" value={dollars(stats.data?.totalCommission)} />
+          <StatTile label="حجم الرهانات" value={dollars(stats.data?.totalVolume)} />
+        </div>
+        <div className="grid grid-cols-2 gap-3">
+          <StatTile label="تحديات اليوم" value={stats.data ? `${stats.data.todayChallenges} تحدي` : '–'} />
+          <StatTile label="عمولة اليوم" value={dollars(stats.data?.todayCommission)} />
+        </div>
+        <Section
+          title="قائمة التحديات"
+          actions={
+            <div className="grid grid-cols-2 gap-2 sm:w-80">
+              <Select
+                aria-label="الحالة"
+                value={filters.status}
+                onValueChange={(status) => setFilters({ ...filters, status, page: 1 })}
+                options={statusOptions}
+                triggerTestId="select-status"
+              />
+              <Select
+                aria-label="اللعبة"
+                value={filters.gameType}
+                onValueChange={(gameType) => setFilters({ ...filters, gameType, page: 1 })}
+                options={gameOptions}
+                triggerTestId="select-game"
+              />
+            </div>
+          }
+        >
+          <DataTable
+            label="قائمة التحديات"
+            columns={columns}
+            items={data?.challenges ?? []}
+            keyOf={({ id }) => id}
+            loading={list.isPending}
+            error={data === undefined && list.error && <QueryErrorState error={list.error} onRetry={() => void list.refetch()} />}
+            empty={<p className="p-6 text-center text-muted-foreground">لا توجد تحديات مطابقة للفلتر</p>}
+            rowTestId={({ id }) => `row-challenge-${id}`}
+            actions={(challenge) =>
+              (challenge.status === 'waiting' || challenge.status === 'active') && (
+                <Button
+                  variant="destructive"
+                  size="icon"
+                  aria-label="إلغاء التحدي"
+                  loading={cancelling.pendingInput === challenge.id}
+                  disabled={cancelling.isPending}
+                  onClick={() => setAsked(challenge)}
+                  data-testid={`button-cancel-${challenge.id}`}
+                >
+                  <X />
+                </Button>
+              )
+            }
+          />
+          {data && data.totalPages > 1 && (
+            <nav className="flex items-center justify-between gap-3 text-sm" aria-label="قائمة التحديات">
+              <Button
+                variant="outline"
+                disabled={filters.page <= 1}
+                onClick={() => setFilters({ ...filters, page: filters.page - 1 })}
+              >
+                السابق
+              </Button>
+              <span aria-live="polite">
+                صفحة {filters.page} من {data.totalPages} ({data.total} تحدي)
+              </span>
+              <Button
+                variant="outline"
+                disabled={filters.page >= data.totalPages}
+                onClick={() => setFilters({ ...filters, page: filters.page + 1 })}
+              >
+                التالي
+              </Button>
+            </nav>
+          )}
+        </Section>
+        <AlertDialog open={asked !== null} onOpenChange={(open) => !open && setAsked(null)}>
+          <AlertDialogContent>
+            <AlertDialogHeader>
+              <AlertDialogTitle>إلغاء التحدي</AlertDialogTitle>
+              <AlertDialogDescription>
+                هل أنت متأكد من إلغاء هذا التحدي؟ سيتم استرداد المبالغ بالكامل لجميع اللاعبين.
+              </AlertDialogDescription>
+            </AlertDialogHeader>
+            <AlertDialogFooter>
+              <Button variant="outline" onClick={() => setAsked(null)}>
+                تراجع
+              </Button>
+              <Button
+                variant="destructive"
+                onClick={() => {
+                  if (asked) cancelling.run(asked.id)
+                  setAsked(null)
+                }}
+                data-testid="button-confirm-cancel"
+              >
+                إلغاء التحدي
+              </Button>
+            </AlertDialogFooter>
+          </AlertDialogContent>
+        </AlertDialog>
       </Page>
-    </EnglishPage>
+    </ArabicPage>
   )
 }

@@ -140,7 +140,7 @@ function RequestFacts({ request }: { request: AdminFreezeRequest }) {
         </p>
       )}
       {rejectionReason && (
-        <p className="wrap-anywhere text-destructive">
+        <p className="wrap-anywhere text-destructive-text">
           Reason: <bdi>{rejectionReason}</bdi>
         </p>
       )}

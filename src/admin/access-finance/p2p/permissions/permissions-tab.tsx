@@ -100,7 +100,7 @@ function PermissionCard({ user }: { user: P2PUserPermission }) {
         </div>
         <Facts user={user} />
         {user.p2pBanReason && (
-          <p dir="auto" className="text-sm wrap-anywhere text-destructive">
+          <p dir="auto" className="text-sm wrap-anywhere text-destructive-text">
             Ban reason: {user.p2pBanReason}
           </p>
         )}

@@ -1,0 +1,116 @@
+import { useQuery } from '@tanstack/react-query'
+import {
+  type ChallengeSettings,
+  challengeSettingsQuery,
+  type DecimalSetting,
+  SETTINGS,
+  type SettingsForm,
+  settingsError,
+  type SwitchSetting,
+  type WholeSetting,
+  wholes,
+} from '@/admin/games-promotions/challenge-settings/setting-records'
+import { WholeField } from '@/admin/games-promotions/challenge-settings/whole-field'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { Button } from '@/kit/button'
+import { DialogFooter } from '@/kit/dialog'
+import { toast } from '@/kit/toast-manager'
+
+function formOf(settings: ChallengeSettings): SettingsForm {
+  const { id: _, gameType: __, ...form } = settings
+  return form
+}
+
+/** The rules of one game. What nobody typed is saved as the server has it by then. */
+export function ChallengeSettingsDialog({ settings, onClose }: { settings: ChallengeSettings; onClose: () => void }) {
+  const { gameType } = settings
+  const all = useQuery(challengeSettingsQuery)
+  const form = useSeededForm<SettingsForm>(formOf(settings), async () => {
+    const newest = (await readAgain(all))?.find((one) => one.gameType === gameType)
+    return newest && formOf(newest)
+  })
+  const { values = formOf(settings), change } = form
+  const save = useApiAction(async () => askApi('PUT', `${SETTINGS}/${encodeURIComponent(gameType)}`, await form.latest()), {
+    refreshes: [[SETTINGS]],
+    done: { title: 'تم التحديث', description: `تم تحديث إعدادات ${gameType} بنجاح` },
+    failed: 'Failed to update',
+    then: onClose,
+  })
+  const submit = () => {
+    const error = settingsError(values)
+    if (error === undefined) save.run()
+    else toast({ variant: 'destructive', title: 'خطأ', description: error })
+  }
+  const decimal = (name: DecimalSetting, label: string, hint?: string) => (
+    <NumberFormRow id={name} label={label} hint={hint} value={values[name]} onValueChange={(text) => change({ [name]: text })} />
+  )
+  const whole = (name: WholeSetting, label: string, hint?: string) => (
+    <WholeField
+      id={name}
+      label={label}
+      hint={hint}
+      value={values[name]}
+      otherwise={wholes[name]}
+      onValueChange={(value) => change({ [name]: value })}
+    />
+  )
+  const toggle = (name: SwitchSetting, label: string, description?: string) => (
+    <SwitchRow label={label} description={description} checked={values[name]} onChange={(isOn) => change({ [name]: isOn })} />
+  )
+  return (
+    <form
+      className="flex flex-col gap-5"
+      onSubmit={(event) => {
+        event.preventDefault()
+        submit()
+      }}
+    >
+      {toggle('isEnabled', 'تفعيل التحديات', 'السماح بإنشاء تحديات جديدة لهذه اللعبة')}
+      <SettingsGroup title="إعدادات العمولة والمالية">
+        <div className="grid gap-4 sm:grid-cols-2">
+          {decimal('commissionPercent', 'عمولة المنصة (%)', '0-50% من إجمالي الرهان')}
+          {decimal('withdrawPenaltyPercent', 'غرامة الانسحاب (%)', 'غرامة إلغاء التحدي المنتظر (0 = استرداد كامل)')}
+          {decimal('minStake', 'الحد الأدنى للرهان ($)')}
+          {decimal('maxStake', 'الحد الأقصى للرهان ($)', '0 = بدون حد أقصى')}
+        </div>
+      </SettingsGroup>
+      <SettingsGroup title="إعدادات الاستسلام">
+        {toggle('allowSurrender', 'السماح بالاستسلام')}
+        {values.allowSurrender && (
+          <div className="grid gap-4 sm:grid-cols-3">
+            {decimal('surrenderWinnerPercent', 'نصيب الفائز (%)')}
+            {decimal('surrenderLoserRefundPercent', 'استرداد الخاسر (%)')}
+            {whole('minMovesBeforeSurrender', 'الحد الأدنى من الحركات', 'منع الاستسلام المبكر (مكافحة غسيل الأموال)')}
+          </div>
+        )}
+        {toggle('allowDraw', 'السماح بالتعادل')}
+      </SettingsGroup>
+      <SettingsGroup title="إعدادات التوقيت">
+        <div className="grid gap-4 sm:grid-cols-3">
+          {whole('turnTimeoutSeconds', 'مهلة الدور (ثانية)')}
+          {whole('reconnectGraceSeconds', 'مهلة إعادة الاتصال (ثانية)')}
+          {whole('challengeExpiryMinutes', 'انتهاء التحدي (دقيقة)')}
+        </div>
+      </SettingsGroup>
+      <SettingsGroup title="إعدادات الأمان">
+        <div className="grid gap-4 sm:grid-cols-2">
+          {whole('maxConcurrentChallenges', 'الحد الأقصى للتحديات المتزامنة', 'منع استنزاف الرصيد')}
+          {whole('maxSpectators', 'الحد الأقصى للمشاهدين')}
+        </div>
+        {toggle('allowSpectators', 'السماح بالمشاهدين')}
+      </SettingsGroup>
+      <DialogFooter>
+        <Button type="button" variant="outline" disabled={save.isPending} onClick={onClose}>
+          إلغاء
+        </Button>
+        <Button type="submit" loading={save.isPending}>
+          حفظ الإعدادات
+        </Button>
+      </DialogFooter>
+    </form>
+  )
+}

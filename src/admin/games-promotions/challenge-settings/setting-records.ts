@@ -1,0 +1,86 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+
+export const SETTINGS = '/api/admin/challenge-settings'
+
+/** The games with settings of their own, in the order of the page. */
+export const settingGames: Readonly<Record<string, { name: string; symbol: string }>> = {
+  chess: { name: 'شطرنج', symbol: '♟' },
+  backgammon: { name: 'طاولة', symbol: '🎲' },
+  domino: { name: 'دومينو', symbol: '🁡' },
+  tarneeb: { name: 'طرنيب', symbol: '♠' },
+  baloot: { name: 'بلوت', symbol: '♦' },
+  languageduel: { name: 'تحدي اللغات', symbol: '🌍' },
+}
+
+export const gameName = (gameType: string): string =>
+  Object.hasOwn(settingGames, gameType) ? settingGames[gameType]!.name : gameType
+
+const decimals = [
+  'commissionPercent',
+  'withdrawPenaltyPercent',
+  'minStake',
+  'maxStake',
+  'surrenderWinnerPercent',
+  'surrenderLoserRefundPercent',
+] as const
+
+/** What an emptied field holds at once. */
+export const wholes = {
+  minMovesBeforeSurrender: 0,
+  turnTimeoutSeconds: 120,
+  reconnectGraceSeconds: 60,
+  challengeExpiryMinutes: 30,
+  maxConcurrentChallenges: 3,
+  maxSpectators: 100,
+}
+const switches = ['isEnabled', 'allowSurrender', 'allowDraw', 'allowSpectators'] as const
+
+export type DecimalSetting = (typeof decimals)[number]
+export type WholeSetting = keyof typeof wholes
+export type SwitchSetting = (typeof switches)[number]
+
+export type SettingsForm = Record<DecimalSetting, string> & Record<WholeSetting, number> & Record<SwitchSetting, boolean>
+export type ChallengeSettings = SettingsForm & { id: string; gameType: string }
+
+function readSettings(value: unknown): ChallengeSettings | undefined {
+  if (!isRecord(value) || !readText(value.gameType)) return undefined
+  const each = <Name extends string, Value>(names: readonly Name[], read: (name: Name) => Value) =>
+    Object.fromEntries(names.map((name) => [name, read(name)])) as Record<Name, Value>
+  return {
+    id: textOf(value.id) || textOf(value.gameType),
+    gameType: textOf(value.gameType),
+    ...each(decimals, (name) => String(value[name] ?? '')),
+    ...each(Object.keys(wholes) as WholeSetting[], (name) => readNumber(value[name]) ?? wholes[name]),
+    ...each(switches, (name) => value[name] === true),
+  }
+}
+
+export const challengeSettingsQuery = queryOptions({
+  queryKey: [SETTINGS],
+  select: (answer: unknown) => readList(answer, readSettings),
+})
+
+/** What stands in the way of a save; the server judges the rest. */
+export function settingsError(form: SettingsForm): string | undefined {
+  const commission = form.commissionPercent.trim() === '' ? Number.NaN : Number(form.commissionPercent)
+  if (!(commission >= 0 && commission <= 50)) return 'العمولة يجب أن تكون بين 0% و 50%'
+  const shares = Number(form.surrenderWinnerPercent) + Number(form.surrenderLoserRefundPercent)
+  return shares > 100 ? 'نسبة الفائز + الخاسر لا يمكن أن تتجاوز 100%' : undefined
+}
+
+export interface SoloConfig {
+  mode: string
+  fixedFee: string
+}
+
+export const soloQuery = queryOptions({
+  queryKey: [`${SETTINGS}/zep9-solo`],
+  select: (answer: unknown): SoloConfig => {
+    const { mode, fixedFee } = isRecord(answer) ? answer : {}
+    return {
+      mode: mode === 'friendly_fixed_fee' ? mode : 'competitive',
+      fixedFee: Math.max(0, readNumber(fixedFee) ?? 0).toFixed(2),
+    }
+  },
+})

@@ -1,0 +1,62 @@
+import { useQuery } from '@tanstack/react-query'
+import { Bot } from 'lucide-react'
+import { SETTINGS, type SoloConfig, soloQuery } from '@/admin/games-promotions/challenge-settings/setting-records'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { SettingsCard } from '@/core/shared/settings-card'
+import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { Button } from '@/kit/button'
+
+const modes = [
+  { mode: 'competitive', label: 'وضع تنافسي' },
+  { mode: 'friendly_fixed_fee', label: 'وضع ودي برسوم ثابتة' },
+]
+
+/** What a match against the platform's agent costs. Nothing can be changed before it was read. */
+export function SoloCard() {
+  const { data, error, refetch } = useQuery(soloQuery)
+  const form = useSeededForm<SoloConfig>(data)
+  const save = useApiAction((config: SoloConfig) => askApi('PUT', `${SETTINGS}/zep9-solo`, config), {
+    refreshes: [soloQuery.queryKey],
+    done: { title: 'تم الحفظ', description: 'تم تحديث إعدادات اللعب الفردي ZEP9 بنجاح' },
+    failed: 'Failed to update ZEP9 settings',
+    then: (_, sent) => form.reset(sent),
+  })
+  const { values } = form
+  const isOff = values === undefined || save.isPending
+  return (
+    <SettingsCard
+      icon={Bot}
+      title="إعدادات اللعب الفردي مع ZEP9"
+      description="اختر بين وضع تنافسي عادي أو وضع ودي برسوم ثابتة تخصم مرة واحدة عند إنشاء التحدي."
+    >
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      <div className="grid gap-2 sm:grid-cols-2">
+        {modes.map(({ mode, label }) => (
+          <Button
+            key={mode}
+            variant={values?.mode === mode ? 'default' : 'outline'}
+            aria-pressed={values?.mode === mode}
+            disabled={isOff}
+            onClick={() => form.change({ mode })}
+          >
+            {label}
+          </Button>
+        ))}
+      </div>
+      <NumberFormRow
+        id="solo-fee"
+        label="الرسوم الثابتة (تطبق في الوضع الودي فقط)"
+        hint="في الوضع الودي: يخصم هذا المبلغ من المستخدم عند إنشاء التحدي، بدون خصومات/أرباح إضافية عند النهاية."
+        disabled={isOff || values.mode !== 'friendly_fixed_fee'}
+        value={values?.fixedFee ?? ''}
+        onValueChange={(fixedFee) => form.change({ fixedFee })}
+      />
+      <Button className="self-start" disabled={isOff} loading={save.isPending} onClick={() => values && save.run(values)}>
+        حفظ إعدادات ZEP9
+      </Button>
+    </SettingsCard>
+  )
+}

@@ -1,0 +1,102 @@
+import { sendAs } from '../platform/send-as'
+import { challengesOf } from '../platform/challenges/challenges'
+import { supportsOf } from '../platform/challenges/supports'
+import { tableWish } from '../platform/challenges/seeds'
+import { expect, test } from './fixtures'
+
+const [PLAYER, FRIEND, SPECTATOR] = ['u-101', 'u-102', 'u-201'] as const
+
+test('a game that staff change keeps what a colleague has changed meanwhile, and leaves the players’ list when it is switched off', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const { sendAsStaff } = await import('../platform/send-as')
+  const offered = async () =>
+    (await sendAs(platform, 'player', 'GET', '/api/multiplayer-games')).body.map(({ key }: { key: string }) => key)
+  await signInStaff()
+  await page.goto('/admin/games')
+  await page.getByTestId('button-edit-mg-chess').click()
+  await page.getByTestId('input-max-stake').fill('750')
+  await sendAsStaff(platform, 'PATCH', '/api/admin/multiplayer-games/mg-chess', { minStake: '2.50' })
+  await page.getByTestId('button-submit').click()
+  await expect(page.getByText('Game updated successfully')).toBeVisible()
+  await expect(page.getByTestId('row-game-mg-chess')).toContainText('2.50 - 750')
+  await page.getByTestId('select-status-mg-domino').click()
+  await page.getByRole('option', { name: 'Inactive' }).click()
+  await expect.poll(offered).not.toContain('domino')
+
+  await page.getByTestId('tab-location-challenges').click()
+  await page.getByTestId('button-actions-mg-chess').click()
+  await page.getByTestId('menu-remove-from-section-mg-chess').click()
+  await page.getByTestId('button-confirm-delete').click()
+  await expect(page.getByTestId('row-game-mg-chess')).toBeHidden()
+  await page.getByTestId('tab-location-all').click()
+  await expect(page.getByTestId('row-game-mg-chess')).toBeVisible()
+})
+
+test('a running match that staff call off gives players and spectators back what they had', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const { ledger, world } = platform
+  const balances = () => [PLAYER, FRIEND, SPECTATOR].map((id) => ledger.balanceOf(id))
+  const before = balances()
+  const challenge = challengesOf(world).createSeated(
+    [PLAYER, FRIEND],
+    tableWish(world, { game: 'chess', players: [PLAYER, FRIEND], stake: 20, account: 'dollars' }),
+  )
+  supportsOf(world).add(challenge, SPECTATOR, PLAYER, 10_00, 'instant')
+  expect(balances()).not.toEqual(before)
+  await signInStaff()
+  await page.goto('/admin/challenges')
+  await page.getByTestId(`button-cancel-${challenge.id}`).click()
+  await page.getByTestId('button-confirm-cancel').click()
+  await expect(page.getByText('تم إلغاء التحدي واسترداد المبالغ')).toBeVisible()
+  expect(balances()).toEqual(before)
+  await page.getByTestId('select-status').click()
+  await page.getByRole('option', { name: 'ملغي' }).click()
+  await expect(page.getByTestId(`row-challenge-${challenge.id}`)).toContainText('$20.00')
+})
+
+test('the rules of a game are what players meet; broken ones are named before anything is sent', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/challenge-settings')
+  await page.getByTestId('button-edit-chess').click()
+  const commission = page.getByLabel('عمولة المنصة (%)')
+  await commission.fill('50.5')
+  await page.getByRole('button', { name: 'حفظ الإعدادات' }).click()
+  await expect(page.getByText('العمولة يجب أن تكون بين 0% و 50%')).toBeVisible()
+  await commission.fill('8')
+  await page.getByLabel('مهلة الدور (ثانية)').fill('')
+  await expect(page.getByLabel('مهلة الدور (ثانية)')).toHaveValue('120')
+  await page.keyboard.type('45')
+  await expect(page.getByLabel('مهلة الدور (ثانية)')).toHaveValue('45')
+  await page.getByRole('button', { name: 'حفظ الإعدادات' }).click()
+  await expect(page.getByText('تم تحديث إعدادات chess بنجاح')).toBeVisible()
+  const { body } = await sendAs(platform, 'player', 'GET', '/api/challenge-config/chess')
+  expect(body).toMatchObject({ commissionPercent: '8.00', turnTimeoutSeconds: 45 })
+})
+
+test('weights that do not add up stop the save in either tab', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/support-settings')
+  await page.getByTestId('button-edit-chess').click()
+  await page.getByTestId('slider-win-rate').fill('0.55')
+  await expect(page.getByText('غير صحيح ✗')).toBeVisible()
+  await page.getByTestId('tab-manual').click()
+  await page.getByTestId('button-submit-settings').click()
+  await expect(page.getByRole('alert')).toHaveText('مجموع الأوزان يجب أن يساوي 1.0')
+  await page.getByTestId('tab-automatic').click()
+  await page.getByTestId('slider-win-rate').fill('0.5')
+  await page.getByTestId('tab-manual').click()
+  await page.getByTestId('input-odds-player1').fill('2.20')
+  await page.getByTestId('button-submit-settings').click()
+  await expect(page.getByText('تم تحديث الإعدادات بنجاح')).toBeVisible()
+  expect(platform.requests.of('PUT', '/api/admin/support-settings/chess')).toHaveLength(1)
+})
