@@ -32,18 +32,20 @@ const measures: Readonly<Record<string, (player: RankedPlayer) => number>> = {
 
 function rank(world: World, sortBy: string, { gameType = '', share = 1 }: { gameType?: string; share?: number }) {
   const measure = measures[sortBy] ?? (({ gameWon }: RankedPlayer) => gameWon)
-  const players = [...world.users.values()].filter(({ role }) => role !== 'ai').map((user): RankedPlayer => {
-    const { gameStats, totalEarnings, gamesWon, gamesPlayed, ...stats } = playerStats(world, user)
-    const game = gameStats.find((entry) => entry.game === gameType)
-    const part = (figure: number) => Math.floor(figure * share)
-    return {
-      ...stats,
-      gamesPlayed: part(gamesPlayed),
-      gamesWon: part(gamesWon),
-      gameWon: part(gameType ? (game?.won ?? 0) : gamesWon),
-      totalEarnings: (Number(totalEarnings) * share).toFixed(2),
-    }
-  })
+  const players = [...world.users.values()]
+    .filter(({ role }) => role !== 'ai')
+    .map((user): RankedPlayer => {
+      const { gameStats, totalEarnings, gamesWon, gamesPlayed, ...stats } = playerStats(world, user)
+      const game = gameStats.find((entry) => entry.game === gameType)
+      const part = (figure: number) => Math.floor(figure * share)
+      return {
+        ...stats,
+        gamesPlayed: part(gamesPlayed),
+        gamesWon: part(gamesWon),
+        gameWon: part(gameType ? (game?.won ?? 0) : gamesWon),
+        totalEarnings: (Number(totalEarnings) * share).toFixed(2),
+      }
+    })
   return players
     .filter((player) => measure(player) > 0)
     .toSorted((one, other) => measure(other) - measure(one))
@@ -54,14 +56,39 @@ function rank(world: World, sortBy: string, { gameType = '', share = 1 }: { game
 const seasonsOf = worldPart(({ clock }) => {
   const date = (days: number) => new Date(clock.now() + days * DAY).toISOString()
   return [
-    { id: 's-winter', name: 'Winter Season', nameAr: 'موسم الشتاء', status: 'active', startDate: date(-20), endDate: date(40.5), share: 0.35 },
-    { id: 's-spring', name: 'Spring Season', nameAr: 'موسم الربيع', status: 'upcoming', startDate: date(41), endDate: date(130), share: 0 },
-    { id: 's-autumn', name: 'Autumn Season', nameAr: 'موسم الخريف', status: 'ended', startDate: date(-110), endDate: date(-21), share: 0.5 },
+    {
+      id: 's-winter',
+      name: 'Winter Season',
+      nameAr: 'موسم الشتاء',
+      status: 'active',
+      startDate: date(-20),
+      endDate: date(40.5),
+      share: 0.35,
+    },
+    {
+      id: 's-spring',
+      name: 'Spring Season',
+      nameAr: 'موسم الربيع',
+      status: 'upcoming',
+      startDate: date(41),
+      endDate: date(130),
+      share: 0,
+    },
+    {
+      id: 's-autumn',
+      name: 'Autumn Season',
+      nameAr: 'موسم الخريف',
+      status: 'ended',
+      startDate: date(-110),
+      endDate: date(-21),
+      share: 0.5,
+    },
   ]
 })
 
 export function rankings(router: Router, { world, requireUser, refuse }: PlatformContext): void {
-  const seasonNamed = (id: string) => seasonsOf(world).find((season) => season.id === id) ?? refuse(404, 'There is no such season.')
+  const seasonNamed = (id: string) =>
+    seasonsOf(world).find((season) => season.id === id) ?? refuse(404, 'There is no such season.')
 
   router.get('/api/leaderboard', (request, response) => {
     requireUser(request)

@@ -1,16 +1,9 @@
 import { people } from '../people'
+import type { BracketMatch, Format } from './brackets'
 
 export interface Entry {
   userId: string
   seed: number
-}
-
-export interface BracketMatch {
-  round: number
-  matchNumber: number
-  players: [string, string]
-  scores: [number, number]
-  winnerId: string
 }
 
 export interface TournamentRecord {
@@ -20,14 +13,21 @@ export interface TournamentRecord {
   description: string
   descriptionAr: string
   gameType: string
+  format: Format
   status: 'upcoming' | 'registration' | 'in_progress' | 'completed' | 'cancelled'
+  minPlayers: number
   maxPlayers: number
   /** In cents. */
   entryFee: number
   prizePool: number
   startsAt: number | null
+  endsAt: number | null
+  registrationStartsAt: number | null
+  registrationEndsAt: number | null
   entries: Entry[]
   matches: BracketMatch[]
+  /** The players from the champion down, once everything is decided. */
+  ranking: string[]
 }
 
 const HOUR = 3_600_000
@@ -54,11 +54,21 @@ function playBracket(players: readonly string[], decided: number): BracketMatch[
   return matches
 }
 
+const usual = {
+  format: 'single_elimination' as const,
+  minPlayers: 4,
+  endsAt: null,
+  registrationStartsAt: null,
+  registrationEndsAt: null,
+  ranking: [],
+}
+
 export function tournamentSeeds(now: number): TournamentRecord[] {
   const cup = ['u-101', ...everybody.slice(0, 14), 'u-102']
   const finished = everybody.slice(0, 8)
   return [
     {
+      ...usual,
       id: 't-cup',
       name: 'Winter Chess Cup',
       nameAr: 'كأس الشتاء للشطرنج',
@@ -74,6 +84,7 @@ export function tournamentSeeds(now: number): TournamentRecord[] {
       matches: playBracket(cup, 10),
     },
     {
+      ...usual,
       id: 't-tarneeb',
       name: 'Friday Tarneeb Night',
       nameAr: 'ليلة الطرنيب يوم الجمعة',
@@ -89,6 +100,7 @@ export function tournamentSeeds(now: number): TournamentRecord[] {
       matches: [],
     },
     {
+      ...usual,
       id: 't-domino',
       name: 'Domino for Beginners',
       nameAr: 'دومينو للمبتدئين',
@@ -104,6 +116,7 @@ export function tournamentSeeds(now: number): TournamentRecord[] {
       matches: [],
     },
     {
+      ...usual,
       id: 't-backgammon',
       name: 'Autumn Backgammon Open',
       nameAr: 'بطولة الخريف للطاولة',
@@ -117,8 +130,11 @@ export function tournamentSeeds(now: number): TournamentRecord[] {
       startsAt: now - 30 * DAY,
       entries: entriesOf(finished),
       matches: playBracket(finished, 7),
+      ranking: finished,
+      endsAt: now - 29 * DAY,
     },
     {
+      ...usual,
       id: 't-baloot',
       name: 'Baloot Masters',
       nameAr: 'أساتذة البلوت',

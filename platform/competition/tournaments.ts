@@ -4,57 +4,76 @@ import { centsText } from '../ledger'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
-import { type BracketMatch, type TournamentRecord, tournamentSeeds } from './tournament-seeds'
+import { type BracketMatch, currentRound, type Format, isBye, lossesOf, totalRounds } from './brackets'
+import { type TournamentRecord, tournamentSeeds } from './tournament-seeds'
 
-const tournamentsOf = worldPart((world) => new Map(tournamentSeeds(world.clock.now()).map((cup) => [cup.id, cup])))
+export const tournamentsOf = worldPart((world) => new Map(tournamentSeeds(world.clock.now()).map((cup) => [cup.id, cup])))
 
 const hasPlace = ({ entries }: TournamentRecord, userId: string) => entries.some((entry) => entry.userId === userId)
-const roundsOf = ({ maxPlayers }: TournamentRecord) => Math.ceil(Math.log2(maxPlayers))
-const finalOf = ({ matches }: TournamentRecord) => matches.toSorted((one, other) => other.round - one.round)[0]
 
-function summary(tournament: TournamentRecord, viewer: UserRecord) {
-  const { entries, matches: _matches, entryFee, prizePool, startsAt, ...told } = tournament
+export const courseOf = ({ format, entries, matches }: TournamentRecord) => ({
+  format,
+  players: entries.map(({ userId }) => userId),
+  matches,
+})
+
+export const matchId = ({ id }: TournamentRecord, { round, matchNumber }: BracketMatch): string => `${id}-${round}-${matchNumber}`
+
+/** What an entry's fee is held for. */
+export const placeOf = ({ id }: TournamentRecord, userId: string): string => `${id}:${userId}`
+
+/** Who entered before the ledger's first day has paid, but nothing is held. */
+export function returnFee({ ledger }: Pick<PlatformContext, 'ledger'>, tournament: TournamentRecord, userId: string): void {
+  const place = placeOf(tournament, userId)
+  if (tournament.entryFee === 0) return
+  if (ledger.heldFor(place) > 0) ledger.giveBack(place)
+  else ledger.move(userId, tournament.entryFee, { type: 'refund', reference: place })
+}
+
+const moment = (time: number | null): string | null => (time === null ? null : new Date(time).toISOString())
+
+export function tournamentView(tournament: TournamentRecord) {
+  const { entries, matches, entryFee, prizePool, startsAt, endsAt, registrationStartsAt, registrationEndsAt, ranking, ...told } =
+    tournament
   return {
     ...told,
     entryFee: centsText(entryFee),
     prizePool: centsText(prizePool),
-    startsAt: startsAt === null ? null : new Date(startsAt).toISOString(),
+    startsAt: moment(startsAt),
+    endsAt: moment(endsAt),
+    registrationStartsAt: moment(registrationStartsAt),
+    registrationEndsAt: moment(registrationEndsAt),
     participantCount: entries.length,
-    totalRounds: roundsOf(tournament),
-    winnerId: finalOf(tournament)?.winnerId || null,
-    isRegistered: hasPlace(tournament, viewer.id),
+    currentRound: currentRound(matches),
+    totalRounds: totalRounds(courseOf(tournament)),
+    winnerId: ranking[0] ?? null,
   }
 }
 
-const wonBy = (matches: readonly BracketMatch[], userId: string) => matches.filter(({ winnerId }) => winnerId === userId).length
-const lostBy = (matches: readonly BracketMatch[], userId: string) =>
-  matches.filter(({ winnerId, players }) => winnerId !== '' && winnerId !== userId && players.includes(userId)).length
+const wonBy = (matches: readonly BracketMatch[], userId: string) =>
+  matches.filter((match) => match.winnerId === userId && !isBye(match)).length
 
-function placementOf(tournament: TournamentRecord, userId: string): number | null {
-  const final = finalOf(tournament)
-  if (!final?.winnerId || !final.players.includes(userId)) return null
-  return final.winnerId === userId ? 1 : 2
-}
+/** After so many losses somebody is out. */
+const lives: Partial<Record<Format, number>> = { single_elimination: 1, double_elimination: 2 }
 
-function details(world: World, tournament: TournamentRecord, viewer: UserRecord) {
-  const { id, matches, entries } = tournament
+export function tournamentDetails(world: World, tournament: TournamentRecord) {
+  const { id, format, matches, entries, ranking } = tournament
   return {
-    ...summary(tournament, viewer),
-    matches: matches.map(({ round, matchNumber, players: [player1Id, player2Id], scores, winnerId }) => ({
-      id: `${id}-${round}-${matchNumber}`,
-      round,
-      matchNumber,
-      player1Id,
-      player2Id,
-      winnerId,
-      status: winnerId ? 'completed' : 'pending',
-      player1Score: scores[0],
-      player2Score: scores[1],
+    ...tournamentView(tournament),
+    matches: matches.map((match) => ({
+      id: matchId(tournament, match),
+      round: match.round,
+      matchNumber: match.matchNumber,
+      player1Id: match.players[0] || null,
+      player2Id: match.players[1] || null,
+      winnerId: match.winnerId || null,
+      status: isBye(match) ? 'bye' : match.winnerId ? 'completed' : 'pending',
+      player1Score: match.scores[0],
+      player2Score: match.scores[1],
     })),
     participants: entries.map(({ userId, seed }) => {
       const { username = userId, nickname = null, profilePicture = null } = world.users.get(userId) ?? {}
-      const losses = lostBy(matches, userId)
-      const placement = placementOf(tournament, userId)
+      const losses = lossesOf(matches, userId)
       return {
         id: `${id}-${userId}`,
         userId,
@@ -64,14 +83,15 @@ function details(world: World, tournament: TournamentRecord, viewer: UserRecord)
         seed,
         wins: wonBy(matches, userId),
         losses,
-        placement,
-        isEliminated: losses > 0,
+        placement: ranking.includes(userId) ? ranking.indexOf(userId) + 1 : null,
+        isEliminated: losses >= (lives[format] ?? Infinity),
       }
     }),
   }
 }
 
-export function tournaments(router: Router, { world, ledger, requireUser, refuse }: PlatformContext): void {
+export function tournaments(router: Router, context: PlatformContext): void {
+  const { world, ledger, requireUser, refuse } = context
   const cups = tournamentsOf(world)
   const tournamentOf = (request: Request<{ id: string }>) =>
     cups.get(request.params.id) ?? refuse(404, 'This tournament does not exist.')
@@ -80,15 +100,16 @@ export function tournaments(router: Router, { world, ledger, requireUser, refuse
     const isOpen = tournament.status === 'registration' || tournament.status === 'upcoming'
     return isOpen ? tournament : refuse(409, 'Registration for this tournament is closed.')
   }
-  const placeOf = (tournament: TournamentRecord, user: UserRecord) => `${tournament.id}:${user.id}`
+  const isRegistered = (tournament: TournamentRecord, user: UserRecord) => ({ isRegistered: hasPlace(tournament, user.id) })
 
   router.get('/api/tournaments', (request, response) => {
     const user = requireUser(request)
-    response.json([...cups.values()].map((tournament) => summary(tournament, user)))
+    response.json([...cups.values()].map((tournament) => ({ ...tournamentView(tournament), ...isRegistered(tournament, user) })))
   })
 
   router.get('/api/tournaments/:id', (request, response) => {
-    response.json(details(world, tournamentOf(request), requireUser(request)))
+    const tournament = tournamentOf(request)
+    response.json({ ...tournamentDetails(world, tournament), ...isRegistered(tournament, requireUser(request)) })
   })
 
   router.post('/api/tournaments/:id/register', (request, response) => {
@@ -97,9 +118,10 @@ export function tournaments(router: Router, { world, ledger, requireUser, refuse
     if (hasPlace(tournament, user.id)) return refuse(409, 'You are already registered.')
     if (tournament.entries.length >= tournament.maxPlayers) return refuse(409, 'This tournament is full.')
     if (tournament.entryFee > 0) {
-      ledger.hold(user.id, tournament.entryFee, { type: 'stake', reference: placeOf(tournament, user) })
+      ledger.hold(user.id, tournament.entryFee, { type: 'stake', reference: placeOf(tournament, user.id) })
+      tournament.prizePool += tournament.entryFee
     }
-    tournament.entries.push({ userId: user.id, seed: 0 })
+    tournament.entries.push({ userId: user.id, seed: tournament.entries.length + 1 })
     response.json({ success: true })
   })
 
@@ -107,7 +129,8 @@ export function tournaments(router: Router, { world, ledger, requireUser, refuse
     const user = requireUser(request)
     const tournament = openTournamentOf(request)
     if (!hasPlace(tournament, user.id)) return refuse(409, 'You are not registered.')
-    if (tournament.entryFee > 0) ledger.giveBack(placeOf(tournament, user))
+    returnFee(context, tournament, user.id)
+    tournament.prizePool -= tournament.entryFee
     tournament.entries = tournament.entries.filter(({ userId }) => userId !== user.id)
     response.json({ success: true })
   })

@@ -10,11 +10,14 @@ interface BracketRound {
   spacing: number
 }
 
-/** The boxes of a round stand between those of the round before; the numbers fit boxes of 48 pixels with 16 between them. */
-export function bracketRounds(matches: readonly TournamentMatch[]): BracketRound[] {
+/**
+ * Where each round halves the last, its boxes stand between those of the round before; the numbers fit boxes of
+ * 48 pixels with 16 between them. In other formats every round begins at the top.
+ */
+export function bracketRounds(matches: readonly TournamentMatch[], isHalving = true): BracketRound[] {
   const rounds = [...new Set(matches.map(({ round }) => round))].toSorted((one, other) => one - other)
   return rounds.map((round) => {
-    const boxes = 2 ** Math.max(round - 1, 0) - 1
+    const boxes = isHalving ? 2 ** Math.max(round - 1, 0) - 1 : 0
     return {
       round,
       matches: matches.filter((match) => match.round === round).toSorted((one, other) => one.matchNumber - other.matchNumber),

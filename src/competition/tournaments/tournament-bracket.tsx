@@ -8,13 +8,14 @@ import { cn } from '@/kit/cn'
 /** The rounds side by side; the whole scrolls sideways and never wraps. */
 export function TournamentBracket({ tournament }: { tournament: TournamentDetails }) {
   const { localized } = useI18n()
-  const { matches, participants, totalRounds, winnerId } = tournament
+  const { matches, participants, totalRounds, winnerId, format } = tournament
+  const isHalving = format === 'single_elimination'
   return (
     <div tabIndex={0} className="flex w-0 min-w-full gap-4 overflow-x-auto rounded-lg border bg-card p-4">
-      {bracketRounds(matches).map(({ round, matches: boxes, offset, spacing }) => (
+      {bracketRounds(matches, isHalving).map(({ round, matches: boxes, offset, spacing }) => (
         <section key={round} className="min-w-55 flex-1">
           <h3 className="mb-3 text-sm font-semibold whitespace-nowrap text-muted-foreground">
-            {bracketRoundTitle(round, totalRounds, localized)}
+            {bracketRoundTitle(round, isHalving ? totalRounds : undefined, localized)}
           </h3>
           <div className="flex flex-col" style={{ paddingTop: offset, gap: 16 + spacing }}>
             {boxes.map((match) => (
@@ -45,7 +46,9 @@ function BracketMatchBox({ match, participants }: { match: TournamentMatch; part
   ]
   return (
     // As high as the places of the later rounds reckon with.
-    <div className={cn('flex h-12 shrink-0 flex-col overflow-hidden rounded-md border text-xs', !isDecided && 'border-primary/50')}>
+    <div
+      className={cn('flex h-12 shrink-0 flex-col overflow-hidden rounded-md border text-xs', !isDecided && 'border-primary/50')}
+    >
       {rows.map(({ id, score }, index) => (
         <p
           key={index}

@@ -4,7 +4,12 @@ import { type ReactNode, useState } from 'react'
 import { useJustChanged } from '@/competition/challenges/use-just-changed'
 import { FigureTile } from '@/competition/figure-tile'
 import { TournamentBracket } from '@/competition/tournaments/tournament-bracket'
-import { isBeforeStart, tournamentGame, TournamentStartCountdown, TournamentStatusBadge } from '@/competition/tournaments/tournament-look'
+import {
+  isBeforeStart,
+  tournamentGame,
+  TournamentStartCountdown,
+  TournamentStatusBadge,
+} from '@/competition/tournaments/tournament-look'
 import { TournamentPlayers } from '@/competition/tournaments/tournament-players'
 import { type TournamentDetails, tournamentQuery, TOURNAMENTS } from '@/competition/tournaments/tournament-records'
 import { apiPath } from '@/core/api/api-path'
@@ -85,7 +90,9 @@ function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
           {matches.length > 0 ? (
             <TournamentBracket tournament={tournament} />
           ) : (
-            <Nothing>{localized('Bracket will be generated when tournament starts', 'سيتم إنشاء الشجرة عند بدء البطولة')}</Nothing>
+            <Nothing>
+              {localized('Bracket will be generated when tournament starts', 'سيتم إنشاء الشجرة عند بدء البطولة')}
+            </Nothing>
           )}
         </TabsContent>
         <TabsContent value="players">

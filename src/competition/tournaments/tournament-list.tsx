@@ -2,7 +2,12 @@ import { useQuery } from '@tanstack/react-query'
 import { Banknote, Trophy, Users } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from 'wouter'
-import { isBeforeStart, tournamentGame, TournamentStartCountdown, TournamentStatusBadge } from '@/competition/tournaments/tournament-look'
+import {
+  isBeforeStart,
+  tournamentGame,
+  TournamentStartCountdown,
+  TournamentStatusBadge,
+} from '@/competition/tournaments/tournament-look'
 import { type Tournament, tournamentsQuery } from '@/competition/tournaments/tournament-records'
 import { apiPath } from '@/core/api/api-path'
 import { BackButton } from '@/core/shared/back-button'

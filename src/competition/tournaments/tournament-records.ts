@@ -8,6 +8,8 @@ export interface Tournament {
   description: string
   descriptionAr: string
   gameType: string
+  /** "single_elimination", "double_elimination", "round_robin" or "swiss". */
+  format: string
   status: string
   participantCount: number
   maxPlayers: number
@@ -61,6 +63,7 @@ function readTournament(value: unknown): Tournament | undefined {
     description: textOf(value.description),
     descriptionAr: textOf(value.descriptionAr),
     gameType: textOf(value.gameType),
+    format: textOf(value.format) || 'single_elimination',
     status: textOf(value.status),
     participantCount: numberOf(value.participantCount),
     maxPlayers: numberOf(value.maxPlayers),

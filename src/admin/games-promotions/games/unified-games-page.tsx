@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { Check, Coins, DollarSign, Gamepad2, Pencil, Plus, Trash2, Upload, X } from 'lucide-react'
+import { Check, Coins, DollarSign, EllipsisVertical, Gamepad2, Pencil, Plus, Trash2, Upload, X } from 'lucide-react'
 import { useState } from 'react'
 import { GameForm } from '@/admin/games-promotions/games/game-form'
 import { GamePicture } from '@/admin/games-promotions/games/game-picture'
@@ -208,7 +208,7 @@ export default function UnifiedGamesPage() {
             className={buttonVariants({ variant: 'ghost', size: 'icon' })}
             data-testid={`button-actions-${row.id}`}
           >
-            <IconSlot icon={Gamepad2} />
+            <EllipsisVertical aria-hidden />
           </MenuTrigger>
           <MenuContent>
             <MenuLabel>{localized('Display Locations', 'أماكن العرض')}</MenuLabel>

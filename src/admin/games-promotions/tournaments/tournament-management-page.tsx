@@ -1,11 +1,167 @@
+import { useQuery } from '@tanstack/react-query'
+import { ChevronRight, Plus, Trophy } from 'lucide-react'
+import { useState } from 'react'
+import { TournamentDetail } from '@/admin/games-promotions/tournaments/tournament-detail'
+import { newTournament, TournamentForm } from '@/admin/games-promotions/tournaments/tournament-form'
+import {
+  type AdminTournament,
+  adminTournamentsQuery,
+  gameSymbol,
+  TOURNAMENTS,
+} from '@/admin/games-promotions/tournaments/tournament-reads'
+import { statusName, tournamentStatuses } from '@/admin/games-promotions/tournaments/tournament-status'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { RecordDialog } from '@/admin/shared/record-dialog'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { StatusBadge } from '@/core/shared/status-badge'
+import { dateIn } from '@/core/translation/format-date'
+import {
+  AlertDialog,
+  AlertDialogContent,
+  AlertDialogDescription,
+  AlertDialogFooter,
+  AlertDialogHeader,
+  AlertDialogTitle,
+} from '@/kit/alert-dialog'
+import { Button } from '@/kit/button'
+import { Chip, FilterBar } from '@/kit/filter-bar'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { ListRow, Page, PageHeader, StatTile } from '@/kit/page'
+import { EmptyPanel } from '@/kit/states'
 
+const filters = ['all', ...Object.keys(tournamentStatuses)]
+
+/** Tournaments from their announcement to their champion. */
 export default function TournamentManagementPage() {
+  const [filter, setFilter] = useState('all')
+  const { data, error, refetch } = useQuery(adminTournamentsQuery(filter))
+  const [openId, setOpenId] = useState<string | null>(null)
+  const [isCreating, setCreating] = useState(false)
+  const [draft, setDraft] = useState(newTournament)
+  const [doomed, setDoomed] = useState<AdminTournament | null>(null)
+  const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/tournaments/${id}`), {
+    refreshes: [[TOURNAMENTS]],
+    done: { title: 'Tournament Deleted', description: 'Tournament and all data removed.' },
+    failed: 'Request failed',
+    then: () => {
+      setDoomed(null)
+      setOpenId(null)
+    },
+  })
+  const count = (wanted: string) => data?.filter(({ status }) => status === wanted).length ?? '–'
+  const willRefund =
+    doomed !== null && Number(doomed.entryFee) > 0 && doomed.status !== 'completed' && doomed.status !== 'cancelled'
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="Tournaments" />
+        <PageHeader
+          icon={Trophy}
+          title="Tournament Management"
+          description="Create, manage, and run tournaments"
+          actions={
+            <Button onClick={() => setCreating(true)} data-testid="button-create-tournament">
+              <Plus aria-hidden /> Create Tournament
+            </Button>
+          }
+        />
+        <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-5">
+          <StatTile label="Total" value={data?.length ?? '–'} />
+          <StatTile label="Registration" value={count('registration')} />
+          <StatTile label="In Progress" value={count('in_progress')} />
+          <StatTile label="Completed" value={count('completed')} />
+          <StatTile label="Cancelled" value={count('cancelled')} />
+        </div>
+        <FilterBar>
+          {filters.map((value) => (
+            <Chip key={value} selected={filter === value} onClick={() => setFilter(value)} data-testid={`filter-${value}`}>
+              {value === 'all' ? 'All' : statusName(value)}
+            </Chip>
+          ))}
+        </FilterBar>
+        {data === undefined && !error && <ListSkeleton />}
+        {data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+        {data?.length === 0 && <EmptyPanel icon={Trophy} title="No tournaments found" />}
+        {data && data.length > 0 && (
+          <ListCard>
+            {data.map((tournament) => (
+              <ListRow
+                key={tournament.id}
+                media={<span className="text-2xl">{gameSymbol(tournament.gameType)}</span>}
+                title={<bdi>{tournament.name}</bdi>}
+                description={
+                  <span className="flex flex-wrap gap-x-3">
+                    <span>
+                      {tournament.participantCount}/{tournament.maxPlayers} players
+                    </span>
+                    <span>${tournament.entryFee} entry</span>
+                    <span>${tournament.prizePool} prize</span>
+                    {tournament.startsAt && <span>{dateIn(undefined, tournament.startsAt)}</span>}
+                  </span>
+                }
+                end={
+                  <span className="flex items-center gap-2">
+                    <StatusBadge of={tournamentStatuses} status={tournament.status} />
+                    <ChevronRight className="size-4 text-muted-foreground" aria-hidden />
+                  </span>
+                }
+                onClick={() => setOpenId(tournament.id)}
+                data-testid={`row-tournament-${tournament.id}`}
+              />
+            ))}
+          </ListCard>
+        )}
+        <RecordDialog
+          record={isCreating ? 'new' : null}
+          keyOf={(key) => key}
+          onClose={() => setCreating(false)}
+          title="Create Tournament"
+          className="sm:max-w-3xl"
+        >
+          {() => <TournamentForm draft={draft} onChange={setDraft} onClose={() => setCreating(false)} />}
+        </RecordDialog>
+        <RecordDialog
+          record={data?.find(({ id }) => id === openId) ?? null}
+          keyOf={({ id }) => id}
+          onClose={() => setOpenId(null)}
+          title={({ name, nameAr }) => (
+            <>
+              <bdi>{name}</bdi>
+              {nameAr && <span className="text-sm font-normal text-muted-foreground"> ({nameAr})</span>}
+            </>
+          )}
+          className="sm:max-w-3xl"
+        >
+          {(tournament) => (
+            <TournamentDetail listed={tournament} onDelete={() => setDoomed(tournament)} onClose={() => setOpenId(null)} />
+          )}
+        </RecordDialog>
+        <AlertDialog open={doomed !== null} onOpenChange={(isOpen) => !isOpen && !deletion.isPending && setDoomed(null)}>
+          <AlertDialogContent>
+            <AlertDialogHeader>
+              <AlertDialogTitle>Delete Tournament?</AlertDialogTitle>
+              <AlertDialogDescription>
+                This will permanently delete "{doomed?.name}" and all associated data (participants, matches).
+              </AlertDialogDescription>
+            </AlertDialogHeader>
+            {willRefund && <p className="text-sm text-warning">Entry fees will be refunded to all participants.</p>}
+            <AlertDialogFooter>
+              <Button variant="outline" disabled={deletion.isPending} onClick={() => setDoomed(null)}>
+                Cancel
+              </Button>
+              <Button
+                variant="destructive"
+                loading={deletion.isPending}
+                onClick={() => doomed && deletion.run(doomed.id)}
+                data-testid="button-confirm-delete"
+              >
+                {deletion.isPending ? 'Deleting...' : 'Delete Tournament'}
+              </Button>
+            </AlertDialogFooter>
+          </AlertDialogContent>
+        </AlertDialog>
       </Page>
     </EnglishPage>
   )

@@ -1,0 +1,82 @@
+import { Crown } from 'lucide-react'
+import { useState } from 'react'
+import { type AdminMatch, TOURNAMENTS } from '@/admin/games-promotions/tournaments/tournament-reads'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { Button } from '@/kit/button'
+import { DialogFooter } from '@/kit/dialog'
+
+interface MatchResultFormProps {
+  match: AdminMatch
+  nameOf: (userId: string, otherwise: string) => string
+  onClose: () => void
+}
+
+export function MatchResultForm({ match, nameOf, onClose }: MatchResultFormProps) {
+  const [winnerId, setWinnerId] = useState('')
+  const [scores, setScores] = useState(['0', '0'])
+  const players = [match.player1Id, match.player2Id].map((id, index) => ({ id, name: nameOf(id, `Player ${index + 1}`) }))
+  const saving = useApiAction(
+    () => {
+      const [player1Score = 0, player2Score = 0] = scores.map((score) => Number.parseInt(score, 10) || 0)
+      return askApi('POST', `${TOURNAMENTS}/matches/${encodeURIComponent(match.id)}/result`, {
+        winnerId,
+        player1Score,
+        player2Score,
+      })
+    },
+    {
+      refreshes: [[TOURNAMENTS]],
+      done: { title: 'Result Recorded', description: 'Match result has been saved and bracket updated.' },
+      failed: 'Request failed',
+      then: onClose,
+    },
+  )
+  return (
+    <>
+      <fieldset className="flex flex-col gap-2">
+        <legend className="mb-2 text-sm font-medium">Select Winner</legend>
+        <div className="grid grid-cols-2 gap-2">
+          {players.map(({ id, name }) => (
+            <Button
+              key={id}
+              variant={winnerId === id ? 'default' : 'outline'}
+              aria-pressed={winnerId === id}
+              className="h-auto min-h-14 min-w-0 whitespace-normal"
+              onClick={() => setWinnerId(id)}
+              data-testid={`button-winner-${id}`}
+            >
+              <Crown aria-hidden /> <bdi className="wrap-anywhere">{name}</bdi>
+            </Button>
+          ))}
+        </div>
+      </fieldset>
+      <div className="grid grid-cols-2 gap-4">
+        {players.map(({ id, name }, index) => (
+          <NumberFormRow
+            key={id}
+            id={`score-${index + 1}`}
+            isWhole
+            label={`${name} Score`}
+            value={scores[index]}
+            onValueChange={(text) => setScores(scores.with(index, text))}
+          />
+        ))}
+      </div>
+      <DialogFooter>
+        <Button variant="outline" disabled={saving.isPending} onClick={onClose}>
+          Cancel
+        </Button>
+        <Button
+          loading={saving.isPending}
+          disabled={winnerId === ''}
+          onClick={() => saving.run()}
+          data-testid="button-submit-result"
+        >
+          {saving.isPending ? 'Saving...' : 'Submit Result'}
+        </Button>
+      </DialogFooter>
+    </>
+  )
+}

@@ -1,0 +1,225 @@
+import { useQuery } from '@tanstack/react-query'
+import { CircleCheck, Clock, Crown, Play, Trash2, UserPlus, X } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import { MatchResultForm } from '@/admin/games-promotions/tournaments/match-result-dialog'
+import {
+  type AdminMatch,
+  type AdminParticipant,
+  type AdminTournament,
+  adminTournamentQuery,
+  gameSymbol,
+  TOURNAMENTS,
+} from '@/admin/games-promotions/tournaments/tournament-reads'
+import { statusName, tournamentStatuses } from '@/admin/games-promotions/tournaments/tournament-status'
+import { RecordDialog } from '@/admin/shared/record-dialog'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { CardSkeleton } from '@/core/shared/settings-card'
+import { StatusBadge } from '@/core/shared/status-badge'
+import { dateIn } from '@/core/translation/format-date'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { Detail, DetailList } from '@/kit/detail-list'
+import { Section, StatTile } from '@/kit/page'
+
+const moment = (value: string): string =>
+  value === ''
+    ? '—'
+    : dateIn('en-US', value, {
+        month: 'short',
+        day: 'numeric',
+        year: 'numeric',
+        hour: '2-digit',
+        minute: '2-digit',
+        hour12: true,
+      })
+
+interface TournamentDetailProps {
+  listed: AdminTournament
+  onDelete: () => void
+  onClose: () => void
+}
+
+export function TournamentDetail({ listed, onDelete, onClose }: TournamentDetailProps) {
+  const { data, error, refetch } = useQuery(adminTournamentQuery(listed.id))
+  const [reportedId, setReportedId] = useState<string | null>(null)
+  const status = useApiAction(
+    (next: string) => askApi('PUT', apiPath`/api/admin/tournaments/${listed.id}/status`, { status: next }),
+    {
+      refreshes: [[TOURNAMENTS]],
+      done: (_, next) => ({ title: 'Status Updated', description: `Tournament status changed to ${statusName(next)}.` }),
+      failed: 'Request failed',
+      then: onClose,
+    },
+  )
+  const start = useApiAction(() => askApi('POST', apiPath`/api/admin/tournaments/${listed.id}/start`), {
+    refreshes: [[TOURNAMENTS]],
+    done: { title: 'Tournament Started', description: 'Bracket has been generated.' },
+    failed: 'Request failed',
+    then: onClose,
+  })
+  if (!data) return error ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <CardSkeleton rows={4} />
+  const { participants, matches } = data
+  const nameOf = (userId: string, otherwise: string) =>
+    participants.find((one) => one.userId === userId)?.name ?? (userId || otherwise)
+  const isBeforeStart = data.status === 'upcoming' || data.status === 'registration'
+  const isBusy = status.isPending || start.isPending
+  return (
+    <>
+      <div className="flex flex-wrap gap-2">
+        <StatusBadge of={tournamentStatuses} status={data.status} />
+        <Badge variant="outline">
+          {gameSymbol(data.gameType)} {data.gameType}
+        </Badge>
+        <Badge variant="outline">{data.format.replace('_', ' ')}</Badge>
+      </div>
+      <div className="grid grid-cols-2 gap-3 sm:grid-cols-4">
+        <StatTile label={`/ ${data.maxPlayers} Players`} value={participants.length} />
+        <StatTile label="Entry Fee" value={`$${data.entryFee}`} />
+        <StatTile label="Prize Pool" value={`$${data.prizePool}`} />
+        <StatTile label="Rounds" value={`${data.currentRound}/${data.totalRounds}`} />
+      </div>
+      <DetailList>
+        <Detail label="Registration:">{`${moment(data.registrationStartsAt)} — ${moment(data.registrationEndsAt)}`}</Detail>
+        <Detail label="Tournament:">{`${moment(data.startsAt)} — ${moment(data.endsAt)}`}</Detail>
+      </DetailList>
+      <div className="flex flex-wrap gap-2">
+        {data.status === 'upcoming' && (
+          <Button
+            variant="outline"
+            loading={status.pendingInput === 'registration'}
+            disabled={isBusy}
+            onClick={() => status.run('registration')}
+            data-testid="button-open-registration"
+          >
+            <UserPlus aria-hidden /> Open Registration
+          </Button>
+        )}
+        {isBeforeStart && (
+          <Button loading={start.isPending} disabled={isBusy} onClick={() => start.run()} data-testid="button-start-tournament">
+            <Play aria-hidden /> {start.isPending ? 'Starting...' : 'Start Tournament'}
+          </Button>
+        )}
+        {(isBeforeStart || data.status === 'in_progress') && (
+          <Button
+            variant="destructive"
+            loading={status.pendingInput === 'cancelled'}
+            disabled={isBusy}
+            onClick={() => status.run('cancelled')}
+            data-testid="button-cancel-tournament"
+          >
+            <X aria-hidden /> Cancel Tournament
+          </Button>
+        )}
+        <Button
+          variant="outline"
+          className="border-destructive text-destructive-text"
+          disabled={isBusy}
+          onClick={onDelete}
+          data-testid="button-delete-tournament"
+        >
+          <Trash2 aria-hidden /> Delete
+        </Button>
+      </div>
+      {participants.length > 0 && (
+        <ScrollingSection title={`Participants (${participants.length})`}>
+          {participants.map((participant, index) => (
+            <ParticipantRow key={participant.id} participant={participant} place={participant.seed || index + 1} />
+          ))}
+        </ScrollingSection>
+      )}
+      {matches.length > 0 && (
+        <ScrollingSection title={`Matches (${matches.length})`}>
+          {matches.map((match) => (
+            <MatchRow key={match.id} match={match} nameOf={nameOf} onReport={() => setReportedId(match.id)} />
+          ))}
+        </ScrollingSection>
+      )}
+      <RecordDialog
+        record={matches.find(({ id }) => id === reportedId) ?? null}
+        keyOf={({ id }) => id}
+        onClose={() => setReportedId(null)}
+        title="Report Match Result"
+      >
+        {(match) => <MatchResultForm match={match} nameOf={nameOf} onClose={() => setReportedId(null)} />}
+      </RecordDialog>
+    </>
+  )
+}
+
+const ScrollingSection = ({ title, children }: { title: string; children: ReactNode }) => (
+  <Section title={title}>
+    <ul className="flex max-h-80 flex-col divide-y overflow-y-auto rounded-lg border text-sm" tabIndex={0} aria-label={title}>
+      {children}
+    </ul>
+  </Section>
+)
+
+function ParticipantRow({ participant, place }: { participant: AdminParticipant; place: number }) {
+  const { name, wins, losses, isEliminated, placement } = participant
+  return (
+    <li className="flex min-h-11 items-center gap-3 px-3 py-2">
+      <span className="tabular w-8 shrink-0 text-muted-foreground">#{place}</span>
+      <bdi className="min-w-0 flex-1 truncate font-medium">{name}</bdi>
+      <span className="tabular shrink-0 text-muted-foreground">
+        {wins}W - {losses}L
+      </span>
+      {isEliminated && placement !== 2 && <Badge variant="destructive">Eliminated</Badge>}
+      {placement === 1 && (
+        <Badge variant="warning">
+          <Crown aria-hidden /> Winner
+        </Badge>
+      )}
+      {placement === 2 && <Badge variant="outline">2nd</Badge>}
+    </li>
+  )
+}
+
+interface MatchRowProps {
+  match: AdminMatch
+  nameOf: (userId: string, otherwise: string) => string
+  onReport: () => void
+}
+
+function MatchRow({ match, nameOf, onReport }: MatchRowProps) {
+  const { round, player1Id, player2Id, winnerId, status, player1Score, player2Score } = match
+  const isOver = status === 'completed' || status === 'bye'
+  const isReportable = status === 'pending' && player1Id !== '' && player2Id !== ''
+  const player = (id: string, otherwise: string) => (
+    <bdi className={cn('wrap-anywhere', winnerId !== '' && winnerId === id && 'font-bold text-primary-text')}>
+      {nameOf(id, otherwise)}
+    </bdi>
+  )
+  return (
+    <li className={cn('flex min-h-13 items-center gap-3 px-3 py-2', isOver && 'bg-muted/40', isReportable && 'bg-warning/8')}>
+      <span className="tabular w-8 shrink-0 text-muted-foreground">R{round}</span>
+      <span className="min-w-0 flex-1">
+        {player(player1Id, 'BYE')}{' '}
+        {status === 'completed' && (
+          <span className="tabular">
+            {player1Score}-{player2Score}{' '}
+          </span>
+        )}
+        <span className="text-muted-foreground">vs</span> {player(player2Id, 'TBD')}
+      </span>
+      {isReportable && (
+        <Button size="sm" variant="outline" onClick={onReport} data-testid={`button-report-${match.id}`}>
+          Report Result
+        </Button>
+      )}
+      {isOver && (
+        <Badge variant="secondary">
+          <CircleCheck aria-hidden /> {status === 'bye' ? 'Bye' : 'Done'}
+        </Badge>
+      )}
+      {!isOver && !isReportable && (
+        <Badge variant="outline">
+          <Clock aria-hidden /> Waiting
+        </Badge>
+      )}
+    </li>
+  )
+}

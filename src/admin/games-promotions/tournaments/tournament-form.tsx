@@ -1,0 +1,157 @@
+import { CalendarClock, CalendarDays } from 'lucide-react'
+import { formats, gameTypes, TOURNAMENTS } from '@/admin/games-promotions/tournaments/tournament-reads'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { SettingsGroup } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { Button } from '@/kit/button'
+import { DialogFooter } from '@/kit/dialog'
+import { FormRow } from '@/kit/form-row'
+import { Select } from '@/kit/select'
+import { Textarea } from '@/kit/textarea'
+
+export const newTournament = {
+  name: '',
+  nameAr: '',
+  description: '',
+  descriptionAr: '',
+  gameType: 'chess',
+  format: 'single_elimination',
+  minPlayers: '4',
+  maxPlayers: '16',
+  entryFee: '5.00',
+  prizePool: '0',
+  registrationStartsAt: '',
+  registrationEndsAt: '',
+  startsAt: '',
+  endsAt: '',
+}
+
+export type TournamentDraft = typeof newTournament
+
+/** A time of this device, as an instant. */
+const instant = (local: string): string | null => (local === '' ? null : new Date(local).toISOString())
+
+const bodyOf = (draft: TournamentDraft) => ({
+  ...draft,
+  description: draft.description || null,
+  descriptionAr: draft.descriptionAr || null,
+  minPlayers: Number(draft.minPlayers),
+  maxPlayers: Number(draft.maxPlayers),
+  entryFee: draft.entryFee || '0.00',
+  prizePool: draft.prizePool || '0.00',
+  registrationStartsAt: instant(draft.registrationStartsAt),
+  registrationEndsAt: instant(draft.registrationEndsAt),
+  startsAt: instant(draft.startsAt),
+  endsAt: instant(draft.endsAt),
+})
+
+interface TournamentFormProps {
+  /** Outlives the closed dialog. */
+  draft: TournamentDraft
+  onChange: (draft: TournamentDraft) => void
+  onClose: () => void
+}
+
+export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps) {
+  const creation = useApiAction((made: TournamentDraft) => askApi('POST', TOURNAMENTS, bodyOf(made)), {
+    refreshes: [[TOURNAMENTS]],
+    done: { title: 'Tournament Created', description: 'Tournament has been created successfully.' },
+    failed: 'Request failed',
+    then: () => {
+      onChange(newTournament)
+      onClose()
+    },
+  })
+  const field = (name: keyof TournamentDraft, label: string) => ({
+    id: `tournament-${name}`,
+    label,
+    value: draft[name],
+    onValueChange: (text: string) => onChange({ ...draft, [name]: text }),
+  })
+  const description = (name: 'description' | 'descriptionAr', label: string, placeholder: string, dir: 'ltr' | 'rtl') => (
+    <FormRow label={label} htmlFor={name}>
+      <Textarea
+        id={name}
+        rows={2}
+        dir={dir}
+        placeholder={placeholder}
+        value={draft[name]}
+        onChange={({ target }) => onChange({ ...draft, [name]: target.value })}
+      />
+    </FormRow>
+  )
+  const choice = (name: 'gameType' | 'format', label: string, options: { value: string; label: string }[]) => (
+    <FormRow label={label} htmlFor={name}>
+      <Select id={name} value={draft[name]} onValueChange={(value) => onChange({ ...draft, [name]: value })} options={options} />
+    </FormRow>
+  )
+  /** An emptied field holds the least at once, selected for the next digit. */
+  const players = (name: 'minPlayers' | 'maxPlayers', label: string, least: string) => (
+    <NumberFormRow
+      {...field(name, label)}
+      isWhole
+      onValueChange={(text) => {
+        const isLeft = Number(text) > 0
+        onChange({ ...draft, [name]: isLeft ? text : least })
+        if (!isLeft) requestAnimationFrame(() => document.querySelector<HTMLInputElement>(`#tournament-${name}`)?.select())
+      }}
+    />
+  )
+  return (
+    <form
+      className="flex flex-col gap-5"
+      onSubmit={(event) => {
+        event.preventDefault()
+        creation.run(draft)
+      }}
+    >
+      <div className="grid gap-4 sm:grid-cols-2">
+        <TextFormRow {...field('name', 'Name (EN) *')} placeholder="Chess Championship" />
+        <TextFormRow {...field('nameAr', 'Name (AR) *')} dir="rtl" placeholder="بطولة الشطرنج" />
+        {description('description', 'Description (EN)', 'Tournament description...', 'ltr')}
+        {description('descriptionAr', 'Description (AR)', 'وصف البطولة...', 'rtl')}
+        {choice(
+          'gameType',
+          'Game Type *',
+          Object.entries(gameTypes).map(([value, { name, icon }]) => ({ value, label: `${icon} ${name}` })),
+        )}
+        {choice(
+          'format',
+          'Format',
+          Object.entries(formats).map(([value, label]) => ({ value, label })),
+        )}
+        {players('minPlayers', 'Min Players', '2')}
+        {players('maxPlayers', 'Max Players', '4')}
+        <NumberFormRow {...field('entryFee', 'Entry Fee ($)')} />
+        <NumberFormRow {...field('prizePool', 'Prize Pool ($)')} hint="Base prize pool (entry fees added automatically)" />
+      </div>
+      <SettingsGroup icon={CalendarClock} title="Registration Period">
+        <div className="grid gap-4 sm:grid-cols-2">
+          <TextFormRow {...field('registrationStartsAt', 'Registration Opens')} type="datetime-local" />
+          <TextFormRow {...field('registrationEndsAt', 'Registration Closes')} type="datetime-local" />
+        </div>
+      </SettingsGroup>
+      <SettingsGroup icon={CalendarDays} title="Tournament Schedule">
+        <div className="grid gap-4 sm:grid-cols-2">
+          <TextFormRow {...field('startsAt', 'Start Date & Time *')} type="datetime-local" />
+          <TextFormRow {...field('endsAt', 'End Date & Time')} type="datetime-local" hint="Auto-set when tournament completes" />
+        </div>
+      </SettingsGroup>
+      <DialogFooter>
+        <Button type="button" variant="outline" disabled={creation.isPending} onClick={onClose}>
+          Cancel
+        </Button>
+        <Button
+          type="submit"
+          loading={creation.isPending}
+          disabled={draft.name === '' || draft.nameAr === ''}
+          data-testid="button-submit-tournament"
+        >
+          {creation.isPending ? 'Creating...' : 'Create Tournament'}
+        </Button>
+      </DialogFooter>
+    </form>
+  )
+}

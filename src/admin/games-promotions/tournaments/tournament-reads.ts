@@ -1,0 +1,136 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+
+export const TOURNAMENTS = '/api/admin/tournaments'
+
+export interface AdminTournament {
+  id: string
+  name: string
+  nameAr: string
+  gameType: string
+  format: string
+  status: string
+  participantCount: number
+  maxPlayers: number
+  /** In dollars, as the server writes them. */
+  entryFee: string
+  prizePool: string
+  registrationStartsAt: string
+  registrationEndsAt: string
+  startsAt: string
+  endsAt: string
+  currentRound: number
+  totalRounds: number
+}
+
+export interface AdminParticipant {
+  id: string
+  userId: string
+  name: string
+  seed: number
+  wins: number
+  losses: number
+  placement: number
+  isEliminated: boolean
+}
+
+export interface AdminMatch {
+  id: string
+  round: number
+  player1Id: string
+  player2Id: string
+  winnerId: string
+  status: string
+  player1Score: number
+  player2Score: number
+}
+
+function readTournament(value: unknown): AdminTournament | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    name: textOf(value.name),
+    nameAr: textOf(value.nameAr),
+    gameType: textOf(value.gameType),
+    format: textOf(value.format),
+    status: textOf(value.status),
+    participantCount: numberOf(value.participantCount),
+    maxPlayers: numberOf(value.maxPlayers),
+    entryFee: textOf(value.entryFee) || '0',
+    prizePool: textOf(value.prizePool) || '0',
+    registrationStartsAt: textOf(value.registrationStartsAt),
+    registrationEndsAt: textOf(value.registrationEndsAt),
+    startsAt: textOf(value.startsAt),
+    endsAt: textOf(value.endsAt),
+    currentRound: numberOf(value.currentRound),
+    totalRounds: numberOf(value.totalRounds),
+  }
+}
+
+function readParticipant(value: unknown): AdminParticipant | undefined {
+  if (!isRecord(value) || !readText(value.userId)) return undefined
+  return {
+    id: textOf(value.id) || textOf(value.userId),
+    userId: textOf(value.userId),
+    name: textOf(value.nickname) || textOf(value.username) || textOf(value.userId),
+    seed: numberOf(value.seed),
+    wins: numberOf(value.wins),
+    losses: numberOf(value.losses),
+    placement: numberOf(value.placement),
+    isEliminated: value.isEliminated === true,
+  }
+}
+
+function readMatch(value: unknown): AdminMatch | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    round: numberOf(value.round),
+    player1Id: textOf(value.player1Id),
+    player2Id: textOf(value.player2Id),
+    winnerId: textOf(value.winnerId),
+    status: textOf(value.status),
+    player1Score: numberOf(value.player1Score),
+    player2Score: numberOf(value.player2Score),
+  }
+}
+
+export const adminTournamentsQuery = (status: string) =>
+  queryOptions({
+    queryKey: status === 'all' ? [TOURNAMENTS] : [TOURNAMENTS, { status }],
+    select: (answer: unknown) => readList(answer, readTournament),
+  })
+
+export const adminTournamentQuery = (id: string) =>
+  queryOptions({
+    queryKey: [TOURNAMENTS, id],
+    select: (answer: unknown) => {
+      const tournament = readTournament(answer)
+      const { participants, matches } = isRecord(answer) ? answer : {}
+      return (
+        tournament && {
+          ...tournament,
+          participants: readList(participants, readParticipant),
+          matches: readList(matches, readMatch),
+        }
+      )
+    },
+  })
+
+export const gameTypes: Readonly<Record<string, { name: string; icon: string }>> = {
+  chess: { name: 'Chess', icon: '♟️' },
+  backgammon: { name: 'Backgammon', icon: '🎲' },
+  domino: { name: 'Dominoes', icon: '🁡' },
+  baloot: { name: 'Baloot', icon: '🃏' },
+  tarneeb: { name: 'Tarneeb', icon: '🂡' },
+  snake: { name: 'Snake Arena', icon: '🐍' },
+}
+
+export const gameSymbol = (gameType: string): string => (Object.hasOwn(gameTypes, gameType) ? gameTypes[gameType]!.icon : '🎮')
+
+export const formats: Readonly<Record<string, string>> = {
+  single_elimination: 'Single Elimination',
+  double_elimination: 'Double Elimination',
+  round_robin: 'Round Robin',
+  swiss: 'Swiss',
+}

@@ -1,0 +1,54 @@
+import { sendAs, sendAsStaff } from '../platform/send-as'
+import { tournamentsOf } from '../platform/competition/tournaments'
+import { expect, test } from './fixtures'
+
+test('a tournament goes from its announcement to its champion, who gets the prize pool', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const { ledger, world } = platform
+  const before = ledger.balanceOf('u-101')
+  await signInStaff()
+  await page.goto('/admin/tournaments')
+  await page.getByTestId('button-create-tournament').click()
+  await page.getByLabel('Name (EN) *').fill('Night Cup')
+  await page.getByLabel('Name (AR) *').fill('كأس الليل')
+  await page.getByLabel('Min Players').fill('')
+  await expect(page.getByLabel('Min Players')).toHaveValue('2')
+  await page.getByTestId('button-submit-tournament').dblclick()
+  await expect(page.getByText('Tournament has been created successfully.')).toBeVisible()
+  const [cup, ...others] = [...tournamentsOf(world).values()].filter(({ name }) => name === 'Night Cup')
+  expect(others).toEqual([])
+  const { id } = cup!
+
+  for (const account of ['player', 'second'] as const) {
+    expect(await sendAs(platform, account, 'POST', `/api/tournaments/${id}/register`)).toMatchObject({ status: 200 })
+  }
+  await page.reload()
+  await page.getByTestId(`row-tournament-${id}`).click()
+  await expect(page.getByText('$10.00', { exact: true })).toBeVisible()
+  await page.getByTestId('button-start-tournament').click()
+  await expect(page.getByText('Bracket has been generated.')).toBeVisible()
+  await page.getByTestId(`row-tournament-${id}`).click()
+  await page.getByTestId(`button-report-${id}-1-1`).click()
+  await expect(page.getByTestId('button-submit-result')).toBeDisabled()
+  await page.getByTestId('button-winner-u-101').click()
+  await page.getByTestId('button-submit-result').click()
+  await expect(page.getByText('Match result has been saved and bracket updated.')).toBeVisible()
+  await expect(page.getByText('Winner', { exact: true })).toBeVisible()
+  expect(ledger.balanceOf('u-101')).toBe(before + 5_00)
+  const seen = await sendAs(platform, 'player', 'GET', `/api/tournaments/${id}`)
+  expect(seen.body).toMatchObject({ status: 'completed', winnerId: 'u-101' })
+})
+
+test('cancelled before its end, a tournament gives every fee back once', async ({ platform }) => {
+  const before = platform.ledger.balanceOf('u-101')
+  await sendAs(platform, 'player', 'POST', '/api/tournaments/t-tarneeb/register')
+  expect(platform.ledger.balanceOf('u-101')).toBe(before - 2_50)
+  const cancel = () => sendAsStaff(platform, 'PUT', '/api/admin/tournaments/t-tarneeb/status', { status: 'cancelled' })
+  expect((await cancel()).status).toBe(200)
+  expect((await cancel()).status).toBe(409)
+  expect((await sendAsStaff(platform, 'DELETE', '/api/admin/tournaments/t-tarneeb')).status).toBe(200)
+  expect(platform.ledger.balanceOf('u-101')).toBe(before)
+})
