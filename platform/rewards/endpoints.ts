@@ -3,12 +3,13 @@ import { externalGamesOf } from '../catalogue/external-games'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { bodyField } from '../request-fields'
+import { advertisementsOf, shownAdvertisements } from './advertisements'
 import { checkInToday, dayOf } from './check-in'
 import { referredBy } from './referrals'
-import { advertsToday, claimDaily, collectedBy, rewardAdvert, rewardsOf } from './rewards'
+import { advertsToday, claimDaily, collectedBy, referralReward, rewardAdvert, rewardsOf } from './rewards'
 
 export function rewards(router: Router, { world, clock, requireUser }: PlatformContext): void {
-  const { settings, adverts } = rewardsOf(world)
+  const { settings } = rewardsOf(world)
   const today = () => dayOf(clock.now())
 
   router.get('/api/daily-rewards/status', (request, response) => {
@@ -37,7 +38,7 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
       adReward: settings.advert / 100,
       totalAdEarnings: earned.advert / 100,
       referrals: referredBy(world, id).length,
-      referralReward: settings.referral / 100,
+      referralReward: referralReward(world) / 100,
       totalReferralEarnings: earned.referral / 100,
       totalDailyEarnings: earned.bonus / 100,
       freeGames: externalGamesOf(world)
@@ -57,7 +58,7 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
   })
 
   router.get('/api/advertisements', (_request, response) => {
-    response.json(adverts)
+    response.json(shownAdvertisements(advertisementsOf(world)).map((advert) => ({ ...advert, clicks: undefined })))
   })
 
   router.get('/api/me/referrals', (request, response) => {
@@ -66,7 +67,7 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
     response.json({
       referralCount: friends.length,
       referrals: friends.map(({ username, createdAt }) => ({ username, createdAt })),
-      reward: { enabled: settings.isReferralEnabled, rewardPerReferral: centsText(settings.referral) },
+      reward: { enabled: settings.isReferralEnabled, rewardPerReferral: centsText(referralReward(world)) },
       earnings: { totalRewards: centsText(collectedBy(world, id).earned.referral) },
     })
   })

@@ -1,7 +1,7 @@
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
-import { payReward, rewardsOf } from './rewards'
+import { payReward, referralReward, rewardsOf } from './rewards'
 
 /** Whom each player has brought, newest first. */
 const broughtBy = worldPart(() => new Map([['u-101', ['u-214', 'u-213', 'u-212', 'u-211']]]))
@@ -9,6 +9,9 @@ const broughtBy = worldPart(() => new Map([['u-101', ['u-214', 'u-213', 'u-212',
 export function referredBy(world: World, userId: string): UserRecord[] {
   return (broughtBy(world).get(userId) ?? []).flatMap((id) => world.users.get(id) ?? [])
 }
+
+/** Everybody who has brought others. */
+export const referrersOf = (world: World): string[] => [...broughtBy(world).keys()]
 
 export const referrerCount = (world: World): number => broughtBy(world).size
 
@@ -18,6 +21,5 @@ export function countReferral(world: World, newcomer: UserRecord, code: string):
   const referrer = code === '' ? undefined : world.findUser((user) => user !== newcomer && isCode(user))
   if (referrer === undefined) return
   broughtBy(world).set(referrer.id, [newcomer.id, ...(broughtBy(world).get(referrer.id) ?? [])])
-  const { isReferralEnabled, referral } = rewardsOf(world).settings
-  if (isReferralEnabled) payReward(world, referrer.id, 'referral', referral)
+  if (rewardsOf(world).settings.isReferralEnabled) payReward(world, referrer.id, 'referral', referralReward(world))
 }

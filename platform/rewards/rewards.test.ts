@@ -7,11 +7,26 @@ import { countReferral, referredBy } from './referrals'
 import { claimDaily, rewardAdvert } from './rewards'
 
 test.each([
-  [{ last: 9, streak: 2 }, { claimedToday: false, currentStreak: 2, nextDay: 3 }],
-  [{ last: 10, streak: 3 }, { claimedToday: true, currentStreak: 3, nextDay: 3 }],
-  [{ last: 9, streak: 7 }, { claimedToday: false, currentStreak: 7, nextDay: 1 }],
-  [{ last: 10, streak: 7 }, { claimedToday: true, currentStreak: 7, nextDay: 7 }],
-  [{ last: 8, streak: 5 }, { claimedToday: false, currentStreak: 0, nextDay: 1 }],
+  [
+    { last: 9, streak: 2 },
+    { claimedToday: false, currentStreak: 2, nextDay: 3 },
+  ],
+  [
+    { last: 10, streak: 3 },
+    { claimedToday: true, currentStreak: 3, nextDay: 3 },
+  ],
+  [
+    { last: 9, streak: 7 },
+    { claimedToday: false, currentStreak: 7, nextDay: 1 },
+  ],
+  [
+    { last: 10, streak: 7 },
+    { claimedToday: true, currentStreak: 7, nextDay: 7 },
+  ],
+  [
+    { last: 8, streak: 5 },
+    { claimedToday: false, currentStreak: 0, nextDay: 1 },
+  ],
 ])('%o on day 10', (claims, status) => {
   expect(checkInToday(claims, 10)).toEqual(status)
 })

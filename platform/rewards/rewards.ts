@@ -3,6 +3,7 @@ import { centsText, ledgerOf } from '../ledger'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
+import { advertisementsOf, shownAdvertisements } from './advertisements'
 import { checkInToday, type CheckIns, dayOf } from './check-in'
 
 /** Where a reward came from. */
@@ -17,18 +18,41 @@ interface Collected {
   earned: Record<RewardKind, number>
 }
 
-export const rewardsOf = worldPart(() => ({
+/** One paid reward. */
+export interface Claim {
+  userId: string
+  kind: RewardKind
+  /** In hundredths of a coin. */
+  cents: number
+  at: number
+  advertId?: string
+}
+
+/** What some players have collected lately. */
+const seededClaims = (now: number): Claim[] =>
+  ['u-101', 'u-201', 'u-204', 'u-101', 'u-206', 'u-101'].map((userId, index) => ({
+    userId,
+    kind: (['bonus', 'advert', 'bonus', 'advert', 'referral', 'referral'] as const)[index] ?? 'bonus',
+    cents: [25, 10, 25, 10, 500, 500][index] ?? 25,
+    at: now - (index + 1) * 26 * 3_600_000,
+    ...((index === 1 || index === 3) && { advertId: 'ad-1' }),
+  }))
+
+export const rewardsOf = worldPart((world) => ({
   /** As staff keep them, in hundredths of a coin. */
   settings: {
     schedule: [50, 75, 100, 150, 200, 300, 500],
+    isBonusEnabled: true,
     bonus: 25,
     advert: 10,
     advertsPerDay: 10,
     referral: 500,
+    /** In percent: what of it a successful referral earns. */
+    referralRate: 100,
     isReferralEnabled: true,
     freeGamesPerDay: 3,
   },
-  adverts: [{ id: 'ad-1' }, { id: 'ad-2' }, { id: 'ad-3' }],
+  claims: seededClaims(world.clock.now()),
   players: new Map<string, Collected>(),
 }))
 
@@ -57,17 +81,25 @@ export function collectedBy(world: World, userId: string): Collected {
   return known
 }
 
+/** What one successful referral brings. */
+export const referralReward = (world: World): number => {
+  const { referral, referralRate } = rewardsOf(world).settings
+  return Math.round((referral * referralRate) / 100)
+}
+
 /** Coins on the player's balance, with the reference that the player is told. */
-export function payReward(world: World, userId: string, kind: RewardKind, cents: number) {
+export function payReward(world: World, userId: string, kind: RewardKind, cents: number, advertId?: string) {
   const referenceId = `RW-${randomUUID().slice(0, 13).toUpperCase()}`
   ledgerOf(world).move(userId, cents, { type: 'reward', reference: referenceId, account: 'coins' })
   collectedBy(world, userId).earned[kind] += cents
+  rewardsOf(world).claims.push({ userId, kind, cents, at: world.clock.now(), advertId })
   return { success: true, amount: centsText(cents), referenceId }
 }
 
 export function claimDaily(world: World, userId: string, kind: 'calendar' | 'bonus') {
   const collected = collectedBy(world, userId)
   const { settings } = rewardsOf(world)
+  if (kind === 'bonus' && !settings.isBonusEnabled) refuse(409, 'The daily bonus is switched off at the moment.')
   const today = dayOf(world.clock.now())
   const { claimedToday, currentStreak, nextDay } = checkInToday(collected[kind], today)
   if (claimedToday) refuse(409, 'You have claimed this reward today. Come back tomorrow.')
@@ -81,10 +113,11 @@ export function advertsToday(world: World, userId: string): number {
 }
 
 export function rewardAdvert(world: World, userId: string, advertId: unknown) {
-  const { settings, adverts } = rewardsOf(world)
+  const { settings } = rewardsOf(world)
+  const adverts = shownAdvertisements(advertisementsOf(world))
   const watched = advertsToday(world, userId)
   if (watched >= settings.advertsPerDay) refuse(429, 'That was the last advertisement for today.')
   if (advertId !== null && !adverts.some(({ id }) => id === advertId)) refuse(404, 'This advertisement is gone.')
   collectedBy(world, userId).adverts = { day: dayOf(world.clock.now()), watched: watched + 1 }
-  return payReward(world, userId, 'advert', settings.advert)
+  return payReward(world, userId, 'advert', settings.advert, typeof advertId === 'string' ? advertId : undefined)
 }

@@ -1,11 +1,123 @@
+import { useQuery } from '@tanstack/react-query'
+import { Image, Megaphone, Pencil, Plus, Trash2 } from 'lucide-react'
+import { useState } from 'react'
+import { AdvertisementFields } from '@/admin/games-promotions/advertisements/advertisement-fields'
+import {
+  type Advertisement,
+  advertisementKeys,
+  ADVERTISEMENTS,
+  advertisementsQuery,
+  advertisementTypes,
+} from '@/admin/games-promotions/advertisements/advertisement-records'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { RecordDialog } from '@/admin/shared/record-dialog'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { IconSlot } from '@/kit/icon-slot'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { ListRow, Page, PageHeader } from '@/kit/page'
+import { EmptyPanel } from '@/kit/states'
 
+/** What players watch for a reward. */
 export default function AdvertisementsPage() {
+  const { data, error, isPending, refetch } = useQuery(advertisementsQuery)
+  const [open, setOpen] = useState<Advertisement | 'new' | null>(null)
+  const deletion = useApiAction(
+    (id: string) => askApi('DELETE', `${ADVERTISEMENTS}/${encodeURIComponent(id)}`, undefined, { asBearer: true }),
+    {
+      refreshes: advertisementKeys,
+      done: 'Advertisement deleted',
+      failed: { title: 'Failed to delete advertisement', variant: 'destructive' },
+    },
+  )
+  const iconOf = (type: string) => (Object.hasOwn(advertisementTypes, type) ? advertisementTypes[type]!.icon : Image)
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="Advertisements" />
+        <PageHeader
+          title="Advertisements"
+          description="Manage carousel advertisements on the games page"
+          actions={
+            <Button onClick={() => setOpen('new')} data-testid="button-add-advertisement">
+              <Plus aria-hidden /> Add Advertisement
+            </Button>
+          }
+        />
+        {isPending && <ListSkeleton />}
+        {data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+        {data?.length === 0 && (
+          <EmptyPanel icon={Megaphone} title={'No advertisements yet. Click "Add Advertisement" to create one.'} />
+        )}
+        {data && data.length > 0 && (
+          <ListCard>
+            {data.map((advertisement) => {
+              const { id, title, titleAr, type, displayDuration, sortOrder, isActive } = advertisement
+              return (
+                <ListRow
+                  key={id}
+                  media={
+                    <span className="flex size-10 items-center justify-center rounded-lg bg-muted [&_svg]:size-5">
+                      <IconSlot icon={iconOf(type)} />
+                    </span>
+                  }
+                  title={
+                    <span className="flex flex-wrap items-center gap-2">
+                      <bdi>{title}</bdi>
+                      <Badge variant={isActive ? 'default' : 'secondary'}>{isActive ? 'Active' : 'Inactive'}</Badge>
+                      <Badge variant="outline">{type}</Badge>
+                    </span>
+                  }
+                  description={
+                    <>
+                      {titleAr && (
+                        <bdi dir="rtl" className="block">
+                          {titleAr}
+                        </bdi>
+                      )}
+                      Duration: {displayDuration}ms | Order: {sortOrder}
+                    </>
+                  }
+                  end={
+                    <span className="flex">
+                      <Button
+                        variant="ghost"
+                        size="icon"
+                        aria-label={`Edit ${title}`}
+                        onClick={() => setOpen(advertisement)}
+                        data-testid={`button-edit-ad-${id}`}
+                      >
+                        <Pencil />
+                      </Button>
+                      <Button
+                        variant="ghost"
+                        size="icon"
+                        className="text-destructive-text"
+                        aria-label={`Delete ${title}`}
+                        loading={deletion.pendingInput === id}
+                        disabled={deletion.isPending}
+                        onClick={() => deletion.run(id)}
+                        data-testid={`button-delete-ad-${id}`}
+                      >
+                        <Trash2 />
+                      </Button>
+                    </span>
+                  }
+                />
+              )
+            })}
+          </ListCard>
+        )}
+        <RecordDialog
+          record={open}
+          keyOf={(record) => (record === 'new' ? record : record.id)}
+          onClose={() => setOpen(null)}
+          title={(record) => (record === 'new' ? 'Add Advertisement' : 'Edit Advertisement')}
+        >
+          {(record) => <AdvertisementFields advertisement={record === 'new' ? null : record} onClose={() => setOpen(null)} />}
+        </RecordDialog>
       </Page>
     </EnglishPage>
   )

@@ -1,12 +1,171 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { Gamepad2, Gift, Megaphone, RefreshCw, Users } from 'lucide-react'
+import { useState } from 'react'
+import { ActivityLeaderboard } from '@/admin/games-promotions/free-play/activity-leaderboard'
+import { AdCampaigns } from '@/admin/games-promotions/free-play/ad-campaigns'
+import {
+  activityQuery,
+  atLeastOne,
+  coins,
+  FREE_PLAY,
+  freePlayStatsQuery,
+} from '@/admin/games-promotions/free-play/free-play-reads'
+import { ReferrerAnalytics, TopReferrers } from '@/admin/games-promotions/free-play/referrer-analytics'
+import { DailyControls, ReferralControls } from '@/admin/games-promotions/free-play/reward-controls'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { dateIn } from '@/core/translation/format-date'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { Page, PageHeader, StatTile } from '@/kit/page'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 
+/** What players get for coming back, watching and inviting. */
 export default function FreePlayManagementPage() {
+  const cache = useQueryClient()
+  const stats = useQuery(freePlayStatsQuery)
+  const [tab, setTab] = useState('daily')
+  const [windowText, setWindowText] = useState('30')
+  const [limitText, setLimitText] = useState('20')
+  const [inspectedId, setInspectedId] = useState<string | null>(null)
+  const range = { windowDays: atLeastOne(windowText, 30), limit: atLeastOne(limitText, 20) }
+  // Each read has an address of its own.
+  const refresh = () => cache.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith(`${FREE_PLAY}/`) })
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="Free Play" />
+        <PageHeader
+          icon={Gift}
+          title="Free Play Management"
+          description="All rewards here use project currency only and are credited to users' project wallets"
+          actions={
+            <Button size="sm" variant="outline" loading={stats.isRefetching} onClick={() => void refresh()}>
+              <RefreshCw aria-hidden /> Refresh
+            </Button>
+          }
+        />
+        {stats.data === undefined && stats.error && (
+          <QueryErrorState compact error={stats.error} onRetry={() => void stats.refetch()} />
+        )}
+        {stats.data && (
+          <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+            <StatTile label="Daily Bonus Today" value={stats.data.daily.count} hint={coins(stats.data.daily.total)} />
+            <StatTile label="Ad Watches Today" value={stats.data.ads.count} hint={coins(stats.data.ads.total)} />
+            <StatTile label="Referrals Today" value={stats.data.referrals.count} hint={coins(stats.data.referrals.total)} />
+            <StatTile
+              label="All-Time Distributed"
+              value={coins(stats.data.distributed)}
+              hint={`${stats.data.referrers} active referrers`}
+            />
+          </div>
+        )}
+        <Tabs value={tab} onValueChange={setTab}>
+          <div className="flex flex-wrap items-end justify-between gap-3">
+            <TabsList>
+              <TabsTrigger value="daily" data-testid="tab-daily">
+                <Gift className="size-4" aria-hidden /> Daily
+              </TabsTrigger>
+              <TabsTrigger value="ads" data-testid="tab-ads">
+                <Megaphone className="size-4" aria-hidden /> Ads
+              </TabsTrigger>
+              <TabsTrigger value="referral" data-testid="tab-referral">
+                <Users className="size-4" aria-hidden /> Referral
+              </TabsTrigger>
+              <TabsTrigger value="games" data-testid="tab-games">
+                <Gamepad2 className="size-4" aria-hidden /> Games
+              </TabsTrigger>
+            </TabsList>
+            <div className="grid w-48 grid-cols-2 gap-2">
+              <NumberFormRow
+                id="window-days"
+                label="Days"
+                placeholder="Days"
+                isWhole
+                value={windowText}
+                onValueChange={setWindowText}
+              />
+              <NumberFormRow
+                id="row-limit"
+                label="Limit"
+                placeholder="Limit"
+                isWhole
+                value={limitText}
+                onValueChange={setLimitText}
+              />
+            </div>
+          </div>
+          <TabsContent value="daily" className="flex flex-col gap-4">
+            <DailyControls />
+            <ActivityLeaderboard section="daily" {...range} />
+          </TabsContent>
+          <TabsContent value="ads" className="flex flex-col gap-4">
+            <AdCampaigns windowDays={range.windowDays} />
+            <ActivityLeaderboard section="ads" {...range} />
+          </TabsContent>
+          <TabsContent value="referral" className="flex flex-col gap-4">
+            <ReferralControls />
+            <ActivityLeaderboard
+              section="referral"
+              {...range}
+              action={({ userId }) => (
+                <Button
+                  size="sm"
+                  variant={inspectedId === userId ? 'default' : 'outline'}
+                  aria-pressed={inspectedId === userId}
+                  onClick={() => setInspectedId(userId)}
+                  data-testid={`button-inspect-${userId}`}
+                >
+                  Inspect
+                </Button>
+              )}
+            />
+            {inspectedId === null ? <TopReferrers /> : <ReferrerAnalytics key={inspectedId} userId={inspectedId} />}
+          </TabsContent>
+          <TabsContent value="games" className="flex flex-col gap-4">
+            <ActivityLeaderboard section="games" {...range} />
+            <RecentActivity />
+          </TabsContent>
+        </Tabs>
       </Page>
     </EnglishPage>
+  )
+}
+
+function RecentActivity() {
+  const { data, error, refetch } = useQuery(activityQuery)
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>Recent Free Rewards Activity</CardTitle>
+      </CardHeader>
+      <CardContent>
+        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+        {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading activity...</p>}
+        {data?.length === 0 && <p className="text-sm text-muted-foreground">No recent activity</p>}
+        {data && data.length > 0 && (
+          <ul className="flex max-h-96 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label="Recent Free Rewards Activity">
+            {data.map(({ username, details, type, amount, date }, index) => (
+              <li key={index} className="flex items-center justify-between gap-3 py-2 text-sm">
+                <div className="min-w-0">
+                  <p className="truncate font-medium">
+                    <bdi>{username}</bdi>
+                  </p>
+                  <p className="truncate text-xs text-muted-foreground">{details}</p>
+                </div>
+                <div className="flex shrink-0 flex-col items-end gap-0.5">
+                  <Badge variant="outline">{type}</Badge>
+                  <span className="tabular text-success">+{coins(amount)}</span>
+                  <span className="text-xs text-muted-foreground">
+                    {date === '' ? '-' : dateIn(undefined, date, { dateStyle: 'short', timeStyle: 'short' })}
+                  </span>
+                </div>
+              </li>
+            ))}
+          </ul>
+        )}
+      </CardContent>
+    </Card>
   )
 }

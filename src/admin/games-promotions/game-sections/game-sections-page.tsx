@@ -1,11 +1,128 @@
+import { useQuery } from '@tanstack/react-query'
+import { LayoutGrid, Pencil, Plus, RefreshCw, Trash2 } from 'lucide-react'
+import { useState } from 'react'
+import { colourStyle, SectionFields } from '@/admin/games-promotions/game-sections/section-form'
+import {
+  type GameSection,
+  initialised,
+  sectionIcon,
+  sectionKeys,
+  SECTIONS,
+  sectionsQuery,
+} from '@/admin/games-promotions/game-sections/section-records'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { RecordDialog } from '@/admin/shared/record-dialog'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { IconSlot } from '@/kit/icon-slot'
+import { ListCard, ListSkeleton } from '@/kit/list'
+import { ListRow, Page, PageHeader } from '@/kit/page'
+import { EmptyPanel } from '@/kit/states'
 
+/** How the categories of games are named and drawn. */
 export default function GameSectionsPage() {
+  const { data, error, isPending, refetch } = useQuery(sectionsQuery)
+  const [open, setOpen] = useState<GameSection | 'new' | null>(null)
+  const initialising = useApiAction(() => askApi('POST', `${SECTIONS}/initialize`), {
+    refreshes: sectionKeys,
+    done: (answer) => initialised(answer),
+    failed: { title: 'Failed to initialize sections', variant: 'destructive' },
+  })
+  const deletion = useApiAction((id: string) => askApi('DELETE', `${SECTIONS}/${encodeURIComponent(id)}`), {
+    refreshes: sectionKeys,
+    failed: { title: 'Failed to delete section', variant: 'destructive' },
+  })
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="Game Sections" />
+        <PageHeader
+          title="Game Sections"
+          description="Customize game category names and appearance"
+          actions={
+            <>
+              <Button
+                variant="outline"
+                loading={initialising.isPending}
+                onClick={() => initialising.run()}
+                data-testid="button-init-sections"
+              >
+                {!initialising.isPending && <RefreshCw aria-hidden />}
+                {initialising.isPending ? 'Initializing...' : 'Initialize Sections'}
+              </Button>
+              <Button onClick={() => setOpen('new')} data-testid="button-add-section">
+                <Plus aria-hidden /> Add Section
+              </Button>
+            </>
+          }
+        />
+        {isPending && <ListSkeleton />}
+        {data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+        {data?.length === 0 && (
+          <EmptyPanel
+            icon={LayoutGrid}
+            title={
+              'No sections configured. Click "Initialize Sections" to import existing categories, or "Add Section" to create one manually.'
+            }
+          />
+        )}
+        {data && data.length > 0 && (
+          <ListCard>
+            {data.map((section) => (
+              <ListRow
+                key={section.id}
+                media={
+                  <span className={`flex size-10 items-center justify-center [&_svg]:size-6 ${colourStyle(section.iconColor)}`}>
+                    <IconSlot icon={sectionIcon(section.icon)} />
+                  </span>
+                }
+                title={
+                  <span className="flex flex-wrap items-center gap-2">
+                    <bdi>{section.nameEn}</bdi>
+                    <Badge variant={section.isActive ? 'default' : 'secondary'}>{section.isActive ? 'Active' : 'Inactive'}</Badge>
+                    <Badge variant="outline">{section.key}</Badge>
+                  </span>
+                }
+                description={<bdi dir="rtl">{section.nameAr}</bdi>}
+                end={
+                  <span className="flex">
+                    <Button
+                      variant="ghost"
+                      size="icon"
+                      aria-label={`Edit ${section.nameEn}`}
+                      onClick={() => setOpen(section)}
+                      data-testid={`button-edit-section-${section.id}`}
+                    >
+                      <Pencil />
+                    </Button>
+                    <Button
+                      variant="ghost"
+                      size="icon"
+                      className="text-destructive-text"
+                      aria-label={`Delete ${section.nameEn}`}
+                      loading={deletion.pendingInput === section.id}
+                      disabled={deletion.isPending}
+                      onClick={() => deletion.run(section.id)}
+                      data-testid={`button-delete-section-${section.id}`}
+                    >
+                      <Trash2 />
+                    </Button>
+                  </span>
+                }
+              />
+            ))}
+          </ListCard>
+        )}
+        <RecordDialog
+          record={open}
+          keyOf={(record) => (record === 'new' ? record : record.id)}
+          onClose={() => setOpen(null)}
+          title={(record) => (record === 'new' ? 'Add Section' : 'Edit Section')}
+        >
+          {(record) => <SectionFields section={record === 'new' ? null : record} onClose={() => setOpen(null)} />}
+        </RecordDialog>
       </Page>
     </EnglishPage>
   )

@@ -1,0 +1,149 @@
+import { useQuery } from '@tanstack/react-query'
+import { Upload } from 'lucide-react'
+import { type AdCampaign, campaignsQuery, FREE_PLAY } from '@/admin/games-promotions/free-play/free-play-reads'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { FileField } from '@/core/files/file-field'
+import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { isRecord, textOf } from '@/core/records/read-values'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { Button } from '@/kit/button'
+import { DialogFooter } from '@/kit/dialog'
+import { FormRow } from '@/kit/form-row'
+import { Select } from '@/kit/select'
+import { Textarea } from '@/kit/textarea'
+
+type CampaignForm = Omit<AdCampaign, 'id' | 'views' | 'clicks' | 'claims'>
+
+const newCampaign: CampaignForm = {
+  title: '',
+  titleAr: '',
+  type: 'image',
+  assetUrl: '',
+  targetUrl: '',
+  embedCode: '',
+  displayDuration: '5000',
+  sortOrder: '0',
+  isActive: true,
+}
+
+function formOf(campaign: AdCampaign): CampaignForm {
+  const { id: _, views: _views, clicks: _clicks, claims: _claims, ...form } = campaign
+  return form
+}
+
+/** An emptied number is none. */
+const wholeOrNull = (text: string): number | null => (text === '' ? null : Number.parseInt(text, 10))
+
+async function uploadAsset(file: File): Promise<string> {
+  const content = await readFileAsDataUrl(file)
+  const data = content.slice(content.indexOf(',') + 1)
+  const answer = await askApi('POST', `${FREE_PLAY}/ads/upload-asset`, { data, mimeType: file.type, fileName: file.name })
+  return isRecord(answer) ? textOf(answer.assetUrl) : ''
+}
+
+interface CampaignFormProps {
+  /** Null for a new one. */
+  campaign: AdCampaign | null
+  windowDays: number
+  onClose: () => void
+}
+
+/** One campaign, with an upload of its own. What nobody typed is saved as the server has it by then. */
+export function CampaignFields({ campaign, windowDays, onClose }: CampaignFormProps) {
+  const campaigns = useQuery(campaignsQuery(windowDays))
+  const form = useSeededForm<CampaignForm>(campaign ? formOf(campaign) : newCampaign, async () => {
+    if (campaign === null) return newCampaign
+    const newest = (await readAgain(campaigns))?.find(({ id }) => id === campaign.id)
+    return newest && formOf(newest)
+  })
+  const { values = newCampaign, change } = form
+  const upload = useApiAction(uploadAsset, {
+    done: 'Asset uploaded',
+    failed: 'Asset upload failed',
+    then: (assetUrl) => change({ assetUrl }),
+  })
+  const saving = useApiAction(
+    async () => {
+      const latest = await form.latest()
+      const body = { ...latest, displayDuration: wholeOrNull(latest.displayDuration), sortOrder: wholeOrNull(latest.sortOrder) }
+      return campaign
+        ? askApi('PATCH', `${FREE_PLAY}/ads/campaigns/${encodeURIComponent(campaign.id)}`, body)
+        : askApi('POST', `${FREE_PLAY}/ads/campaigns`, body)
+    },
+    {
+      refreshes: [[`${FREE_PLAY}/ads/campaigns`], [`${FREE_PLAY}/ads/analytics`]],
+      done: campaign ? 'Ad campaign updated' : 'Ad campaign created',
+      failed: campaign ? 'Failed to update campaign' : 'Failed to create campaign',
+      then: onClose,
+    },
+  )
+  const field = (name: Exclude<keyof CampaignForm, 'isActive'>, label: string) => ({
+    id: `campaign-${name}`,
+    label,
+    value: values[name],
+    onValueChange: (text: string) => change({ [name]: text }),
+  })
+  return (
+    <form
+      className="flex flex-col gap-4"
+      onSubmit={(event) => {
+        event.preventDefault()
+        saving.run()
+      }}
+    >
+      <div className="grid gap-4 sm:grid-cols-2">
+        <TextFormRow {...field('title', 'Title (EN)')} />
+        <TextFormRow {...field('titleAr', 'Title (AR)')} dir="rtl" />
+        <FormRow label="Type" htmlFor="campaign-type">
+          <Select
+            id="campaign-type"
+            value={values.type}
+            placeholder="Select type"
+            onValueChange={(type) => change({ type })}
+            options={['image', 'video', 'link', 'embed'].map((value) => ({
+              value,
+              label: value.charAt(0).toUpperCase() + value.slice(1),
+            }))}
+          />
+        </FormRow>
+        <TextFormRow {...field('targetUrl', 'Target URL')} inputMode="url" />
+      </div>
+      <div className="flex items-end gap-2">
+        <div className="min-w-0 flex-1">
+          <TextFormRow {...field('assetUrl', 'Asset URL')} inputMode="url" />
+        </div>
+        <FileField accept="image/*,video/*" loading={upload.isPending} onChoose={upload.run} inputTestId="input-campaign-asset">
+          {!upload.isPending && <Upload aria-hidden />}
+          {upload.isPending ? 'Uploading...' : 'Upload'}
+        </FileField>
+      </div>
+      <FormRow label="Embed Code" htmlFor="campaign-embed">
+        <Textarea
+          id="campaign-embed"
+          rows={4}
+          dir="ltr"
+          spellCheck={false}
+          value={values.embedCode}
+          onChange={({ target }) => change({ embedCode: target.value })}
+        />
+      </FormRow>
+      <div className="grid gap-4 sm:grid-cols-2">
+        <NumberFormRow {...field('displayDuration', 'Display Duration (ms)')} isWhole />
+        <NumberFormRow {...field('sortOrder', 'Sort Order')} isWhole />
+      </div>
+      <SwitchRow label="Active" checked={values.isActive} onChange={(isActive) => change({ isActive })} />
+      <DialogFooter>
+        <Button type="button" variant="outline" disabled={saving.isPending} onClick={onClose}>
+          Cancel
+        </Button>
+        <Button type="submit" loading={saving.isPending} disabled={upload.isPending} data-testid="button-save-campaign">
+          {campaign ? 'Save Changes' : 'Create Campaign'}
+        </Button>
+      </DialogFooter>
+    </form>
+  )
+}

@@ -1,0 +1,106 @@
+import { useQuery } from '@tanstack/react-query'
+import { RankedList } from '@/admin/games-promotions/free-play/activity-leaderboard'
+import { coins, FREE_PLAY, referrerQuery, topReferrersQuery } from '@/admin/games-promotions/free-play/free-play-reads'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { dateIn } from '@/core/translation/format-date'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { StatTile } from '@/kit/page'
+
+const moment = (value: string): string =>
+  value === '' ? '-' : dateIn(undefined, value, { dateStyle: 'medium', timeStyle: 'short' })
+
+/** Whom a referrer has brought, and the commission on them. */
+export function ReferrerAnalytics({ userId }: { userId: string }) {
+  const { data, error, refetch } = useQuery(referrerQuery(userId))
+  const form = useSeededForm(data && { rate: data.commissionRate })
+  const saving = useApiAction(
+    (commissionRate: string) =>
+      askApi('PUT', `${FREE_PLAY}/referrals/${encodeURIComponent(userId)}/commission`, { commissionRate }),
+    {
+      refreshes: [[`${FREE_PLAY}/referrals`, userId], [`${FREE_PLAY}/leaderboard`]],
+      done: 'Referral commission updated',
+      failed: { variant: 'destructive', title: 'Failed to update commission', description: 'Failed to update' },
+      then: (_, rate) => form.reset({ rate }),
+    },
+  )
+  const rate = form.values?.rate ?? ''
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>Referrer Deep Analytics</CardTitle>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-4">
+        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+        {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading referrer details...</p>}
+        {data && (
+          <>
+            <div className="grid grid-cols-2 gap-3 lg:grid-cols-5">
+              <StatTile label="Invited" value={data.invited} />
+              <StatTile label="Active" value={data.active} />
+              <StatTile label="Deposits" value={coins(data.deposits)} />
+              <StatTile label="Earnings" value={coins(data.earnings)} />
+              <StatTile label="Commission" value={coins(data.commission)} />
+            </div>
+            <div className="flex items-end gap-2">
+              <div className="w-48">
+                <NumberFormRow
+                  id="commission-rate"
+                  label="Commission Rate (%)"
+                  value={rate}
+                  onValueChange={(typed) => form.change({ rate: typed })}
+                  data-testid="input-commission-rate"
+                />
+              </div>
+              <Button
+                loading={saving.isPending}
+                disabled={rate === ''}
+                onClick={() => saving.run(rate)}
+                data-testid="button-update-commission"
+              >
+                {saving.isPending ? 'Updating...' : 'Update Commission'}
+              </Button>
+            </div>
+            <ul className="flex max-h-95 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label="Invited">
+              {data.users.map((user) => (
+                <li key={user.id} className="flex flex-col gap-1 py-3 text-sm">
+                  <p className="flex items-center gap-2">
+                    <bdi className="font-medium">{user.name}</bdi>
+                    <span className="text-xs text-muted-foreground">@{user.username}</span>
+                    <Badge variant={user.isActive ? 'default' : 'outline'}>{user.isActive ? 'Active' : 'Inactive'}</Badge>
+                  </p>
+                  <p className="tabular flex flex-wrap gap-x-4 text-muted-foreground">
+                    <span>Deposits: {coins(user.deposits)}</span>
+                    <span>Earnings: {coins(user.earnings)}</span>
+                    <span>Commission: {coins(user.commission)}</span>
+                    <span>Last active: {moment(user.lastActiveAt)}</span>
+                  </p>
+                </li>
+              ))}
+            </ul>
+          </>
+        )}
+      </CardContent>
+    </Card>
+  )
+}
+
+export function TopReferrers() {
+  const { data } = useQuery(topReferrersQuery)
+  if (!data?.length) return null
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>Quick Referrers Snapshot</CardTitle>
+      </CardHeader>
+      <CardContent>
+        <RankedList rows={data} unit="referrals" />
+      </CardContent>
+    </Card>
+  )
+}

@@ -1,0 +1,150 @@
+import { useQuery } from '@tanstack/react-query'
+import type { ReactNode } from 'react'
+import { coins, FREE_PLAY, freePlaySettingsQuery, freePlayStatsQuery } from '@/admin/games-promotions/free-play/free-play-reads'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { CardSkeleton, SwitchRow } from '@/core/shared/settings-card'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+
+const usual: Record<string, string> = {
+  daily_bonus_amount: '0.10',
+  referral_reward_amount: '5.00',
+  referral_reward_rate_percent: '100.00',
+}
+
+/** The settings of free play, each card with the fields of its tab. What nobody typed is saved as the server has it by then. */
+function useRewardSettings() {
+  const settings = useQuery(freePlaySettingsQuery)
+  const form = useSeededForm<Record<string, string>>(settings.data, () => readAgain(settings))
+  const saving = useApiAction(
+    async () => {
+      const sent = await form.latest()
+      await askApi('PUT', `${FREE_PLAY}/settings`, { settings: sent })
+      return sent
+    },
+    {
+      refreshes: [freePlaySettingsQuery.queryKey, freePlayStatsQuery.queryKey],
+      done: { title: 'Settings saved', description: 'Free play settings updated successfully.' },
+      failed: { variant: 'destructive', title: 'Error', description: 'Failed to update' },
+      then: (sent) => form.reset(sent),
+    },
+  )
+  return { settings, form, saving, valueOf: (key: string) => form.values?.[key] ?? usual[key] ?? '' }
+}
+
+type RewardSettings = ReturnType<typeof useRewardSettings>
+
+interface ControlsCardProps {
+  controls: RewardSettings
+  title: string
+  description?: string
+  save: string
+  children: ReactNode
+}
+
+function ControlsCard({ controls, title, description, save, children }: ControlsCardProps) {
+  const { settings, saving } = controls
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{title}</CardTitle>
+        {description && <CardDescription>{description}</CardDescription>}
+      </CardHeader>
+      <CardContent className="flex flex-col gap-4">
+        {settings.data === undefined && settings.error && (
+          <QueryErrorState compact error={settings.error} onRetry={() => void settings.refetch()} />
+        )}
+        {settings.isPending && <CardSkeleton rows={2} />}
+        {settings.data && (
+          <>
+            {children}
+            <Button className="self-start" loading={saving.isPending} onClick={() => saving.run()}>
+              {saving.isPending ? 'Saving...' : save}
+            </Button>
+          </>
+        )}
+      </CardContent>
+    </Card>
+  )
+}
+
+function SettingSwitch({
+  controls,
+  name,
+  ...row
+}: {
+  controls: RewardSettings
+  name: string
+  label: string
+  description: string
+}) {
+  const isOn = (controls.form.values?.[name] ?? 'true') === 'true'
+  return (
+    <SwitchRow
+      checked={isOn}
+      onChange={() => controls.form.change({ [name]: String(!isOn) })}
+      testId={`switch-${name}`}
+      {...row}
+    />
+  )
+}
+
+function SettingNumber({ controls, name, label }: { controls: RewardSettings; name: string; label: string }) {
+  return (
+    <NumberFormRow
+      id={name}
+      label={label}
+      value={controls.valueOf(name)}
+      onValueChange={(text) => controls.form.change({ [name]: text })}
+      data-testid={`input-${name}`}
+    />
+  )
+}
+
+export function DailyControls() {
+  const controls = useRewardSettings()
+  return (
+    <ControlsCard controls={controls} title="Daily Rewards Controls" save="Save Daily Controls">
+      <SettingSwitch
+        controls={controls}
+        name="daily_bonus_enabled"
+        label="Daily Bonus Enabled"
+        description="Allow users to claim daily bonus"
+      />
+      <SettingNumber controls={controls} name="daily_bonus_amount" label="Daily Reward Amount (Project Coins)" />
+    </ControlsCard>
+  )
+}
+
+export function ReferralControls() {
+  const controls = useRewardSettings()
+  const [base, rate] = ['referral_reward_amount', 'referral_reward_rate_percent'].map(
+    (key) => Number(controls.valueOf(key)) || 0,
+  ) as [number, number]
+  return (
+    <ControlsCard
+      controls={controls}
+      title="Referral Controls"
+      description="Configure referral rewards in project currency and adjust the referral profit rate (%) from one place."
+      save="Save Referral Controls"
+    >
+      <SettingSwitch
+        controls={controls}
+        name="referral_reward_enabled"
+        label="Referral Rewards Enabled"
+        description="Allow referral bonus crediting"
+      />
+      <div className="grid gap-4 sm:grid-cols-2">
+        <SettingNumber controls={controls} name="referral_reward_amount" label="Base Reward Amount (Project Coins)" />
+        <SettingNumber controls={controls} name="referral_reward_rate_percent" label="Referral Rate (%)" />
+      </div>
+      <p className="text-sm text-muted-foreground">
+        Effective reward per successful referral: <strong className="text-foreground">{coins((base * rate) / 100)}</strong>
+      </p>
+    </ControlsCard>
+  )
+}
