@@ -13,6 +13,8 @@ import { SocketGate } from './sockets/socket-gate'
 import { World } from './world'
 
 const LARGEST_BODY = '40mb'
+/** A game of 50 MB grows by a third on its way. */
+const LARGEST_PACKAGE = '70mb'
 
 function isHttpError(error: unknown): error is Error & { status: number } {
   return error instanceof Error && 'status' in error && typeof error.status === 'number'
@@ -55,6 +57,7 @@ export function assemblePlatform({ client, seed, compresses = false }: AssemblyO
     response.set('Date', new Date(world.clock.now()).toUTCString())
     next()
   })
+  app.use('/api/admin/external-games', express.json({ limit: LARGEST_PACKAGE }))
   app.use(express.json({ limit: LARGEST_BODY }), requests.record, faults.apply)
   app.use('/api', (_request, response, next) => {
     response.set('Cache-Control', 'no-store')

@@ -1,4 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http'
+import { isRecord } from '../src/core/records/read-values'
 import type { NextFunction, Request, Response } from 'express'
 
 export interface RecordedRequest {
@@ -15,6 +16,9 @@ export function matchesPath(pattern: string, path: string): boolean {
   return pattern.endsWith('*') ? path.startsWith(pattern.slice(0, -1)) : path === pattern
 }
 
+/** Uploaded games are too large to keep twice. */
+const withoutPackage = (body: unknown): unknown => (isRecord(body) && 'zipData' in body ? { ...body, zipData: '…' } : body)
+
 /** Every request to the API, in the order of arrival, for tests to look at. */
 export class RequestLog {
   readonly all: RecordedRequest[] = []
@@ -29,7 +33,8 @@ export class RequestLog {
 
   readonly record = (request: Request, _response: Response, next: NextFunction): void => {
     const { method, path, query, headers } = request
-    if (path.startsWith('/api/')) this.all.push({ method, path, query, headers, body: request.body, at: Date.now() })
+    if (path.startsWith('/api/'))
+      this.all.push({ method, path, query, headers, body: withoutPackage(request.body), at: Date.now() })
     next()
   }
 }

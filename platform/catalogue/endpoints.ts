@@ -1,7 +1,7 @@
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
 import { queryText } from '../request-fields'
-import { externalGamesOf } from './external-games'
+import { externalGamesOf, openGames, playersView } from './external-games'
 import { catalogueOf } from './games'
 
 export function catalogue(router: Router, { world }: PlatformContext): void {
@@ -10,7 +10,7 @@ export function catalogue(router: Router, { world }: PlatformContext): void {
   })
 
   router.get('/api/external-games', (_request, response) => {
-    response.json(externalGamesOf(world))
+    response.json(openGames(externalGamesOf(world)).map(playersView))
   })
 
   router.get('/api/games', (request, response) => {

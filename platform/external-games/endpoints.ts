@@ -1,24 +1,39 @@
 import { randomUUID } from 'node:crypto'
 import type { Request, Router } from 'express'
-import { externalGamesOf } from '../catalogue/external-games'
+import { readNumber } from '../../src/core/records/read-values'
+import { externalGamesOf, openGames, playersView } from '../catalogue/external-games'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
-import { bodyCents, bodyText } from '../request-fields'
+import { bodyCents, bodyField, bodyText } from '../request-fields'
 import { worldPart } from '../world-part'
 import { gameHost, gamesBesideClient } from './game-host'
+import { isUploaded, uploadedPath } from './packages'
 
 interface GameSession {
   id: string
   userId: string
+  gameId: string
   isOpen: boolean
+  /** In cents. */
+  bets: number
+  wins: number
+  score: number | null
 }
 
 /** By their tokens. */
-const sessionsOf = worldPart(() => new Map<string, GameSession>())
+export const sessionsOf = worldPart(() => new Map<string, GameSession>())
 
 export function externalGames(router: Router, { world, ledger, requireUser, refuse }: PlatformContext): void {
   const sessions = sessionsOf(world)
   const newBalance = (userId: string) => ({ newBalance: centsText(ledger.balanceOf(userId)) })
+  /** Only a game with a currency of its own moves money, and a bet keeps to the game's limits. */
+  const requireCurrency = ({ gameId }: GameSession, bet?: number): void => {
+    const game = externalGamesOf(world).find(({ id }) => id === gameId)
+    if (game?.hasInGameCurrency !== true) return refuse(403, 'This game does not move money.')
+    if (bet === undefined) return
+    const { minBet, maxBet } = game
+    if (bet < Number(minBet) * 100 || bet > Number(maxBet) * 100) refuse(400, `A bet is between ${minBet} and ${maxBet}.`)
+  }
   const openSession = (request: Request): GameSession => {
     const { id } = requireUser(request)
     const session = sessions.get(bodyText(request, 'sessionToken'))
@@ -29,31 +44,44 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
   router.use('/hosted-games', gamesBesideClient)
 
   router.post('/api/external-games/session/debit', (request, response) => {
-    const { id, userId } = openSession(request)
-    ledger.move(userId, -bodyCents(request, 'amount'), { type: 'stake', reference: id })
+    const session = openSession(request)
+    const { id, userId } = session
+    const bet = bodyCents(request, 'amount')
+    requireCurrency(session, bet)
+    ledger.move(userId, -bet, { type: 'stake', reference: id })
+    session.bets += bet
     response.json(newBalance(userId))
   })
 
   router.post('/api/external-games/session/credit', (request, response) => {
-    const { id, userId } = openSession(request)
-    ledger.move(userId, bodyCents(request, 'amount'), { type: 'win', reference: id })
+    const session = openSession(request)
+    const { id, userId } = session
+    const win = bodyCents(request, 'amount')
+    requireCurrency(session)
+    ledger.move(userId, win, { type: 'win', reference: id })
+    session.wins += win
     response.json(newBalance(userId))
   })
 
   router.post('/api/external-games/session/end', (request, response) => {
     const session = openSession(request)
     session.isOpen = false
+    session.score = readNumber(bodyField(request, 'score')) ?? null
     response.json(newBalance(session.userId))
   })
 
   router.post('/api/external-games/:slug/start', async (request, response) => {
     const { id, username, profilePicture } = requireUser(request)
-    const game = externalGamesOf(world).find(({ slug }) => slug === request.params.slug) ?? refuse(404, 'This game is not available.')
-    const gameUrl = game.externalUrl || `${await gameHost(world, `http://${request.get('host')}`)}/workshop/`
+    const game =
+      openGames(externalGamesOf(world)).find(({ slug }) => slug === request.params.slug) ??
+      refuse(404, 'This game is not available.')
+    const hosted = async (path: string) => `${await gameHost(world, `http://${request.get('host')}`)}${path}`
+    const gameUrl =
+      game.externalUrl && !isUploaded(game) ? game.externalUrl : await hosted(game.isWorkshop ? '/workshop/' : uploadedPath(game))
     const sessionToken = randomUUID()
-    sessions.set(sessionToken, { id: randomUUID(), userId: id, isOpen: true })
+    sessions.set(sessionToken, { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, bets: 0, wins: 0, score: null })
     game.playCount += 1
     const player = { id, username, balance: centsText(ledger.balanceOf(id)), language: 'en', avatarUrl: profilePicture ?? '' }
-    response.json({ sessionToken, player, game, gameUrl })
+    response.json({ sessionToken, player, game: playersView(game), gameUrl })
   })
 }

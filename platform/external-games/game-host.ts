@@ -1,8 +1,10 @@
 import { once } from 'node:events'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { extname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import express from 'express'
+import { type ExternalGame, externalGamesOf } from '../catalogue/external-games'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
 
@@ -16,10 +18,24 @@ export const gamesBesideClient = express.static(folder, {
   setHeaders: (response) => response.set('Content-Security-Policy', 'sandbox allow-scripts'),
 })
 
-/** The same games from a host of their own. */
-async function startGameHost(platform: string): Promise<string> {
+/** A pasted page is one file; a package has many. */
+function uploadedFile({ integrationType, htmlContent, files }: ExternalGame, path: string): Buffer | undefined {
+  if (integrationType === 'html_embed') return path === '' ? Buffer.from(htmlContent) : undefined
+  const file = files.get(path)
+  return file && Buffer.from(file)
+}
+
+/** The same games from a host of their own, and those that staff have uploaded: nothing of theirs runs beside the client. */
+async function startGameHost(world: World, platform: string): Promise<string> {
   const app = express().disable('x-powered-by')
   app.get('/games/jebo-sdk.js', (_request, response) => response.redirect(`${platform}/games/jebo-sdk.js`))
+  app.use('/uploaded', (request, response) => {
+    const [, id, ...path] = decodeURIComponent(request.path).split('/')
+    const game = externalGamesOf(world).find((one) => one.id === id)
+    const content = game && uploadedFile(game, path.join('/'))
+    if (content === undefined) response.sendStatus(404)
+    else response.type(extname(path.at(-1) || 'index.html')).send(content)
+  })
   app.use(express.static(folder))
   const server = createServer(app).listen(0, '127.0.0.1')
   await once(server, 'listening')
@@ -31,5 +47,5 @@ const hostOf = worldPart((): { address?: Promise<string> } => ({}))
 
 /** Starts when the first of its games is opened. */
 export function gameHost(world: World, platform: string): Promise<string> {
-  return (hostOf(world).address ??= startGameHost(platform))
+  return (hostOf(world).address ??= startGameHost(world, platform))
 }

@@ -1,5 +1,5 @@
 import type { Router } from 'express'
-import { externalGamesOf } from '../catalogue/external-games'
+import { externalGamesOf, openGames } from '../catalogue/external-games'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { bodyField } from '../request-fields'
@@ -41,7 +41,7 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
       referralReward: referralReward(world) / 100,
       totalReferralEarnings: earned.referral / 100,
       totalDailyEarnings: earned.bonus / 100,
-      freeGames: externalGamesOf(world)
+      freeGames: openGames(externalGamesOf(world))
         .filter(({ isFreeToPlay }) => isFreeToPlay)
         .map(({ id: game, nameEn }) => ({ id: game, name: nameEn })),
       freePlayLimit: settings.freeGamesPerDay,

@@ -1,12 +1,282 @@
+import { useQuery } from '@tanstack/react-query'
+import { BookOpen, ChartColumn, Gamepad2, Pencil, Plus, Power, Trash2, Upload } from 'lucide-react'
+import { useState } from 'react'
+import {
+  EXTERNAL_GAMES,
+  type ExternalGame,
+  externalGamesQuery,
+  formatPackageSize,
+  gameCategories,
+  type GameFilters,
+  gameStatsQuery,
+  integrationTypes,
+} from '@/admin/games-promotions/external-games/external-game-reads'
+import { GameFields } from '@/admin/games-promotions/external-games/game-dialog'
+import { SdkDocs } from '@/admin/games-promotions/external-games/sdk-docs'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { RecordDialog } from '@/admin/shared/record-dialog'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { FileField } from '@/core/files/file-field'
+import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { safeExternalUrl } from '@/core/links/external-links'
+import { isRecord, numberOf } from '@/core/records/read-values'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { type Column, DataTable } from '@/kit/data-table'
+import { IconSlot } from '@/kit/icon-slot'
+import { Page, PageHeader, StatTile } from '@/kit/page'
+import { SearchField } from '@/kit/search-field'
+import { Select } from '@/kit/select'
+import { toast } from '@/kit/toast-manager'
 
+const LARGEST_PACKAGE = 50 * 1024 * 1024
+
+const pathOf = ({ id }: ExternalGame, step = ''): string => `${EXTERNAL_GAMES}/${encodeURIComponent(id)}${step}`
+
+const columns: Column<ExternalGame>[] = [
+  {
+    label: 'Game',
+    phone: 'title',
+    cell: ({ slug, input }) => {
+      const icon = safeExternalUrl(input.iconUrl)
+      return (
+        <span className="flex min-w-0 items-center gap-3">
+          <span className="flex size-10 shrink-0 items-center justify-center overflow-hidden rounded-lg bg-muted [&_svg]:size-5">
+            {icon ? <img src={icon} alt="" loading="lazy" className="size-full object-cover" /> : <Gamepad2 aria-hidden />}
+          </span>
+          <span className="flex min-w-0 flex-col">
+            <bdi className="truncate font-medium">{input.nameEn}</bdi>
+            <bdi className="truncate text-xs text-muted-foreground">{input.nameAr}</bdi>
+            <code className="truncate text-xs text-muted-foreground">/{slug}</code>
+          </span>
+        </span>
+      )
+    },
+  },
+  {
+    label: 'Type',
+    cell: ({ input }) => (
+      <Badge variant="outline">
+        <IconSlot icon={integrationTypes[input.integrationType]?.icon ?? Gamepad2} />
+        {input.integrationType.replaceAll('_', ' ')}
+      </Badge>
+    ),
+  },
+  { label: 'Category', cell: ({ input }) => <Badge variant="secondary">{input.category}</Badge> },
+  { label: 'Status', cell: ({ status }) => <Badge variant={status === 'active' ? 'default' : 'secondary'}>{status}</Badge> },
+  { label: 'Plays', align: 'end', cell: ({ playCount }) => playCount },
+  { label: 'Size', align: 'end', cell: ({ totalSizeBytes }) => formatPackageSize(totalSizeBytes) },
+]
+
+/** Games by other makers. */
 export default function ExternalGamesPage() {
+  const [filters, setFilters] = useState<GameFilters>({ search: '', category: 'all', integration: 'all' })
+  const { data, error, isPending, refetch } = useQuery(externalGamesQuery(filters))
+  const [open, setOpen] = useState<ExternalGame | 'new' | null>(null)
+  const [counted, setCounted] = useState<ExternalGame | null>(null)
+  const [areDocsOpen, openDocs] = useState(false)
+  const [doomed, setDoomed] = useState<ExternalGame | null>(null)
+  const refreshes = [[EXTERNAL_GAMES]]
+  const toggling = useApiAction((game: ExternalGame) => askApi('POST', pathOf(game, '/toggle-status')), { refreshes })
+  const deletion = useApiAction((game: ExternalGame) => askApi('DELETE', pathOf(game)), { refreshes, done: 'Game deleted' })
+  const upload = useApiAction(
+    async ({ game, file }: { game: ExternalGame; file: File }) => {
+      const content = await readFileAsDataUrl(file)
+      return askApi('POST', pathOf(game, '/upload-zip'), { zipData: content.slice(content.indexOf(',') + 1) })
+    },
+    {
+      refreshes,
+      done: (answer) => {
+        const { filesExtracted, totalSize } = isRecord(answer) ? answer : {}
+        const size = (numberOf(totalSize) / 1024).toFixed(1)
+        return { title: 'ZIP uploaded successfully', description: `${numberOf(filesExtracted)} files extracted (${size} KB)` }
+      },
+      failed: 'Upload failed',
+    },
+  )
+  const choosePackage = (game: ExternalGame, file: File) => {
+    if (file.size <= LARGEST_PACKAGE) upload.run({ game, file })
+    else toast({ variant: 'destructive', title: 'File too large', description: 'Max 50MB' })
+  }
+  const games = data ?? []
+  const count = (value: number) => (data ? value : '–')
+
+  const actions = (game: ExternalGame) => {
+    const { nameEn, integrationType } = game.input
+    const isActive = game.status === 'active'
+    return (
+      <span className="flex justify-end">
+        {integrationType === 'zip_upload' && (
+          <FileField
+            variant="ghost"
+            size="icon"
+            accept=".zip"
+            title="Upload ZIP"
+            aria-label={`Upload ZIP: ${nameEn}`}
+            loading={upload.pendingInput?.game.id === game.id}
+            disabled={upload.isPending}
+            onChoose={(file) => choosePackage(game, file)}
+            inputTestId={`input-package-${game.id}`}
+          >
+            {upload.pendingInput?.game.id !== game.id && <Upload />}
+          </FileField>
+        )}
+        <Button variant="ghost" size="icon" title="Stats" aria-label={`Stats: ${nameEn}`} onClick={() => setCounted(game)}>
+          <ChartColumn />
+        </Button>
+        <Button
+          variant="ghost"
+          size="icon"
+          title="Toggle Status"
+          aria-label={`Toggle Status: ${nameEn}`}
+          aria-pressed={isActive}
+          disabled={toggling.isPending}
+          className={cn(isActive ? 'text-success' : 'text-muted-foreground')}
+          onClick={() => toggling.run(game)}
+        >
+          <Power />
+        </Button>
+        <Button variant="ghost" size="icon" title="Edit" aria-label={`Edit: ${nameEn}`} onClick={() => setOpen(game)}>
+          <Pencil />
+        </Button>
+        <Button
+          variant="ghost"
+          size="icon"
+          title="Delete"
+          aria-label={`Delete: ${nameEn}`}
+          className="text-destructive-text"
+          disabled={deletion.isPending}
+          onClick={() => setDoomed(game)}
+        >
+          <Trash2 />
+        </Button>
+      </span>
+    )
+  }
+
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="External Games" />
+        <PageHeader
+          icon={Gamepad2}
+          title="External Games Manager"
+          description="Add and manage external games with 7 integration types"
+          actions={
+            <>
+              <Button variant="outline" onClick={() => openDocs(true)}>
+                <BookOpen aria-hidden /> SDK Docs
+              </Button>
+              <Button onClick={() => setOpen('new')}>
+                <Plus aria-hidden /> Add Game
+              </Button>
+            </>
+          }
+        />
+        <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+          <StatTile label="Total Games" value={count(games.length)} />
+          <StatTile label="Active" value={count(games.filter(({ status }) => status === 'active').length)} />
+          <StatTile label="Total Plays" value={count(games.reduce((sum, { playCount }) => sum + playCount, 0))} />
+          <StatTile label="Integration Types Used" value={count(new Set(games.map(({ input }) => input.integrationType)).size)} />
+        </div>
+        <div className="grid gap-2 max-sm:grid-cols-2 max-sm:[&>:first-child]:col-span-2 sm:grid-cols-[minmax(0,20rem)_12rem_14rem]">
+          <SearchField
+            value={filters.search}
+            onValueChange={(search) => setFilters({ ...filters, search })}
+            placeholder="Search games..."
+          />
+          <Select
+            aria-label="Category"
+            value={filters.category}
+            onValueChange={(category) => setFilters({ ...filters, category })}
+            options={[{ value: 'all', label: 'All Categories' }, ...gameCategories]}
+          />
+          <Select
+            aria-label="Type"
+            value={filters.integration}
+            onValueChange={(integration) => setFilters({ ...filters, integration })}
+            options={[
+              { value: 'all', label: 'All Types' },
+              ...Object.entries(integrationTypes).map(([value, { label }]) => ({ value, label })),
+            ]}
+          />
+        </div>
+        <DataTable
+          label="External Games"
+          columns={columns}
+          items={games}
+          keyOf={({ id }) => id}
+          loading={isPending}
+          error={data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+          empty={<p className="p-6 text-center text-muted-foreground">No external games yet. Click "Add Game" to get started.</p>}
+          rowTestId={({ id }) => `row-external-game-${id}`}
+          actions={actions}
+          card={(game) => (
+            <>
+              {columns[0]?.cell(game)}
+              <span className="flex flex-wrap gap-2">
+                {columns.slice(1, 4).map(({ label, cell }) => (
+                  <span key={label}>{cell(game)}</span>
+                ))}
+              </span>
+              {actions(game)}
+            </>
+          )}
+        />
+        <RecordDialog
+          record={open}
+          keyOf={(record) => (record === 'new' ? record : record.id)}
+          onClose={() => setOpen(null)}
+          title={(record) => (record === 'new' ? 'Add New External Game' : `Edit: ${record.input.nameEn}`)}
+          className="sm:max-w-3xl"
+        >
+          {(record) => <GameFields game={record === 'new' ? null : record} onClose={() => setOpen(null)} />}
+        </RecordDialog>
+        <RecordDialog record={counted} keyOf={({ id }) => id} onClose={() => setCounted(null)} title="Game Statistics">
+          {({ id }) => <GameStats id={id} />}
+        </RecordDialog>
+        <RecordDialog
+          record={areDocsOpen ? 'docs' : null}
+          keyOf={(key) => key}
+          onClose={() => openDocs(false)}
+          title="JEBO Game SDK Documentation"
+          className="sm:max-w-3xl"
+        >
+          {() => <SdkDocs />}
+        </RecordDialog>
+        <ConfirmDialog
+          open={doomed !== null}
+          title={`Delete "${doomed?.input.nameEn}"?`}
+          description="This cannot be undone."
+          variant="destructive"
+          onConfirm={() => {
+            if (doomed) deletion.run(doomed)
+            setDoomed(null)
+          }}
+          onCancel={() => setDoomed(null)}
+        />
       </Page>
     </EnglishPage>
+  )
+}
+
+function GameStats({ id }: { id: string }) {
+  const { data, error, refetch } = useQuery(gameStatsQuery(id))
+  if (data === undefined) {
+    return error ? (
+      <QueryErrorState compact error={error} onRetry={() => void refetch()} />
+    ) : (
+      <p className="text-muted-foreground">Loading...</p>
+    )
+  }
+  return (
+    <div className="grid grid-cols-2 gap-3">
+      {data.map(({ label, value }) => (
+        <StatTile key={label} label={label} value={value} />
+      ))}
+    </div>
   )
 }

@@ -1,0 +1,368 @@
+import { Check, TriangleAlert } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import {
+  emptyGame,
+  EXTERNAL_GAMES,
+  type ExternalGame,
+  type ExternalGameInput,
+  externalGamesQuery,
+  gameCategories,
+  integrationTypes,
+  type NumberField,
+  type SwitchField,
+  type TextField,
+} from '@/admin/games-promotions/external-games/external-game-reads'
+import { askApi } from '@/core/api/send-api-request'
+import { queryClient } from '@/core/api/query-client'
+import { useApiAction } from '@/core/api/use-api-action'
+import { safeExternalUrl } from '@/core/links/external-links'
+import { isRecord, textOf } from '@/core/records/read-values'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { DialogFooter } from '@/kit/dialog'
+import { FormRow } from '@/kit/form-row'
+import { IconSlot } from '@/kit/icon-slot'
+import { Notice } from '@/kit/notice'
+import { Select } from '@/kit/select'
+import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { Textarea } from '@/kit/textarea'
+
+async function newestInput(id: string): Promise<ExternalGameInput | undefined> {
+  const query = externalGamesQuery({ search: '', category: 'all', integration: 'all' })
+  const answer = await queryClient.fetchQuery({ queryKey: query.queryKey, staleTime: 0 })
+  return query.select?.(answer).find((game) => game.id === id)?.input
+}
+
+interface GameDialogProps {
+  /** Null for a new one. */
+  game: ExternalGame | null
+  onClose: () => void
+}
+
+interface Fields {
+  values: ExternalGameInput
+  change: (part: Partial<ExternalGameInput>) => void
+}
+
+/** One hosted game. What nobody typed is saved as the server has it by then. */
+export function GameFields({ game, onClose }: GameDialogProps) {
+  const form = useSeededForm<ExternalGameInput>(game?.input ?? emptyGame, async () => (game ? newestInput(game.id) : emptyGame))
+  const [tab, setTab] = useState('basic')
+  const fields: Fields = { values: form.values ?? emptyGame, change: form.change }
+  const saving = useApiAction(
+    async () => {
+      const body = await form.latest()
+      return game
+        ? askApi('PATCH', `${EXTERNAL_GAMES}/${encodeURIComponent(game.id)}`, body)
+        : askApi('POST', EXTERNAL_GAMES, body)
+    },
+    {
+      refreshes: [[EXTERNAL_GAMES]],
+      done: (answer) =>
+        game
+          ? { title: 'Game updated' }
+          : { title: 'Game created', description: `${isRecord(answer) ? textOf(answer.nameEn) : ''} added successfully` },
+      then: onClose,
+    },
+  )
+  return (
+    <form
+      className="flex flex-col gap-4"
+      onSubmit={(event) => {
+        event.preventDefault()
+        saving.run()
+      }}
+    >
+      <Tabs value={tab} onValueChange={setTab}>
+        <TabsList>
+          <TabsTrigger value="basic">Basic Info</TabsTrigger>
+          <TabsTrigger value="integration">Integration</TabsTrigger>
+          <TabsTrigger value="config">Config</TabsTrigger>
+          <TabsTrigger value="display">Display</TabsTrigger>
+        </TabsList>
+        <TabsContent value="basic" className="flex flex-col gap-4">
+          <BasicFields {...fields} />
+        </TabsContent>
+        <TabsContent value="integration" className="flex flex-col gap-4">
+          <IntegrationFields {...fields} />
+        </TabsContent>
+        <TabsContent value="config" className="flex flex-col gap-4">
+          <ConfigFields {...fields} />
+        </TabsContent>
+        <TabsContent value="display" className="flex flex-col gap-4">
+          <DisplayFields {...fields} />
+        </TabsContent>
+      </Tabs>
+      <DialogFooter>
+        <Button type="button" variant="outline" disabled={saving.isPending} onClick={onClose}>
+          Cancel
+        </Button>
+        <Button type="submit" loading={saving.isPending}>
+          {saving.isPending ? 'Saving...' : game ? 'Update Game' : 'Create Game'}
+        </Button>
+      </DialogFooter>
+    </form>
+  )
+}
+
+interface TextProps extends Fields {
+  name: TextField
+  label: string
+  placeholder?: string
+  hint?: ReactNode
+  dir?: 'ltr' | 'rtl'
+  type?: string
+}
+
+const Text = ({ values, change, name, ...row }: TextProps) => (
+  <TextFormRow id={`game-${name}`} value={values[name]} onValueChange={(text) => change({ [name]: text })} {...row} />
+)
+
+const Area = ({
+  values,
+  change,
+  name,
+  label,
+  hint,
+  rows = 3,
+  className,
+  ...area
+}: TextProps & { rows?: number; className?: string }) => (
+  <FormRow label={label} htmlFor={`game-${name}`} hint={hint}>
+    <Textarea
+      id={`game-${name}`}
+      rows={rows}
+      className={className}
+      value={values[name]}
+      onChange={({ target }) => change({ [name]: target.value })}
+      {...area}
+    />
+  </FormRow>
+)
+
+const Pair = ({ children }: { children: ReactNode }) => <div className="grid gap-4 sm:grid-cols-2">{children}</div>
+
+const BasicFields = (fields: Fields) => (
+  <>
+    <Pair>
+      <Text {...fields} name="nameEn" label="Name (English) *" placeholder="Block Puzzle" />
+      <Text {...fields} name="nameAr" label="Name (Arabic) *" dir="rtl" placeholder="لغز المكعبات" />
+      <Area {...fields} name="descriptionEn" label="Description (English)" />
+      <Area {...fields} name="descriptionAr" label="Description (Arabic)" dir="rtl" />
+    </Pair>
+    <FormRow label="Category" htmlFor="game-category">
+      <Select
+        id="game-category"
+        value={fields.values.category}
+        onValueChange={(category) => fields.change({ category })}
+        options={gameCategories}
+      />
+    </FormRow>
+    <Pair>
+      <Text {...fields} name="developerName" label="Developer Name" />
+      <Text {...fields} name="version" label="Version" placeholder="1.0.0" />
+    </Pair>
+  </>
+)
+
+const htmlSkeleton = '<!DOCTYPE html>\n<html>\n  <head>...</head>\n  <body>...</body>\n</html>'
+
+function IntegrationFields(fields: Fields) {
+  const { integrationType } = fields.values
+  return (
+    <>
+      <fieldset className="flex flex-col gap-2">
+        <legend className="text-sm font-medium">Integration Type *</legend>
+        <p className="text-xs text-muted-foreground">Choose how this game connects to JEBO</p>
+        <div className="grid gap-2 sm:grid-cols-2">
+          {Object.entries(integrationTypes).map(([type, { label, text, icon }]) => (
+            <button
+              key={type}
+              type="button"
+              aria-pressed={integrationType === type}
+              onClick={() => fields.change({ integrationType: type })}
+              className={cn(
+                'flex min-h-14 items-center gap-3 rounded-md border px-3 py-2 text-start text-sm [&_svg]:size-5 [&_svg]:shrink-0',
+                integrationType === type ? 'border-primary bg-primary/10' : 'hover:bg-muted',
+              )}
+            >
+              <IconSlot icon={icon} />
+              <span className="min-w-0 flex-1">
+                <span className="block font-medium">{label}</span>
+                <span className="block text-xs text-muted-foreground">{text}</span>
+              </span>
+              {integrationType === type && <Check className="text-primary-text" aria-hidden />}
+            </button>
+          ))}
+        </div>
+      </fieldset>
+      <SourceFields {...fields} />
+      <Text
+        {...fields}
+        name="sandboxPermissions"
+        label="Sandbox Permissions"
+        hint="iframe sandbox attributes. Default: allow-scripts allow-same-origin"
+      />
+    </>
+  )
+}
+
+/** Where the game's files come from. */
+function SourceFields(fields: Fields) {
+  const entryFile = <Text {...fields} name="entryFile" label="Entry File" placeholder="index.html" />
+  switch (fields.values.integrationType) {
+    case 'zip_upload':
+      return (
+        <>
+          <p className="rounded-md border border-dashed p-4 text-sm text-muted-foreground">
+            After creating the game, use the <strong className="text-foreground">Upload ZIP</strong> button in the table to upload
+            game files.
+          </p>
+          {entryFile}
+        </>
+      )
+    case 'html_embed':
+      return (
+        <Area
+          {...fields}
+          name="htmlContent"
+          label="HTML Content *"
+          rows={12}
+          dir="ltr"
+          className="font-mono text-sm"
+          placeholder={htmlSkeleton}
+          hint="Paste complete HTML with embedded JS/CSS. Max 2MB."
+        />
+      )
+    case 'git_repo':
+      return (
+        <>
+          <Text
+            {...fields}
+            name="gitRepoUrl"
+            label="Git Repository URL *"
+            placeholder="https://git.example.com/studio/game.git"
+          />
+          <Pair>
+            <Text {...fields} name="gitBranch" label="Branch" placeholder="main" />
+            {entryFile}
+          </Pair>
+        </>
+      )
+    case 'api_bridge':
+      return (
+        <>
+          <Notice tone="warning" icon={TriangleAlert}>
+            API Bridge requires the game server to implement JEBO API callbacks. See SDK docs for details.
+          </Notice>
+          <Text {...fields} name="apiEndpoint" label="API Endpoint *" placeholder="https://api.example.com/jebo/callback" />
+          <TextFormRow
+            id="game-api-secret"
+            // A browser fills in the password of whoever is signed in where it isn't told that this is another one.
+            autoComplete="new-password"
+            type="password"
+            label="API Secret Key *"
+            placeholder="your-secret-key"
+            value={fields.values.apiSecret}
+            onValueChange={(apiSecret) => fields.change({ apiSecret })}
+          />
+          <Text {...fields} name="externalUrl" label="Game Frontend URL" placeholder="https://games.example.com/play" />
+        </>
+      )
+    default:
+      return (
+        <Text
+          {...fields}
+          name="externalUrl"
+          label="Game URL *"
+          placeholder="https://games.example.com/my-game/"
+          hint="Full URL to the game entry point"
+        />
+      )
+  }
+}
+
+function ConfigFields({ values, change }: Fields) {
+  const number = (name: NumberField, label: string, least: number) => (
+    <NumberFormRow
+      id={`game-${name}`}
+      label={label}
+      isWhole
+      value={String(values[name])}
+      onValueChange={(text) => change({ [name]: Math.max(least, Number(text)) })}
+    />
+  )
+  const toggle = (name: SwitchField, label: string, description: string) => (
+    <SwitchRow label={label} description={description} checked={values[name]} onChange={(isOn) => change({ [name]: isOn })} />
+  )
+  return (
+    <>
+      <Pair>
+        {number('minPlayers', 'Min Players', 1)}
+        {number('maxPlayers', 'Max Players', 1)}
+        <NumberFormRow
+          id="game-min-bet"
+          label="Min Bet"
+          placeholder="0.00"
+          value={values.minBet}
+          onValueChange={(minBet) => change({ minBet })}
+        />
+        <NumberFormRow
+          id="game-max-bet"
+          label="Max Bet"
+          placeholder="100.00"
+          value={values.maxBet}
+          onValueChange={(maxBet) => change({ maxBet })}
+        />
+      </Pair>
+      {toggle('isFreeToPlay', 'Free to Play', 'Allow playing without betting')}
+      {toggle('hasInGameCurrency', 'Has In-Game Currency', 'Game uses debit/credit during play')}
+      {toggle('enableOffline', 'Enable Offline Mode', 'Cache game files for offline play')}
+      {number('sortOrder', 'Sort Order', 0)}
+    </>
+  )
+}
+
+function DisplayFields(fields: Fields) {
+  const { values, change } = fields
+  const icon = safeExternalUrl(values.iconUrl)
+  return (
+    <>
+      <Text {...fields} name="iconUrl" label="Icon URL" placeholder="https://..." />
+      <Text {...fields} name="thumbnailUrl" label="Thumbnail URL" placeholder="https://..." />
+      <div className="flex items-end gap-2">
+        <input
+          type="color"
+          aria-label="Accent Color"
+          value={/^#[\da-f]{6}$/i.test(values.accentColor) ? values.accentColor : '#6366f1'}
+          onChange={({ target }) => change({ accentColor: target.value })}
+          className="h-11 w-14 shrink-0 rounded-md border border-input bg-transparent p-1"
+        />
+        <div className="min-w-0 flex-1">
+          <Text {...fields} name="accentColor" label="Accent Color" placeholder="#6366f1" />
+        </div>
+      </div>
+      <FormRow label="Orientation" htmlFor="game-orientation">
+        <Select
+          id="game-orientation"
+          value={values.orientation}
+          onValueChange={(orientation) => change({ orientation })}
+          options={[
+            { value: 'both', label: 'Both' },
+            { value: 'portrait', label: 'Portrait' },
+            { value: 'landscape', label: 'Landscape' },
+          ]}
+        />
+      </FormRow>
+      {icon && (
+        <p className="flex items-center gap-3 text-sm text-muted-foreground">
+          <img src={icon} alt="" className="size-16 rounded-lg bg-muted object-cover" /> Icon preview
+        </p>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,65 @@
+import { strToU8, zipSync } from 'fflate'
+import { sendAs } from '../platform/send-as'
+import { expect, test } from './fixtures'
+
+const page = `<!DOCTYPE html><script src="/games/jebo-sdk.js"></script><button id="bet">bet</button><p id="told"></p>
+<script>
+  let seen = 'nothing'
+  try { seen = Object.keys(parent.localStorage).join() } catch { seen = 'nothing' }
+  JEBO.init({ onReady: () => { told.textContent = 'ready, sees ' + seen } })
+  bet.onclick = () => JEBO.debit(10, 'game_bet', () => JEBO.credit(25, 'game_win', ({ newBalance }) => { told.textContent = newBalance }))
+</script>`
+
+test('a pasted game and a packed one are played from the catalogue, and gone when they are switched off', async ({
+  page: console,
+  platform,
+  signInStaff,
+  context,
+}) => {
+  await signInStaff()
+  await console.goto('/admin/external-games')
+  await console.getByRole('button', { name: 'Add Game' }).first().click()
+  await console.getByLabel('Name (English) *').fill('Lucky Draw')
+  await console.getByLabel('Name (Arabic) *').fill('سحب الحظ')
+  await console.getByRole('tab', { name: 'Config' }).click()
+  await console.getByRole('switch', { name: 'Has In-Game Currency' }).click()
+  await console.getByRole('button', { name: 'Create Game' }).click()
+  await expect(console.getByText('Lucky Draw added successfully')).toBeVisible()
+
+  const toggle = console.getByRole('button', { name: 'Toggle Status: Lucky Draw' })
+  await toggle.click()
+  await expect(console.getByText('Upload the ZIP of the game first.')).toBeVisible()
+  const buffer = Buffer.from(zipSync({ 'game/index.html': strToU8(page) }))
+  await console
+    .locator('[data-testid^=input-package]')
+    .first()
+    .setInputFiles({ name: 'game.zip', mimeType: 'application/zip', buffer })
+  await expect(console.getByText('1 files extracted')).toBeVisible()
+  await toggle.click()
+  await expect(toggle).toHaveAttribute('aria-pressed', 'true')
+
+  const token = platform.world.sessions.start('u-101')
+  const player = await context.newPage()
+  await player.addInitScript((value) => localStorage.setItem('qtm_token', value), token)
+  const before = platform.ledger.balanceOf('u-101')
+  await player.goto('/play/lucky-draw')
+  const game = player.frameLocator('iframe')
+  await expect(game.locator('#told')).toHaveText('ready, sees nothing')
+  await game.locator('#bet').click()
+  await expect(game.locator('#told')).toHaveText(((before + 15_00) / 100).toFixed(2))
+  await player.close()
+
+  await console.getByRole('button', { name: 'Edit: Lucky Draw' }).click()
+  await console.getByRole('tab', { name: 'Integration' }).click()
+  await console.getByRole('button', { name: 'HTML Embed' }).click()
+  await console.getByLabel('HTML Content *').fill('<h1>Pasted</h1>')
+  await console.getByRole('button', { name: 'Update Game' }).click()
+  await expect(console.getByText('Game updated')).toBeVisible()
+  const start = () => sendAs(platform, 'player', 'POST', '/api/external-games/lucky-draw/start')
+  const { body } = await start()
+  expect(await (await fetch(body.gameUrl)).text()).toBe('<h1>Pasted</h1>')
+  expect(JSON.stringify(body.game)).not.toContain('Pasted')
+  await toggle.click()
+  await expect(toggle).toHaveAttribute('aria-pressed', 'false')
+  expect((await start()).status).toBe(404)
+})
