@@ -1,4 +1,116 @@
-import type { Router } from 'express'
+import { randomUUID } from 'node:crypto'
+import type { Request, Router } from 'express'
+import { isRecord, textOf } from '../../src/core/records/read-values'
+import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
+import { queryText } from '../request-fields'
+import { worldPart } from '../world-part'
 
-export function announcements(_router: Router, _context: PlatformContext): void {}
+interface Announcement {
+  id: string
+  title: string
+  titleAr: string
+  content: string
+  contentAr: string
+  target: string
+  priority: string
+  isPinned: boolean
+  /** Null for none. */
+  expiresAt: string | null
+  status: string
+  viewCount: number
+  createdAt: string
+}
+
+const PATH = '/api/admin/announcements'
+const targets = ['all', 'players', 'agents', 'affiliates', 'vip']
+const priorities = ['low', 'normal', 'high', 'urgent']
+const statuses = ['draft', 'scheduled', 'published', 'archived']
+
+const announcementsOf = worldPart((world): Announcement[] => [
+  {
+    id: 'an-1',
+    title: 'Winter Chess Cup',
+    titleAr: 'كأس الشتاء للشطرنج',
+    content: 'Sixteen players, one champion. Watch the last rounds tonight.',
+    contentAr: 'ستة عشر لاعبًا وبطل واحد. شاهد الجولات الأخيرة الليلة.',
+    target: 'all',
+    priority: 'normal',
+    isPinned: true,
+    expiresAt: null,
+    status: 'published',
+    viewCount: 412,
+    createdAt: isoTime(world.clock.now() - 2 * 86_400_000),
+  },
+])
+
+/** Written by players who are administrators, with their own session. */
+export function announcements(router: Router, context: PlatformContext): void {
+  const { world, requireUser, refuse } = context
+  const all = announcementsOf(world)
+  const requireAdmin = (request: Request): void => {
+    if (requireUser(request).role !== 'admin') refuse(403, 'Only administrators can write announcements.')
+  }
+  const found = (id: string | undefined) => all.find((one) => one.id === id) ?? refuse(404, 'This announcement is gone.')
+
+  /** What the body names, over what is stored. */
+  const readInto = (stored: Announcement, request: Request): Announcement => {
+    const body = isRecord(request.body) ? request.body : {}
+    const text = (name: 'title' | 'titleAr' | 'content' | 'contentAr') =>
+      body[name] === undefined ? stored[name] : textOf(body[name])
+    const choice = (name: 'target' | 'priority' | 'status', allowed: readonly string[]): string => {
+      const value = body[name] === undefined ? stored[name] : textOf(body[name])
+      return allowed.includes(value) ? value : refuse(400, `The field ${name} is not valid.`)
+    }
+    const expiry = body.expiresAt === undefined ? stored.expiresAt : textOf(body.expiresAt) || null
+    if (expiry !== null && Number.isNaN(Date.parse(expiry))) refuse(400, 'The expiry is not valid.')
+    const read = {
+      ...stored,
+      title: text('title'),
+      titleAr: text('titleAr'),
+      content: text('content'),
+      contentAr: text('contentAr'),
+      target: choice('target', targets),
+      priority: choice('priority', priorities),
+      status: choice('status', statuses),
+      isPinned: typeof body.isPinned === 'boolean' ? body.isPinned : stored.isPinned,
+      expiresAt: expiry === null ? null : new Date(expiry).toISOString(),
+    }
+    return read.title === '' || read.content === '' ? refuse(400, 'The announcement needs a title and a text.') : read
+  }
+
+  router.get(PATH, (request, response) => {
+    requireAdmin(request)
+    const wanted = queryText(request, 'status')
+    response.json(all.filter(({ status }) => wanted === '' || status === wanted))
+  })
+
+  router.post(PATH, (request, response) => {
+    requireAdmin(request)
+    const nothing = {
+      title: '',
+      titleAr: '',
+      content: '',
+      contentAr: '',
+      target: 'all',
+      priority: 'normal',
+      isPinned: false,
+      expiresAt: null,
+    }
+    const blank = { ...nothing, id: randomUUID(), status: 'draft', viewCount: 0, createdAt: isoTime(world.clock.now()) }
+    const announcement = readInto(blank, request)
+    all.unshift(announcement)
+    response.json(announcement)
+  })
+
+  router.patch(`${PATH}/:id`, (request, response) => {
+    requireAdmin(request)
+    const announcement = found(request.params.id)
+    response.json(Object.assign(announcement, readInto(announcement, request)))
+  })
+
+  router.post(`${PATH}/:id/publish`, (request, response) => {
+    requireAdmin(request)
+    response.json(Object.assign(found(request.params.id), { status: 'published' }))
+  })
+}

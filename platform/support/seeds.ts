@@ -8,7 +8,7 @@ interface AutoReply {
   isEnabled: boolean
 }
 
-interface SupportContact {
+export interface SupportContact {
   id: string
   type: string
   label: string

@@ -1,12 +1,239 @@
-import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { queryOptions, useQuery } from '@tanstack/react-query'
+import { BellOff, Send, User, Users } from 'lucide-react'
+import { useState } from 'react'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { SearchableSelect } from '@/core/shared/searchable-select'
+import { SettingsCard } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { dateIn } from '@/core/translation/format-date'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { type Column, DataTable } from '@/kit/data-table'
+import { FormRow } from '@/kit/form-row'
+import { Page, PageHeader, Section } from '@/kit/page'
+import { Select } from '@/kit/select'
+import { EmptyPanel } from '@/kit/states'
+import { Textarea } from '@/kit/textarea'
+import { toast } from '@/kit/toast-manager'
 
+const BROADCASTS = '/api/admin/broadcast-notifications'
+
+const newBroadcast = { title: '', titleAr: '', content: '', contentAr: '', targetType: 'all', targetValue: '' }
+type BroadcastForm = typeof newBroadcast
+type BroadcastNotification = BroadcastForm & { id: string; sentAt: string }
+
+const broadcastsQuery = queryOptions({
+  queryKey: [BROADCASTS],
+  select: (answer: unknown) =>
+    readList(answer, (value): BroadcastNotification | undefined =>
+      isRecord(value) && readText(value.id)
+        ? {
+            id: textOf(value.id),
+            title: textOf(value.title),
+            titleAr: textOf(value.titleAr),
+            content: textOf(value.content),
+            contentAr: textOf(value.contentAr),
+            targetType: textOf(value.targetType),
+            targetValue: textOf(value.targetValue),
+            sentAt: textOf(value.sentAt),
+          }
+        : undefined,
+    ),
+})
+
+const recipientsQuery = queryOptions({
+  queryKey: ['/api/admin/users'],
+  select: (answer: unknown) =>
+    readList(answer, (value) =>
+      isRecord(value) && readText(value.id)
+        ? {
+            value: textOf(value.id),
+            label: [textOf(value.username), textOf(value.email)].filter((text) => text !== '').join(' · '),
+          }
+        : undefined,
+    ),
+})
+
+/** Tells everybody, or one player, something in two languages. */
 export default function BroadcastNotificationsPage() {
+  const { localized } = useI18n()
   return (
-    <EnglishPage>
-      <Page width="wide">
-        <PageHeader title="Notifications" />
-      </Page>
-    </EnglishPage>
+    <Page width="wide">
+      <PageHeader
+        title={<span data-testid="text-page-title">{localized('Broadcast Notifications', 'إرسال الإشعارات')}</span>}
+        description={localized('Send notifications to users', 'إرسال إشعارات للمستخدمين')}
+      />
+      <div className="grid items-start gap-6 lg:grid-cols-2">
+        <Composer />
+        <History />
+      </div>
+    </Page>
+  )
+}
+
+function Composer() {
+  const { localized } = useI18n()
+  const recipients = useQuery(recipientsQuery)
+  const [form, setForm] = useState(newBroadcast)
+  const [areErrorsShown, showErrors] = useState(false)
+  const sending = useApiAction((broadcast: BroadcastForm) => askApi('POST', BROADCASTS, broadcast), {
+    refreshes: [[BROADCASTS]],
+    done: {
+      title: localized('Sent', 'تم الإرسال'),
+      description: localized('Notification sent successfully', 'تم إرسال الإشعار بنجاح'),
+    },
+    then: () => {
+      setForm(newBroadcast)
+      showErrors(false)
+    },
+  })
+  const submit = () => {
+    showErrors(true)
+    if (form.title === '' || form.content === '') return
+    if (form.targetType === 'user' && form.targetValue === '') {
+      toast({
+        variant: 'destructive',
+        title: localized('Error', 'خطأ'),
+        description: localized('Please select a user', 'يرجى اختيار مستخدم'),
+      })
+      return
+    }
+    sending.run(form)
+  }
+  const title = (name: 'title' | 'titleAr', label: string, testId: string) => (
+    <TextFormRow
+      id={name}
+      label={label}
+      dir={name === 'titleAr' ? 'rtl' : 'ltr'}
+      value={form[name]}
+      error={areErrorsShown && name === 'title' && form.title === '' && 'Title is required'}
+      onValueChange={(text) => setForm({ ...form, [name]: text })}
+      data-testid={testId}
+    />
+  )
+  const content = (name: 'content' | 'contentAr', label: string, testId: string) => (
+    <FormRow
+      label={label}
+      htmlFor={name}
+      error={areErrorsShown && name === 'content' && form.content === '' && 'Content is required'}
+    >
+      <Textarea
+        id={name}
+        rows={3}
+        dir={name === 'contentAr' ? 'rtl' : 'ltr'}
+        value={form[name]}
+        onChange={({ target }) => setForm({ ...form, [name]: target.value })}
+        data-testid={testId}
+      />
+    </FormRow>
+  )
+  return (
+    <SettingsCard
+      icon={Send}
+      title={localized('Send New Notification', 'إرسال إشعار جديد')}
+      description={localized('Create and send a new notification', 'قم بإنشاء وإرسال إشعار جديد')}
+    >
+      <form
+        className="flex flex-col gap-4"
+        onSubmit={(event) => {
+          event.preventDefault()
+          submit()
+        }}
+      >
+        <FormRow label={localized('Target', 'الهدف')} htmlFor="broadcast-target">
+          <Select
+            id="broadcast-target"
+            value={form.targetType}
+            onValueChange={(targetType) => setForm({ ...form, targetType })}
+            options={[
+              { value: 'all', label: localized('All Users', 'جميع المستخدمين') },
+              { value: 'user', label: localized('Specific User', 'مستخدم محدد') },
+            ]}
+            triggerTestId="select-target-type"
+          />
+        </FormRow>
+        {form.targetType === 'user' && (
+          <div className="flex flex-col gap-2">
+            <span className="text-sm font-medium">{localized('Select User', 'اختر المستخدم')}</span>
+            <SearchableSelect
+              value={form.targetValue}
+              onValueChange={(targetValue) => setForm({ ...form, targetValue })}
+              options={recipients.data ?? []}
+              placeholder={localized('Select user...', 'اختر مستخدم...')}
+              searchPlaceholder={localized('Search user...', 'ابحث عن مستخدم...')}
+              emptyText={localized('No user found', 'لم يتم العثور على مستخدم')}
+              triggerTestId="button-select-user"
+              searchInputTestId="input-search-user"
+            />
+          </div>
+        )}
+        <div className="grid gap-4 sm:grid-cols-2">
+          {title('title', localized('Title (English)', 'العنوان (إنجليزي)'), 'input-notification-title')}
+          {title('titleAr', localized('Title (Arabic)', 'العنوان (عربي)'), 'input-notification-title-ar')}
+        </div>
+        {content('content', localized('Content (English)', 'المحتوى (إنجليزي)'), 'input-notification-content')}
+        {content('contentAr', localized('Content (Arabic)', 'المحتوى (عربي)'), 'input-notification-content-ar')}
+        <Button type="submit" className="w-full" loading={sending.isPending} data-testid="button-send-notification">
+          <Send aria-hidden /> {localized('Send Notification', 'إرسال الإشعار')}
+        </Button>
+      </form>
+    </SettingsCard>
+  )
+}
+
+function History() {
+  const { localized, language } = useI18n()
+  const { data, error, isPending, refetch } = useQuery(broadcastsQuery)
+  const columns: Column<BroadcastNotification>[] = [
+    {
+      label: localized('Title', 'العنوان'),
+      phone: 'title',
+      cell: ({ title, titleAr, content, contentAr }) => (
+        <span className="flex min-w-0 flex-col">
+          <bdi className="font-medium">{localized(title, titleAr)}</bdi>
+          <bdi className="truncate text-xs text-muted-foreground">{localized(content, contentAr)}</bdi>
+        </span>
+      ),
+    },
+    {
+      label: localized('Target', 'الهدف'),
+      phone: 'end',
+      cell: ({ targetType }) =>
+        targetType === 'all' ? (
+          <Badge variant="outline">
+            <Users aria-hidden /> {localized('All', 'الكل')}
+          </Badge>
+        ) : (
+          <Badge variant="outline">
+            <User aria-hidden /> {localized('User', 'مستخدم')}
+          </Badge>
+        ),
+    },
+    {
+      label: localized('Date', 'التاريخ'),
+      phone: 'text',
+      cell: ({ sentAt }) => dateIn(language === 'ar' ? 'ar' : 'en', sentAt, { dateStyle: 'medium', timeStyle: 'short' }),
+    },
+  ]
+  return (
+    <Section
+      title={localized('Notification History', 'سجل الإشعارات')}
+      description={localized('Previously sent notifications', 'الإشعارات المرسلة سابقاً')}
+    >
+      <DataTable
+        label={localized('Notification History', 'سجل الإشعارات')}
+        columns={columns}
+        items={data ?? []}
+        keyOf={({ id }) => id}
+        loading={isPending}
+        error={data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+        empty={<EmptyPanel icon={BellOff} title={localized('No notifications sent yet', 'لا توجد إشعارات سابقة')} />}
+        rowTestId={({ id }) => `row-broadcast-${id}`}
+      />
+    </Section>
   )
 }

@@ -1,12 +1,288 @@
+import { queryOptions, useQuery } from '@tanstack/react-query'
+import {
+  AtSign,
+  GripVertical,
+  Headset,
+  type LucideIcon,
+  Mail,
+  MessageCircle,
+  Pencil,
+  Phone,
+  Plus,
+  Send,
+  Trash2,
+  Users,
+} from 'lucide-react'
+import { useState } from 'react'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { RecordDialog } from '@/admin/shared/record-dialog'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { NumberFormRow } from '@/core/shared/number-form-row'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { Button } from '@/kit/button'
+import { type Column, DataTable } from '@/kit/data-table'
+import { DialogFooter } from '@/kit/dialog'
+import { FormRow } from '@/kit/form-row'
+import { IconSlot } from '@/kit/icon-slot'
+import { Page, PageHeader, Section } from '@/kit/page'
+import { Select } from '@/kit/select'
+import { EmptyPanel } from '@/kit/states'
+import { Switch } from '@/kit/switch'
+import { toast } from '@/kit/toast-manager'
 
+const CONTACTS = '/api/admin/support/contacts'
+
+const types: Readonly<Record<string, { label: string; hint?: string; icon: LucideIcon }>> = {
+  whatsapp: { label: 'WhatsApp', hint: 'Enter phone number with country code', icon: MessageCircle },
+  telegram: { label: 'Telegram', hint: 'Enter username or link', icon: Send },
+  email: { label: 'Email', hint: 'Enter email address', icon: Mail },
+  phone: { label: 'Phone', hint: 'Enter phone number', icon: Phone },
+  facebook: { label: 'Facebook', hint: 'Enter page name or link', icon: Users },
+  instagram: { label: 'Instagram', hint: 'Enter username', icon: AtSign },
+  twitter: { label: 'Twitter', hint: 'Enter username', icon: AtSign },
+  discord: { label: 'Discord', hint: 'Enter invite code or link', icon: Users },
+  other: { label: 'Other', icon: Headset },
+}
+const iconOf = (type: string): LucideIcon => (Object.hasOwn(types, type) ? types[type]!.icon : Headset)
+
+const newContact = { type: 'whatsapp', label: '', value: '', isActive: true, displayOrder: 0 }
+type ContactForm = typeof newContact
+type SupportContact = ContactForm & { id: string }
+
+function readContact(value: unknown): SupportContact | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    type: textOf(value.type),
+    label: textOf(value.label),
+    value: textOf(value.value),
+    isActive: value.isActive === true,
+    displayOrder: numberOf(value.displayOrder),
+  }
+}
+
+const contactsQuery = queryOptions({
+  queryKey: [CONTACTS],
+  select: (answer: unknown) => readList(answer, readContact).toSorted((one, other) => one.displayOrder - other.displayOrder),
+})
+const refreshes = [[CONTACTS], ['/api/support/contacts']]
+const failure = (title: string) => ({ variant: 'destructive' as const, title })
+
+/** How players reach the platform's people. */
 export default function SupportContactsPage() {
+  const { data, error, isPending, refetch } = useQuery(contactsQuery)
+  const [open, setOpen] = useState<SupportContact | 'new' | null>(null)
+  const switching = useApiAction(
+    ({ id, isActive }: SupportContact) => askApi('PATCH', `${CONTACTS}/${encodeURIComponent(id)}`, { isActive: !isActive }),
+    { refreshes, done: 'Contact updated successfully', failed: failure('Failed to update contact') },
+  )
+  const deletion = useApiAction(({ id }: SupportContact) => askApi('DELETE', `${CONTACTS}/${encodeURIComponent(id)}`), {
+    refreshes,
+    done: 'Contact deleted successfully',
+    failed: failure('Failed to delete contact'),
+  })
+  const columns: Column<SupportContact>[] = [
+    {
+      label: 'Order',
+      phone: 'hidden',
+      cell: (contact) => (
+        <span className="tabular flex items-center gap-2 text-muted-foreground">
+          <GripVertical className="size-4" aria-hidden /> {(data ?? []).indexOf(contact) + 1}
+        </span>
+      ),
+    },
+    {
+      label: 'Type',
+      phone: 'text',
+      cell: ({ type }) => (
+        <span className="inline-flex items-center gap-2 [&_svg]:size-4">
+          <IconSlot icon={iconOf(type)} /> {type.charAt(0).toUpperCase() + type.slice(1)}
+        </span>
+      ),
+    },
+    { label: 'Label', phone: 'title', cell: ({ label }) => <bdi className="font-semibold">{label}</bdi> },
+    {
+      label: 'Value',
+      phone: 'text',
+      cell: ({ value }) => <bdi className="block max-w-50 truncate text-muted-foreground">{value}</bdi>,
+    },
+    {
+      label: 'Status',
+      phone: 'end',
+      cell: (contact) => (
+        <Switch
+          aria-label={contact.label}
+          checked={switching.pendingInput?.id === contact.id ? !contact.isActive : contact.isActive}
+          disabled={switching.isPending}
+          onCheckedChange={() => switching.run(contact)}
+          data-testid={`switch-contact-${contact.id}`}
+        />
+      ),
+    },
+  ]
   return (
     <EnglishPage>
       <Page width="wide">
-        <PageHeader title="Support Contacts" />
+        <PageHeader
+          title={<span data-testid="text-admin-support-title">Support Contacts Management</span>}
+          description="Manage customer support contact methods"
+          actions={
+            <Button onClick={() => setOpen('new')} data-testid="button-add-contact">
+              <Plus aria-hidden /> Add Contact
+            </Button>
+          }
+        />
+        <Section title="Contact Methods">
+          <DataTable
+            label="Contact Methods"
+            columns={columns}
+            items={data ?? []}
+            keyOf={({ id }) => id}
+            loading={isPending}
+            error={data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+            empty={
+              <EmptyPanel
+                icon={Headset}
+                title="No contacts yet"
+                description="Add your first support contact method"
+                action={{ label: 'Add Contact', onClick: () => setOpen('new') }}
+              />
+            }
+            rowTestId={({ id }) => `row-contact-${id}`}
+            actions={(contact) => (
+              <span className="flex">
+                <Button
+                  variant="ghost"
+                  size="icon"
+                  aria-label={`Edit ${contact.label}`}
+                  onClick={() => setOpen(contact)}
+                  data-testid={`button-edit-${contact.id}`}
+                >
+                  <Pencil />
+                </Button>
+                <Button
+                  variant="ghost"
+                  size="icon"
+                  className="text-destructive-text"
+                  aria-label={`Delete ${contact.label}`}
+                  loading={deletion.pendingInput?.id === contact.id}
+                  disabled={deletion.isPending}
+                  onClick={() => deletion.run(contact)}
+                  data-testid={`button-delete-${contact.id}`}
+                >
+                  <Trash2 />
+                </Button>
+              </span>
+            )}
+          />
+        </Section>
+        <RecordDialog
+          record={open}
+          keyOf={(record) => (record === 'new' ? record : record.id)}
+          onClose={() => setOpen(null)}
+          title={(record) => (record === 'new' ? 'Add New Contact' : 'Edit Contact')}
+        >
+          {(record) => <ContactFields contact={record === 'new' ? null : record} onClose={() => setOpen(null)} />}
+        </RecordDialog>
       </Page>
     </EnglishPage>
+  )
+}
+
+function formOf(contact: SupportContact): ContactForm {
+  const { id: _, ...form } = contact
+  return form
+}
+
+function ContactFields({ contact, onClose }: { contact: SupportContact | null; onClose: () => void }) {
+  const contacts = useQuery(contactsQuery)
+  const form = useSeededForm<ContactForm>(contact ? formOf(contact) : newContact, async () => {
+    if (contact === null) return newContact
+    const newest = (await readAgain(contacts))?.find(({ id }) => id === contact.id)
+    return newest && formOf(newest)
+  })
+  const { values = newContact, change } = form
+  const saving = useApiAction(
+    async () => {
+      const body = await form.latest()
+      return contact ? askApi('PATCH', `${CONTACTS}/${encodeURIComponent(contact.id)}`, body) : askApi('POST', CONTACTS, body)
+    },
+    {
+      refreshes,
+      done: contact ? 'Contact updated successfully' : 'Contact added successfully',
+      failed: failure(contact ? 'Failed to update contact' : 'Failed to add contact'),
+      then: onClose,
+    },
+  )
+  return (
+    <form
+      className="flex flex-col gap-4"
+      onSubmit={(event) => {
+        event.preventDefault()
+        if (values.label !== '' && values.value !== '') saving.run()
+        else toast(failure('Please fill all required fields'))
+      }}
+    >
+      <FormRow label="Type" htmlFor="contact-type">
+        <Select
+          id="contact-type"
+          value={values.type}
+          onValueChange={(type) => change({ type })}
+          options={Object.entries(types).map(([value, { label, icon }]) => ({
+            value,
+            label: (
+              <span className="flex items-center gap-2 [&_svg]:size-4">
+                <IconSlot icon={icon} /> {label}
+              </span>
+            ),
+          }))}
+          triggerTestId="select-contact-type"
+        />
+      </FormRow>
+      <TextFormRow
+        id="contact-label"
+        label="Label *"
+        placeholder="e.g., Customer Support"
+        value={values.label}
+        onValueChange={(label) => change({ label })}
+        data-testid="input-contact-label"
+      />
+      <TextFormRow
+        id="contact-value"
+        label="Value *"
+        placeholder="e.g., +1234567890 or @username"
+        hint={Object.hasOwn(types, values.type) ? types[values.type]?.hint : undefined}
+        value={values.value}
+        onValueChange={(value) => change({ value })}
+        data-testid="input-contact-value"
+      />
+      <NumberFormRow
+        id="contact-order"
+        label="Display Order"
+        isWhole
+        value={String(values.displayOrder)}
+        onValueChange={(text) => change({ displayOrder: Number(text) })}
+        data-testid="input-contact-order"
+      />
+      <SwitchRow
+        label="Active"
+        checked={values.isActive}
+        onChange={(isActive) => change({ isActive })}
+        testId="switch-contact-active"
+      />
+      <DialogFooter>
+        <Button type="button" variant="outline" disabled={saving.isPending} onClick={onClose}>
+          Cancel
+        </Button>
+        <Button type="submit" loading={saving.isPending} data-testid="button-save-contact">
+          {contact ? 'Update' : 'Add'}
+        </Button>
+      </DialogFooter>
+    </form>
   )
 }

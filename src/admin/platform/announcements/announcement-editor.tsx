@@ -1,0 +1,182 @@
+import { useQuery } from '@tanstack/react-query'
+import { Send } from 'lucide-react'
+import {
+  type Announcement,
+  announcementBody,
+  type AnnouncementForm,
+  ANNOUNCEMENTS,
+  announcementsQuery,
+  newAnnouncement,
+  priorities,
+  targets,
+} from '@/admin/platform/announcements/announcement-records'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { isRecord, textOf } from '@/core/records/read-values'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { DialogFooter } from '@/kit/dialog'
+import { FormRow } from '@/kit/form-row'
+import { Select } from '@/kit/select'
+import { Textarea } from '@/kit/textarea'
+import { toast } from '@/kit/toast-manager'
+
+/** What a save leads to: a draft, the stored status, or publication. */
+type Outcome = 'draft' | 'kept' | 'published'
+
+const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
+
+interface AnnouncementEditorProps {
+  /** Null for a new one. */
+  announcement: Announcement | null
+  onClose: () => void
+}
+
+/** An announcement in both languages. It closes once it is stored; what nobody typed is saved as the server has it by then. */
+export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditorProps) {
+  const { t } = useI18n()
+  const all = useQuery(announcementsQuery('all'))
+  const form = useSeededForm<AnnouncementForm>(announcement?.form ?? newAnnouncement, async () => {
+    if (announcement === null) return newAnnouncement
+    return (await readAgain(all))?.find(({ id }) => id === announcement.id)?.form
+  })
+  const { values = newAnnouncement, change } = form
+  const publishing = useApiAction((id: string) => askApi('POST', apiPath`/api/admin/announcements/${id}/publish`, {}), {
+    refreshes: [[ANNOUNCEMENTS]],
+    done: { title: t('common.success'), description: t('admin.announcements.published') },
+  })
+  const saving = useApiAction(
+    async (outcome: Outcome) => {
+      const body = { ...announcementBody(await form.latest()), ...(outcome !== 'kept' && { status: 'draft' }) }
+      return announcement
+        ? askApi('PATCH', apiPath`/api/admin/announcements/${announcement.id}`, body)
+        : askApi('POST', ANNOUNCEMENTS, body)
+    },
+    {
+      refreshes: [[ANNOUNCEMENTS]],
+      then: (answer, outcome) => {
+        toast({
+          title: t('common.success'),
+          description: t(announcement ? 'admin.announcements.updated' : 'admin.announcements.created'),
+        })
+        if (outcome === 'published') publishing.run(isRecord(answer) ? textOf(answer.id) : '')
+        onClose()
+      },
+    },
+  )
+  const isIncomplete = values.title === '' || values.content === ''
+  const title = (name: 'title' | 'titleAr', placeholder: string, testId: string) => (
+    <TextFormRow
+      id={`announcement-${name}`}
+      label={`${t('admin.announcements.fieldTitle')} (${name === 'title' ? 'EN' : 'AR'})`}
+      dir={name === 'title' ? 'ltr' : 'rtl'}
+      placeholder={placeholder}
+      value={values[name]}
+      onValueChange={(text) => change({ [name]: text })}
+      data-testid={testId}
+    />
+  )
+  const content = (name: 'content' | 'contentAr', placeholder: string, testId: string) => (
+    <FormRow
+      label={`${t('admin.announcements.fieldContent')} (${name === 'content' ? 'EN' : 'AR'})`}
+      htmlFor={`announcement-${name}`}
+    >
+      <Textarea
+        id={`announcement-${name}`}
+        rows={4}
+        dir={name === 'content' ? 'ltr' : 'rtl'}
+        placeholder={placeholder}
+        value={values[name]}
+        onChange={({ target }) => change({ [name]: target.value })}
+        data-testid={testId}
+      />
+    </FormRow>
+  )
+  return (
+    <>
+      <div className="grid gap-4 sm:grid-cols-2">
+        {title('title', t('admin.announcements.fieldTitlePlaceholder'), 'input-title')}
+        {title('titleAr', t('admin.announcements.fieldTitleArPlaceholder'), 'input-title-ar')}
+      </div>
+      {content('content', t('admin.announcements.fieldContentPlaceholder'), 'textarea-content')}
+      {content('contentAr', t('admin.announcements.fieldContentArPlaceholder'), 'textarea-content-ar')}
+      <div className="grid gap-4 sm:grid-cols-2">
+        <FormRow label={t('admin.announcements.fieldTarget')} htmlFor="announcement-target">
+          <Select
+            id="announcement-target"
+            value={values.target}
+            onValueChange={(target) => change({ target })}
+            options={targets.map((value) => ({
+              value,
+              label: t(`admin.announcements.target${capital(value) as Capitalize<typeof value>}`),
+            }))}
+            triggerTestId="select-target"
+          />
+        </FormRow>
+        <FormRow label={t('admin.announcements.fieldPriority')} htmlFor="announcement-priority">
+          <Select
+            id="announcement-priority"
+            value={values.priority}
+            onValueChange={(priority) => change({ priority })}
+            options={priorities.map((value) => ({
+              value,
+              label: t(`admin.announcements.priority${capital(value) as Capitalize<typeof value>}`),
+            }))}
+            triggerTestId="select-priority"
+          />
+        </FormRow>
+        <TextFormRow
+          id="announcement-expiry"
+          type="datetime-local"
+          label={t('admin.announcements.fieldExpiresAt')}
+          value={values.expiresAt}
+          onValueChange={(expiresAt) => change({ expiresAt })}
+          data-testid="input-expires-at"
+        />
+        <SwitchRow
+          label={t('admin.announcements.fieldIsPinned')}
+          checked={values.isPinned}
+          onChange={(isPinned) => change({ isPinned })}
+          testId="switch-is-pinned"
+        />
+      </div>
+      <DialogFooter>
+        <Button variant="outline" disabled={saving.isPending} onClick={onClose} data-testid="button-cancel-dialog">
+          {t('common.cancel')}
+        </Button>
+        <Button
+          variant="secondary"
+          loading={saving.pendingInput === 'draft'}
+          disabled={isIncomplete || saving.isPending}
+          onClick={() => saving.run('draft')}
+          data-testid="button-save-draft"
+        >
+          {t('admin.announcements.saveAsDraft')}
+        </Button>
+        {announcement ? (
+          <Button
+            loading={saving.pendingInput === 'kept'}
+            disabled={isIncomplete || saving.isPending}
+            onClick={() => saving.run('kept')}
+            data-testid="button-save-changes"
+          >
+            {t('common.save')}
+          </Button>
+        ) : (
+          <Button
+            loading={saving.pendingInput === 'published'}
+            disabled={isIncomplete || saving.isPending}
+            onClick={() => saving.run('published')}
+            data-testid="button-save-publish"
+          >
+            <Send aria-hidden /> {t('admin.announcements.saveAndPublish')}
+          </Button>
+        )}
+      </DialogFooter>
+    </>
+  )
+}

@@ -1,0 +1,69 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+
+export const ANNOUNCEMENTS = '/api/admin/announcements'
+
+export const targets = ['all', 'players', 'agents', 'affiliates', 'vip'] as const
+export const priorities = ['low', 'normal', 'high', 'urgent'] as const
+export const statuses = ['draft', 'scheduled', 'published', 'archived'] as const
+
+export const newAnnouncement = {
+  title: '',
+  titleAr: '',
+  content: '',
+  contentAr: '',
+  target: 'all',
+  priority: 'normal',
+  isPinned: false,
+  /** As a date and time of this device; empty for none. */
+  expiresAt: '',
+}
+export type AnnouncementForm = typeof newAnnouncement
+
+export interface Announcement {
+  id: string
+  status: string
+  viewCount: number
+  createdAt: string
+  form: AnnouncementForm
+}
+
+function localTime(instant: string): string {
+  const date = new Date(instant)
+  if (instant === '' || Number.isNaN(date.getTime())) return ''
+  const two = (part: number) => String(part).padStart(2, '0')
+  const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
+  return `${day}T${two(date.getHours())}:${two(date.getMinutes())}`
+}
+
+/** The expiry goes out as an instant, so that a save elsewhere doesn't move it. */
+export const announcementBody = (form: AnnouncementForm) => ({
+  ...form,
+  expiresAt: form.expiresAt === '' ? '' : new Date(form.expiresAt).toISOString(),
+})
+
+export function readAnnouncement(value: unknown): Announcement | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    status: textOf(value.status),
+    viewCount: numberOf(value.viewCount),
+    createdAt: textOf(value.createdAt),
+    form: {
+      title: textOf(value.title),
+      titleAr: textOf(value.titleAr),
+      content: textOf(value.content),
+      contentAr: textOf(value.contentAr),
+      target: textOf(value.target) || 'all',
+      priority: textOf(value.priority) || 'normal',
+      isPinned: value.isPinned === true,
+      expiresAt: localTime(textOf(value.expiresAt)),
+    },
+  }
+}
+
+export const announcementsQuery = (status: string) =>
+  queryOptions({
+    queryKey: [ANNOUNCEMENTS, status === 'all' ? '' : `?status=${status}`],
+    select: (answer: unknown) => readList(answer, readAnnouncement),
+  })
