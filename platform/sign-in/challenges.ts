@@ -4,6 +4,7 @@ import { type PlatformContext, setSessionCookie } from '../context'
 import type { Channel } from '../outbox'
 import { digits } from '../passwords'
 import { refuse } from '../refusal'
+import { codeRulesOf } from '../settings/code-rules'
 import type { UserRecord } from '../user-record'
 import { requireGoodStanding } from '../users/standing'
 import { worldPart } from '../world-part'
@@ -51,12 +52,14 @@ function challenge(context: PlatformContext, user: UserRecord, step: Challenge['
 /** Sends a new code, which replaces the old one. */
 export function sendCode({ world, clock }: PlatformContext, held: Challenge, channel: Channel) {
   const to = contactOf(held.user, channel)
-  held.code = digits(6)
+  const { otpLength, otpExpiryMinutes } = codeRulesOf(world)[channel]
+  const life = otpExpiryMinutes * 60_000
+  held.code = digits(otpLength)
   held.sentTo = channel
   held.attemptsLeft = ATTEMPTS
-  held.expiresAt = clock.now() + CODE_LIFE
+  held.expiresAt = clock.now() + life
   world.outbox.send({ channel, to, subject: 'Your sign-in code', text: `Your JEBO code is ${held.code}.`, code: held.code })
-  return { maskedTarget: maskContact(to), expiresIn: CODE_LIFE / 1000 }
+  return { maskedTarget: maskContact(to), expiresIn: life / 1000 }
 }
 
 export function requireChallenge({ world, clock }: PlatformContext, token: string, step: Challenge['step']): Challenge {

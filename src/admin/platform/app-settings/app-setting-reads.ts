@@ -1,0 +1,108 @@
+import { queryOptions } from '@tanstack/react-query'
+import { askApi } from '@/core/api/send-api-request'
+import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+
+export const APP_SETTINGS = '/api/admin/app-settings'
+export const LOGIN_CONFIGS = '/api/admin/login-configs'
+
+interface Stored {
+  key: string
+  value: string
+  valueAr: string
+}
+
+/** The first record with a key counts. */
+export const appSettingsQuery = queryOptions({
+  queryKey: [APP_SETTINGS],
+  select: (answer: unknown) => {
+    const records = readList(answer, (value): Stored | undefined =>
+      isRecord(value) && readText(value.key)
+        ? { key: textOf(value.key), value: textOf(value.value), valueAr: textOf(value.valueAr) }
+        : undefined,
+    )
+    const of = (key: string) => records.find((record) => record.key === key)
+    const text = (key: string) => of(key)?.value ?? ''
+    return {
+      branding: {
+        appName: text('app_name'),
+        appNameAr: of('app_name')?.valueAr ?? '',
+        appIconUrl: text('app_icon_url'),
+        primaryColor: text('primary_color'),
+        secondaryColor: text('secondary_color'),
+        accentColor: text('accent_color'),
+      },
+      store: {
+        googlePlayUrl: text('store_google_play_url'),
+        appStoreUrl: text('store_apple_url'),
+        showPwa: text('store_show_pwa') !== 'false',
+        showGooglePlay: text('store_show_google_play') !== 'false',
+        showAppStore: text('store_show_apple') !== 'false',
+      },
+    }
+  },
+})
+
+export type AppSettings = ReturnType<NonNullable<typeof appSettingsQuery.select>>
+export type BrandingForm = AppSettings['branding']
+export type StoreForm = AppSettings['store']
+
+type Entry = [key: string, value: string, valueAr?: string]
+
+/** One request after the other; the first that fails ends the row. */
+async function saveAll(category: string, entries: Entry[]): Promise<void> {
+  for (const [key, value, valueAr] of entries) {
+    await askApi('PUT', `${APP_SETTINGS}/${key}`, { value, ...(valueAr !== undefined && { valueAr }), category })
+  }
+}
+
+export const saveBranding = (form: BrandingForm) =>
+  saveAll('branding', [
+    ['app_name', form.appName, form.appNameAr],
+    ['app_icon_url', form.appIconUrl],
+    ['primary_color', form.primaryColor],
+    ['secondary_color', form.secondaryColor],
+    ['accent_color', form.accentColor],
+  ])
+
+export const saveStore = (form: StoreForm) =>
+  saveAll('store_links', [
+    ['store_google_play_url', form.googlePlayUrl],
+    ['store_apple_url', form.appStoreUrl],
+    ['store_show_pwa', String(form.showPwa)],
+    ['store_show_google_play', String(form.showGooglePlay)],
+    ['store_show_apple', String(form.showAppStore)],
+  ])
+
+export interface LoginConfig {
+  method: string
+  isEnabled: boolean
+  otpEnabled: boolean
+  otpLength: number
+  otpExpiryMinutes: number
+}
+
+export const loginConfigsQuery = queryOptions({
+  queryKey: [LOGIN_CONFIGS],
+  select: (answer: unknown) =>
+    readList(answer, (value): LoginConfig | undefined =>
+      isRecord(value) && readText(value.method)
+        ? {
+            method: textOf(value.method),
+            isEnabled: value.isEnabled === true,
+            otpEnabled: value.otpEnabled === true,
+            otpLength: readNumber(value.otpLength) ?? 6,
+            otpExpiryMinutes: readNumber(value.otpExpiryMinutes) ?? 5,
+          }
+        : undefined,
+    ),
+})
+
+/** The name that the server gives the file: plain or extended, with or without quotes. */
+export function fileNameIn(disposition: string): string {
+  const name = /filename\*?=(?:UTF-8'')?"?([^";]+)/i.exec(disposition)?.[1] ?? 'JEBO-official-release.aab'
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
+  }
+}

@@ -1,0 +1,120 @@
+import { useQuery } from '@tanstack/react-query'
+import { Palette } from 'lucide-react'
+import { appSettingsQuery, APP_SETTINGS, type BrandingForm, saveBranding } from '@/admin/platform/app-settings/app-setting-reads'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+
+const colours = [
+  { name: 'primaryColor', text: 'Primary Color', textAr: 'اللون الأساسي', usual: '#00c853', testId: 'input-primary-color' },
+  { name: 'secondaryColor', text: 'Secondary Color', textAr: 'اللون الثانوي', usual: '#ff9800', testId: 'input-secondary-color' },
+  { name: 'accentColor', text: 'Accent Color', textAr: 'لون التمييز', usual: '#1a2332', testId: 'input-accent-color' },
+] as const
+
+/** What nobody typed is saved as the server has it by then. */
+export function BrandingCard() {
+  const { localized } = useI18n()
+  const settings = useQuery(appSettingsQuery)
+  const form = useSeededForm<BrandingForm>(settings.data?.branding, async () => (await readAgain(settings))?.branding)
+  const saving = useApiAction(
+    async () => {
+      const sent = await form.latest()
+      await saveBranding(sent)
+      return sent
+    },
+    {
+      refreshes: [[APP_SETTINGS]],
+      done: {
+        title: localized('Saved', 'تم الحفظ'),
+        description: localized('Branding settings saved', 'تم حفظ إعدادات العلامة التجارية'),
+      },
+      failed: {
+        variant: 'destructive',
+        title: localized('Error', 'خطأ'),
+        description: localized('Failed to save setting', 'فشل حفظ الإعداد'),
+      },
+      then: (sent) => form.reset(sent),
+    },
+  )
+  const { values, change } = form
+  return (
+    <SettingsCard
+      icon={Palette}
+      title={localized('App Branding', 'العلامة التجارية')}
+      description={localized('Customize app appearance and colors', 'تخصيص مظهر التطبيق والألوان')}
+    >
+      {settings.isPending && <CardSkeleton rows={3} />}
+      {settings.data === undefined && settings.error && (
+        <QueryErrorState compact error={settings.error} onRetry={() => void settings.refetch()} />
+      )}
+      {values && (
+        <>
+          <div className="grid gap-4 sm:grid-cols-2">
+            <TextFormRow
+              id="app-name"
+              label={localized('App Name (English)', 'اسم التطبيق (إنجليزي)')}
+              placeholder="JEBO Gaming"
+              value={values.appName}
+              onValueChange={(appName) => change({ appName })}
+              data-testid="input-app-name"
+            />
+            <TextFormRow
+              id="app-name-ar"
+              label={localized('App Name (Arabic)', 'اسم التطبيق (عربي)')}
+              dir="rtl"
+              placeholder="جيبو للألعاب"
+              value={values.appNameAr}
+              onValueChange={(appNameAr) => change({ appNameAr })}
+              data-testid="input-app-name-ar"
+            />
+          </div>
+          <TextFormRow
+            id="app-icon-url"
+            label={localized('App Icon/Logo URL', 'رابط شعار التطبيق')}
+            dir="ltr"
+            placeholder="https://example.com/logo.png"
+            value={values.appIconUrl}
+            onValueChange={(appIconUrl) => change({ appIconUrl })}
+            data-testid="input-app-icon-url"
+          />
+          <div className="grid gap-4 sm:grid-cols-3">
+            {colours.map(({ name, text, textAr, usual, testId }) => (
+              <div key={name} className="flex items-end gap-2">
+                <input
+                  type="color"
+                  aria-label={localized(text, textAr)}
+                  value={/^#[\da-f]{6}$/i.test(values[name]) ? values[name] : usual}
+                  onChange={({ target }) => change({ [name]: target.value })}
+                  className="h-11 w-12 shrink-0 rounded-md border border-input bg-transparent p-1"
+                />
+                <div className="min-w-0 flex-1">
+                  <TextFormRow
+                    id={name}
+                    label={localized(text, textAr)}
+                    dir="ltr"
+                    placeholder={usual}
+                    value={values[name]}
+                    onValueChange={(colour) => change({ [name]: colour })}
+                    data-testid={testId}
+                  />
+                </div>
+              </div>
+            ))}
+          </div>
+          <Button
+            className="self-start"
+            loading={saving.isPending}
+            onClick={() => saving.run()}
+            data-testid="button-save-branding"
+          >
+            {localized('Save Branding', 'حفظ العلامة التجارية')}
+          </Button>
+        </>
+      )}
+    </SettingsCard>
+  )
+}

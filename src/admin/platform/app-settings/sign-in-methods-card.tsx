@@ -1,0 +1,113 @@
+import { useQuery } from '@tanstack/react-query'
+import { KeyRound } from 'lucide-react'
+import { LOGIN_CONFIGS, type LoginConfig, loginConfigsQuery } from '@/admin/platform/app-settings/app-setting-reads'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { CardSkeleton, SettingsCard, SwitchRow } from '@/core/shared/settings-card'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from '@/kit/accordion'
+import { FormRow } from '@/kit/form-row'
+import { Select } from '@/kit/select'
+import { Switch } from '@/kit/switch'
+
+const loginMethods = [
+  { method: 'phone', text: 'Phone', textAr: 'الهاتف' },
+  { method: 'email', text: 'Email', textAr: 'البريد الإلكتروني' },
+  { method: 'google', text: 'Google', textAr: 'جوجل' },
+  { method: 'facebook', text: 'Facebook', textAr: 'فيسبوك' },
+  { method: 'telegram', text: 'Telegram', textAr: 'تيليجرام' },
+  { method: 'twitter', text: 'Twitter/X', textAr: 'تويتر/إكس' },
+]
+
+const unset = { isEnabled: false, otpEnabled: false, otpLength: 6, otpExpiryMinutes: 5 }
+
+/** Each control sends its own change at once, also while another is under way. */
+export function SignInMethodsCard() {
+  const { localized } = useI18n()
+  const { data, error, isPending, refetch } = useQuery(loginConfigsQuery)
+  return (
+    <SettingsCard
+      icon={KeyRound}
+      title={localized('Login Method Settings', 'طرق تسجيل الدخول')}
+      description={localized('Configure authentication methods and OTP settings', 'تكوين طرق المصادقة وإعدادات OTP')}
+    >
+      {isPending && <CardSkeleton rows={3} />}
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {data && (
+        <Accordion multiple>
+          {loginMethods.map(({ method, text, textAr }) => (
+            <LoginMethodRow
+              key={method}
+              name={localized(text, textAr)}
+              config={data.find((config) => config.method === method) ?? { ...unset, method }}
+            />
+          ))}
+        </Accordion>
+      )}
+    </SettingsCard>
+  )
+}
+
+function LoginMethodRow({ name, config }: { name: string; config: LoginConfig }) {
+  const { localized } = useI18n()
+  const { method, isEnabled, otpEnabled, otpLength, otpExpiryMinutes } = config
+  const change = useApiAction((part: Partial<Omit<LoginConfig, 'method'>>) => askApi('PUT', `${LOGIN_CONFIGS}/${method}`, part), {
+    takesEveryPress: true,
+    refreshes: [[LOGIN_CONFIGS], ['/api/auth/settings']],
+    done: {
+      title: localized('Saved', 'تم الحفظ'),
+      description: localized('Login method updated', 'تم تحديث طريقة تسجيل الدخول'),
+    },
+    failed: {
+      variant: 'destructive',
+      title: localized('Error', 'خطأ'),
+      description: localized('Failed to update', 'فشل التحديث'),
+    },
+  })
+  const choices = (values: readonly number[], unit: string) =>
+    values.map((value) => ({ value: String(value), label: `${value} ${unit}` }))
+  return (
+    <AccordionItem value={method}>
+      <div className="flex items-center gap-4">
+        <div className="min-w-0 flex-1">
+          <AccordionTrigger>{name}</AccordionTrigger>
+        </div>
+        <Switch
+          aria-label={name}
+          checked={isEnabled}
+          onCheckedChange={(isOn) => change.run({ isEnabled: isOn })}
+          data-testid={`switch-login-${method}`}
+        />
+      </div>
+      <AccordionContent>
+        <div className="grid gap-4 text-foreground sm:grid-cols-3">
+          <SwitchRow
+            label={localized('Enable OTP', 'تفعيل OTP')}
+            checked={otpEnabled}
+            onChange={(isOn) => change.run({ otpEnabled: isOn })}
+            testId={`switch-otp-${method}`}
+          />
+          <FormRow label={localized('OTP Length', 'طول OTP')} htmlFor={`otp-length-${method}`}>
+            <Select
+              id={`otp-length-${method}`}
+              value={String(otpLength)}
+              onValueChange={(value) => change.run({ otpLength: Number(value) })}
+              options={choices([4, 5, 6, 8], localized('digits', 'أرقام'))}
+              triggerTestId={`select-otp-length-${method}`}
+            />
+          </FormRow>
+          <FormRow label={localized('OTP Expiry (minutes)', 'انتهاء OTP (دقائق)')} htmlFor={`otp-expiry-${method}`}>
+            <Select
+              id={`otp-expiry-${method}`}
+              value={String(otpExpiryMinutes)}
+              onValueChange={(value) => change.run({ otpExpiryMinutes: Number(value) })}
+              options={choices([2, 5, 10, 15], localized('minutes', 'دقائق'))}
+              triggerTestId={`select-otp-expiry-${method}`}
+            />
+          </FormRow>
+        </div>
+      </AccordionContent>
+    </AccordionItem>
+  )
+}

@@ -1,0 +1,112 @@
+import { sendAs, sendAsStaff } from '../platform/send-as'
+import { expect, test } from './fixtures'
+
+test('a section that staff switch off leaves the menu of somebody who is signed in', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  const entry = page.getByTestId('link-tournaments')
+  await expect(entry).toBeVisible()
+  expect(
+    (await sendAsStaff(platform, 'PATCH', '/api/admin/feature-flags/section-tournaments', { isEnabled: false })).status,
+  ).toBe(200)
+  await expect(entry).toBeHidden()
+})
+
+test('app settings are saved over what a colleague has changed, and the install page shows them', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/app-settings')
+  await page.getByLabel('Google Play URL').fill('https://play.google.com/store/apps/details?id=jebo')
+  await sendAsStaff(platform, 'PUT', '/api/admin/app-settings/store_show_apple', { value: 'false', category: 'store_links' })
+  await page.getByTestId('button-save-store').dblclick()
+  await expect(page.getByText('Store link settings saved')).toBeVisible()
+  expect(platform.world.settings.storeLinks).toMatchObject({
+    store_google_play_url: 'https://play.google.com/store/apps/details?id=jebo',
+    store_show_apple: 'false',
+  })
+  await page.getByTestId('switch-login-phone').click()
+  await expect(page.getByText('Login method updated')).toBeVisible()
+  expect((await (await fetch(`${platform.url}/api/auth/settings`)).json()).phoneLoginEnabled).toBe(false)
+})
+
+test('a broadcast for one player reaches that player alone', async ({ page, platform, signInStaff }) => {
+  const titles = async (account: 'player' | 'second') =>
+    JSON.stringify((await sendAs(platform, account, 'GET', '/api/notifications')).body).includes('Maintenance tonight')
+  await signInStaff()
+  await page.goto('/admin/notifications')
+  await page.getByTestId('button-send-notification').click()
+  await expect(page.getByText('Title is required')).toBeVisible()
+  await page.getByTestId('input-notification-title').fill('Maintenance tonight')
+  await page.getByTestId('input-notification-content').fill('From 2 to 3 o’clock.')
+  await page.getByTestId('select-target-type').click()
+  await page.getByRole('option', { name: 'Specific User' }).click()
+  await page.getByTestId('button-send-notification').click()
+  await expect(page.getByText('Please select a user')).toBeVisible()
+  await page.getByTestId('button-select-user').click()
+  await page.getByTestId('input-search-user').fill('omar')
+  await page.getByRole('option', { name: 'omar_nasser' }).click()
+  await page.getByTestId('button-send-notification').click()
+  await expect(page.getByText('Notification sent successfully')).toBeVisible()
+  expect([await titles('player'), await titles('second')]).toEqual([true, false])
+})
+
+test('an administrator writes an announcement in the players’ frame; other players are sent home', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  await signIn('admin')
+  await page.goto('/admin/announcements')
+  await page.getByTestId('button-create-announcement').click()
+  await page.getByTestId('input-title').fill('New season')
+  await page.getByTestId('textarea-content').fill('It begins on Friday.')
+  await page.getByTestId('input-expires-at').fill('2027-01-31T18:30')
+  await page.getByTestId('button-save-publish').click()
+  const row = page.getByRole('row', { name: 'New season' })
+  await expect(row.getByText('Published')).toBeVisible()
+  await row.getByRole('button', { name: 'Edit' }).click()
+  await expect(page.getByTestId('input-expires-at')).toHaveValue('2027-01-31T18:30')
+  expect((await sendAs(platform, 'player', 'GET', '/api/admin/announcements')).status).toBe(403)
+})
+
+test('contacts, languages and integrations: what staff change is what the lists say', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/support')
+  await page.getByTestId('button-add-contact').click()
+  await page.getByTestId('input-contact-label').fill('Night desk')
+  await page.getByTestId('input-contact-value').fill('+15550100')
+  await page.getByTestId('button-save-contact').click()
+  await expect(page.getByText('Contact added successfully')).toBeVisible()
+  expect(JSON.stringify(await (await fetch(`${platform.url}/api/support/contacts`)).json())).toContain('Night desk')
+
+  await page.goto('/admin/languages')
+  await expect(page.getByTestId('button-delete-language-l-en')).toBeDisabled()
+  await page.getByTestId('button-edit-language-l-ar').click()
+  await page.getByTestId('switch-language-default').click()
+  await page.getByTestId('button-save-language').click()
+  await expect(page.getByTestId('button-delete-language-l-ar')).toBeDisabled()
+  await expect(page.getByTestId('button-delete-language-l-en')).toBeEnabled()
+
+  await page.goto('/admin/integrations')
+  await expect(page.getByText('4/4 connected')).toBeVisible()
+  await page.getByTestId('button-setup-stripe').click()
+  await expect(page.getByText('STRIPE_WEBHOOK_SECRET')).toBeVisible()
+})
+
+test('an SEO tab saves its own fields; what is typed on the others stays', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/seo')
+  await page.getByTestId('tab-og').click()
+  await page.getByTestId('input-og-title').fill('Play with friends')
+  await page.getByTestId('tab-meta').click()
+  await page.getByTestId('input-site-title').fill('JEBO games')
+  await page.getByTestId('button-save-meta').click()
+  await expect(page.getByText('SEO settings saved successfully')).toBeVisible()
+  const [sent] = platform.requests.of('PUT', '/api/admin/seo-settings')
+  expect(Object.keys(sent?.body as object)).toEqual(['siteTitle', 'siteDescription', 'siteKeywords'])
+  await page.getByTestId('tab-og').click()
+  await expect(page.getByTestId('input-og-title')).toHaveValue('Play with friends')
+})
