@@ -110,3 +110,29 @@ test('an SEO tab saves its own fields; what is typed on the others stays', async
   await page.getByTestId('tab-og').click()
   await expect(page.getByTestId('input-og-title')).toHaveValue('Play with friends')
 })
+
+test('a provider is verified, switched off for players, and keeps the secrets that nobody typed', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const offered = async () =>
+    (await (await fetch(`${platform.url}/api/social-platforms`)).json()).map(({ name }: { name: string }) => name)
+  const { providerSettings } = await import('../platform/settings/social-providers')
+  const google = platform.world.settings.socialPlatforms.find(({ name }) => name === 'google')!
+  await signInStaff()
+  await page.goto('/admin/social-platforms')
+  await page.getByTestId('button-edit-google').click()
+  await page.getByTestId('button-test-settings').click()
+  await expect(page.getByText('Verification: Ready')).toBeVisible()
+  await page.getByTestId('input-clientId').fill('jebo-new')
+  await page.getByTestId('button-save-settings').click()
+  await expect(page.getByText('Platform settings saved')).toBeVisible()
+  expect(providerSettings(platform.world, google).credentials).toMatchObject({
+    clientId: 'jebo-new',
+    clientSecret: 'google-demo-secret',
+  })
+  await page.getByTestId('button-toggle-google').dblclick()
+  await expect(page.getByTestId('button-toggle-google')).toHaveText('Enable')
+  expect(await offered()).not.toContain('google')
+})

@@ -2,7 +2,7 @@ import { Check, CircleCheck, Copy, Mail, Phone, Share2, TriangleAlert } from 'lu
 import type { ReactNode } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
 import { type Credentials, openShareSheet, shareTargets } from '@/account/sign-in/share-credentials'
-import { SocialIcon } from '@/account/sign-in/social-icons'
+import { SocialIcon } from '@/core/shared/social-icons'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { copyText } from '@/core/links/copy-text'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { type AuthSettings, isOffered, type SocialPlatform } from '@/account/sign-in/auth-settings'
-import { SocialIcon } from '@/account/sign-in/social-icons'
+import { SocialIcon } from '@/core/shared/social-icons'
 import { SocialSignIn } from '@/account/sign-in/social-sign-in'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'

@@ -1,6 +1,6 @@
 import { Check, Copy, Ellipsis, Share2 } from 'lucide-react'
 import { useState } from 'react'
-import { SocialIcon } from '@/account/sign-in/social-icons'
+import { SocialIcon } from '@/core/shared/social-icons'
 import { apiPath } from '@/core/api/api-path'
 import { copyText } from '@/core/links/copy-text'
 import { useMoment } from '@/core/shared/use-moment'

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ExternalLink, Headset, Link2, Mail, Phone } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { SocialIcon } from '@/account/sign-in/social-icons'
+import { SocialIcon } from '@/core/shared/social-icons'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'

@@ -1,0 +1,86 @@
+import type { World } from '../world'
+import { worldPart } from '../world-part'
+import type { SocialPlatform } from './seeds'
+
+export const secretFields = ['clientSecret', 'apiKey', 'apiSecret', 'botToken', 'accessToken', 'refreshToken'] as const
+export const plainFields = ['clientId', 'webhookUrl', 'callbackUrl', 'phoneNumberId', 'businessAccountId'] as const
+export const credentialFields = [...plainFields, ...secretFields]
+
+export type CredentialField = (typeof credentialFields)[number]
+
+export interface ProviderSettings {
+  credentials: Record<CredentialField, string>
+  otpEnabled: boolean
+  otpTemplate: string
+  /** In seconds. */
+  otpExpiry: number
+  oauthResolutionMode: 'env-first' | 'admin-first'
+}
+
+const nothing = Object.fromEntries(credentialFields.map((name) => [name, ''])) as Record<CredentialField, string>
+
+const seeds: Record<string, Partial<Record<CredentialField, string>>> = {
+  google: { clientId: 'jebo-web', clientSecret: 'google-demo-secret', callbackUrl: '/api/auth/social/google/callback' },
+  facebook: { clientId: '4711', clientSecret: 'facebook-demo-secret', callbackUrl: '/api/auth/social/facebook/callback' },
+  telegram: { botToken: 'telegram-demo-token', webhookUrl: '/api/auth/social/telegram/callback' },
+  // Its secret is still missing.
+  twitter: { apiKey: 'twitter-demo-key', callbackUrl: '/api/auth/social/twitter/callback' },
+}
+
+const settingsOf = worldPart(() => new Map<string, ProviderSettings>())
+
+/** The live record: change its fields in place. */
+export function providerSettings(world: World, { id, name }: SocialPlatform): ProviderSettings {
+  const known = settingsOf(world).get(id)
+  if (known !== undefined) return known
+  const settings: ProviderSettings = {
+    credentials: { ...nothing, ...seeds[name] },
+    otpEnabled: false,
+    otpTemplate: '',
+    otpExpiry: 300,
+    oauthResolutionMode: 'env-first',
+  }
+  settingsOf(world).set(id, settings)
+  return settings
+}
+
+const needs: Record<string, CredentialField[]> = { telegram: ['botToken'], twitter: ['apiKey', 'apiSecret', 'callbackUrl'] }
+
+/** What a provider lacks before players can sign in with it, and before it can send codes. */
+export function missingIn(world: World, provider: SocialPlatform): { oauth: string[]; otp: string[] } {
+  const { credentials, otpTemplate } = providerSettings(world, provider)
+  const fields = needs[provider.name] ?? ['clientId', 'clientSecret', 'callbackUrl']
+  return {
+    oauth: provider.type === 'otp' ? [] : fields.filter((name) => credentials[name] === ''),
+    otp: provider.type === 'oauth' || otpTemplate !== '' ? [] : ['otpTemplate'],
+  }
+}
+
+export function runtimeOf(world: World, provider: SocialPlatform) {
+  const { otpEnabled, oauthResolutionMode } = providerSettings(world, provider)
+  const missing = missingIn(world, provider)
+  const told = (fields: string[]) => fields.map((name) => `${name} is missing.`)
+  return {
+    capability: { oauth: true, otp: !['google', 'facebook', 'twitter'].includes(provider.name) },
+    oauth: {
+      enabled: provider.type !== 'otp',
+      ready: missing.oauth.length === 0,
+      issues: told(missing.oauth),
+      credentials: {
+        resolutionMode: oauthResolutionMode,
+        selectedReason: 'The environment names no credentials, so those of this page hold.',
+        conflicts: [],
+      },
+    },
+    otp: {
+      enabled: otpEnabled && provider.type !== 'oauth',
+      ready: missing.otp.length === 0,
+      issues: told(missing.otp),
+      requiredFields: ['otpTemplate'],
+    },
+    warnings: [],
+    conflicts: [],
+    configSource: missing.oauth.length === 0 ? 'admin' : 'missing',
+    envFallback: { fields: [`${provider.name.toUpperCase()}_CLIENT_ID`, `${provider.name.toUpperCase()}_CLIENT_SECRET`] },
+  }
+}

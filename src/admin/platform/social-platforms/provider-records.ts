@@ -1,0 +1,210 @@
+import { queryOptions } from '@tanstack/react-query'
+import { failureRecord, RequestFailure } from '@/core/api/request-failure'
+import { type ApiMethod, askApi } from '@/core/api/send-api-request'
+import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { signOutStaff } from '@/core/session/staff-session'
+import { getAdminToken } from '@/core/session/staff-token'
+
+export const PLATFORMS = '/api/admin/social-platforms'
+
+/** A request whose refused sign-in ends the session, unless somebody has signed in again meanwhile. */
+export async function adminRequest(method: ApiMethod, path: string, body?: unknown): Promise<unknown> {
+  const token = getAdminToken()
+  if (token === null) {
+    signOutStaff()
+    throw new Error('No auth token')
+  }
+  try {
+    return await askApi(method, path, body)
+  } catch (error) {
+    if (!(error instanceof RequestFailure) || error.status !== 401) throw error
+    if (getAdminToken() === token) signOutStaff()
+    throw new Error('Session expired', { cause: error })
+  }
+}
+
+/** A refusal with the details that the server gives of it. */
+export function describeError(error: unknown): string {
+  if (!(error instanceof RequestFailure)) return error instanceof Error && error.message !== '' ? error.message : 'Unknown error'
+  const body = failureRecord(error)
+  const plain = error.body.trim().startsWith('{') ? '' : error.body.trim()
+  const main = readText(body.error) || plain || `Request failed (${error.status})`
+  const messages = readList(body.details, (entry) => (isRecord(entry) ? readText(entry.message) : undefined))
+  const details = Array.isArray(body.details) ? messages : readList(body.issues, readText)
+  return details.length > 0 ? `${main}: ${details.join('; ')}` : main
+}
+
+export const credentialLabels: Readonly<Record<string, { text: string; textAr: string }>> = {
+  clientId: { text: 'Client ID', textAr: 'معرف العميل' },
+  clientSecret: { text: 'Client Secret', textAr: 'سر العميل' },
+  apiKey: { text: 'API Key', textAr: 'مفتاح API' },
+  apiSecret: { text: 'API Secret', textAr: 'سر API' },
+  webhookUrl: { text: 'Webhook URL', textAr: 'رابط Webhook' },
+  callbackUrl: { text: 'Callback URL', textAr: 'رابط الاستدعاء' },
+  botToken: { text: 'Bot Token', textAr: 'توكن البوت' },
+  phoneNumberId: { text: 'Phone Number ID', textAr: 'معرف رقم الهاتف' },
+  businessAccountId: { text: 'Business Account ID', textAr: 'معرف حساب الأعمال' },
+  accessToken: { text: 'Access Token', textAr: 'توكن الوصول' },
+  refreshToken: { text: 'Refresh Token', textAr: 'توكن التجديد' },
+  otpTemplate: { text: 'OTP Message Template', textAr: 'قالب رسالة OTP' },
+}
+
+/** The order of a save's fields. */
+const credentials = [
+  'clientId',
+  'clientSecret',
+  'apiKey',
+  'apiSecret',
+  'webhookUrl',
+  'callbackUrl',
+  'botToken',
+  'phoneNumberId',
+  'businessAccountId',
+  'accessToken',
+  'refreshToken',
+] as const
+
+const oauthFields = ['clientId', 'clientSecret', 'callbackUrl']
+const catalogue: Readonly<Record<string, string[]>> = {
+  google: oauthFields,
+  facebook: oauthFields,
+  telegram: ['botToken', 'webhookUrl'],
+  whatsapp: ['phoneNumberId', 'businessAccountId', 'accessToken', 'otpTemplate'],
+  twitter: ['apiKey', 'apiSecret', 'callbackUrl'],
+  apple: oauthFields,
+  discord: oauthFields,
+  linkedin: oauthFields,
+  github: oauthFields,
+  tiktok: oauthFields,
+  instagram: ['clientId', 'clientSecret', 'accessToken', 'callbackUrl'],
+  sms: ['apiKey', 'apiSecret', 'phoneNumberId', 'otpTemplate'],
+  email: ['otpTemplate'],
+  phone: ['otpTemplate'],
+}
+const otpFields = [
+  'webhookUrl',
+  'apiKey',
+  'apiSecret',
+  'accessToken',
+  'botToken',
+  'phoneNumberId',
+  'businessAccountId',
+  'otpTemplate',
+]
+
+export interface Readiness {
+  isEnabled: boolean
+  isReady: boolean
+  issues: string[]
+}
+
+export interface SocialPlatform {
+  id: string
+  name: string
+  displayName: string
+  displayNameAr: string
+  type: string
+  icon: string
+  isEnabled: boolean
+  /** By field, the code's template too. */
+  credentials: Record<string, string>
+  otpEnabled: boolean
+  /** In seconds. */
+  otpExpiry: number
+  /** Undefined where the server reports nothing. */
+  canSignIn?: boolean
+  canSendCodes?: boolean
+  oauth: Readiness
+  otp: Readiness
+  requiredFields: string[]
+  resolutionMode: string
+  selectedReason: string
+  configSource: string
+  envFields: string[]
+  warnings: string[]
+  credentialConflicts: string[]
+  conflicts: string[]
+}
+
+const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
+const flag = (value: unknown): boolean | undefined => (typeof value === 'boolean' ? value : undefined)
+const reasons = (value: unknown): string[] => readList(value, (entry) => (isRecord(entry) ? readText(entry.reason) : undefined))
+const readiness = (value: unknown): Readiness => {
+  const { enabled, ready, issues } = part(value)
+  return { isEnabled: enabled === true, isReady: ready === true, issues: readList(issues, readText) }
+}
+
+function readPlatform(value: unknown): SocialPlatform | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  const runtime = part(value.runtime)
+  const capability = part(runtime.capability)
+  const resolution = part(part(runtime.oauth).credentials)
+  return {
+    id: textOf(value.id),
+    name: textOf(value.name),
+    displayName: textOf(value.displayName),
+    displayNameAr: textOf(value.displayNameAr),
+    type: textOf(value.type),
+    icon: textOf(value.icon),
+    isEnabled: value.isEnabled === true,
+    credentials: Object.fromEntries([...credentials, 'otpTemplate'].map((name) => [name, textOf(value[name])])),
+    otpEnabled: value.otpEnabled === true,
+    otpExpiry: readNumber(value.otpExpiry) ?? 300,
+    canSignIn: flag(capability.oauth),
+    canSendCodes: flag(capability.otp),
+    oauth: readiness(runtime.oauth),
+    otp: readiness(runtime.otp),
+    requiredFields: readList(part(runtime.otp).requiredFields, readText),
+    resolutionMode: textOf(resolution.resolutionMode) || 'env-first',
+    selectedReason: textOf(resolution.selectedReason),
+    configSource: textOf(runtime.configSource),
+    envFields: readList(part(runtime.envFallback).fields, readText),
+    warnings: readList(runtime.warnings, readText),
+    credentialConflicts: reasons(resolution.conflicts),
+    conflicts: reasons(runtime.conflicts),
+  }
+}
+
+export const platformsQuery = queryOptions({
+  queryKey: [PLATFORMS],
+  queryFn: () => adminRequest('GET', PLATFORMS),
+  select: (answer: unknown) => readList(answer, readPlatform),
+})
+
+/** The credentials of a provider: by its name, or by its stored usage. */
+export function fieldsForPlatform({ name, type }: Pick<SocialPlatform, 'name' | 'type'>): string[] {
+  const known = Object.hasOwn(catalogue, name) ? catalogue[name] : undefined
+  if (known) return known
+  return [...(type === 'oauth' || type === 'both' ? oauthFields : []), ...(type === 'otp' || type === 'both' ? otpFields : [])]
+}
+
+export const isMasked = (field: string): boolean => /secret|token|key/i.test(field)
+
+type Said = [text: string, textAr: string]
+
+export const configSourceLabel = (source: string): Said =>
+  source === 'env' ? ['ENV Files', 'ملفات ENV'] : source === 'missing' ? ['Missing', 'غير مكتمل'] : ['Admin Panel', 'لوحة الأدمن']
+
+export const resolutionModeLabel = (mode: string): Said =>
+  mode === 'admin-first'
+    ? ['Admin First -> ENV Fallback', 'الأدمن أولاً ثم ENV']
+    : ['ENV First -> Admin Fallback', 'ENV أولاً ثم الأدمن']
+
+export interface Verification {
+  isReady: boolean
+  checks: { name: string; status: string; detail: string }[]
+  issues: string[]
+}
+
+export function readVerification(answer: unknown): Verification {
+  const { status, checks, issues } = part(answer)
+  return {
+    isReady: status === 'ready',
+    checks: readList(checks, (check) =>
+      isRecord(check)
+        ? { name: textOf(check.name), status: textOf(check.status), detail: textOf(check.detail) || '-' }
+        : undefined,
+    ),
+    issues: readList(issues, readText),
+  }
+}
