@@ -52,6 +52,88 @@ const writings: Record<string, Writing> = {
   },
   es: { letters: 'ÁÉÍÑÓÚÜáéíñóúü¿¡«»' },
   pt: { letters: 'ÀÁÂÃÇÉÊÍÓÔÕÚàáâãçéêíóôõú“”–' },
+  it: { letters: 'ÀÈÉÌÒÙàèéìòù' },
+  ro: { letters: 'ÂÎĂȘȚâîășț„”', dollars: (amount) => (amount.startsWith('{{') ? `${amount} USD` : `$${amount}`) },
+  ca: { letters: 'ÀÇÈÉÍÏÒÓÚÜàçèéíïòóúü·' },
+  gl: { letters: 'ÁÉÍÑÓÚÜáéíïñóúü' },
+  ms: { letters: '' },
+  tl: { letters: '' },
+  ko: { letters: '가-힣', never: /[;]/ },
+  nl: { letters: 'éëïöü–' },
+  da: { letters: 'ÆØÅæøåé' },
+  vi: { letters: 'ÀÁÂÃÈÉÊÌÍÒÓÔÕÙÚÝàáâãèéêìíòóôõùúýĂăĐđĨĩŨũƠơƯưẠ-ỹ', never: /;|(?:o[àáảãạèéẻẽẹ]|(?<!q)u[ỳýỷỹỵ])(?!\p{L})/iu },
+  bn: { letters: '\\p{Script=Bengali}।\\u200C', never: /[০-৯;]/ },
+  zh_TW: {
+    letters: '\\p{Script=Han}。，！？、：（）「」',
+    never:
+      /[,;!?]|[个们这时发对钱户战应设请输误为无与关开后会还没进过从来动点联网络选择获胜赢戏单录条页题线转换账认证书长门问间现见语说让负责费资质连运输软办务]/,
+  },
+  af: { letters: 'êëïôé' },
+  mr: { letters: 'ऀ-ॿ', never: /[।०-९;]|\u093C|[\u0958-\u095F]/ },
+  lb: { letters: 'ÄÉËäéëöü' },
+  th: { letters: 'ก-ฺเ-๎', never: /[;ฯ]|เเ|ํา|(?<!\.)\.$|[ก-๎][A-Za-z0-9]|[A-Za-z0-9][ก-๎]/ },
+  uk: { letters: 'АБВГҐДЕЄЖЗИІЇЙК-ЩЬЮЯа-щьюяґєії«»’–—' },
+  jv: { letters: 'éè' },
+  ne: { letters: 'ऀ-ॿ\\u200D', never: /[०-९;]|(?<![.\d])\.(?![.\w])/ },
+  bg: { letters: 'А-ЪЬЮЯа-ъьюяѝ„“' },
+  fy: { letters: 'ÔÚÛâäéêëôúû' },
+  su: { letters: 'éÉ' },
+  sv: { letters: 'ÅÄÖåäöé–' },
+  el: { letters: '\\p{Script=Greek}«»—', never: /[?]/, dollars: (amount) => `${amount} $` },
+  pl: { letters: 'ĄĆĘŁŃÓŚŹŻąćęłńóśźż„”–—' },
+  mk: { letters: 'А-ИК-ШЃЅЈЉЊЌЏа-ик-шѓѕјљњќџèѝ„“' },
+  sr: { letters: 'А-ИК-ШЂЈЉЊЋЏа-ик-шђјљњћџ„“—', dollars: (amount) => (amount.startsWith('{{') ? `${amount} УСД` : `$${amount}`) },
+  ceb: { letters: '’' },
+  az: { letters: 'ƏəĞğİıÖöŞşÜüÇç' },
+  lt: { letters: 'ĄČĘĖĮŠŲŪŽąčęėįšųūž„“', dollars: (amount) => `${amount} USD` },
+  no: { letters: 'ÆØÅæøåé–' },
+  he: { letters: 'א-ת' },
+  cs: { letters: 'ÁČĎÉĚÍŇÓŘŠŤÚŮÝŽáčďéěíňóřšťúůýž„“–' },
+  be: { letters: 'А-ЗЁІЎЙ-ШЫ-Яа-зёіўй-шы-я«»—' },
+  kk: { letters: 'А-Яа-яӘәҒғҚқҢңӨөҰұҮүІі«»' },
+  fi: { letters: 'ÄÖäö–' },
+  et: { letters: 'ÄÕÖÜŠŽäõöüšž–' },
+  sk: { letters: 'ÁČĎÉÍĽŇÓŠŤÚÝŽáäčďéíĺľňóôŕšťúýž„“–' },
+  hu: { letters: 'ÁÉÍÓÖŐÚÜŰáéíóöőúüű„”–', dollars: (amount) => `${amount} USD` },
+  hr: { letters: 'ČĆĐŠŽčćđšžô', dollars: (amount) => `${amount} $` },
+  uz: { letters: 'ʻ‘' },
+  lv: { letters: 'ĀČĒĢĪĶĻŅŠŪŽāčēģīķļņšūž–' },
+  bs: { letters: 'ČĆĐŠŽčćđšž' },
+  sw: { letters: '—' },
+  ka: { letters: 'ა-ჰ„“—' },
+  am: { letters: '\\u1200-\\u135A፡።፣', never: /[,;]/ },
+  ta: { letters: '\\p{Script=Tamil}', never: /[௦-௯;]/ },
+  sl: { letters: 'ČŠŽčšž»«–' },
+  ht: { letters: 'ÈÒèòà' },
+  eu: { letters: 'Ññ—', dollars: (amount) => `${amount} $` },
+  ha: { letters: 'ɓɗƙƁƊƘ—' },
+  hy: { letters: 'Ա-Ֆա-և՛՜՝՞«»—', never: /[?!;]/ },
+  km: { letters: '\\p{Script=Khmer}', never: /[០-៩]/ },
+  te: { letters: '\\p{Script=Telugu}\\u200C', never: /[౦-౯;]/ },
+  sq: { letters: 'ËëÇç—' },
+  ky: { letters: 'А-Яа-яҢңӨөҮү—' },
+  yo: { letters: 'ẸỌṢẹọṣàáùòŃń' },
+  so: { letters: '—' },
+  my: { letters: '\\p{Script=Myanmar}၊။', never: /[၀-၉;?]/ },
+  is: { letters: 'ÁÉÍÓÚÝÐÞÆÖáéíóúýðþæö„“—' },
+  tg: { letters: 'А-ХЧШЪЭ-Яа-хчшъэ-яЁёҒғӢӣҚқӮӯҲҳҶҷ—' },
+  zu: { letters: '' },
+  mt: { letters: 'ĊċĠġĦħŻżÀàÈèÌìÒòÙù—' },
+  pa: { letters: '\\p{Script=Gurmukhi}।’—', never: /[੦-੯;]/ },
+  lo: { letters: '\\p{Script=Lao}', never: /[໐-໙;]/ },
+  ig: { letters: 'ỊỌỤịọụÒòù' },
+  rw: { letters: '' },
+  eo: { letters: 'ĈĉĜĝĤĥĴĵŜŝŬŭ' },
+  gu: { letters: '\\p{Script=Gujarati}—', never: /[૦-૯;]|\u0ABC/ },
+  ku: { letters: 'ÇÊÎŞÛçêîşû' },
+  tt: { letters: 'А-Яа-яӘәӨөҮүҖҗҢңҺһ—', dollars: (amount) => `$ ${amount}` },
+  cy: { letters: 'âêîôûŵŷÂÊÎÔÛŴŶáéïë' },
+  xh: { letters: '' },
+  mn: { letters: 'А-Яа-яЁёӨөҮү—' },
+  ga: { letters: 'áéíóúÁÉÍÓÚ' },
+  mg: { letters: 'àòéô' },
+  ug: { letters: 'ئاەبپتجچخدرزژسشغفقكگڭلمنھوۇۆۈۋېىي،؟«»', never: /[,;?]/ },
+  or: { letters: '\\p{Script=Oriya}।\\u200D', never: /[୦-୯;|]/, dollars: (amount) => `$ ${amount}` },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
@@ -67,13 +149,7 @@ const PLACEHOLDER = /\{\{\w+\}\}|\{\w+\}/g
 const placeholders = (text: string) => (text.match(PLACEHOLDER) ?? []).sort().join(' ')
 const named = (character: string) => `U+${character.codePointAt(0)?.toString(16).toUpperCase().padStart(4, '0')} ${character}`
 
-function faultsOf(
-  key: string,
-  english: string,
-  catalogue: TranslationCatalogue,
-  writing: Writing,
-  allowed: RegExp,
-): string[] {
+function faultsOf(key: string, english: string, catalogue: TranslationCatalogue, writing: Writing, allowed: RegExp): string[] {
   const text = catalogue[key]
   if (typeof text !== 'string') return ['has no text']
   const faults: string[] = []
@@ -95,10 +171,7 @@ function faultsOf(
     'names the product otherwise than English does',
   )
   demand(!/jebo/i.test(text.replaceAll('JEBO', '')), 'needs "JEBO" in capitals')
-  demand(
-    text.replace(/[^\n]+/g, '_') === english.replace(/[^\n]+/g, '_'),
-    'needs the line breaks of the English text',
-  )
+  demand(text.replace(/[^\n]+/g, '_') === english.replace(/[^\n]+/g, '_'), 'needs the line breaks of the English text')
 
   const strange = [...text].filter((character) => !allowed.test(character) && !english.includes(character))
   demand(strange.length === 0, `holds ${strange.map(named).join(', ')}`)

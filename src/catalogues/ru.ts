@@ -1509,7 +1509,7 @@ export default {
   'baloot.tricksWonCount': 'Взятки',
   'baloot.selected': 'выбрана',
   'baloot.trumpCard': 'козырь',
-  'baloot.projectSra': 'Сра (20)',
+  'baloot.projectSra': 'Сара (20)',
   'baloot.projectArbain': 'Арбаин (50)',
   'baloot.projectKhamsin': 'Хамсин (100)',
   'baloot.projectMia': 'Миа (100)',
