@@ -1,3 +1,4 @@
+import { agentOf } from '../agent/agent'
 import { isRecord, readNumber, readText, textOf } from '../../src/core/records/read-values'
 import { toCents } from '../ledger'
 import { raisedLimit } from '../players/badges'
@@ -36,6 +37,7 @@ export function readWish(world: World, userId: string, body: unknown): Challenge
   if (!settings.isEnabled) refuse(400, 'There are no new challenges in this game at the moment.')
   const opponentType = oneOf<OpponentType>(asked.opponentType, ['random', 'friend', 'zep9'], 'random')
   if (opponentType === 'zep9' && !PLAYED_BY_AGENT.includes(gameType)) refuse(400, 'ZEP9 does not play this game.')
+  if (opponentType === 'zep9' && !agentOf(world).isRunning) refuse(409, 'ZEP9 is resting at the moment. Please try again later.')
   const seatCount = readNumber(asked.requiredPlayers) === 4 ? 4 : 2
   if (seatCount === 4 && (!PLAYED_BY_FOUR.includes(gameType) || opponentType === 'zep9')) {
     refuse(400, 'This challenge is for two players.')

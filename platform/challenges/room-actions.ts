@@ -1,3 +1,4 @@
+import { masked } from '../chat/chat-rules'
 import { textOf } from '../../src/core/records/read-values'
 import { IllegalMove } from '../games/rules'
 import { findGift, MissingCoins, spendGifts } from '../gifts/gifts'
@@ -71,7 +72,7 @@ function actionsIn(world: World): { players: Record<string, Action>; everybody: 
       challenge_chat({ match, userId }, frame) {
         const message = textOf(frame.message).trim().slice(0, LONGEST_MESSAGE)
         const key = frame.isQuickMessage === true ? textOf(frame.quickMessageKey) : undefined
-        if (message !== '') match.say(userId, world.users.get(userId)?.username ?? '', message, key)
+        if (message !== '') match.say(userId, world.users.get(userId)?.username ?? '', masked(world, message), key)
       },
       gift_to_player: passGiftOn,
       send_gift: passGiftOn,

@@ -5,6 +5,7 @@ import { uploadsOf } from '../uploads/uploads'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
+import { masked, requireChatRules } from './chat-rules'
 import { chatSeeds } from './seeds'
 
 export interface ChatMessage {
@@ -135,7 +136,8 @@ export function sendChatMessage(context: Context, draft: ChatDraft): { message: 
   const { world, hub, clock } = context
   const chat = chatOf(world)
   const { clientMessageId, senderId, receiverId } = draft
-  const known = clientMessageId && chat.messages.find((each) => each.senderId === senderId && each.clientMessageId === clientMessageId)
+  const known =
+    clientMessageId && chat.messages.find((each) => each.senderId === senderId && each.clientMessageId === clientMessageId)
   if (known) return { message: known, isNew: false }
 
   const [sender, receiver] = [world.users.get(senderId), world.users.get(receiverId)]
@@ -143,11 +145,18 @@ export function sendChatMessage(context: Context, draft: ChatDraft): { message: 
   if (receiver.blockedUsers.includes(senderId)) refuse(403, 'You cannot send messages to this user', 'blocked')
   if (sender.blockedUsers.includes(receiverId)) refuse(403, 'You have blocked this user', 'blocked')
   if (draft.content === '' && !draft.attachmentUrl) refuse(400, 'There is nothing to send.', 'empty')
+  requireChatRules(world, senderId, draft.content)
 
   const minutes = chat.autoDelete.get(senderId)
   const createdAt = new Date(clock.now()).toISOString()
   const autoDeleteAt = minutes && new Date(clock.now() + minutes * 60_000).toISOString()
-  const message = completeMessage({ createdAt, ...(autoDeleteAt && { autoDeleteAt }), ...mediaFields(world, draft), ...draft })
+  const message = completeMessage({
+    createdAt,
+    ...(autoDeleteAt && { autoDeleteAt }),
+    ...mediaFields(world, draft),
+    ...draft,
+    content: masked(world, draft.content),
+  })
   chat.messages.push(message)
   if (minutes) clock.after(minutes * 60_000, () => vanish(context, message))
   hub.send(receiverId, { type: 'new_chat_message', data: { ...sentMessage(message), sender: chatPerson(sender) } })
@@ -204,9 +213,11 @@ export function deleteChatMessage(context: Context, userId: string, messageId: u
   tellBoth(context, message, { type: 'message_deleted', data: { messageId, forEveryone: true } })
 }
 
-export function editChatMessage(context: Context, userId: string, messageId: unknown, newContent: string): void {
+export function editChatMessage(context: Context, userId: string, messageId: unknown, wish: string): void {
+  const newContent = masked(context.world, wish)
   const message = findMessage(context.world, userId, messageId)
-  if (message.senderId !== userId || message.messageType !== 'text' || newContent === '') refuse(403, 'This message cannot be changed.')
+  if (message.senderId !== userId || message.messageType !== 'text' || newContent === '')
+    refuse(403, 'This message cannot be changed.')
   const editedAt = new Date(context.clock.now()).toISOString()
   Object.assign(message, { content: newContent, isEdited: true, editedAt })
   tellBoth(context, message, { type: 'message_edited', data: { messageId, newContent, editedAt } })

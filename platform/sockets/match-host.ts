@@ -1,3 +1,4 @@
+import { masked } from '../chat/chat-rules'
 import { textOf } from '../../src/core/records/read-values'
 import { findGift, spendGifts } from '../gifts/gifts'
 import { demoMatchesOf } from '../games/demo-matches'
@@ -7,15 +8,7 @@ import { IllegalMove } from '../games/rules'
 import { Refusal, refuse } from '../refusal'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
-import {
-  eventFrame,
-  type MatchFrame,
-  type Payload,
-  readMatchFrame,
-  refusalFrame,
-  resultFrame,
-  snapshotFor,
-} from './match-frames'
+import { eventFrame, type MatchFrame, type Payload, readMatchFrame, refusalFrame, resultFrame, snapshotFor } from './match-frames'
 import type { PlatformSocket } from './socket-gate'
 
 /** One window in which somebody plays or watches a match. */
@@ -159,7 +152,7 @@ export class MatchHost {
   }
 
   private say({ match, user }: Visitor, message: string): undefined {
-    if (message !== '') match.say(user, this.matches.nameOf(user), message.slice(0, LONGEST_MESSAGE))
+    if (message !== '') match.say(user, this.matches.nameOf(user), masked(this.world, message.slice(0, LONGEST_MESSAGE)))
   }
 
   private passGiftOn({ match, user }: Visitor, payload: Payload): MatchFrame {

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { PlatformContext } from '../context'
+import { masked } from '../chat/chat-rules'
 import { supportSeeds } from './seeds'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -82,10 +83,15 @@ export function writeSupportMessage(
   draft: SupportMessageDraft,
 ): SupportMessage {
   const createdAt = new Date(world.clock.now()).toISOString()
-  const message = { id: randomUUID(), ticketId: ticket.id, createdAt, isRead: draft.senderType === 'system', ...draft }
+  const content = draft.senderType === 'user' ? masked(world, draft.content) : draft.content
+  const message = { id: randomUUID(), ticketId: ticket.id, createdAt, isRead: draft.senderType === 'system', ...draft, content }
   supportOf(world).messages.push(message)
   ticket.lastMessageAt = createdAt
-  setTicketStatus(world, ticket, draft.senderType === 'admin' ? 'active' : ticket.status)
+  setTicketStatus(
+    world,
+    ticket,
+    draft.senderType === 'admin' ? 'active' : draft.senderType === 'user' ? 'waiting' : ticket.status,
+  )
   if (draft.senderType === 'admin') hub.send(ticket.userId, { type: 'support_message', data: message })
   return message
 }

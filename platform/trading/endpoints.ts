@@ -1,5 +1,6 @@
 import type { Router } from 'express'
 import { isoTime } from '../clock'
+import { masked } from '../chat/chat-rules'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { requireOperation } from '../payment-operations'
@@ -119,7 +120,7 @@ export function trading(router: Router, context: PlatformContext): void {
     const { id } = requireUser(request)
     const trade = requireTrade(world, id, request.params.id)
     if (trade.status === 'cancelled') refuse(409, 'This trade was cancelled.')
-    const message = bodyText(request, 'message').trim()
+    const message = masked(world, bodyText(request, 'message').trim())
     const attachmentUrl = bodyText(request, 'attachmentUrl')
     if (message === '' && attachmentUrl === '') refuse(400, 'Write a message.')
     if (attachmentUrl !== '' && !attachmentUrl.startsWith('/uploads/')) refuse(400, 'Upload the picture first.')

@@ -25,12 +25,7 @@ function OtherVersion({ id, message, translation }: { id: string; message: Suppo
       <p className="text-xs break-words whitespace-pre-wrap text-muted-foreground" dir="auto">
         {isOriginal ? getTranslatedText(id) : message.content}
       </p>
-      <Button
-        variant="link"
-        size="sm"
-        className="-mb-2 px-0 text-xs"
-        onClick={() => toggleTranslation(id, message.content)}
-      >
+      <Button variant="link" size="sm" className="-mb-2 px-0 text-xs" onClick={() => toggleTranslation(id, message.content)}>
         {t(isOriginal ? 'chat.showTranslation' : 'chat.showOriginal')}
       </Button>
     </div>
@@ -42,22 +37,32 @@ function timeText(time: string): string {
   return Number.isNaN(date.getTime()) ? '' : date.toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })
 }
 
-const sides = { user: 'own', admin: 'other', system: 'system' } as const
+const sides = {
+  user: { user: 'own', admin: 'other', system: 'system' },
+  admin: { user: 'other', admin: 'own', system: 'system' },
+} as const
 
 interface SupportMessageBubbleProps {
   message: SupportMessage
   translation: MessageTranslation
+  /** Who looks at the conversation. */
+  viewer?: 'user' | 'admin'
 }
 
-export function SupportMessageBubble({ message, translation }: SupportMessageBubbleProps) {
+export function SupportMessageBubble({ message, translation, viewer = 'user' }: SupportMessageBubbleProps) {
   const { t } = useI18n()
   const { senderType, isAutoReply, content, mediaUrl, mediaType, mediaName, createdAt } = message
   const id = String(message.id)
-  useAutomaticTranslation(id, content, senderType !== 'user', translation)
-  const authors = { user: null, admin: t('support.supportLabel'), system: isAutoReply ? t('support.autoReply') : null }
+  const isForeign = viewer === 'user' ? senderType !== 'user' : senderType === 'user'
+  useAutomaticTranslation(id, content, isForeign, translation)
+  const authors = {
+    user: null,
+    admin: viewer === 'user' ? t('support.supportLabel') : null,
+    system: isAutoReply ? t('support.autoReply') : null,
+  }
   return (
     <ChatBubble
-      from={sides[senderType]}
+      from={sides[viewer][senderType]}
       author={authors[senderType]}
       time={<time dateTime={createdAt}>{timeText(createdAt)}</time>}
       data-testid={`support-message-${id}`}
@@ -65,6 +70,20 @@ export function SupportMessageBubble({ message, translation }: SupportMessageBub
       {mediaUrl && <AttachmentView url={mediaUrl} kind={mediaType ?? 'file'} name={mediaName} />}
       {content && <ChatText>{translation.getDisplayText(id, content)}</ChatText>}
       <OtherVersion id={id} message={message} translation={translation} />
+      {viewer === 'admin' &&
+        senderType === 'user' &&
+        content &&
+        !translation.hasTranslation(id) &&
+        !translation.isTranslating(id) && (
+          <Button
+            variant="link"
+            size="sm"
+            className="-mb-2 px-0 text-xs"
+            onClick={() => void translation.translateMessage(id, content)}
+          >
+            {t('chat.translate')}
+          </Button>
+        )}
     </ChatBubble>
   )
 }

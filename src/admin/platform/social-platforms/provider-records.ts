@@ -30,7 +30,8 @@ export function describeError(error: unknown): string {
   const plain = error.body.trim().startsWith('{') ? '' : error.body.trim()
   const main = readText(body.error) || plain || `Request failed (${error.status})`
   const messages = readList(body.details, (entry) => (isRecord(entry) ? readText(entry.message) : undefined))
-  const details = Array.isArray(body.details) ? messages : readList(body.issues, readText)
+  const issues = readList(body.issues, (issue) => (typeof issue === 'string' ? issue : undefined))
+  const details = Array.isArray(body.details) ? messages : issues
   return details.length > 0 ? `${main}: ${details.join('; ')}` : main
 }
 

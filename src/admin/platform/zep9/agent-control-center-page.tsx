@@ -1,12 +1,229 @@
-import { EnglishPage } from '@/admin/shared/page-language'
-import { Page, PageHeader } from '@/kit/page'
+import { useIsFetching, useQuery, useQueryClient } from '@tanstack/react-query'
+import { Bot, Play, RefreshCw, Sparkles, Square } from 'lucide-react'
+import { useState } from 'react'
+import { AgentCard, CapabilitiesCard, DataSummaryCard, ReportTiles } from '@/admin/agent/agent-cards'
+import { AgentChatCard, useAgentChat } from '@/admin/agent/agent-chat'
+import { AGENT, agentTime, capabilitiesQuery, dataSummaryQuery, reportQuery, runtimeQuery } from '@/admin/agent/agent-reads'
+import { DataQueryCard } from '@/admin/agent/data-query-card'
+import { presetsAt, useAgentData } from '@/admin/agent/use-agent-data'
+import { ArabicPage } from '@/admin/shared/page-language'
+import { failureText } from '@/core/api/request-failure'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { isRecord, numberOf } from '@/core/records/read-values'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Chip } from '@/kit/filter-bar'
+import { FormRow } from '@/kit/form-row'
+import { Page, PageHeader, StatTile } from '@/kit/page'
+import { Textarea } from '@/kit/textarea'
+import { toast } from '@/kit/toast-manager'
 
+const told = (title: string) => (error: unknown) => ({
+  variant: 'destructive' as const,
+  title,
+  description: failureText(error, 'لم يصل رد. تحقق من اتصالك.'),
+})
+
+const modes = [
+  ['auto', 'AUTO'],
+  ['pm', 'PM'],
+  ['developer', 'DEV'],
+  ['ops', 'OPS'],
+  ['analytics', 'ANALYTICS'],
+] as const
+
+const isAgentRead = ({ queryKey }: { queryKey: readonly unknown[] }) => String(queryKey[0]).startsWith(`${AGENT}/`)
+
+/** Runs and watches the platform's AI agent. */
 export default function AgentControlCenterPage() {
+  const cache = useQueryClient()
+  const isReading = useIsFetching({ predicate: isAgentRead }) > 0
+  const [openedAt] = useState(() => Date.now())
+  const [mode, setMode] = useState('auto')
+  const data = useAgentData()
+  const chat = useAgentChat(() => ({ contextMode: mode, threadId: `admin-zep9-${openedAt.toString(36)}` }))
+  const tuning = useApiAction(() => askApi('POST', `${AGENT}/self-tune`, { trigger: 'admin-zep9-panel' }), {
+    refreshes: [reportQuery.queryKey, dataSummaryQuery.queryKey],
+    done: (answer) => ({
+      title: 'تم تنفيذ دورة الضبط الذاتي',
+      description: `عدد الاستراتيجيات المعدلة: ${numberOf(isRecord(answer) && answer.tunedStrategies)}`,
+    }),
+    failed: told('خطأ'),
+  })
+  const refresh = () => {
+    void cache.invalidateQueries({ predicate: isAgentRead })
+    void data.run()
+  }
   return (
-    <EnglishPage>
+    <ArabicPage>
       <Page width="wide">
-        <PageHeader title="ZEP9 Control" />
+        <PageHeader
+          icon={Bot}
+          title="ZEP9 Control Center"
+          description="قسم مركزي للتحكم الكامل في ZEP9: تشغيل وإيقاف، تقارير، تحليل بيانات، ومحادثة مباشرة."
+          actions={
+            <>
+              <Button variant="outline" onClick={refresh}>
+                <RefreshCw className={isReading ? 'animate-spin' : undefined} aria-hidden /> تحديث الكل
+              </Button>
+              <Button loading={tuning.isPending} onClick={() => tuning.run()} data-testid="button-self-tune">
+                {!tuning.isPending && <Sparkles aria-hidden />} Self Tune
+              </Button>
+            </>
+          }
+        />
+        <div className="grid items-start gap-4 lg:grid-cols-3">
+          <div className="lg:col-span-2">
+            <RuntimeCard />
+          </div>
+          <AgentCard title="Quick Status">
+            <ReportTiles words={['Source', 'Total Events', 'Tracked Games', 'AI Win Rate']} />
+          </AgentCard>
+        </div>
+        <div className="grid items-start gap-4 lg:grid-cols-2">
+          <CapabilitiesCard last="runtimeControl" />
+          <DataSummaryCard />
+        </div>
+        <DataQueryCard data={data} presets={presetsAt(openedAt)} description="Query endpoint: /api/admin/ai-agent/data-query" />
+        <div className="grid items-start gap-4 lg:grid-cols-2">
+          <AgentChatCard
+            chat={chat}
+            isDetailed
+            title="تواصل مباشر مع ZEP9"
+            description="قناة محادثة إدارية لتحليل الأداء والمخاطر والتوصيات."
+          >
+            <div dir="ltr" role="group" aria-label="Context Mode" className="flex flex-wrap items-center gap-2 text-sm">
+              <span className="text-muted-foreground">Context Mode</span>
+              {modes.map(([value, label]) => (
+                <Chip key={value} selected={mode === value} onClick={() => setMode(value)}>
+                  {label}
+                </Chip>
+              ))}
+            </div>
+          </AgentChatCard>
+          <SnapshotCard />
+        </div>
       </Page>
-    </EnglishPage>
+    </ArabicPage>
+  )
+}
+
+/** Before its state has been read the agent counts neither as running nor as stopped. */
+function RuntimeCard() {
+  const { data } = useQuery(runtimeQuery)
+  const [reason, setReason] = useState('')
+  const change = useApiAction(
+    (enabled: boolean) =>
+      askApi('POST', `${AGENT}/runtime`, {
+        enabled,
+        reason: reason.trim() || (enabled ? 'start from admin panel' : 'stop from admin panel'),
+      }),
+    {
+      refreshes: [runtimeQuery.queryKey, reportQuery.queryKey, capabilitiesQuery.queryKey, dataSummaryQuery.queryKey],
+      done: (answer) => {
+        const { enabled, changedAt } = isRecord(answer) && isRecord(answer.runtime) ? answer.runtime : {}
+        return {
+          title: enabled === true ? 'تم تشغيل ZEP9' : 'تم إيقاف ZEP9',
+          description: changedAt ? agentTime(changedAt) : undefined,
+        }
+      },
+      failed: told('خطأ التحكم في ZEP9'),
+      then: () => setReason(''),
+    },
+  )
+  const state = data && (
+    <Badge variant={data.isRunning ? 'default' : 'destructive'}>{data.isRunning ? 'RUNNING' : 'STOPPED'}</Badge>
+  )
+  return (
+    <AgentCard title="Runtime Control" description="زر تشغيل/إيقاف ZEP9 على مستوى الخدمة دون الحاجة لإعادة تشغيل الحاوية.">
+      <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <StatTile label="Runtime State" value={<span data-testid="agent-state">{state ?? '-'}</span>} />
+        <StatTile label="Health" value={data?.health ?? '-'} />
+        <StatTile label="Changed By" value={data?.changedBy ?? '-'} />
+        <StatTile label="Changed At" value={data?.changedAt ?? '-'} />
+      </div>
+      <TextFormRow
+        id="agent-reason"
+        label="سبب التغيير (اختياري)"
+        placeholder="مثال: إيقاف مؤقت للصيانة"
+        dir="auto"
+        value={reason}
+        onValueChange={setReason}
+        data-testid="input-agent-reason"
+      />
+      <div className="flex gap-2">
+        <Button
+          loading={change.pendingInput === true}
+          disabled={change.isPending || data?.isRunning === true}
+          onClick={() => change.run(true)}
+          data-testid="button-start-agent"
+        >
+          <Play aria-hidden /> تشغيل
+        </Button>
+        <Button
+          variant="destructive"
+          loading={change.pendingInput === false}
+          disabled={change.isPending || data?.isRunning === false}
+          onClick={() => change.run(false)}
+          data-testid="button-stop-agent"
+        >
+          <Square aria-hidden /> إيقاف
+        </Button>
+      </div>
+      <p dir="ltr" className="text-xs text-muted-foreground">
+        last reason: <bdi>{data?.reason ?? '-'}</bdi>
+      </p>
+    </AgentCard>
+  )
+}
+
+function SnapshotCard() {
+  const [notes, setNotes] = useState('')
+  const [tags, setTags] = useState('')
+  const sending = useApiAction(
+    (snapshot: { notes: string; tags: string[] }) => askApi('POST', `${AGENT}/project-snapshot`, snapshot),
+    {
+      done: 'تم حفظ اللقطة للمساعد',
+      failed: told('خطأ'),
+      then: () => {
+        setNotes('')
+        setTags('')
+      },
+    },
+  )
+  const send = () => {
+    const names = tags
+      .split(',')
+      .map((tag) => tag.trim())
+      .filter((tag) => tag !== '')
+    if (notes.trim() !== '' || names.length > 0) sending.run({ notes: notes.trim(), tags: names.slice(0, 20) })
+    else toast({ variant: 'destructive', title: 'البيانات فارغة', description: 'أدخل ملاحظات أو وسوم قبل الإرسال.' })
+  }
+  return (
+    <AgentCard title="Project Snapshot Control" description="إرسال لقطة حالة للمساعد حتى يحلل التغييرات الحالية في المشروع.">
+      <FormRow label="Notes" htmlFor="snapshot-notes">
+        <Textarea
+          id="snapshot-notes"
+          rows={7}
+          dir="auto"
+          placeholder="اكتب الحالة الحالية أو مشاكل الإنتاج..."
+          value={notes}
+          onChange={({ target }) => setNotes(target.value)}
+        />
+      </FormRow>
+      <TextFormRow
+        id="snapshot-tags"
+        label="Tags (comma separated)"
+        placeholder="zep9,production,incident"
+        dir="ltr"
+        value={tags}
+        onValueChange={setTags}
+      />
+      <Button className="w-full" loading={sending.isPending} onClick={send}>
+        إرسال Snapshot
+      </Button>
+    </AgentCard>
   )
 }

@@ -1,0 +1,120 @@
+import { Send } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import { AgentCard } from '@/admin/agent/agent-cards'
+import { AGENT, readReply, reportQuery } from '@/admin/agent/agent-reads'
+import { failureText } from '@/core/api/request-failure'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { dateIn } from '@/core/translation/format-date'
+import { Button } from '@/kit/button'
+import { ChatBubble, ChatText } from '@/kit/chat'
+import { Spinner } from '@/kit/spinner'
+import { toast } from '@/kit/toast-manager'
+
+interface AgentChatMessage {
+  id: string
+  role: 'admin' | 'agent'
+  message: string
+  at: string
+  about: string
+}
+
+/** One conversation, which its page holds: it survives a hidden tab. */
+export function useAgentChat(context: () => Record<string, string> = () => ({})) {
+  const [transcript, setTranscript] = useState<AgentChatMessage[]>([])
+  const [text, setText] = useState('')
+  const add = (role: AgentChatMessage['role'], entry: Omit<AgentChatMessage, 'id' | 'role'>) =>
+    setTranscript((held) => [...held, { ...entry, role, id: `${Date.now()}-${held.length}` }])
+  const asking = useApiAction((message: string) => askApi('POST', `${AGENT}/chat`, { message, ...context() }), {
+    refreshes: [reportQuery.queryKey],
+    failed: (error) => ({ variant: 'destructive', title: 'خطأ', description: failureText(error, 'لم يصل رد. تحقق من اتصالك.') }),
+    then: (answer) => {
+      const { isFallback, ...reply } = readReply(answer)
+      add('agent', reply)
+      if (isFallback) {
+        toast({ title: 'وضع احتياطي', description: 'تم استخدام المحرك المحلي لأن خدمة AI الخارجية غير متاحة حالياً.' })
+      }
+    },
+  })
+  const send = () => {
+    const message = text.trim()
+    if (message === '' || asking.isPending) return
+    add('admin', { message, at: new Date().toISOString(), about: '' })
+    setText('')
+    asking.run(message)
+  }
+  return { transcript, text, setText, isAwaiting: asking.isPending, send }
+}
+
+interface AgentChatCardProps {
+  chat: ReturnType<typeof useAgentChat>
+  title: string
+  description: string
+  /** With what the agent made of each question. */
+  isDetailed?: boolean
+  children?: ReactNode
+}
+
+export function AgentChatCard({ chat, title, description, isDetailed = false, children }: AgentChatCardProps) {
+  const { transcript, text, setText, isAwaiting, send } = chat
+  return (
+    <AgentCard title={title} description={description}>
+      {children}
+      <div
+        role="log"
+        tabIndex={0}
+        aria-label={title}
+        className="flex h-80 flex-col-reverse gap-2 overflow-y-auto rounded-md border p-3"
+      >
+        {isAwaiting && (
+          <p className="flex items-center gap-2 text-sm text-muted-foreground" role="status">
+            <Spinner className="size-4" aria-hidden /> جاري توليد الرد...
+          </p>
+        )}
+        {transcript.length === 0 && (
+          <p className="m-auto text-center text-sm text-muted-foreground">
+            لا توجد محادثات بعد. ابدأ برسالة مثل: اعطني ملخص أداء البوت اليوم.
+          </p>
+        )}
+        {transcript.toReversed().map(({ id, role, message, at, about }) => (
+          <ChatBubble
+            key={id}
+            from={role === 'admin' ? 'own' : 'other'}
+            author={null}
+            time={<time dateTime={at}>{dateIn('ar-EG', at, { hour: '2-digit', minute: '2-digit' })}</time>}
+          >
+            <ChatText>{message}</ChatText>
+            {isDetailed && about && (
+              <p dir="ltr" className="text-xs text-muted-foreground">
+                {about}
+              </p>
+            )}
+          </ChatBubble>
+        ))}
+      </div>
+      <form
+        className="flex items-end gap-2"
+        onSubmit={(event) => {
+          event.preventDefault()
+          send()
+        }}
+      >
+        <div className="min-w-0 flex-1">
+          <TextFormRow
+            id="agent-question"
+            label={<span className="sr-only">اسأل</span>}
+            placeholder="اسأل عن تقارير AI أو مشاكل اللعب المنفرد..."
+            dir="auto"
+            value={text}
+            onValueChange={setText}
+            data-testid="input-agent-question"
+          />
+        </div>
+        <Button type="submit" disabled={text.trim() === '' || isAwaiting} data-testid="button-ask-agent">
+          <Send aria-hidden /> إرسال
+        </Button>
+      </form>
+    </AgentCard>
+  )
+}

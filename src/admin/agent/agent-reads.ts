@@ -1,0 +1,148 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { dateIn } from '@/core/translation/format-date'
+
+export const AGENT = '/api/admin/ai-agent'
+
+const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
+
+export const agentTime = (value: unknown): string =>
+  textOf(value) === '' ? '-' : dateIn('ar-EG', textOf(value), { dateStyle: 'medium', timeStyle: 'short' })
+
+/** Who answered, and when. */
+const stampOf = (answer: unknown) => ({
+  source: textOf(part(answer).source),
+  generatedAt: agentTime(part(answer).generatedAt),
+})
+
+export const reportQuery = queryOptions({
+  queryKey: [`${AGENT}/report`],
+  select: (answer: unknown) => {
+    const { external, localFallback, connection } = part(answer)
+    const report = part(part(external).report)
+    const { totalGames, aiWinRate } = part(report.performance)
+    const { enabled, baseUrl, timeoutMs } = part(connection)
+    return {
+      ...stampOf(answer),
+      totalEvents: numberOf(part(report.learning).totalEvents),
+      trackedGames: readNumber(totalGames) ?? numberOf(part(part(localFallback).summary).totalTrackedMoves),
+      winRate: numberOf(aiWinRate),
+      isConnected: enabled === true,
+      endpoint: textOf(baseUrl) || '-',
+      timeout: numberOf(timeoutMs),
+    }
+  },
+})
+
+export const capabilitiesQuery = queryOptions({
+  queryKey: [`${AGENT}/capabilities`],
+  select: (answer: unknown) => {
+    const { agentName, privacyMode, autonomousLearning, runtimeControl, dataAnalyst } = part(part(answer).capabilities)
+    const isOn = (value: unknown) => String(part(value).enabled === true)
+    return {
+      ...stampOf(answer),
+      agentName: textOf(agentName) || '-',
+      privacyMode: textOf(privacyMode) || '-',
+      autonomousLearning: isOn(autonomousLearning),
+      runtimeControl: isOn(runtimeControl),
+      dataAnalyst: isOn(dataAnalyst),
+      methods: readList(part(autonomousLearning).methods, readText),
+    }
+  },
+})
+
+/** One value of the agent's tables. */
+export function formatAgentValue(value: unknown): string {
+  if (typeof value === 'number') return Number.isFinite(value) ? value.toLocaleString('en-US') : '0'
+  if (value === null || value === undefined) return '-'
+  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+}
+
+export const dataSummaryQuery = queryOptions({
+  queryKey: [`${AGENT}/data-summary`],
+  select: (answer: unknown) => {
+    const { summary, insights = null, decisionAverages = null } = part(answer)
+    return {
+      ...stampOf(answer),
+      figures: Object.entries(part(summary))
+        .slice(0, 8)
+        .map(([name, value]) => ({ name, value: formatAgentValue(value) })),
+      details: JSON.stringify({ insights, decisionAverages }, null, 2),
+    }
+  },
+})
+
+export const runtimeQuery = queryOptions({
+  queryKey: [`${AGENT}/runtime`],
+  refetchInterval: 10_000,
+  select: (answer: unknown) => {
+    const { enabled, changedBy, changedAt, reason } = part(part(answer).runtime)
+    return {
+      isRunning: enabled === true,
+      health: textOf(part(answer).healthStatus) || '-',
+      changedBy: textOf(changedBy) || '-',
+      changedAt: agentTime(changedAt),
+      reason: textOf(reason) || '-',
+    }
+  },
+})
+
+export const labels: Readonly<Record<string, string>> = {
+  day: 'Day',
+  events: 'Events',
+  matches: 'Matches',
+  aiWins: 'AI Wins',
+  humanWins: 'Human Wins',
+  draws: 'Draws',
+  abandons: 'Abandons',
+  aiWinRate: 'AI Win Rate %',
+  gameType: 'Game',
+  difficulty: 'Difficulty',
+  strategies: 'Strategies',
+  gamesPlayed: 'Games Played',
+  avgExplorationRate: 'Avg Exploration',
+  avgLearningRate: 'Avg Learning',
+  abandonRate: 'Abandon Rate %',
+  lastUpdated: 'Last Updated',
+}
+
+export interface AgentDataQueryResult {
+  source: string
+  generatedAt: string
+  query: string
+  columns: string[]
+  rows: Record<string, unknown>[]
+}
+
+export function readResult(answer: unknown): AgentDataQueryResult {
+  const { columns, rows } = part(part(answer).data)
+  return {
+    ...stampOf(answer),
+    query: JSON.stringify(part(answer).query ?? null),
+    columns: Array.isArray(columns) ? columns.map(String) : [],
+    rows: readList(rows, (row) => (isRecord(row) ? row : undefined)),
+  }
+}
+
+export interface AgentReply {
+  message: string
+  at: string
+  /** What the agent made of the question, for staff who steer it. */
+  about: string
+  isFallback: boolean
+}
+
+export function readReply(answer: unknown): AgentReply {
+  const { reply, intent, intentConfidence, actions, source, generatedAt } = part(answer)
+  const names = readList(actions, (action) => readText(part(action).action) || undefined)
+  const confidence = typeof intentConfidence === 'number' ? ` (${intentConfidence.toFixed(2)})` : ''
+  const isTold = typeof intent === 'string' || names.length > 0
+  return {
+    message: typeof reply === 'string' && reply.trim() !== '' ? reply : 'تم استلام الرد بدون محتوى.',
+    at: textOf(generatedAt) || new Date().toISOString(),
+    about: isTold
+      ? `intent=${textOf(intent) || '-'}${confidence}${names.length > 0 ? ` | actions=${names.join(', ')}` : ''}`
+      : '',
+    isFallback: source !== undefined && source !== 'ai-service',
+  }
+}

@@ -1,0 +1,175 @@
+import { queryOptions } from '@tanstack/react-query'
+import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import type { SupportMessage } from '@/core/support/support-records'
+
+export const CHAT = '/api/admin/chat'
+export const SUPPORT = '/api/admin/support-chat'
+export const CHAT_SETTINGS = '/api/admin/chat-settings'
+
+const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
+const counts = (answer: unknown) => (name: string) => numberOf(part(answer)[name])
+
+export const failed = { variant: 'destructive' as const, title: 'خطأ' }
+
+export const chatStatsQuery = queryOptions({
+  queryKey: [`${CHAT}/stats`],
+  refetchInterval: 30_000,
+  select: (answer: unknown) => {
+    const count = counts(answer)
+    return [
+      { label: 'إجمالي الرسائل الخاصة', value: count('totalPrivateMessages') },
+      { label: 'رسائل الألعاب', value: count('totalGameMessages') },
+      { label: 'رسائل خاصة اليوم', value: count('todayPrivateMessages') },
+      { label: 'رسائل ألعاب اليوم', value: count('todayGameMessages') },
+      { label: 'متحدثون نشطون (24 ساعة)', value: count('activeChattersLast24h') },
+      { label: 'كلمات محظورة', value: count('bannedWordsCount') },
+    ]
+  },
+})
+
+export const supportStatsQuery = queryOptions({
+  queryKey: [`${SUPPORT}/stats`],
+  refetchInterval: 30_000,
+  select: (answer: unknown) => {
+    const count = counts(answer)
+    return {
+      waiting: count('waiting'),
+      active: count('active'),
+      todayTickets: count('todayTickets'),
+      closed: count('closed'),
+      unread: count('unreadFromUsers'),
+    }
+  },
+})
+
+export const chatSettingsQuery = queryOptions({
+  queryKey: [CHAT_SETTINGS],
+  select: (answer: unknown) => {
+    const rows = readList(answer, (row) => (isRecord(row) ? ([textOf(row.key), textOf(row.value)] as const) : undefined))
+    const values = new Map(rows)
+    return {
+      isEnabled: values.get('chat_enabled') !== 'false',
+      max_message_length: values.get('max_message_length') || '2000',
+      chat_rate_limit: values.get('chat_rate_limit') || '5',
+    }
+  },
+})
+
+export const bannedWordsQuery = queryOptions({
+  queryKey: [`${CHAT}/banned-words`],
+  select: (answer: unknown) => readList(part(answer).words, readText),
+})
+
+export interface AdminTicket {
+  id: string
+  status: string
+  time: string
+  name: string
+  contact: string
+  unreadCount: number
+}
+
+function readTicket(value: unknown): AdminTicket | undefined {
+  const row = part(value)
+  const ticket = isRecord(row.ticket) ? row.ticket : row
+  const user = isRecord(row.ticket) ? part(row.user) : row
+  if (!readText(ticket.id)) return undefined
+  return {
+    id: textOf(ticket.id),
+    status: textOf(ticket.status),
+    time: textOf(ticket.lastMessageAt) || textOf(ticket.updatedAt) || textOf(ticket.createdAt),
+    name: textOf(user.nickname) || textOf(user.username) || 'مستخدم',
+    contact: textOf(user.email) || textOf(user.id) || textOf(ticket.userId),
+    unreadCount: numberOf(row.unreadCount),
+  }
+}
+
+/** All lists of tickets, but none of the open conversations, whose keys begin alike. */
+export const isTicketList = ({ queryKey }: { queryKey: readonly unknown[] }): boolean =>
+  queryKey[0] === `${SUPPORT}/tickets` && typeof queryKey[1] !== 'string'
+
+export const ticketsQuery = (status: string) =>
+  queryOptions({
+    queryKey: [`${SUPPORT}/tickets`, { status }],
+    refetchInterval: 10_000,
+    select: (answer: unknown) => readList(answer, readTicket),
+  })
+
+function readMessage(value: unknown): SupportMessage | undefined {
+  const message = part(value)
+  const id = readText(message.id) || readNumber(message.id)
+  const { senderType, mediaType } = message
+  if (!id || (senderType !== 'user' && senderType !== 'admin' && senderType !== 'system')) return undefined
+  return {
+    id,
+    senderType,
+    content: textOf(message.content),
+    mediaUrl: readText(message.mediaUrl),
+    mediaType: mediaType === 'image' || mediaType === 'video' ? mediaType : 'file',
+    mediaName: textOf(message.mediaName) || undefined,
+    isAutoReply: message.isAutoReply === true,
+    createdAt: textOf(message.createdAt),
+  }
+}
+
+export const ticketQuery = (id: string) =>
+  queryOptions({
+    queryKey: [`${SUPPORT}/tickets`, id, 'messages'],
+    refetchInterval: 5000,
+    select: (answer: unknown) => {
+      const detail = part(answer)
+      // Some answers hold the ticket within a ticket.
+      const inner = isRecord(part(detail.ticket).ticket) ? part(detail.ticket) : detail
+      return { ticket: readTicket({ ticket: inner.ticket, user: inner.user }), messages: readList(detail.messages, readMessage) }
+    },
+  })
+
+export interface AutoReply {
+  id: string
+  trigger: string
+  response: string
+  isEnabled: boolean
+}
+
+export const autoRepliesQuery = queryOptions({
+  queryKey: [`${SUPPORT}/auto-replies`],
+  select: (answer: unknown) =>
+    readList(answer, (value): AutoReply | undefined =>
+      isRecord(value) && readText(value.id)
+        ? {
+            id: textOf(value.id),
+            trigger: textOf(value.trigger),
+            response: textOf(value.response),
+            isEnabled: value.isEnabled === true,
+          }
+        : undefined,
+    ),
+})
+
+export const mediaSettingsQuery = queryOptions({
+  queryKey: [`${SUPPORT}/media-settings`],
+  select: (answer: unknown) => ({
+    isEnabled: part(answer).globalEnabled !== false,
+    blocked: readList(part(answer).blockedUsers, (user) => {
+      const { id, nickname, username } = part(user)
+      return { id: textOf(id), name: textOf(nickname) || textOf(username) || textOf(id) }
+    }),
+  }),
+})
+
+export type PaidChatFeatureType = 'media' | 'auto-delete'
+
+export const paidFeatureQuery = (type: PaidChatFeatureType) =>
+  queryOptions({
+    queryKey: [`${CHAT}/${type}/stats`],
+    select: (answer: unknown) => ({
+      count: counts(answer)('totalEnabled'),
+      price: readNumber(part(answer).currentPrice),
+      users: readList(part(answer).users, (user) => {
+        const { userId, username, grantedBy } = part(user)
+        return readText(userId)
+          ? { userId: textOf(userId), name: textOf(username) || textOf(userId), grantedBy: textOf(grantedBy) }
+          : undefined
+      }),
+    }),
+  })

@@ -1,0 +1,185 @@
+import { useQuery } from '@tanstack/react-query'
+import { Info, Plus, ShieldCheck, X } from 'lucide-react'
+import { useState } from 'react'
+import { bannedWordsQuery, CHAT, CHAT_SETTINGS, chatSettingsQuery, failed } from '@/admin/platform/chat-management/chat-reads'
+import { SavedField } from '@/admin/shared/saved-field'
+import { failureText } from '@/core/api/request-failure'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { Detail, DetailList } from '@/kit/detail-list'
+import { Notice } from '@/kit/notice'
+import { Switch } from '@/kit/switch'
+
+const told = (failure: unknown) => ({ ...failed, description: failureText(failure, 'لم يصل رد. تحقق من اتصالك.') })
+const saveSetting = (key: string, value: string) => askApi('PUT', `${CHAT_SETTINGS}/${key}`, { value })
+const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'تم تحديث الإعداد', failed: told }
+
+/** Whether anybody can write. There is no switch before the settings have been read. */
+export function ChatSwitch({ id }: { id: string }) {
+  const { data } = useQuery(chatSettingsQuery)
+  const change = useApiAction((isOn: boolean) => saveSetting('chat_enabled', String(isOn)), saved)
+  if (data === undefined) return null
+  return (
+    <label htmlFor={id} className="flex min-h-11 items-center gap-2 text-sm font-medium">
+      تفعيل الدردشة
+      <Switch
+        id={id}
+        checked={change.pendingInput ?? data.isEnabled}
+        disabled={change.isPending}
+        onCheckedChange={change.run}
+        data-testid={id}
+      />
+    </label>
+  )
+}
+
+export function ChatStatusCard() {
+  const { data, error, refetch } = useQuery(chatSettingsQuery)
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>حالة الدردشة</CardTitle>
+      </CardHeader>
+      <CardContent>
+        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+        {data && (
+          <DetailList>
+            <Detail label="حالة النظام">
+              <Badge variant={data.isEnabled ? 'default' : 'destructive'}>{data.isEnabled ? 'مفعّل' : 'معطّل'}</Badge>
+            </Detail>
+            <Detail label="الحد الأقصى لطول الرسالة">{data.max_message_length}</Detail>
+            <Detail label="حد معدل الرسائل">
+              <bdi dir="ltr">{data.chat_rate_limit} / 3s</bdi>
+            </Detail>
+          </DetailList>
+        )}
+      </CardContent>
+    </Card>
+  )
+}
+
+const limits = [
+  { key: 'max_message_length', label: 'الحد الأقصى لطول الرسالة', hint: 'حرف', most: 10_000 },
+  { key: 'chat_rate_limit', label: 'حد معدل الرسائل', hint: 'رسالة / 3 ثوانٍ', most: 100 },
+] as const
+
+export function ChatSettingsTab() {
+  const { data, error, refetch } = useQuery(chatSettingsQuery)
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>إعدادات الدردشة</CardTitle>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-5">
+        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+        {data && (
+          <>
+            <div className="flex flex-wrap items-center justify-between gap-2">
+              <ChatSwitch id="chat-toggle-settings" />
+              <span className="text-sm text-muted-foreground">{data.isEnabled ? 'الدردشة مفعّلة للجميع' : 'الدردشة معطّلة'}</span>
+            </div>
+            <div className="grid gap-4 sm:grid-cols-2">
+              {limits.map(({ key, label, hint, most }) => (
+                <SavedField
+                  key={key}
+                  id={key}
+                  data-testid={`input-${key}`}
+                  kind="whole"
+                  label={label}
+                  hint={`${hint} (1–${most})`}
+                  value={data[key]}
+                  save={(text) => saveSetting(key, String(Number(text)))}
+                  {...saved}
+                />
+              ))}
+            </div>
+          </>
+        )}
+        <PrivacyNote />
+      </CardContent>
+    </Card>
+  )
+}
+
+/** What holds of private chats: staff have no way into them from here. */
+export const PrivacyNote = () => (
+  <Notice icon={ShieldCheck} title="خصوصية الرسائل الخاصة">
+    لا توفر لوحة الإدارة أي طريقة لقراءة الرسائل الخاصة بين المستخدمين. للمراجعة الإدارية استخدم فقط أدوات مراقبة محادثات P2P
+    والتحديات المتاحة في أقسامها المخصصة.
+  </Notice>
+)
+
+export function BannedWordsTab() {
+  const { data, error, refetch } = useQuery(bannedWordsQuery)
+  const [word, setWord] = useState('')
+  const refreshes = [[`${CHAT}/banned-words`], [`${CHAT}/stats`]]
+  const addition = useApiAction((added: string) => askApi('POST', `${CHAT}/banned-words`, { word: added }), {
+    refreshes,
+    done: 'تمت إضافة الكلمة',
+    failed: told,
+    then: () => setWord(''),
+  })
+  const removal = useApiAction((gone: string) => askApi('DELETE', `${CHAT}/banned-words/${encodeURIComponent(gone)}`), {
+    refreshes,
+    done: 'تم حذف الكلمة',
+    failed: told,
+  })
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>فلتر الكلمات المحظورة</CardTitle>
+        <CardDescription>إدارة الكلمات التي يتم تصفيتها تلقائياً من الرسائل</CardDescription>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-4">
+        <form
+          className="flex items-end gap-2"
+          onSubmit={(event) => {
+            event.preventDefault()
+            if (word.trim() !== '') addition.run(word.trim())
+          }}
+        >
+          <div className="min-w-0 flex-1">
+            <TextFormRow
+              id="banned-word"
+              label={<span className="sr-only">أضف كلمة جديدة</span>}
+              placeholder="أضف كلمة جديدة..."
+              dir="auto"
+              value={word}
+              onValueChange={setWord}
+              data-testid="input-banned-word"
+            />
+          </div>
+          <Button type="submit" loading={addition.isPending} disabled={word.trim() === ''} data-testid="button-add-word">
+            <Plus aria-hidden /> إضافة
+          </Button>
+        </form>
+        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+        {data?.length === 0 && <p className="text-sm text-muted-foreground">لا توجد كلمات محظورة</p>}
+        <ul className="flex flex-wrap gap-2">
+          {data?.map((banned) => (
+            <li key={banned} className="flex items-center rounded-full bg-muted ps-3 text-sm">
+              <bdi>{banned}</bdi>
+              <Button
+                variant="ghost"
+                size="icon"
+                aria-label={`حذف ${banned}`}
+                disabled={removal.isPending}
+                onClick={() => removal.run(banned)}
+              >
+                <X />
+              </Button>
+            </li>
+          ))}
+        </ul>
+        <Notice icon={Info}>
+          الكلمات المحظورة يتم استبدالها تلقائياً بـ *** في جميع الرسائل. التغييرات تسري فوراً على الرسائل الجديدة فقط.
+        </Notice>
+      </CardContent>
+    </Card>
+  )
+}
