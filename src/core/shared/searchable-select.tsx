@@ -55,6 +55,7 @@ export function SearchableSelect(props: SearchableSelectProps) {
             variant="outline"
             role="combobox"
             aria-expanded={open}
+            aria-label={placeholder}
             disabled={disabled}
             className={cn('w-full justify-between font-normal', props.className)}
             data-testid={props.triggerTestId}

@@ -264,12 +264,12 @@ export default function UnifiedGamesPage() {
       />
       <FilterBar>
         <Chip selected={location === 'all'} onClick={() => setLocation('all')} data-testid="tab-location-all">
-          {localized('All Games', 'جميع الألعاب')} <span className="tabular opacity-70">{rows.length}</span>
+          {localized('All Games', 'جميع الألعاب')} <span className="tabular">{rows.length}</span>
         </Chip>
         {locationKeys.map((key) => (
           <Chip key={key} selected={location === key} onClick={() => setLocation(key)} data-testid={`tab-location-${key}`}>
             <IconSlot icon={displayLocations[key].icon} /> {words(displayLocations[key])}{' '}
-            <span className="tabular opacity-70">{countIn(key)}</span>
+            <span className="tabular">{countIn(key)}</span>
           </Chip>
         ))}
       </FilterBar>

@@ -116,7 +116,7 @@ export default function SupportContactsPage() {
       phone: 'end',
       cell: (contact) => (
         <Switch
-          aria-label={contact.label}
+          aria-label={contact.label || contact.value || contact.type}
           checked={switching.pendingInput?.id === contact.id ? !contact.isActive : contact.isActive}
           disabled={switching.isPending}
           onCheckedChange={() => switching.run(contact)}
