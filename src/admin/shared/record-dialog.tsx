@@ -1,4 +1,5 @@
 import { Fragment, type Key, type ReactNode, useState } from 'react'
+import { isRecord } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { usePartLanguage } from '@/kit/part-language'
@@ -7,7 +8,8 @@ import { Sheet, SheetContent, SheetHeader, SheetTitle } from '@/kit/sheet'
 interface RecordDialogProps<Item> {
   /** The open record; null for none. */
   record: Item | null
-  keyOf: (record: Item) => Key
+  /** Without it a record is known by its id, a text ("new") by itself. */
+  keyOf?: (record: Item) => Key
   onClose: () => void
   title: ReactNode | ((record: Item) => ReactNode)
   description?: ReactNode
@@ -20,9 +22,11 @@ interface RecordDialogProps<Item> {
   children: (record: Item) => ReactNode
 }
 
+const idOf = (record: unknown) => (isRecord(record) ? String(record.id) : String(record))
+
 /** One record above its list. Another record mounts its content anew, so that no form or late answer serves two. */
 export function RecordDialog<Item>(props: RecordDialogProps<Item>) {
-  const { record, keyOf, onClose, title, description, as = 'dialog', isBusy = false, className, testId, children } = props
+  const { record, keyOf = idOf, onClose, title, description, as = 'dialog', isBusy = false, className, testId, children } = props
   const i18n = useI18n()
   const { dir = i18n.dir } = usePartLanguage()
   // While it closes, the record is still seen.

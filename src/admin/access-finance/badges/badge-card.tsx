@@ -1,10 +1,10 @@
-import { Pencil, Trash2 } from 'lucide-react'
+import {} from 'lucide-react'
 import { categoryLook } from '@/admin/access-finance/badges/badge-categories'
 import { BadgeDisc } from '@/admin/access-finance/badges/badge-disc'
 import { type Badge as TrustBadge, formatBadgeLimit } from '@/admin/access-finance/badges/badge-records'
+import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
-import { Button } from '@/kit/button'
 
 interface BadgeCardProps {
   badge: TrustBadge
@@ -36,26 +36,8 @@ export function BadgeCard({ badge, onEdit, onDelete }: BadgeCardProps) {
             </Badge>
           </div>
         </div>
-        <div className="-me-2 -mt-2 flex">
-          <Button
-            variant="ghost"
-            size="icon"
-            onClick={onEdit}
-            aria-label={`${localized('Edit', 'تعديل')} ${name}`}
-            data-testid={`button-edit-badge-${id}`}
-          >
-            <Pencil className="size-4" aria-hidden />
-          </Button>
-          <Button
-            variant="ghost"
-            size="icon"
-            className="text-destructive-text"
-            onClick={onDelete}
-            aria-label={`${localized('Delete', 'حذف')} ${name}`}
-            data-testid={`button-delete-badge-${id}`}
-          >
-            <Trash2 className="size-4" aria-hidden />
-          </Button>
+        <div className="-me-2 -mt-2">
+          <EditAndDelete name={name} testId={`badge-${id}`} onEdit={onEdit} onDelete={onDelete} />
         </div>
       </div>
       <p dir="auto" className="line-clamp-2 text-muted-foreground">

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { CreditCard, Pencil, Plus, Trash2 } from 'lucide-react'
+import { CreditCard, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { BulkBar, SelectAll } from '@/admin/access-finance/payment-methods/bulk-bar'
 import { MethodEditor } from '@/admin/access-finance/payment-methods/method-editor'
@@ -9,6 +9,7 @@ import {
   methodType,
   type PaymentMethod,
 } from '@/admin/access-finance/payment-methods/method-records'
+import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -154,27 +155,12 @@ export default function PaymentMethodsPage() {
           }
           rowTestId={({ id }) => `row-payment-method-${id}`}
           actions={(method) => (
-            <span className="inline-flex">
-              <Button
-                variant="ghost"
-                size="icon"
-                onClick={() => setEdited({ method })}
-                aria-label={`Edit ${method.name}`}
-                data-testid={`button-edit-${method.id}`}
-              >
-                <Pencil className="size-4" aria-hidden />
-              </Button>
-              <Button
-                variant="ghost"
-                size="icon"
-                className="text-destructive-text"
-                onClick={() => setDoomedId(method.id)}
-                aria-label={`Delete ${method.name}`}
-                data-testid={`button-delete-${method.id}`}
-              >
-                <Trash2 className="size-4" aria-hidden />
-              </Button>
-            </span>
+            <EditAndDelete
+              name={method.name}
+              testId={method.id}
+              onEdit={() => setEdited({ method })}
+              onDelete={() => setDoomedId(method.id)}
+            />
           )}
         />
       </Section>

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { Image, Megaphone, Pencil, Plus, Trash2 } from 'lucide-react'
+import { Image, Megaphone, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { AdvertisementFields } from '@/admin/games-promotions/advertisements/advertisement-fields'
 import {
@@ -9,6 +9,7 @@ import {
   advertisementsQuery,
   advertisementTypes,
 } from '@/admin/games-promotions/advertisements/advertisement-records'
+import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { askApi } from '@/core/api/send-api-request'
@@ -81,29 +82,14 @@ export default function AdvertisementsPage() {
                     </>
                   }
                   end={
-                    <span className="flex">
-                      <Button
-                        variant="ghost"
-                        size="icon"
-                        aria-label={`Edit ${title}`}
-                        onClick={() => setOpen(advertisement)}
-                        data-testid={`button-edit-ad-${id}`}
-                      >
-                        <Pencil />
-                      </Button>
-                      <Button
-                        variant="ghost"
-                        size="icon"
-                        className="text-destructive-text"
-                        aria-label={`Delete ${title}`}
-                        loading={deletion.pendingInput === id}
-                        disabled={deletion.isPending}
-                        onClick={() => deletion.run(id)}
-                        data-testid={`button-delete-ad-${id}`}
-                      >
-                        <Trash2 />
-                      </Button>
-                    </span>
+                    <EditAndDelete
+                      name={title}
+                      testId={`ad-${id}`}
+                      onEdit={() => setOpen(advertisement)}
+                      onDelete={() => deletion.run(id)}
+                      isDeleting={deletion.pendingInput === id}
+                      canDelete={!deletion.isPending}
+                    />
                   }
                 />
               )
@@ -112,7 +98,6 @@ export default function AdvertisementsPage() {
         )}
         <RecordDialog
           record={open}
-          keyOf={(record) => (record === 'new' ? record : record.id)}
           onClose={() => setOpen(null)}
           title={(record) => (record === 'new' ? 'Add Advertisement' : 'Edit Advertisement')}
         >

@@ -228,7 +228,6 @@ export default function ExternalGamesPage() {
         />
         <RecordDialog
           record={open}
-          keyOf={(record) => (record === 'new' ? record : record.id)}
           onClose={() => setOpen(null)}
           title={(record) => (record === 'new' ? 'Add New External Game' : `Edit: ${record.input.nameEn}`)}
           className="sm:max-w-3xl"
@@ -240,7 +239,6 @@ export default function ExternalGamesPage() {
         </RecordDialog>
         <RecordDialog
           record={areDocsOpen ? 'docs' : null}
-          keyOf={(key) => key}
           onClose={() => openDocs(false)}
           title="JEBO Game SDK Documentation"
           className="sm:max-w-3xl"

@@ -90,7 +90,6 @@ export function AdCampaigns({ windowDays }: { windowDays: number }) {
       </Card>
       <RecordDialog
         record={open}
-        keyOf={(record) => (record === 'new' ? record : record.id)}
         onClose={() => setOpen(null)}
         title={(record) => (record === 'new' ? 'Create Ad Campaign' : 'Edit Ad Campaign')}
         description="Manage ad metadata, media asset, target URL, and ordering."

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { LayoutGrid, Pencil, Plus, RefreshCw, Trash2 } from 'lucide-react'
+import { LayoutGrid, Plus, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { colourStyle, SectionFields } from '@/admin/games-promotions/game-sections/section-form'
 import {
@@ -10,6 +10,7 @@ import {
   SECTIONS,
   sectionsQuery,
 } from '@/admin/games-promotions/game-sections/section-records'
+import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { askApi } from '@/core/api/send-api-request'
@@ -87,29 +88,14 @@ export default function GameSectionsPage() {
                 }
                 description={<bdi dir="rtl">{section.nameAr}</bdi>}
                 end={
-                  <span className="flex">
-                    <Button
-                      variant="ghost"
-                      size="icon"
-                      aria-label={`Edit ${section.nameEn}`}
-                      onClick={() => setOpen(section)}
-                      data-testid={`button-edit-section-${section.id}`}
-                    >
-                      <Pencil />
-                    </Button>
-                    <Button
-                      variant="ghost"
-                      size="icon"
-                      className="text-destructive-text"
-                      aria-label={`Delete ${section.nameEn}`}
-                      loading={deletion.pendingInput === section.id}
-                      disabled={deletion.isPending}
-                      onClick={() => deletion.run(section.id)}
-                      data-testid={`button-delete-section-${section.id}`}
-                    >
-                      <Trash2 />
-                    </Button>
-                  </span>
+                  <EditAndDelete
+                    name={section.nameEn}
+                    testId={`section-${section.id}`}
+                    onEdit={() => setOpen(section)}
+                    onDelete={() => deletion.run(section.id)}
+                    isDeleting={deletion.pendingInput === section.id}
+                    canDelete={!deletion.isPending}
+                  />
                 }
               />
             ))}
@@ -117,7 +103,6 @@ export default function GameSectionsPage() {
         )}
         <RecordDialog
           record={open}
-          keyOf={(record) => (record === 'new' ? record : record.id)}
           onClose={() => setOpen(null)}
           title={(record) => (record === 'new' ? 'Add Section' : 'Edit Section')}
         >

@@ -176,7 +176,6 @@ export default function GameManagementPage() {
       {isAdmin && (
         <RecordDialog
           record={open}
-          keyOf={(record) => (record === 'new' ? record : record.id)}
           onClose={() => setOpen(null)}
           title={(record) => t(record === 'new' ? 'games.addNewGame' : 'games.editGame')}
         >

@@ -63,7 +63,6 @@ export default function SupportSettingsPage() {
       </div>
       <RecordDialog
         record={open}
-        keyOf={(record) => (record === 'new' ? record : record.id)}
         onClose={close}
         title={(record) => (record === 'new' ? 'إضافة إعدادات دعم جديدة' : `تعديل إعدادات الدعم - ${record.gameType}`)}
         className="sm:max-w-2xl"

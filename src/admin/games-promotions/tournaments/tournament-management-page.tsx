@@ -115,7 +115,6 @@ export default function TournamentManagementPage() {
         )}
         <RecordDialog
           record={isCreating ? 'new' : null}
-          keyOf={(key) => key}
           onClose={() => setCreating(false)}
           title="Create Tournament"
           className="sm:max-w-3xl"

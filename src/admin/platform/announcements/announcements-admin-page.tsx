@@ -194,7 +194,6 @@ function Announcements() {
       />
       <RecordDialog
         record={open}
-        keyOf={(record) => (record === 'new' ? record : record.id)}
         onClose={() => setOpen(null)}
         title={(record) => t(record === 'new' ? 'admin.announcements.createTitle' : 'admin.announcements.editTitle')}
         description={t(open === 'new' ? 'admin.announcements.createDescription' : 'admin.announcements.editDescription')}

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { Languages, Pencil, Plus, Trash2 } from 'lucide-react'
+import { Languages, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -98,34 +99,18 @@ export default function LanguagesPage() {
           empty={<EmptyPanel icon={Languages} title={localized('No languages found', 'لا توجد لغات')} />}
           rowTestId={({ id }) => `row-language-${id}`}
           actions={(language) => (
-            <span className="flex">
-              <Button
-                variant="ghost"
-                size="icon"
-                aria-label={`${localized('Edit Language', 'تعديل اللغة')}: ${language.name}`}
-                onClick={() => setOpen(language)}
-                data-testid={`button-edit-language-${language.id}`}
-              >
-                <Pencil />
-              </Button>
-              <Button
-                variant="ghost"
-                size="icon"
-                className="text-destructive-text"
-                aria-label={`${localized('Delete', 'حذف')}: ${language.name}`}
-                disabled={language.isDefault || deletion.isPending}
-                onClick={() => setDoomed(language)}
-                data-testid={`button-delete-language-${language.id}`}
-              >
-                <Trash2 />
-              </Button>
-            </span>
+            <EditAndDelete
+              name={language.name}
+              testId={`language-${language.id}`}
+              onEdit={() => setOpen(language)}
+              onDelete={() => setDoomed(language)}
+              canDelete={!language.isDefault && !deletion.isPending}
+            />
           )}
         />
       </Section>
       <RecordDialog
         record={open}
-        keyOf={(record) => (record === 'new' ? record : record.id)}
         onClose={() => setOpen(null)}
         title={(record) =>
           record === 'new' ? localized('Add New Language', 'إضافة لغة جديدة') : localized('Edit Language', 'تعديل اللغة')

@@ -131,7 +131,6 @@ export default function SocialPlatformsPage() {
       </RecordDialog>
       <RecordDialog
         record={isAdding ? 'new' : null}
-        keyOf={(key) => key}
         onClose={() => setAdding(false)}
         title={localized('Add New Platform', 'إضافة منصة جديدة')}
         description={localized('Enter the details for the new platform', 'أدخل تفاصيل المنصة الجديدة')}

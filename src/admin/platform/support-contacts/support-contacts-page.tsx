@@ -1,19 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import {
-  AtSign,
-  GripVertical,
-  Headset,
-  type LucideIcon,
-  Mail,
-  MessageCircle,
-  Pencil,
-  Phone,
-  Plus,
-  Send,
-  Trash2,
-  Users,
-} from 'lucide-react'
+import { AtSign, GripVertical, Headset, type LucideIcon, Mail, MessageCircle, Phone, Plus, Send, Users } from 'lucide-react'
 import { useState } from 'react'
+import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { askApi } from '@/core/api/send-api-request'
@@ -116,7 +104,7 @@ export default function SupportContactsPage() {
       phone: 'end',
       cell: (contact) => (
         <Switch
-          aria-label={contact.label || contact.value || contact.type}
+          aria-label={nameOf(contact)}
           checked={switching.pendingInput?.id === contact.id ? !contact.isActive : contact.isActive}
           disabled={switching.isPending}
           onCheckedChange={() => switching.run(contact)}
@@ -155,35 +143,19 @@ export default function SupportContactsPage() {
             }
             rowTestId={({ id }) => `row-contact-${id}`}
             actions={(contact) => (
-              <span className="flex">
-                <Button
-                  variant="ghost"
-                  size="icon"
-                  aria-label={`Edit ${contact.label}`}
-                  onClick={() => setOpen(contact)}
-                  data-testid={`button-edit-${contact.id}`}
-                >
-                  <Pencil />
-                </Button>
-                <Button
-                  variant="ghost"
-                  size="icon"
-                  className="text-destructive-text"
-                  aria-label={`Delete ${contact.label}`}
-                  loading={deletion.pendingInput?.id === contact.id}
-                  disabled={deletion.isPending}
-                  onClick={() => deletion.run(contact)}
-                  data-testid={`button-delete-${contact.id}`}
-                >
-                  <Trash2 />
-                </Button>
-              </span>
+              <EditAndDelete
+                name={nameOf(contact)}
+                testId={contact.id}
+                onEdit={() => setOpen(contact)}
+                onDelete={() => deletion.run(contact)}
+                isDeleting={deletion.pendingInput?.id === contact.id}
+                canDelete={!deletion.isPending}
+              />
             )}
           />
         </Section>
         <RecordDialog
           record={open}
-          keyOf={(record) => (record === 'new' ? record : record.id)}
           onClose={() => setOpen(null)}
           title={(record) => (record === 'new' ? 'Add New Contact' : 'Edit Contact')}
         >
@@ -286,3 +258,5 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
     </form>
   )
 }
+
+const nameOf = ({ label, value, type }: SupportContact) => label || value || type
