@@ -1,9 +1,13 @@
-import { sendAs } from '../platform/send-as'
+import { sendAs, sendAsStaff } from '../platform/send-as'
 import { challengesOf } from '../platform/challenges/challenges'
 import { supportsOf } from '../platform/challenges/supports'
 import { tableWish } from '../platform/challenges/seeds'
 import { expect, test } from './fixtures'
 
+const PIXEL = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
 const [PLAYER, FRIEND, SPECTATOR] = ['u-101', 'u-102', 'u-201'] as const
 
 test('a game that staff change keeps what a colleague has changed meanwhile, and leaves the players’ list when it is switched off', async ({
@@ -11,7 +15,6 @@ test('a game that staff change keeps what a colleague has changed meanwhile, and
   platform,
   signInStaff,
 }) => {
-  const { sendAsStaff } = await import('../platform/send-as')
   const offered = async () =>
     (await sendAs(platform, 'player', 'GET', '/api/multiplayer-games')).body.map(({ key }: { key: string }) => key)
   await signInStaff()
@@ -33,6 +36,22 @@ test('a game that staff change keeps what a colleague has changed meanwhile, and
   await expect(page.getByTestId('row-game-mg-chess')).toBeHidden()
   await page.getByTestId('tab-location-all').click()
   await expect(page.getByTestId('row-game-mg-chess')).toBeVisible()
+})
+
+test('a picture lands on the game whose button was pressed', async ({ page, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/games')
+  const upload = async (game: string, mimeType: string) => {
+    const choosing = page.waitForEvent('filechooser')
+    await page.getByTestId(`button-upload-icon-${game}`).click()
+    await (await choosing).setFiles({ name: 'icon.png', mimeType, buffer: PIXEL })
+  }
+  await upload('mg-chess', 'text/plain')
+  await expect(page.getByText('Please choose an image file')).toBeVisible()
+  await upload('sg-domino', 'image/png')
+  await expect(page.getByText('Icon uploaded successfully')).toBeVisible()
+  await expect(page.getByTestId('row-game-sg-domino').getByRole('img', { name: 'Domino icon' })).toBeVisible()
+  await expect(page.getByTestId('row-game-mg-chess').getByRole('img')).toHaveCount(0)
 })
 
 test('a running match that staff call off gives players and spectators back what they had', async ({
@@ -77,10 +96,30 @@ test('the rules of a game are what players meet; broken ones are named before an
   await expect(page.getByLabel('مهلة الدور (ثانية)')).toHaveValue('120')
   await page.keyboard.type('45')
   await expect(page.getByLabel('مهلة الدور (ثانية)')).toHaveValue('45')
+  await page.getByLabel('مهلة إعادة الاتصال (ثانية)').fill('')
+  await page.keyboard.type('30.9')
   await page.getByRole('button', { name: 'حفظ الإعدادات' }).click()
   await expect(page.getByText('تم تحديث إعدادات chess بنجاح')).toBeVisible()
   const { body } = await sendAs(platform, 'player', 'GET', '/api/challenge-config/chess')
-  expect(body).toMatchObject({ commissionPercent: '8.00', turnTimeoutSeconds: 45 })
+  expect(body).toMatchObject({ commissionPercent: '8.00', turnTimeoutSeconds: 45, reconnectGraceSeconds: 30 })
+})
+
+test('a new mode of matches against the agent keeps the fee that a colleague has set meanwhile', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/challenge-settings')
+  const friendly = page.getByRole('button', { name: 'وضع ودي برسوم ثابتة' })
+  await expect(friendly).toBeEnabled()
+  const colleagues = { mode: 'competitive', fixedFee: '3.50' }
+  await sendAsStaff(platform, 'PUT', '/api/admin/challenge-settings/zep9-solo', colleagues)
+  await friendly.click()
+  await page.getByRole('button', { name: 'حفظ إعدادات ZEP9' }).click()
+  await expect(page.getByText('تم تحديث إعدادات اللعب الفردي ZEP9 بنجاح')).toBeVisible()
+  const { body } = await sendAs(platform, 'player', 'GET', '/api/challenges/zep9-solo-config')
+  expect(body).toMatchObject({ mode: 'friendly_fixed_fee', fixedFee: '3.50' })
 })
 
 test('weights that do not add up stop the save in either tab', async ({ page, platform, signInStaff }) => {

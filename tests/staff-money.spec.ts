@@ -1,7 +1,11 @@
 import { sendAs } from '../platform/send-as'
 import { expect, test } from './fixtures'
 
-test('a coin setting is saved alone, when it has changed; a typed one outlives other saves', async ({ page, platform, signInStaff }) => {
+test('a coin setting is saved alone, when it has changed; a typed one outlives other saves', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
   await signInStaff()
   await page.goto('/admin/currency')
   const fee = page.getByTestId('input-commission-rate')
@@ -41,8 +45,13 @@ test('a refused conversion gives the dollars back, with a reason of its own', as
   await expect(page.getByTestId(`row-history-${id}`)).toContainText('@staff')
 })
 
-test('a payment method that is switched off is gone for players; several are changed at once', async ({ page, platform, signInStaff }) => {
-  const offered = async () => (await sendAs(platform, 'player', 'GET', '/api/payment-methods')).body.map(({ id }: { id: string }) => id)
+test('a payment method that is switched off is gone for players; several are changed at once', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const offered = async () =>
+    (await sendAs(platform, 'player', 'GET', '/api/payment-methods')).body.map(({ id }: { id: string }) => id)
   await signInStaff()
   await page.goto('/admin/payment-methods')
   await page.getByTestId('switch-toggle-pm-nile').click()
@@ -75,4 +84,18 @@ test('payments from a blocked address are refused in words until it is unblocked
   await page.getByTestId(`button-unblock-${ipAddress}`).click()
   await expect(page.getByText('Payment operations are re-enabled for this IP.')).toBeVisible()
   expect((await convert()).status).toBe(200)
+})
+
+test('a failed refresh keeps the addresses that were read before', async ({ page, platform, signInStaff }) => {
+  const path = '/api/admin/payment-security/ip-usage'
+  await signInStaff()
+  await page.goto('/admin/payment-security')
+  await expect(page.getByTestId('button-investigate-203.0.113.18')).toBeVisible()
+  platform.fail(path, { status: 400 })
+  const refused = page.waitForResponse((response) => response.url().includes(path) && response.status() === 400)
+  await page.getByTestId('button-refresh-ip-security').click()
+  await refused
+  await page.getByRole('tab', { name: 'Global Block Control' }).click()
+  await page.getByRole('tab', { name: 'IP Risk Intelligence' }).click()
+  await expect(page.getByTestId('button-investigate-203.0.113.18')).toBeVisible()
 })

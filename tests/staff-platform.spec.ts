@@ -1,11 +1,12 @@
 import { sendAs, sendAsStaff } from '../platform/send-as'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 test('a section that staff switch off leaves the menu of somebody who is signed in', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/')
   const entry = page.getByTestId('link-tournaments')
   await expect(entry).toBeVisible()
+  await connected(platform)
   expect(
     (await sendAsStaff(platform, 'PATCH', '/api/admin/feature-flags/section-tournaments', { isEnabled: false })).status,
   ).toBe(200)
@@ -46,7 +47,7 @@ test('a broadcast for one player reaches that player alone', async ({ page, plat
   await page.getByTestId('button-send-notification').click()
   await expect(page.getByText('Please select a user')).toBeVisible()
   await page.getByTestId('button-select-user').click()
-  await page.getByTestId('input-search-user').fill('omar')
+  await page.getByTestId('input-search-user').fill('NASSER')
   await page.getByRole('option', { name: 'omar_nasser' }).click()
   await page.getByTestId('button-send-notification').click()
   await expect(page.getByText('Notification sent successfully')).toBeVisible()
@@ -78,9 +79,12 @@ test('contacts, languages and integrations: what staff change is what the lists 
   await page.getByTestId('button-add-contact').click()
   await page.getByTestId('input-contact-label').fill('Night desk')
   await page.getByTestId('input-contact-value').fill('+15550100')
+  await page.getByTestId('input-contact-order').fill('3.9')
   await page.getByTestId('button-save-contact').click()
   await expect(page.getByText('Contact added successfully')).toBeVisible()
-  expect(JSON.stringify(await (await fetch(`${platform.url}/api/support/contacts`)).json())).toContain('Night desk')
+  expect(await (await fetch(`${platform.url}/api/support/contacts`)).json()).toContainEqual(
+    expect.objectContaining({ label: 'Night desk', displayOrder: 3 }),
+  )
 
   await page.goto('/admin/languages')
   await expect(page.getByTestId('button-delete-language-l-en')).toBeDisabled()

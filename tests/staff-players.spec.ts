@@ -1,8 +1,14 @@
+import { trustBadgesOf } from '../platform/players/badges'
 import { sendAs } from '../platform/send-as'
 import { expect, test } from './fixtures'
 
-test('a badge that staff give raises what its holder may stake, and shows on the profile', async ({ page, platform, signInStaff }) => {
-  const stake = () => sendAs(platform, 'second', 'POST', '/api/challenges', { gameType: 'chess', betAmount: 1100, currencyType: 'usd' })
+test('a badge that staff give raises what its holder may stake, and shows on the profile', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const stake = () =>
+    sendAs(platform, 'second', 'POST', '/api/challenges', { gameType: 'chess', betAmount: 1100, currencyType: 'usd' })
   platform.ledger.move('u-102', 200_000, { type: 'deposit', reference: 'test' })
   expect((await stake()).status).toBe(400)
   await signInStaff()
@@ -15,7 +21,10 @@ test('a badge that staff give raises what its holder may stake, and shows on the
   await page.getByTestId('button-assign-badge').click()
   await expect(page.getByTestId('button-remove-assigned-badge-tb-verified-plus')).toBeVisible()
   expect((await stake()).status).toBe(200)
-  expect((await sendAs(platform, 'second', 'GET', '/api/me/stats')).body.trustBadge).toMatchObject({ name: 'Verified Plus', level: 2 })
+  expect((await sendAs(platform, 'second', 'GET', '/api/me/stats')).body.trustBadge).toMatchObject({
+    name: 'Verified Plus',
+    level: 2,
+  })
 })
 
 test('a badge keeps what a colleague has changed meanwhile', async ({ page, platform, signInStaff }) => {
@@ -23,12 +32,14 @@ test('a badge keeps what a colleague has changed meanwhile', async ({ page, plat
   await page.goto('/admin/badges')
   await page.getByTestId('button-edit-badge-tb-fair').click()
   await page.getByTestId('input-badge-p2p-limit').fill('12000')
-  const { trustBadgesOf } = await import('../platform/players/badges')
   const badge = trustBadgesOf(platform.world).catalogue.get('tb-fair')!
   badge.name = 'Fairest player'
   await page.getByTestId('button-save-badge').click()
   await expect(page.getByText('Badge updated successfully')).toBeVisible()
-  expect(trustBadgesOf(platform.world).catalogue.get('tb-fair')).toMatchObject({ name: 'Fairest player', p2pMonthlyLimit: '12000.00' })
+  expect(trustBadgesOf(platform.world).catalogue.get('tb-fair')).toMatchObject({
+    name: 'Fairest player',
+    p2pMonthlyLimit: '12000.00',
+  })
 })
 
 test('documents are refused with a reason that belongs to one player', async ({ page, platform, signInStaff }) => {
@@ -46,11 +57,19 @@ test('a new gift reaches the players’ catalogue with its picture', async ({ pa
   await signInStaff()
   await page.goto('/admin/gifts')
   await page.getByLabel('Gift Name (EN)').fill('Lantern')
-  const pixel = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
+  const pixel = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  )
   await page.getByTestId('input-gift-icon').setInputFiles({ name: 'lantern.png', mimeType: 'image/png', buffer: pixel })
   await expect(page.getByAltText('Gift icon preview')).toBeVisible()
   await page.getByRole('button', { name: 'Save Gift' }).click()
   await expect(page.getByRole('cell', { name: 'Lantern' })).toBeVisible()
   const { body } = await sendAs(platform, 'player', 'GET', '/api/gifts')
-  expect(body.at(-1)).toMatchObject({ name: 'Lantern', price: '5.00', coinValue: 5, iconUrl: expect.stringMatching(/^\/uploads\//) })
+  expect(body.at(-1)).toMatchObject({
+    name: 'Lantern',
+    price: '5.00',
+    coinValue: 5,
+    iconUrl: expect.stringMatching(/^\/uploads\//),
+  })
 })

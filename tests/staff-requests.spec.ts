@@ -1,7 +1,11 @@
 import { sendAs } from '../platform/send-as'
 import { expect, test } from './fixtures'
 
-test('a withdrawal approved for less is right to the cent, and an agent who decides it too is refused', async ({ page, platform, signInStaff }) => {
+test('a withdrawal approved for less is right to the cent, and an agent who decides it too is refused', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
   await signInStaff()
   await page.goto('/admin/transactions')
   const row = page.getByTestId('admin-transaction-tx-6')
@@ -52,4 +56,15 @@ test('searching keeps the field, and a failed list never says that nothing waits
   repair()
   await page.getByRole('button', { name: 'Try Again' }).click()
   await expect(page.getByTestId('admin-transaction-tx-1')).toBeVisible()
+})
+
+test('an amount typed for one request is still there after a look at others', async ({ page, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  const amount = page.getByTestId('approved-amount-tx-6')
+  await amount.fill('60')
+  await page.getByRole('button', { name: 'Deposits' }).click()
+  await expect(amount).toHaveCount(0)
+  await page.getByRole('button', { name: 'Withdrawals' }).click()
+  await expect(amount).toHaveValue('60')
 })

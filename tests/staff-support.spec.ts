@@ -21,6 +21,8 @@ test('staff answer in the ticket that is open; another ticket’s draft stays it
   await page.getByTestId('button-send-reply').click()
   await expect(page.getByText('تم إرسال الرد')).toBeVisible()
   await page.getByTestId(`ticket-${first}`).click()
+  await page.getByTestId('tab-features').click()
+  await page.getByTestId('tab-support').click()
   await expect(page.getByTestId('input-reply')).toHaveValue('Meant for the first one')
   await write('player', 'Are you there?')
   await expect(page.getByText('Are you there?').last()).toBeVisible()
@@ -81,4 +83,28 @@ test('a stopped agent takes no new matches, and answers staff all the same', asy
   await page.getByTestId('input-agent-question').fill('How is it going?')
   await page.getByTestId('input-agent-question').press('Enter')
   await expect(page.getByText('ZEP9 is running.')).toBeVisible()
+})
+
+test('of two queries the later one counts, and seven days end on the day of the press', async ({ page, signInStaff }) => {
+  const queries = '**/api/admin/ai-agent/data-query'
+  let answerFirst = () => {}
+  const held = new Promise<void>((resolve) => {
+    answerFirst = resolve
+  })
+  await page.route(queries, async (route) => {
+    if (route.request().postDataJSON().groupBy === 'game') await held
+    await route.continue()
+  })
+  await signInStaff()
+  await page.goto('/admin/chat-management')
+  await page.getByTestId('tab-ai-agent').click()
+  await page.clock.setSystemTime('2031-05-07T01:00:00Z')
+  await page.getByRole('button', { name: 'Daily Trends (7d)' }).click()
+  const answered = page.getByText('"from":"2031-05-01","to":"2031-05-07"')
+  await expect(answered).toBeVisible()
+  const late = page.waitForResponse(queries)
+  answerFirst()
+  await (await late).finished()
+  await page.getByTestId('input-agent-game').fill('chess')
+  await expect(answered).toBeVisible()
 })

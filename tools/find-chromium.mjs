@@ -13,4 +13,4 @@ function findProgram(names) {
 export const findChromium = () => process.env.CHROMIUM || findProgram(NAMES)
 
 /** The same browser without a window and without push messages: it needs half the processor. */
-export const findLightChromium = () => findProgram(['chromium-headless-shell']) ?? findChromium()
+export const findLightChromium = () => process.env.CHROMIUM || findProgram(['chromium-headless-shell', ...NAMES])

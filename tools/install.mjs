@@ -17,10 +17,11 @@ export function installPackages() {
 
 /** The browser tests need Chromium: on Debian it comes from the system's packages. */
 export function installChromium() {
-  if (findChromium() !== null && findLightChromium() !== findChromium()) return
+  const chromium = findChromium()
+  if (process.env.CHROMIUM || (chromium !== null && findLightChromium() !== chromium)) return
   const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   if (!canInstall) {
-    if (findChromium() !== null) return
+    if (chromium !== null) return
     console.error('The browser tests need Chromium. Install it (Debian: apt-get install chromium) or name it in CHROMIUM.')
     process.exit(1)
   }

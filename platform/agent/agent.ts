@@ -1,5 +1,6 @@
 import { AGENT, challengesOf } from '../challenges/challenges'
 import { isSeated } from '../challenges/challenge'
+import { matchesOf } from '../games/matches'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
 
@@ -15,15 +16,15 @@ export const agentOf = worldPart((world) => ({
   snapshots: [] as { notes: string; tags: string[]; at: string }[],
 }))
 
-/** The agent's finished matches. */
+/** The agent's matches, running ones too. */
 export function agentMatches(world: World) {
   const all = [...challengesOf(world).all.values()].filter(
     (challenge) => isSeated(challenge, AGENT) && challenge.status !== 'waiting',
   )
-  return all.map(({ gameType, createdAt, endedAt, winnerId, status, movesBefore }) => ({
+  return all.map(({ id, gameType, createdAt, endedAt, winnerId, status }) => ({
     gameType,
     day: new Date(endedAt ?? createdAt).toISOString().slice(0, 10),
-    moves: movesBefore,
+    moves: matchesOf(world).find(id)?.turnNumber ?? 0,
     isOver: status === 'completed',
     isAbandoned: status === 'cancelled',
     isWon: winnerId === AGENT,

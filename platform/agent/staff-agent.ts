@@ -97,20 +97,19 @@ export function staffAgent(router: Router, context: PlatformContext): void {
 
   router.post(`${PATH}/data-query`, (request, response) => {
     requireStaff(request)
-    const [groupBy, gameType, from, to] = ['groupBy', 'gameType', 'from', 'to'].map((name) => bodyText(request, name)) as [
-      string,
-      string,
-      string,
-      string,
-    ]
-    if (!['game', 'day', 'difficulty'].includes(groupBy)) refuse(400, 'Group by game, day or difficulty.')
+    const text = (name: string) => bodyText(request, name)
+    const [groupBy, gameType, from, to] = [text('groupBy'), text('gameType'), text('from'), text('to')]
+    const groups: Partial<Record<string, { column: string; groupOf: (match: AgentMatch) => string }>> = {
+      game: { column: 'gameType', groupOf: (match) => match.gameType },
+      day: { column: 'day', groupOf: ({ day }) => day },
+      // The agent plays with one strength.
+      difficulty: { column: 'difficulty', groupOf: () => 'standard' },
+    }
+    const { column, groupOf } = groups[groupBy] ?? refuse(400, 'Group by game, day or difficulty.')
     const matches = agentMatches(world).filter(
       (match) =>
         (gameType === '' || match.gameType === gameType) && (from === '' || match.day >= from) && (to === '' || match.day <= to),
     )
-    const column = { game: 'gameType', day: 'day', difficulty: 'difficulty' }[groupBy] ?? 'gameType'
-    // The agent plays with one strength.
-    const groupOf = ({ gameType: game, day }: AgentMatch) => (groupBy === 'game' ? game : groupBy === 'day' ? day : 'standard')
     const rows = [...new Set(matches.map(groupOf))].sort().map((group) => {
       const own = matches.filter((match) => groupOf(match) === group)
       const aiWins = own.filter(({ isWon }) => isWon).length

@@ -87,7 +87,8 @@ export function announcements(router: Router, context: PlatformContext): void {
 
   router.post(PATH, (request, response) => {
     requireAdmin(request)
-    const nothing = {
+    const blank = {
+      id: randomUUID(),
       title: '',
       titleAr: '',
       content: '',
@@ -96,8 +97,10 @@ export function announcements(router: Router, context: PlatformContext): void {
       priority: 'normal',
       isPinned: false,
       expiresAt: null,
+      status: 'draft',
+      viewCount: 0,
+      createdAt: isoTime(world.clock.now()),
     }
-    const blank = { ...nothing, id: randomUUID(), status: 'draft', viewCount: 0, createdAt: isoTime(world.clock.now()) }
     const announcement = readInto(blank, request)
     all.unshift(announcement)
     response.json(announcement)

@@ -96,8 +96,8 @@ export function staffGames(router: Router, context: PlatformContext): void {
   }
   const found = <Game extends { id: string }>(games: readonly Game[], id: string | undefined): Game =>
     games.find((game) => game.id === id) ?? refuse(404, 'This game is gone.')
-  const changed = (request: Request | null, action: string, id: string): void => {
-    if (request) audit(context, request, action, { entityType: 'game', entityId: id })
+  const changed = (request: Request, action: string, id: string): void => {
+    audit(context, request, action, { entityType: 'game', entityId: id })
     announceChange(hub, 'game_config_changed')
   }
   const now = () => isoTime(world.clock.now())
@@ -210,21 +210,21 @@ export function staffGames(router: Router, context: PlatformContext): void {
       id: randomUUID(),
     } as unknown as SingleGame
     catalogueOf(world).single.push(game)
-    changed(null, 'game_create', game.id)
+    announceChange(hub, 'game_config_changed')
     response.json(game)
   })
 
   router.patch('/api/games/:id', (request, response) => {
     requireAdmin(request)
     const game = changeSingle(request.params.id, readFields(request, singleFields))
-    changed(null, 'game_update', game.id)
+    announceChange(hub, 'game_config_changed')
     response.json(game)
   })
 
   router.delete('/api/games/:id', (request, response) => {
     requireAdmin(request)
     remove('single', request.params.id)
-    changed(null, 'game_delete', request.params.id)
+    announceChange(hub, 'game_config_changed')
     response.json({ success: true })
   })
 }

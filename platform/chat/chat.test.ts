@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { WebSocket } from 'ws'
+import { sendAs, sendAsStaff } from '../send-as'
 import { type Platform, startPlatform } from '../start'
 import { chatOf, conversationsOf, threadOf } from './chat'
 
@@ -71,4 +72,16 @@ test('messages go when their time is over, and only their writer deletes them fo
 test('the list counts what is unread', () => {
   const counts = conversationsOf(platform.world, 'u-101').map(({ otherUserId, unreadCount }) => [otherUserId, unreadCount])
   expect(Object.fromEntries(counts)).toMatchObject({ 'u-201': 0, 'u-202': 150, 'u-203': 2 })
+})
+
+test('an extra costs what staff ask for it, cents and nothing too', async () => {
+  const { ledger } = platform
+  const buy = async (type: string, price: number) => {
+    await sendAsStaff(platform, 'PUT', `/api/admin/chat/${type}/pricing`, { price })
+    const before = ledger.balanceOf('u-101')
+    expect((await sendAs(platform, 'player', 'POST', `/api/chat/${type}/purchase`)).status).toBe(200)
+    return before - ledger.balanceOf('u-101')
+  }
+  expect(await buy('media', 19.99)).toBe(1999)
+  expect(await buy('auto-delete', 0)).toBe(0)
 })

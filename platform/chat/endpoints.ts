@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
+import { toCents } from '../ledger'
 import { isPassword } from '../passwords'
 import { bodyField, bodyText, queryText } from '../request-fields'
 import { uploadsOf } from '../uploads/uploads'
@@ -94,7 +95,8 @@ function featureEndpoints(router: Router, { world, ledger, requireUser, refuse }
   const { mediaOwners, autoDelete, prices } = chatOf(world)
   const buy = (userId: string, feature: keyof typeof prices, isOwned: boolean) => {
     if (isOwned) refuse(409, 'You have this already.')
-    ledger.move(userId, -prices[feature] * 100, { type: 'commission', reference: `chat-${feature}` })
+    const cents = toCents(prices[feature])
+    if (cents > 0) ledger.move(userId, -cents, { type: 'commission', reference: `chat-${feature}` })
   }
 
   router.get('/api/chat/media/status', (request, response) => {

@@ -1,5 +1,5 @@
 import { people } from '../people'
-import type { BracketMatch, Format } from './brackets'
+import { type BracketMatch, decide, firstMatches, type Format } from './brackets'
 
 export interface Entry {
   userId: string
@@ -37,19 +37,11 @@ const entriesOf = (ids: readonly string[]) => ids.map((userId, index) => ({ user
 
 /** The bracket of these players, in which the better seed wins, played up to the given number of decided matches. */
 function playBracket(players: readonly string[], decided: number): BracketMatch[] {
-  const matches: BracketMatch[] = []
-  let field = [...players]
-  for (let round = 1; field.length > 1; round += 1) {
-    const next: string[] = []
-    for (let index = 0; index < field.length; index += 2) {
-      const [one = '', other = ''] = field.slice(index, index + 2)
-      const isPlayed = matches.length < decided && one !== '' && other !== ''
-      const winnerId = isPlayed ? (players.indexOf(one) < players.indexOf(other) ? one : other) : ''
-      const scores: [number, number] = !isPlayed ? [0, 0] : winnerId === one ? [2, 1] : [0, 2]
-      matches.push({ round, matchNumber: index / 2 + 1, players: [one, other], scores, winnerId })
-      next.push(winnerId)
-    }
-    field = next
+  const matches = firstMatches('single_elimination', players)
+  for (const match of matches.slice(0, decided)) {
+    const [one, other] = match.players
+    const isFirst = players.indexOf(one) < players.indexOf(other)
+    decide({ format: 'single_elimination', players, matches }, match, isFirst ? one : other, isFirst ? [2, 1] : [0, 2])
   }
   return matches
 }

@@ -3,7 +3,7 @@ import type { Request, Router } from 'express'
 import { readNumber } from '../../src/core/records/read-values'
 import { externalGamesOf, openGames, playersView } from '../catalogue/external-games'
 import type { PlatformContext } from '../context'
-import { centsText } from '../ledger'
+import { centsText, toCents } from '../ledger'
 import { bodyCents, bodyField, bodyText } from '../request-fields'
 import { worldPart } from '../world-part'
 import { gameHost, gamesBesideClient } from './game-host'
@@ -32,7 +32,7 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
     if (game?.hasInGameCurrency !== true) return refuse(403, 'This game does not move money.')
     if (bet === undefined) return
     const { minBet, maxBet } = game
-    if (bet < Number(minBet) * 100 || bet > Number(maxBet) * 100) refuse(400, `A bet is between ${minBet} and ${maxBet}.`)
+    if (bet < toCents(Number(minBet)) || bet > toCents(Number(maxBet))) refuse(400, `A bet is between ${minBet} and ${maxBet}.`)
   }
   const openSession = (request: Request): GameSession => {
     const { id } = requireUser(request)
@@ -76,8 +76,7 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
       openGames(externalGamesOf(world)).find(({ slug }) => slug === request.params.slug) ??
       refuse(404, 'This game is not available.')
     const hosted = async (path: string) => `${await gameHost(world, `http://${request.get('host')}`)}${path}`
-    const gameUrl =
-      game.externalUrl && !isUploaded(game) ? game.externalUrl : await hosted(game.isWorkshop ? '/workshop/' : uploadedPath(game))
+    const gameUrl = isUploaded(game) ? await hosted(uploadedPath(game)) : game.externalUrl || (await hosted('/workshop/'))
     const sessionToken = randomUUID()
     sessions.set(sessionToken, { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, bets: 0, wins: 0, score: null })
     game.playCount += 1

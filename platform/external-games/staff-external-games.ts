@@ -65,6 +65,7 @@ export function staffExternalGames(router: Router, context: PlatformContext): vo
     >
     const read = {
       ...fields,
+      entryFile: fields.entryFile.trim() || 'index.html',
       apiSecret: keepSecret(bodyText(request, 'apiSecret'), storedSecret),
       minPlayers: number('minPlayers', 1),
       maxPlayers: number('maxPlayers', 1),
@@ -173,7 +174,7 @@ export function staffExternalGames(router: Router, context: PlatformContext): vo
   router.post(`${PATH}/:id/upload-zip`, (request, response) => {
     requireStaff(request)
     const game = found(request)
-    const files = unpack(Buffer.from(bodyText(request, 'zipData'), 'base64'), game.entryFile || 'index.html')
+    const files = unpack(Buffer.from(bodyText(request, 'zipData'), 'base64'), game.entryFile)
     game.files = files
     keep(request, 'external_game_upload', game.id)
     response.json({ filesExtracted: files.size, totalSize: view(game).totalSizeBytes })

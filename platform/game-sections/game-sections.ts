@@ -14,7 +14,7 @@ export interface GameSection {
   isActive: boolean
 }
 
-const section = (
+export const newSection = (
   key: string,
   nameEn: string,
   nameAr: string,
@@ -33,6 +33,6 @@ const section = (
 })
 
 export const gameSectionsOf = worldPart((): GameSection[] => [
-  section('cards', 'Card Games', 'ألعاب الورق', 'Crown', 'text-pink-500', 1),
-  section('board', 'Board Games', 'ألعاب الطاولة', 'Target', 'text-cyan-500', 2),
+  newSection('cards', 'Card Games', 'ألعاب الورق', 'Crown', 'text-pink-500', 1),
+  newSection('board', 'Board Games', 'ألعاب الطاولة', 'Target', 'text-cyan-500', 2),
 ])

@@ -4,7 +4,7 @@ import { catalogueOf } from '../catalogue/games'
 import type { PlatformContext } from '../context'
 import { bodyField, bodyText } from '../request-fields'
 import { audit } from '../staff/audit'
-import { type GameSection, gameSectionsOf } from './game-sections'
+import { type GameSection, gameSectionsOf, newSection } from './game-sections'
 
 const PATH = '/api/admin/game-sections'
 
@@ -55,16 +55,7 @@ export function staffGameSections(router: Router, context: PlatformContext): voi
     for (const key of missing) {
       const name = key.charAt(0).toUpperCase() + key.slice(1)
       const sortOrder = Math.max(0, ...sections.map((section) => section.sortOrder)) + 1
-      sections.push({
-        id: randomUUID(),
-        key,
-        nameEn: name,
-        nameAr: name,
-        icon: 'Gamepad2',
-        iconColor: 'text-primary',
-        sortOrder,
-        isActive: true,
-      })
+      sections.push(newSection(key, name, name, 'Gamepad2', 'text-primary', sortOrder))
     }
     keep(request, 'section_initialize', '')
     response.json({

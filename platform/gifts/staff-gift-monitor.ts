@@ -47,11 +47,12 @@ function eventsOf(world: World, hours: number): GiftEvent[] {
   const rate = Number(coinsOf(world).settings.exchangeRate) || 1
   const moved = ledgerOf(world)
     .movements.filter(({ type, account }) => type === 'gift' && account === 'coins')
-    .map(({ userId, cents, reference, at }): GiftEvent => ({
+    .map(({ id, userId, cents, at }): GiftEvent => ({
       type: cents < 0 ? 'gift_sent' : 'gift_received',
       user_id: userId,
       amount: Math.abs(cents) / 100 / rate,
-      reference_id: reference,
+      // The reference is the match, which has many gifts.
+      reference_id: id,
       created_at: at,
     }))
   const since = isoTime(world.clock.now() - hours * HOUR)

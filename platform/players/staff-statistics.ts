@@ -34,7 +34,7 @@ function analyticsOf(world: World) {
   return {
     dailyActiveUsers: active.size,
     avgSessionDuration: `${Math.round(minutes.reduce((sum, each) => sum + each, 0) / Math.max(1, minutes.length))}m`,
-    dailyRevenue: Number(centsText(houseRevenue(world, commissionOf(world)))),
+    dailyRevenue: Number(centsText(houseRevenue(world, commissionOf(world), since))),
     gamesPlayedToday: played.length,
     popularGames: [...games]
       .map(([name, matches]) => ({

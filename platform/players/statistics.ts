@@ -91,10 +91,11 @@ export function runningMatches(world: World): Challenge[] {
   return [...challengesOf(world).all.values()].filter(({ status }) => status === 'active')
 }
 
-/** What the house has kept of decided matches for dollars. */
-export function houseRevenue(world: World, commission: (gameType: string) => number): number {
+/** What the house has kept of matches for dollars that were decided since then. */
+export function houseRevenue(world: World, commission: (gameType: string) => number, since = 0): number {
   const paid = [...challengesOf(world).all.values()].filter(
-    ({ status, account, winnerId }) => status === 'completed' && account === 'dollars' && winnerId !== null,
+    ({ status, account, winnerId, endedAt }) =>
+      status === 'completed' && account === 'dollars' && winnerId !== null && (endedAt ?? 0) >= since,
   )
   return paid.reduce((sum, match) => sum + match.stake * playersOf(match).length * commission(match.gameType), 0)
 }

@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import type { Request } from 'express'
 import { refuse } from '../refusal'
 import { bodyField, bodyText } from '../request-fields'
@@ -70,12 +69,6 @@ export function readAdvertisement(request: Request): Omit<Advertisement, 'id' | 
     sortOrder: whole('sortOrder', 0, 'place in the order'),
     isActive: bodyField(request, 'isActive') === true,
   }
-}
-
-export function addAdvertisement(all: Advertisement[], request: Request): Advertisement {
-  const added = { ...readAdvertisement(request), id: randomUUID(), clicks: 0 }
-  all.push(added)
-  return added
 }
 
 export const findAdvertisement = (all: readonly Advertisement[], id: string | undefined): Advertisement =>

@@ -13,7 +13,7 @@ export function referredBy(world: World, userId: string): UserRecord[] {
 /** Everybody who has brought others. */
 export const referrersOf = (world: World): string[] => [...broughtBy(world).keys()]
 
-export const referrerCount = (world: World): number => broughtBy(world).size
+export const referrerCount = (world: World): number => referrersOf(world).length
 
 /** Somebody registered with a player's code: the account id, the username, or the beginning of the id. */
 export function countReferral(world: World, newcomer: UserRecord, code: string): void {

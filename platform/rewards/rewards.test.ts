@@ -4,7 +4,7 @@ import { registerUser } from '../register'
 import { World } from '../world'
 import { checkInToday } from './check-in'
 import { countReferral, referredBy } from './referrals'
-import { claimDaily, rewardAdvert } from './rewards'
+import { claimDaily, rewardAdvert, rewardsOf } from './rewards'
 
 test.each([
   [
@@ -49,5 +49,10 @@ test('rewards are paid once a day, adverts up to their limit, and referrals to w
   const friend = registerUser(world, 'x', {})
   countReferral(world, friend, player.username)
   expect(referredBy(world, player.id)).toEqual([friend])
+  expect(coins()).toBe(725)
+
+  rewardsOf(world).settings.referralRate = 0
+  countReferral(world, registerUser(world, 'x', {}), player.username)
+  expect(referredBy(world, player.id)).toHaveLength(2)
   expect(coins()).toBe(725)
 })

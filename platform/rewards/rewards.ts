@@ -29,14 +29,17 @@ export interface Claim {
 }
 
 /** What some players have collected lately. */
-const seededClaims = (now: number): Claim[] =>
-  ['u-101', 'u-201', 'u-204', 'u-101', 'u-206', 'u-101'].map((userId, index) => ({
-    userId,
-    kind: (['bonus', 'advert', 'bonus', 'advert', 'referral', 'referral'] as const)[index] ?? 'bonus',
-    cents: [25, 10, 25, 10, 500, 500][index] ?? 25,
-    at: now - (index + 1) * 26 * 3_600_000,
-    ...((index === 1 || index === 3) && { advertId: 'ad-1' }),
-  }))
+const seededClaims = (now: number): Claim[] => {
+  const claims: Omit<Claim, 'at'>[] = [
+    { userId: 'u-101', kind: 'bonus', cents: 25 },
+    { userId: 'u-201', kind: 'advert', cents: 10, advertId: 'ad-1' },
+    { userId: 'u-204', kind: 'bonus', cents: 25 },
+    { userId: 'u-101', kind: 'advert', cents: 10, advertId: 'ad-1' },
+    { userId: 'u-206', kind: 'referral', cents: 500 },
+    { userId: 'u-101', kind: 'referral', cents: 500 },
+  ]
+  return claims.map((claim, index) => ({ ...claim, at: now - (index + 1) * 26 * 3_600_000 }))
+}
 
 export const rewardsOf = worldPart((world) => ({
   /** As staff keep them, in hundredths of a coin. */
@@ -90,7 +93,8 @@ export const referralReward = (world: World): number => {
 /** Coins on the player's balance, with the reference that the player is told. */
 export function payReward(world: World, userId: string, kind: RewardKind, cents: number, advertId?: string) {
   const referenceId = `RW-${randomUUID().slice(0, 13).toUpperCase()}`
-  ledgerOf(world).move(userId, cents, { type: 'reward', reference: referenceId, account: 'coins' })
+  // Staff may set a reward to nothing.
+  if (cents > 0) ledgerOf(world).move(userId, cents, { type: 'reward', reference: referenceId, account: 'coins' })
   collectedBy(world, userId).earned[kind] += cents
   rewardsOf(world).claims.push({ userId, kind, cents, at: world.clock.now(), advertId })
   return { success: true, amount: centsText(cents), referenceId }

@@ -1,10 +1,10 @@
+import { randomUUID } from 'node:crypto'
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
+import { bodyText } from '../request-fields'
 import { audit } from '../staff/audit'
 import { uploadsOf } from '../uploads/uploads'
-import { bodyText } from '../request-fields'
-import { randomUUID } from 'node:crypto'
-import { addAdvertisement, advertisementsOf, findAdvertisement, readAdvertisement } from './advertisements'
+import { advertisementsOf, findAdvertisement, readAdvertisement } from './advertisements'
 
 /** One list, which two pages edit. */
 const paths = ['/api/admin/advertisements', '/api/admin/free-play/ads/campaigns']
@@ -21,7 +21,8 @@ export function staffAdvertisements(router: Router, context: PlatformContext): v
   for (const path of paths) {
     router.post(path, (request, response) => {
       requireStaff(request)
-      const added = addAdvertisement(all, request)
+      const added = { ...readAdvertisement(request), id: randomUUID(), clicks: 0 }
+      all.push(added)
       audit(context, request, 'advertisement_create', { entityType: 'advertisement', entityId: added.id })
       response.json(added)
     })

@@ -20,6 +20,9 @@ const DAY = 86_400_000
 const commissionsOf = worldPart(() => new Map<string, number>())
 const USUAL_COMMISSION = 5
 
+/** What a player got, whatever for. */
+type Gain = Pick<Claim, 'userId' | 'cents'>
+
 const kinds: Record<string, readonly RewardKind[]> = { daily: ['bonus', 'calendar'], ads: ['advert'], referral: ['referral'] }
 const words: Record<RewardKind, string> = {
   calendar: 'Seven-day calendar',
@@ -31,7 +34,7 @@ const words: Record<RewardKind, string> = {
 export function staffFreePlay(router: Router, context: PlatformContext): void {
   const { world, clock, ledger, requireStaff, refuse } = context
   const { settings, claims } = rewardsOf(world)
-  const totalOf = (list: readonly Claim[]) => centsText(list.reduce((sum, { cents }) => sum + cents, 0))
+  const totalOf = (list: readonly Gain[]) => centsText(list.reduce((sum, { cents }) => sum + cents, 0))
 
   const shownSettings = () =>
     Object.fromEntries(
@@ -92,16 +95,16 @@ export function staffFreePlay(router: Router, context: PlatformContext): void {
   const since = (days: string) => clock.now() - Math.max(1, Number(days) || 30) * DAY
 
   /** Stakes and wins in coins stand for games. */
-  const gameActions = (from: number): Claim[] =>
+  const gameActions = (from: number): Gain[] =>
     ledger.movements
       .filter(({ account, type, at }) => account === 'coins' && (type === 'stake' || type === 'win') && Date.parse(at) >= from)
-      .map(({ userId, type, cents, at }) => ({ userId, kind: 'bonus', cents: type === 'win' ? cents : 0, at: Date.parse(at) }))
+      .map(({ userId, type, cents }) => ({ userId, cents: type === 'win' ? cents : 0 }))
 
   router.get(`${PATH}/leaderboard`, (request, response) => {
     requireStaff(request)
     const section = queryText(request, 'section')
     const from = since(queryText(request, 'windowDays'))
-    const counted =
+    const counted: readonly Gain[] =
       section === 'games' ? gameActions(from) : claims.filter(({ kind, at }) => at >= from && kinds[section]?.includes(kind))
     const rows = [...new Set(counted.map(({ userId }) => userId))].map((userId) => {
       const own = counted.filter((claim) => claim.userId === userId)
@@ -129,43 +132,41 @@ export function staffFreePlay(router: Router, context: PlatformContext): void {
     )
   })
 
-  const watchedIn = (from: number) => claims.filter(({ kind, at }) => kind === 'advert' && at >= from)
+  /** A rewarded watch is an impression and a claim. */
+  const trackedSince = (from: number) =>
+    advertisementsOf(world)
+      .toSorted((one, other) => one.sortOrder - other.sortOrder)
+      .map((advert) => {
+        const views = claims.filter(({ advertId, at }) => advertId === advert.id && at >= from).length
+        return { advert, views, clicks: Math.min(advert.clicks, views) }
+      })
 
   router.get(`${PATH}/ads/campaigns`, (request, response) => {
     requireStaff(request)
-    const watched = watchedIn(since(queryText(request, 'windowDays')))
-    const campaigns = advertisementsOf(world).toSorted((one, other) => one.sortOrder - other.sortOrder)
     response.json({
-      campaigns: campaigns.map(
-        ({ id, title, titleAr, type, assetUrl, targetUrl, embedCode, displayDuration, sortOrder, isActive, clicks }) => {
-          const views = watched.filter(({ advertId }) => advertId === id).length
-          return {
-            id,
-            title,
-            title_ar: titleAr,
-            type,
-            asset_url: assetUrl,
-            target_url: targetUrl,
-            embed_code: embedCode,
-            display_duration: displayDuration,
-            sort_order: sortOrder,
-            is_active: isActive,
-            tracked_views: views,
-            tracked_clicks: Math.min(clicks, views),
-            reward_claims: views,
-          }
-        },
-      ),
+      campaigns: trackedSince(since(queryText(request, 'windowDays'))).map(({ advert, views, clicks }) => ({
+        id: advert.id,
+        title: advert.title,
+        title_ar: advert.titleAr,
+        type: advert.type,
+        asset_url: advert.assetUrl,
+        target_url: advert.targetUrl,
+        embed_code: advert.embedCode,
+        display_duration: advert.displayDuration,
+        sort_order: advert.sortOrder,
+        is_active: advert.isActive,
+        tracked_views: views,
+        tracked_clicks: clicks,
+        reward_claims: views,
+      })),
     })
   })
 
   router.get(`${PATH}/ads/analytics`, (request, response) => {
     requireStaff(request)
-    const views = watchedIn(since(queryText(request, 'windowDays'))).length
-    const clicks = Math.min(
-      views,
-      advertisementsOf(world).reduce((sum, advert) => sum + advert.clicks, 0),
-    )
+    const tracked = trackedSince(since(queryText(request, 'windowDays')))
+    const views = tracked.reduce((sum, advert) => sum + advert.views, 0)
+    const clicks = tracked.reduce((sum, advert) => sum + advert.clicks, 0)
     response.json({ totals: { views, clicks, clickThroughRate: views === 0 ? '0.00' : ((100 * clicks) / views).toFixed(2) } })
   })
 

@@ -51,6 +51,13 @@ function socialPlatform(name: string, displayName: string, displayNameAr: string
 export function seedSettings(now: number) {
   const sections: Record<string, boolean> = {}
   const iceServers: IceServer[] = []
+  const socialPlatforms: SocialPlatform[] = [
+    socialPlatform('google', 'Google', 'جوجل', 'SiGoogle'),
+    socialPlatform('facebook', 'Facebook', 'فيسبوك', 'SiFacebook'),
+    socialPlatform('telegram', 'Telegram', 'تيليجرام', 'SiTelegram'),
+    socialPlatform('twitter', 'X', 'إكس', 'SiX'),
+    { ...socialPlatform('sms', 'Text messages', 'رسائل نصية', 'Phone'), type: 'otp', isEnabled: false },
+  ]
   const release: ReleaseRecord = {
     webVersion: '1.0.0',
     releasedAt: new Date(now).toISOString(),
@@ -78,12 +85,7 @@ export function seedSettings(now: number) {
       telegramLoginEnabled: true,
       twitterLoginEnabled: true,
     },
-    socialPlatforms: [
-      socialPlatform('google', 'Google', 'جوجل', 'SiGoogle'),
-      socialPlatform('facebook', 'Facebook', 'فيسبوك', 'SiFacebook'),
-      socialPlatform('telegram', 'Telegram', 'تيليجرام', 'SiTelegram'),
-      socialPlatform('twitter', 'X', 'إكس', 'SiX'),
-    ],
+    socialPlatforms,
     release,
     storeLinks,
     currencies: structuredClone(currencies),

@@ -56,7 +56,9 @@ export function missingIn(world: World, provider: SocialPlatform): { oauth: stri
   }
 }
 
+/** A server may have nothing to say of a provider; here it is the one for text messages. */
 export function runtimeOf(world: World, provider: SocialPlatform) {
+  if (provider.name === 'sms') return undefined
   const { otpEnabled, oauthResolutionMode } = providerSettings(world, provider)
   const missing = missingIn(world, provider)
   const told = (fields: string[]) => fields.map((name) => `${name} is missing.`)

@@ -22,7 +22,7 @@ export interface AlertRecord {
   readBy: Set<string>
 }
 
-export type AlertDraft = Pick<AlertRecord, 'title' | 'message' | 'deepLink' | 'entityType' | 'entityId'> &
+type AlertDraft = Pick<AlertRecord, 'title' | 'message' | 'deepLink' | 'entityType' | 'entityId'> &
   Partial<Pick<AlertRecord, 'messageAr' | 'severity' | 'alsoAt' | 'type'>>
 
 function alertRecord(now: number, draft: AlertDraft): AlertRecord {

@@ -4,7 +4,7 @@ import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { worldPart } from '../world-part'
 
-export interface AuditEntry {
+interface AuditEntry {
   id: string
   adminId: string
   action: string
@@ -33,10 +33,11 @@ export function audit(
   request: Request,
   action: string,
   { metadata, ...details }: AuditDetails = {},
+  adminId = requireStaff(request).id,
 ): void {
   auditLogOf(world).unshift({
     id: randomUUID(),
-    adminId: requireStaff(request).id,
+    adminId,
     action,
     ...details,
     reason: details.reason || undefined,

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto'
-import type { Response, Router } from 'express'
+import type { Request, Response, Router } from 'express'
 import type { PlatformContext } from '../context'
 import { isPassword } from '../passwords'
 import { bodyText } from '../request-fields'
 import { isTwoFactorCode } from '../totp'
 import type { StaffRecord } from '../world'
 import { worldPart } from '../world-part'
-import { auditLogOf } from './audit'
+import { audit } from './audit'
 
 const STEP_LIFE = 10 * 60_000
 const ATTEMPTS = 5
@@ -14,18 +14,13 @@ const ATTEMPTS = 5
 /** Accepted passwords that wait for a code. */
 const stepsOf = worldPart(() => new Map<string, { staffId: string; attemptsLeft: number; expiresAt: number }>())
 
-export function staffSignIn(router: Router, { world, clock, refuse }: PlatformContext): void {
+export function staffSignIn(router: Router, context: PlatformContext): void {
+  const { world, clock, refuse } = context
   const steps = stepsOf(world)
 
-  function answerSignedIn(response: Response, staff: StaffRecord, ipAddress = ''): void {
+  function answerSignedIn(request: Request, response: Response, staff: StaffRecord): void {
     const { passwordHash: _, twoFactor: __, ...admin } = staff
-    auditLogOf(world).unshift({
-      id: randomUUID(),
-      adminId: admin.id,
-      action: 'login',
-      ipAddress,
-      createdAt: new Date(clock.now()).toISOString(),
-    })
+    audit(context, request, 'login', {}, admin.id)
     response.json({ token: world.staffSessions.start(admin.id), admin })
   }
 
@@ -35,7 +30,7 @@ export function staffSignIn(router: Router, { world, clock, refuse }: PlatformCo
     if (staff === undefined || !isPassword(bodyText(request, 'password'), staff.passwordHash)) {
       return refuse(401, 'The user name or the password is wrong.', 'INVALID_CREDENTIALS')
     }
-    if (staff.twoFactor === undefined) return answerSignedIn(response, staff, request.ip)
+    if (staff.twoFactor === undefined) return answerSignedIn(request, response, staff)
     const challengeToken = randomUUID()
     steps.set(challengeToken, { staffId: staff.id, attemptsLeft: ATTEMPTS, expiresAt: clock.now() + STEP_LIFE })
     response.json({ requires2FA: true, challengeToken })
@@ -58,6 +53,6 @@ export function staffSignIn(router: Router, { world, clock, refuse }: PlatformCo
     }
     if (backupCode >= 0) backupCodes.splice(backupCode, 1)
     steps.delete(token)
-    answerSignedIn(response, staff, request.ip)
+    answerSignedIn(request, response, staff)
   })
 }

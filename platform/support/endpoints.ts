@@ -3,21 +3,19 @@ import type { PlatformContext } from '../context'
 import { isArabic } from '../is-arabic'
 import { bodyText } from '../request-fields'
 import { alertStaff } from '../staff/alerts'
-import {
-  currentTicket,
-  messagesOf,
-  type SupportMessage,
-  supportOf,
-  type SupportTicket,
-  writeSupportMessage,
-} from './support'
+import { currentTicket, messagesOf, type SupportMessage, supportOf, type SupportTicket, writeSupportMessage } from './support'
 
 const STAFF_TAKES = 4000
 const LONGEST_MESSAGE = 2000
 
-function autoReplyTo({ world }: PlatformContext, content: string): string | undefined {
+/** The first message of a conversation is welcomed, unless another reply knows more. */
+function autoReplyTo({ world }: PlatformContext, ticketId: string, content: string): string | undefined {
   const said = content.toLowerCase()
-  const reply = supportOf(world).autoReplies.find(({ isEnabled, trigger }) => isEnabled && said.includes(trigger.toLowerCase()))
+  const replies = supportOf(world).autoReplies.filter(({ isEnabled }) => isEnabled)
+  const isFirst = messagesOf(world, ticketId).length === 1
+  const reply =
+    replies.find(({ trigger }) => said.includes(trigger.toLowerCase())) ??
+    replies.find(({ trigger }) => isFirst && trigger.toLowerCase() === 'welcome')
   return isArabic(content) ? reply?.response : (reply?.responseAr ?? reply?.response)
 }
 
@@ -94,7 +92,7 @@ export function support(router: Router, context: PlatformContext): void {
       entityId: ticket.id,
       type: 'support_message',
     })
-    const reply = autoReplyTo(context, content)
+    const reply = autoReplyTo(context, ticket.id, content)
     if (reply !== undefined) writeSupportMessage(context, ticket, { senderType: 'system', isAutoReply: true, content: reply })
     answerLater(context, ticket, message)
     response.json({ message })

@@ -89,7 +89,15 @@ export function settleDispute(
   if (winnerId === trade.buyerId) releaseEscrow(context, trade)
   else returnEscrow(context, trade, `Settled for ${name}`, `حُسمت لصالح ${name}`)
   Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: ruling?.notes })
-  addLog(world, trade, 'dispute_resolved', `The dispute was settled for ${name}.`, `حُسم النزاع لصالح ${name}.`, ruling?.by)
+  const why = ruling ? `: ${ruling.notes}` : '.'
+  addLog(
+    world,
+    trade,
+    'dispute_resolved',
+    `The dispute was settled for ${name}${why}`,
+    `حُسم النزاع لصالح ${name}${why}`,
+    ruling?.by,
+  )
   for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, 'A dispute was settled', 'حُسم نزاع')
   return dispute
 }

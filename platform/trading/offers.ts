@@ -6,12 +6,11 @@ import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { bodyCents, bodyField, bodyText } from '../request-fields'
 import { requireWithdrawalPassword } from '../wallet/endpoints'
-import { requireTradingRight } from '../users/standing'
 import type { World } from '../world'
 import { methodsOf } from './own-methods'
 import { traderOf } from './traders'
 import { dollarsFor, type OfferRecord, sellable, tradingOf } from './trading'
-import { requireTradeSize, tradingRulesOf, unmetRules } from './trading-rules'
+import { currenciesFor, requireTradeSize, tradingRulesOf, unmetRules } from './trading-rules'
 
 const TIME_LIMITS = [15, 30, 45, 60]
 
@@ -26,15 +25,17 @@ export function eligibilityOf(world: World, userId: string) {
     trader.canCreateOffers ? '' : 'Support has switched off offers for your account.',
     methods.length > 0 ? '' : 'Add a payment method.',
   ].filter((reason) => reason !== '')
-  const { p2pBuyCurrencies, p2pSellCurrencies, paymentTimeoutMinutes } = tradingRulesOf(world)
+  const { paymentTimeoutMinutes } = tradingRulesOf(world)
   const timeLimits = TIME_LIMITS.filter((minutes) => minutes <= paymentTimeoutMinutes)
   return {
     canCreateOffer: reasons.length === 0,
     reasons,
     allowedCurrencies: codesOf(world),
-    allowedBuyCurrencies: codesOf(world).filter((code) => p2pBuyCurrencies.includes(code)),
+    allowedBuyCurrencies: codesOf(world).filter((code) => currenciesFor(world, 'buy').includes(code)),
     // Sales are paid from the balance, which is in one currency.
-    allowedSellCurrencies: [world.users.get(userId)?.balanceCurrency ?? 'USD'].filter((code) => p2pSellCurrencies.includes(code)),
+    allowedSellCurrencies: [world.users.get(userId)?.balanceCurrency ?? 'USD'].filter((code) =>
+      currenciesFor(world, 'sell').includes(code),
+    ),
     allowedPaymentTimeLimits: timeLimits.length > 0 ? timeLimits : [paymentTimeoutMinutes],
     paymentMethods: methods,
   }
@@ -47,7 +48,6 @@ export function bodySum(request: Request, name: string): number {
 }
 
 export function publishOffer(world: World, userId: string, request: Request): OfferRecord {
-  requireTradingRight(world, userId)
   const eligibility = eligibilityOf(world, userId)
   if (!eligibility.canCreateOffer) refuse(403, eligibility.reasons.join(' '))
   const type = bodyText(request, 'type')

@@ -5,11 +5,10 @@ import { centsText } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
 import { alertStaff } from '../staff/alerts'
-import { requireTradingRight } from '../users/standing'
 import type { World } from '../world'
 import { traderOf } from './traders'
 import { addLog, addMessage, dollarsFor, type OfferRecord, sellable, type TradeRecord, tradingOf } from './trading'
-import { requireRules, requireTradeSize, tradingRulesOf } from './trading-rules'
+import { currenciesFor, requireRules, requireTradeSize, tradingRulesOf } from './trading-rules'
 
 export type Side = 'buyer' | 'seller'
 
@@ -27,11 +26,10 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   const offer = offers.get(wish.offerId)
   if (offer?.status !== 'active') return refuse(404, 'This offer is gone.')
   if (offer.userId === takerId) refuse(400, 'This is your own offer.')
-  requireTradingRight(world, takerId)
-  requireTradingRight(world, offer.userId)
   if (!offer.paymentMethods.includes(wish.paymentMethod)) refuse(400, 'Choose one of the payment methods of the offer.')
   const { amount } = wish
   const { currency, fiatCurrency } = offer
+  if (!currenciesFor(world, offer.type).includes(currency)) refuse(403, `${currency} is not traded now.`)
   const most = Math.min(offer.maxLimit, offer.amount)
   if (amount < offer.minLimit || amount > most) {
     refuse(400, `This offer takes ${centsText(offer.minLimit)} to ${centsText(most)} ${currency}.`)

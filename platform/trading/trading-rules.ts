@@ -1,9 +1,10 @@
 import { refuse } from '../refusal'
 import { raisedLimit } from '../players/badges'
+import { standingOf } from '../users/standing'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
 import { traderOf } from './traders'
-import { dollarsFor, tradesOf } from './trading'
+import { dollarsFor, type OfferRecord, tradesOf } from './trading'
 
 const codesOf = (world: World): string[] => world.settings.currencies.map(({ code }) => code)
 
@@ -28,6 +29,12 @@ export const tradingRulesOf = worldPart((world) => ({
   depositEnabledCurrencies: codesOf(world),
 }))
 
+/** What offers to buy or to sell may name. */
+export function currenciesFor(world: World, type: OfferRecord['type']): string[] {
+  const { p2pBuyCurrencies, p2pSellCurrencies } = tradingRulesOf(world)
+  return type === 'buy' ? p2pBuyCurrencies : p2pSellCurrencies
+}
+
 const cents = (text: string | null): number => Math.round(Number(text ?? 0) * 100)
 
 /** In cents, for a trade of so many cents; never more than the trade itself. */
@@ -43,10 +50,12 @@ export function feeFor(world: World, amount: number): number {
 export function unmetRules(world: World, userId: string): string[] {
   const rules = tradingRulesOf(world)
   const { isIdVerified, isFreeOfChecks } = traderOf(world, userId)
+  const { tradingBan } = standingOf(world, userId)
   const user = world.users.get(userId)
   const isMissing = (isRequired: boolean, isDone: boolean | undefined) => isRequired && isDone !== true && !isFreeOfChecks
   return [
     rules.isEnabled ? '' : 'P2P trading is closed at the moment.',
+    tradingBan ? `Support has banned your account from trading: ${tradingBan.reason}` : '',
     isMissing(rules.requireIdentityVerification, isIdVerified) ? 'Verify your identity in the P2P settings.' : '',
     isMissing(rules.requirePhoneVerification, user?.phoneVerified) ? 'Verify your phone number.' : '',
     isMissing(rules.requireEmailVerification, user?.emailVerified) ? 'Verify your email address.' : '',

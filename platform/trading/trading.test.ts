@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest'
 import { sendAs } from '../send-as'
 import { type Platform, startPlatform } from '../start'
+import { standingOf } from '../users/standing'
 import { tradingOf } from './trading'
+import { tradingRulesOf } from './trading-rules'
 
 let platform: Platform
 
@@ -141,6 +143,20 @@ test.each([
   const answer = await send('second', 'POST', '/trades', { offerId: 'o-7', amount: '20', paymentMethod: 'Nile Pay', ...wish })
   expect(answer.status).toBeGreaterThanOrEqual(400)
   expect(balances()).toEqual([24_850, 6_120])
+})
+
+test('a banned trader reads why before an offer is written; the other side never does', async () => {
+  standingOf(platform.world, 'u-101').tradingBan = { reason: 'Chargebacks', since: '' }
+  const { body } = await send('player', 'GET', '/offer-eligibility')
+  expect(body).toMatchObject({ canCreateOffer: false, reasons: [expect.stringContaining('Chargebacks')] })
+  const answer = await send('second', 'POST', '/trades', { offerId: 'o-7', amount: '20', paymentMethod: 'Nile Pay' })
+  expect(answer).toMatchObject({ status: 403, body: { error: 'The other trader cannot trade now.' } })
+})
+
+test('an older offer in a currency that staff have taken away is no longer taken', async () => {
+  tradingRulesOf(platform.world).p2pSellCurrencies = ['EGP']
+  const answer = await send('second', 'POST', '/trades', { offerId: 'o-7', amount: '20', paymentMethod: 'Nile Pay' })
+  expect(answer.status).toBe(403)
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { centsText, ledgerOf } from '../ledger'
+import { centsText, ledgerOf, toCents } from '../ledger'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -76,7 +76,7 @@ export function convertedToday(world: World): ConversionRecord[] {
 
 function requireRoom(cents: number, earlier: readonly ConversionRecord[], limit: string, name: string): void {
   const used = earlier.reduce((sum, { dollarCents }) => sum + dollarCents, 0)
-  const most = Number(limit) * 100
+  const most = toCents(Number(limit))
   if (most > 0 && used + cents > most) refuse(400, `${name} is $${limit}; $${centsText(used)} are used.`)
 }
 
@@ -84,9 +84,10 @@ function requireRoom(cents: number, earlier: readonly ConversionRecord[], limit:
 export function convert(world: World, userId: string, dollarCents: number): ConversionRecord {
   const { settings, conversions } = coinsOf(world)
   if (!settings.isActive) refuse(403, 'The coin is not available now.')
-  if (dollarCents < Number(settings.minConversionAmount) * 100) refuse(400, `Convert at least $${settings.minConversionAmount}.`)
-  const most = Number(settings.maxConversionAmount)
-  if (most > 0 && dollarCents > most * 100) refuse(400, `Convert $${settings.maxConversionAmount} at most.`)
+  if (dollarCents < toCents(Number(settings.minConversionAmount)))
+    refuse(400, `Convert at least $${settings.minConversionAmount}.`)
+  const most = toCents(Number(settings.maxConversionAmount))
+  if (most > 0 && dollarCents > most) refuse(400, `Convert $${settings.maxConversionAmount} at most.`)
   const today = convertedToday(world)
   requireRoom(
     dollarCents,

@@ -1,6 +1,6 @@
 import type { Request, Router } from 'express'
 import type { PlatformContext } from '../context'
-import { centsText } from '../ledger'
+import { centsText, toCents } from '../ledger'
 import { isPassword } from '../passwords'
 import { requireOperation } from '../payment-operations'
 import { refuse } from '../refusal'
@@ -107,8 +107,8 @@ function requireWithin(
   cents: number,
   { name, minAmount, maxAmount }: { name: string; minAmount: string; maxAmount: string },
 ): void {
-  if (cents < Number(minAmount) * 100) refuse(400, `${name} takes $${minAmount} or more.`)
-  if (cents > Number(maxAmount) * 100) refuse(400, `${name} takes $${maxAmount} at most.`)
+  if (cents < toCents(Number(minAmount))) refuse(400, `${name} takes $${minAmount} or more.`)
+  if (cents > toCents(Number(maxAmount))) refuse(400, `${name} takes $${maxAmount} at most.`)
 }
 
 /** For whatever takes money off the platform: players can ask for a password of its own. */

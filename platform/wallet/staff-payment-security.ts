@@ -155,7 +155,8 @@ export function staffPaymentSecurity(router: Router, context: PlatformContext): 
     const operations = within(request).filter(({ ipAddress }) => ipAddress === address)
     const usage = usageOf(world, address, operations)
     const active = activeBlockOf(world, address)
-    const recent = operations.toReversed().slice(0, Number(queryText(request, 'recentLimit')) || 60)
+    const newest = operations.toSorted((one, other) => other.at.localeCompare(one.at))
+    const recent = newest.slice(0, Number(queryText(request, 'recentLimit')) || 60)
     const named = ({ userId, kind, at }: PaymentOperation) => ({
       userId,
       username: world.users.get(userId)?.username ?? userId,

@@ -3,6 +3,7 @@ import { sendAs } from '../send-as'
 import { type Platform, startPlatform } from '../start'
 import { coinsOf, decideConversion } from './coins'
 import { moneyRequestsOf } from './money-requests'
+import { paymentMethodsOf } from './payment-methods'
 
 let platform: Platform
 
@@ -23,6 +24,17 @@ test.each(['0', '-5', 'five', '1,000', '', '248.51', null])('a withdrawal or con
   expect((await withdraw(amount)).status).toBe(400)
   expect((await convert(amount)).status).toBe(400)
   expect(held()).toEqual([24_850, 26_000])
+})
+
+test('exactly the least sum is enough', async () => {
+  // 1.1 * 100 is a little above 110.
+  coinsOf(platform.world).settings.minConversionAmount = '1.10'
+  Object.assign(
+    paymentMethodsOf(platform.world).find(({ id }) => id === 'pm-usdt')!,
+    { minAmount: '1.10' },
+  )
+  expect((await convert('1.10')).status).toBe(200)
+  expect((await withdraw('1.10')).status).toBe(200)
 })
 
 test('a refused withdrawal comes back, and is decided once, by somebody else', async () => {

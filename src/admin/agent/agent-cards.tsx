@@ -1,8 +1,11 @@
-import { useQuery } from '@tanstack/react-query'
+import { useIsFetching, useQuery, useQueryClient } from '@tanstack/react-query'
+import { RefreshCw } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { capabilitiesQuery, dataSummaryQuery, reportQuery } from '@/admin/agent/agent-reads'
+import { AGENT, capabilitiesQuery, dataSummaryQuery, reportQuery } from '@/admin/agent/agent-reads'
+import type { AgentData } from '@/admin/agent/use-agent-data'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { StatTile } from '@/kit/page'
 
@@ -17,7 +20,7 @@ export const AgentCard = ({ title, description, actions, children }: AgentCardPr
   <Card className="min-w-0">
     <CardHeader className="flex-row flex-wrap items-start justify-between gap-3">
       <div className="flex min-w-0 flex-col gap-1">
-        <CardTitle>{title}</CardTitle>
+        <CardTitle className="flex items-center gap-2">{title}</CardTitle>
         {description && <CardDescription>{description}</CardDescription>}
       </div>
       {actions}
@@ -26,7 +29,24 @@ export const AgentCard = ({ title, description, actions, children }: AgentCardPr
   </Card>
 )
 
-export const SourceBadge = ({ source }: { source: string }) => (
+const isAgentRead = ({ queryKey }: { queryKey: readonly unknown[] }) => String(queryKey[0]).startsWith(`${AGENT}/`)
+
+/** Reads anew what the page shows of the agent, the query over its matches too. */
+export function RefreshAgentButton({ data, children }: { data: AgentData; children: ReactNode }) {
+  const cache = useQueryClient()
+  const isReading = useIsFetching({ predicate: isAgentRead }) > 0
+  const refresh = () => {
+    void cache.invalidateQueries({ predicate: isAgentRead })
+    data.run()
+  }
+  return (
+    <Button variant="outline" onClick={refresh}>
+      <RefreshCw className={isReading ? 'animate-spin' : undefined} aria-hidden /> {children}
+    </Button>
+  )
+}
+
+const SourceBadge = ({ source }: { source: string }) => (
   <Badge variant={source === 'ai-service' ? 'default' : 'secondary'}>{source === 'ai-service' ? 'ai-service' : 'fallback'}</Badge>
 )
 
@@ -36,13 +56,8 @@ const Stamp = ({ source, generatedAt }: { source: string; generatedAt: string })
   </p>
 )
 
-/** The timers run only while a page wants them. */
-interface Polled {
-  isPolled?: boolean
-}
-
-export function ReportTiles({ isPolled = true, words }: Polled & { words: [string, string, string, string] }) {
-  const { data, error, refetch } = useQuery({ ...reportQuery, refetchInterval: isPolled && 30_000 })
+export function ReportTiles({ words }: { words: [string, string, string, string] }) {
+  const { data, error, refetch } = useQuery(reportQuery)
   if (data === undefined && error) return <QueryErrorState compact error={error} onRetry={() => void refetch()} />
   return (
     <div className="grid grid-cols-2 gap-3">
@@ -54,14 +69,14 @@ export function ReportTiles({ isPolled = true, words }: Polled & { words: [strin
   )
 }
 
-export function CapabilitiesCard({ isPolled = true, last }: Polled & { last: 'runtimeControl' | 'dataAnalyst' }) {
-  const { data, error, refetch } = useQuery({ ...capabilitiesQuery, refetchInterval: isPolled && 60_000 })
+export function CapabilitiesCard({ last }: { last: 'runtimeControl' | 'dataAnalyst' }) {
+  const { data, error, refetch } = useQuery(capabilitiesQuery)
   return (
     <AgentCard title="Capabilities">
       {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
       <div dir="ltr" className="grid grid-cols-2 gap-3">
         {(['agentName', 'privacyMode', 'autonomousLearning', last] as const).map((name) => (
-          <StatTile key={name} label={name} value={data?.[name] ?? '-'} />
+          <StatTile key={name} label={<span className="wrap-anywhere">{name}</span>} value={data?.[name] ?? '-'} />
         ))}
       </div>
       <div dir="ltr" className="flex flex-wrap items-center gap-2 text-sm">
@@ -81,8 +96,8 @@ export function CapabilitiesCard({ isPolled = true, last }: Polled & { last: 'ru
   )
 }
 
-export function DataSummaryCard({ isPolled = true }: Polled) {
-  const { data, error, refetch } = useQuery({ ...dataSummaryQuery, refetchInterval: isPolled && 45_000 })
+export function DataSummaryCard() {
+  const { data, error, refetch } = useQuery(dataSummaryQuery)
   return (
     <AgentCard title="Data Summary">
       {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
@@ -96,7 +111,7 @@ export function DataSummaryCard({ isPolled = true }: Polled) {
           dir="ltr"
           tabIndex={0}
           aria-label="insights"
-          className="h-32 overflow-auto rounded-md bg-muted p-3 text-start text-xs"
+          className="h-32.5 overflow-auto rounded-md bg-muted p-3 text-start text-xs"
         >
           {data.details}
         </pre>

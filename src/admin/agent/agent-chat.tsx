@@ -2,7 +2,7 @@ import { Send } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { AgentCard } from '@/admin/agent/agent-cards'
 import { AGENT, readReply, reportQuery } from '@/admin/agent/agent-reads'
-import { failureText } from '@/core/api/request-failure'
+import { arabicFailure } from '@/admin/agent/arabic-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -28,7 +28,7 @@ export function useAgentChat(context: () => Record<string, string> = () => ({}))
     setTranscript((held) => [...held, { ...entry, role, id: `${Date.now()}-${held.length}` }])
   const asking = useApiAction((message: string) => askApi('POST', `${AGENT}/chat`, { message, ...context() }), {
     refreshes: [reportQuery.queryKey],
-    failed: (error) => ({ variant: 'destructive', title: 'خطأ', description: failureText(error, 'لم يصل رد. تحقق من اتصالك.') }),
+    failed: arabicFailure,
     then: (answer) => {
       const { isFallback, ...reply } = readReply(answer)
       add('agent', reply)

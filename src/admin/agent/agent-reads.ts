@@ -17,6 +17,7 @@ const stampOf = (answer: unknown) => ({
 
 export const reportQuery = queryOptions({
   queryKey: [`${AGENT}/report`],
+  refetchInterval: 30_000,
   select: (answer: unknown) => {
     const { external, localFallback, connection } = part(answer)
     const report = part(part(external).report)
@@ -36,6 +37,7 @@ export const reportQuery = queryOptions({
 
 export const capabilitiesQuery = queryOptions({
   queryKey: [`${AGENT}/capabilities`],
+  refetchInterval: 60_000,
   select: (answer: unknown) => {
     const { agentName, privacyMode, autonomousLearning, runtimeControl, dataAnalyst } = part(part(answer).capabilities)
     const isOn = (value: unknown) => String(part(value).enabled === true)
@@ -60,6 +62,7 @@ export function formatAgentValue(value: unknown): string {
 
 export const dataSummaryQuery = queryOptions({
   queryKey: [`${AGENT}/data-summary`],
+  refetchInterval: 45_000,
   select: (answer: unknown) => {
     const { summary, insights = null, decisionAverages = null } = part(answer)
     return {
@@ -87,7 +90,7 @@ export const runtimeQuery = queryOptions({
   },
 })
 
-export const labels: Readonly<Record<string, string>> = {
+export const columnLabels: Readonly<Record<string, string>> = {
   day: 'Day',
   events: 'Events',
   matches: 'Matches',

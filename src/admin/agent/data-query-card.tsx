@@ -1,8 +1,8 @@
 import { Search } from 'lucide-react'
 import { useEffect, useEffectEvent } from 'react'
 import { AgentCard } from '@/admin/agent/agent-cards'
-import { formatAgentValue, labels } from '@/admin/agent/agent-reads'
-import type { AgentData, DataQueryPreset } from '@/admin/agent/use-agent-data'
+import { columnLabels, formatAgentValue } from '@/admin/agent/agent-reads'
+import { type AgentData, presets } from '@/admin/agent/use-agent-data'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -14,24 +14,25 @@ const groupings = ['game', 'day', 'difficulty'] as const
 
 interface DataQueryCardProps {
   data: AgentData
-  presets: readonly DataQueryPreset[]
   description: string
+  /** Where the days of a preset end; at its press otherwise. */
+  openedAt?: number
 }
 
 /** The agent's matches, grouped. It asks once by itself when it appears without a result. */
-export function DataQueryCard({ data, presets, description }: DataQueryCardProps) {
+export function DataQueryCard({ data, description, openedAt }: DataQueryCardProps) {
   const { t } = useI18n()
-  const { fields, result, isRunning, run, choose, change } = data
+  const { preset, fields, result, isRunning, run, choose, change } = data
   const begin = useEffectEvent(() => {
-    if (result === null && !isRunning) void run({ ...fields, groupBy: 'game' })
+    if (result === null && !isRunning) run({ groupBy: 'game' })
   })
   useEffect(() => begin(), [])
   return (
     <AgentCard title="Data Query" description={<bdi dir="ltr">{description}</bdi>}>
       <FilterBar>
-        {presets.map((preset) => (
-          <Chip key={preset.key} selected={fields.preset === preset.key} onClick={() => choose(preset)}>
-            {preset.label}
+        {presets.map((each) => (
+          <Chip key={each.key} selected={preset === each.key} onClick={() => choose(each, openedAt ?? Date.now())}>
+            {each.label}
           </Chip>
         ))}
         <Button variant="ghost" size="sm" onClick={() => change({ gameType: '', from: '', to: '' })}>
@@ -42,7 +43,7 @@ export function DataQueryCard({ data, presets, description }: DataQueryCardProps
         className="grid items-end gap-3 sm:grid-cols-2 lg:grid-cols-[auto_1fr_1fr_1fr_auto]"
         onSubmit={(event) => {
           event.preventDefault()
-          if (!isRunning) void run()
+          if (!isRunning) run()
         }}
       >
         <div className="flex gap-1">
@@ -71,7 +72,7 @@ export function DataQueryCard({ data, presets, description }: DataQueryCardProps
         source: {result?.source || '-'} · generatedAt: {result?.generatedAt ?? '-'} · query:{' '}
         {result?.query ?? JSON.stringify({ groupBy: fields.groupBy, metric: 'results' })} · rows: {result?.rows.length ?? 0}
       </p>
-      <div dir="ltr" tabIndex={0} role="region" aria-label="Data Query" className="h-72 overflow-auto rounded-md border">
+      <div dir="ltr" tabIndex={0} role="region" aria-label="Data Query" className="h-70 overflow-auto rounded-md border">
         {isRunning && (
           <p className="flex items-center gap-2 p-4 text-sm" role="status">
             <Spinner className="size-4" aria-hidden /> {t('common.loading')}
@@ -84,7 +85,7 @@ export function DataQueryCard({ data, presets, description }: DataQueryCardProps
               <tr>
                 {result.columns.map((column) => (
                   <th key={column} scope="col" className="border-b px-3 py-2 text-start font-medium">
-                    {Object.hasOwn(labels, column) ? labels[column] : column}
+                    {Object.hasOwn(columnLabels, column) ? columnLabels[column] : column}
                   </th>
                 ))}
               </tr>

@@ -1,71 +1,87 @@
 import { useRef, useState } from 'react'
 import { AGENT, type AgentDataQueryResult, readResult } from '@/admin/agent/agent-reads'
-import { failureText } from '@/core/api/request-failure'
+import { arabicFailure } from '@/admin/agent/arabic-failure'
 import { askApi } from '@/core/api/send-api-request'
-import { toast } from '@/kit/toast-manager'
+import { useApiAction } from '@/core/api/use-api-action'
 
-export type Grouping = 'game' | 'day' | 'difficulty'
+const DAY = 86_400_000
 
-export interface DataQueryFields {
-  preset: string
+type Grouping = 'game' | 'day' | 'difficulty'
+
+interface QueryFields {
   groupBy: Grouping
   gameType: string
   from: string
   to: string
 }
 
-export interface DataQueryPreset {
+interface DataQueryPreset {
   key: string
   label: string
   groupBy: Grouping
-  from?: string
-  to?: string
+  /** How many days it looks back; all of them otherwise. */
+  days?: number
 }
 
-const day = (time: number): string => new Date(time).toISOString().slice(0, 10)
-
-export const presetsAt = (now: number): DataQueryPreset[] => [
+export const presets: readonly DataQueryPreset[] = [
   { key: 'top-games', label: 'Top Games', groupBy: 'game' },
-  { key: 'daily-trends', label: 'Daily Trends (7d)', groupBy: 'day', from: day(now - 6 * 86_400_000), to: day(now) },
+  { key: 'daily-trends', label: 'Daily Trends (7d)', groupBy: 'day', days: 7 },
   { key: 'difficulty-breakdown', label: 'Difficulty Breakdown', groupBy: 'difficulty' },
 ]
 
-/** Queries over the agent's matches. Whichever was started last is the one that counts, also when an earlier one answers later. */
-export function useAgentData() {
-  const [fields, setFields] = useState<DataQueryFields>({ preset: 'top-games', groupBy: 'game', gameType: '', from: '', to: '' })
-  const [result, setResult] = useState<AgentDataQueryResult | null>(null)
-  const [isRunning, setRunning] = useState(false)
-  const latest = useRef(0)
+const dayOf = (time: number): string => new Date(time).toISOString().slice(0, 10)
 
-  const run = async ({ groupBy, gameType, from, to }: Omit<DataQueryFields, 'preset'> = fields) => {
-    const turn = (latest.current += 1)
-    const game = gameType.trim().toLowerCase()
-    setResult(null)
-    setRunning(true)
-    try {
-      const answer = await askApi('POST', `${AGENT}/data-query`, {
+/** Queries over the agent's matches. The one started last counts, also when an earlier one answers later. */
+export function useAgentData() {
+  const [preset, setPreset] = useState('top-games')
+  const [fields, setFields] = useState<QueryFields>({ groupBy: 'game', gameType: '', from: '', to: '' })
+  const [result, setResult] = useState<AgentDataQueryResult | null>(null)
+  const latest = useRef<QueryFields>(null)
+
+  const query = useApiAction(
+    ({ groupBy, gameType, from, to }: QueryFields) => {
+      const game = gameType.trim().toLowerCase()
+      return askApi('POST', `${AGENT}/data-query`, {
         groupBy,
         metric: 'results',
         ...(game && { gameType: game }),
         ...(from && { from }),
         ...(to && { to }),
       })
-      if (turn === latest.current) setResult(readResult(answer))
-    } catch (error) {
-      if (turn === latest.current) {
-        toast({ variant: 'destructive', title: 'خطأ', description: failureText(error, 'لم يصل رد. تحقق من اتصالك.') })
-      }
-    }
-    if (turn === latest.current) setRunning(false)
+    },
+    {
+      takesEveryPress: true,
+      failed: (error, asked) => (asked === latest.current ? arabicFailure(error) : null),
+      then: (answer, asked) => {
+        if (asked === latest.current) setResult(readResult(answer))
+      },
+    },
+  )
+  const run = (changed?: Partial<QueryFields>) => {
+    const asked = { ...fields, ...changed }
+    latest.current = asked
+    setResult(null)
+    query.run(asked)
   }
-
-  const choose = ({ key, groupBy, from = '', to = '' }: DataQueryPreset) => {
-    const chosen = { preset: key, groupBy, gameType: '', from, to }
-    setFields(chosen)
-    void run(chosen)
+  return {
+    preset,
+    fields,
+    result,
+    isRunning: query.isPending,
+    run,
+    /** Its days end at that time. */
+    choose: ({ key, groupBy, days }: DataQueryPreset, now: number) => {
+      const dates = days === undefined ? { from: '', to: '' } : { from: dayOf(now - (days - 1) * DAY), to: dayOf(now) }
+      const chosen = { groupBy, gameType: '', ...dates }
+      setPreset(key)
+      setFields(chosen)
+      run(chosen)
+    },
+    change: (part: Partial<QueryFields>) => {
+      setPreset('custom')
+      setFields((held) => ({ ...held, ...part }))
+    },
   }
-  const change = (part: Partial<DataQueryFields>) => setFields((held) => ({ ...held, ...part, preset: 'custom' }))
-  return { fields, result, isRunning, run, choose, change }
 }
 
 export type AgentData = ReturnType<typeof useAgentData>

@@ -1,14 +1,14 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { Bell, CircleAlert, Info, Link2, TriangleAlert } from 'lucide-react'
+import { Bell, Link2 } from 'lucide-react'
 import { useState } from 'react'
-import { alertCountQuery, alertKeys, alertsQuery } from '@/admin/alerts/alert-reads'
+import { alertCountQuery, alertKeys, alertsQuery, changeAlertCount } from '@/admin/alerts/alert-reads'
 import { type AdminAlert, readAlerts, severityLook } from '@/admin/alerts/alert-records'
 import { openAlertDeepLink } from '@/admin/alerts/open-alert-deep-link'
 import { useNewAlerts } from '@/admin/alerts/use-new-alerts'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { isRecord, numberOf } from '@/core/records/read-values'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { timeSince } from '@/core/translation/time-since'
 import { Badge, CountBadge } from '@/kit/badge'
 import { Button, buttonVariants } from '@/kit/button'
@@ -18,12 +18,9 @@ import { ScrollArea } from '@/kit/scroll-area'
 import { Separator } from '@/kit/separator'
 import { toneStyle } from '@/kit/tone-style'
 
-const icons = { destructive: CircleAlert, warning: TriangleAlert, info: Info } as const
-
 function AlertItem({ alert, readAt, onPress }: { alert: AdminAlert; readAt: number; onPress: () => void }) {
   const { id, title, message, severity, isRead, createdAt, deepLink } = alert
-  const { tone, tag } = severityLook(severity)
-  const Icon = Object.hasOwn(icons, tone) ? icons[tone as keyof typeof icons] : Info
+  const { icon: Icon, tone, tag } = severityLook(severity)
   return (
     <button
       type="button"
@@ -59,7 +56,7 @@ export function AdminAlertsBell() {
   useNewAlerts()
   const cache = useQueryClient()
   const [isOpen, setOpen] = useState(false)
-  const { data: alerts = [], dataUpdatedAt } = useQuery(alertsQuery)
+  const { data: alerts, dataUpdatedAt, error, refetch } = useQuery(alertsQuery)
   const count = useQuery(alertCountQuery).data ?? 0
   const markAllRead = useApiAction(() => askApi('POST', '/api/admin/alerts/read-all'), { refreshes: alertKeys, failed: null })
   const markRead = useApiAction((id: string) => askApi('POST', apiPath`/api/admin/alerts/${id}/read`), {
@@ -73,9 +70,7 @@ export function AdminAlertsBell() {
       cache.setQueryData(alertsQuery.queryKey, (held: unknown) =>
         readAlerts(held).map((alert) => (alert.id === id ? { ...alert, isRead: true } : alert)),
       )
-      cache.setQueryData(alertCountQuery.queryKey, (held: unknown) => ({
-        count: Math.max(0, (isRecord(held) ? numberOf(held.count) : 0) - 1),
-      }))
+      changeAlertCount(cache, (unread) => Math.max(0, unread - 1))
       markRead.run(id)
     }
     openAlertDeepLink(deepLink)
@@ -109,8 +104,9 @@ export function AdminAlertsBell() {
         </div>
         <Separator />
         <ScrollArea className="h-80" role="group" aria-label="Alerts">
-          {alerts.length === 0 && <p className="p-8 text-center text-sm text-muted-foreground">No alerts</p>}
-          {alerts.map((alert) => (
+          {error && !alerts && <QueryErrorState compact error={error} onRetry={() => void refetch()} className="p-4" />}
+          {alerts?.length === 0 && <p className="p-8 text-center text-sm text-muted-foreground">No alerts</p>}
+          {alerts?.map((alert) => (
             <AlertItem key={alert.id} alert={alert} readAt={dataUpdatedAt} onPress={() => open(alert)} />
           ))}
         </ScrollArea>

@@ -6,7 +6,7 @@ import { isRecord, readList, readText } from '@/core/records/read-values'
 import { useStaff } from '@/core/session/staff-session'
 
 /** The ids of the records with unread alerts that lead to that page of the console. */
-export function useAdminAlertUnreadEntities(deepLink: string) {
+function useAdminAlertUnreadEntities(deepLink: string) {
   const { isSignedIn } = useStaff()
   return useQuery({
     queryKey: [UNREAD_ENTITIES, { deepLink }],
@@ -22,7 +22,7 @@ interface AlertEntity {
   entityId: string
 }
 
-export function useMarkAlertsReadByEntity() {
+function useMarkAlertsReadByEntity() {
   return useApiAction((entity: AlertEntity) => askApi('POST', '/api/admin/alerts/read-by-entity', entity), {
     refreshes: alertKeys,
     failed: null,

@@ -1,6 +1,6 @@
-import { queryOptions } from '@tanstack/react-query'
+import { type QueryClient, queryOptions } from '@tanstack/react-query'
 import { type AdminAlert, readAlerts } from '@/admin/alerts/alert-records'
-import { isRecord, readNumber } from '@/core/records/read-values'
+import { isRecord, numberOf } from '@/core/records/read-values'
 
 export const MOST_LISTED = 20
 
@@ -10,17 +10,23 @@ export const alertsQuery = queryOptions<unknown, Error, AdminAlert[]>({
   refetchInterval: 30_000,
 })
 
+const readCount = (answer: unknown): number => (isRecord(answer) ? numberOf(answer.count) : 0)
+
 export const alertCountQuery = queryOptions<unknown, Error, number>({
   queryKey: ['/api/admin/alerts/count'],
-  select: (answer) => (isRecord(answer) && readNumber(answer.count)) || 0,
+  select: readCount,
   refetchInterval: 15_000,
 })
+
+/** Corrects the shown count before the next read does. */
+export const changeAlertCount = (cache: QueryClient, next: (count: number) => number) =>
+  cache.setQueryData(alertCountQuery.queryKey, (held: unknown) => ({ count: next(readCount(held)) }))
 
 /** How many unread alerts lead to each page of the console. */
 export const sectionCountsQuery = queryOptions<unknown, Error, Record<string, number>>({
   queryKey: ['/api/admin/alerts/unread-by-section'],
   select: (answer) =>
-    Object.fromEntries(Object.entries(isRecord(answer) ? answer : {}).map(([path, count]) => [path, readNumber(count) ?? 0])),
+    Object.fromEntries(Object.entries(isRecord(answer) ? answer : {}).map(([path, count]) => [path, numberOf(count)])),
   refetchInterval: 15_000,
   staleTime: 8000,
 })

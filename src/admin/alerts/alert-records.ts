@@ -1,3 +1,4 @@
+import { CircleAlert, Info, type LucideIcon, TriangleAlert } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import { isRecord, readList, shownText, textOf } from '@/core/records/read-values'
 import type { Badge } from '@/kit/badge'
@@ -39,17 +40,18 @@ export function readAlert(value: unknown): AdminAlert | undefined {
 export const readAlerts = (value: unknown): AdminAlert[] => readList(value, readAlert)
 
 interface SeverityLook {
+  icon: LucideIcon
   tone: Tone
   tag: ComponentProps<typeof Badge>['variant']
   sound: string
 }
 
-const info: SeverityLook = { tone: 'info', tag: 'outline', sound: 'notification' }
+const info: SeverityLook = { icon: Info, tone: 'info', tag: 'outline', sound: 'notification' }
 
 const severityLooks: Readonly<Record<string, SeverityLook>> = {
-  urgent: { tone: 'destructive', tag: 'destructive', sound: 'urgent_alarm' },
-  critical: { tone: 'warning', tag: 'destructive', sound: 'security_alert' },
-  warning: { tone: 'warning', tag: 'secondary', sound: 'support' },
+  urgent: { icon: CircleAlert, tone: 'destructive', tag: 'destructive', sound: 'urgent_alarm' },
+  critical: { icon: TriangleAlert, tone: 'warning', tag: 'destructive', sound: 'security_alert' },
+  warning: { icon: TriangleAlert, tone: 'warning', tag: 'secondary', sound: 'support' },
   info,
 }
 

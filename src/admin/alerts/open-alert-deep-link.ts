@@ -1,18 +1,8 @@
 import { navigate } from 'wouter/use-browser-location'
 
-function pathOf(link: string, origin: string): string {
-  if (!URL.canParse(link, origin)) return link
-  const { pathname, search, hash } = new URL(link, origin)
-  return pathname + search + hash
-}
-
-/** The place in the console that an alert leads to, whatever host its link names; null for any other place. */
-export function alertPath(link: string, origin = location.origin): string | null {
-  const path = link === '' ? '' : pathOf(link, origin)
-  return /^\/admin(?:[/?#]|$)/.test(path) ? path : null
-}
-
+/** Follows an alert's link inside the console, whatever host it names; any other place is left alone. */
 export function openAlertDeepLink(link: string): void {
-  const path = alertPath(link)
-  if (path !== null) navigate(path)
+  if (!URL.canParse(link, location.origin)) return
+  const { pathname, search, hash } = new URL(link, location.origin)
+  if (/^\/admin(\/|$)/.test(pathname)) navigate(pathname + search + hash)
 }

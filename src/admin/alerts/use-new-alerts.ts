@@ -1,17 +1,17 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef } from 'react'
 import { askForNotices, showAlertNotice } from '@/admin/alerts/alert-notice'
-import { alertCountQuery, alertMarkKeys, alertsQuery, MOST_LISTED } from '@/admin/alerts/alert-reads'
+import { alertMarkKeys, alertsQuery, changeAlertCount, MOST_LISTED } from '@/admin/alerts/alert-reads'
 import { readAlert, readAlerts, severityLook } from '@/admin/alerts/alert-records'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
-import { isRecord, numberOf } from '@/core/records/read-values'
+import { isRecord } from '@/core/records/read-values'
 import { useStaff } from '@/core/session/staff-session'
 import { playSound } from '@/core/sound/sound-settings'
 import { toast } from '@/kit/toast-manager'
 
 /** 1, 2, 4 and 8 seconds, then 10 for every later try. */
-export const alertRetryDelay = (failures: number): number => Math.min(10_000, 500 * 2 ** Math.min(failures + 1, 8))
+const retryDelay = (failures: number): number => Math.min(10_000, 500 * 2 ** Math.min(failures + 1, 8))
 
 /** Keeps the list and the count of alerts current, and announces each new alert once. */
 export function useNewAlerts(): void {
@@ -25,9 +25,6 @@ export function useNewAlerts(): void {
   }, [listed])
   useEffect(askForNotices, [])
 
-  const setCount = (next: (count: number) => number) =>
-    cache.setQueryData(alertCountQuery.queryKey, (held: unknown) => ({ count: next(isRecord(held) ? numberOf(held.count) : 0) }))
-
   const announce = (data: unknown) => {
     const alert = readAlert(data)
     if (alert === undefined || seen.current.has(alert.id)) return
@@ -35,7 +32,7 @@ export function useNewAlerts(): void {
     cache.setQueryData(alertsQuery.queryKey, (held: unknown) =>
       [alert, ...readAlerts(held).filter(({ id }) => id !== alert.id)].slice(0, MOST_LISTED),
     )
-    if (!alert.isRead) setCount((count) => count + 1)
+    if (!alert.isRead) changeAlertCount(cache, (count) => count + 1)
     for (const queryKey of alertMarkKeys) void cache.invalidateQueries({ queryKey })
     playSound(severityLook(alert.severity).sound)
     toast({ title: alert.title, description: alert.message })
@@ -45,13 +42,13 @@ export function useNewAlerts(): void {
   const follow = (frame: Record<string, unknown>) => {
     if (frame.type === 'admin_alert') announce(frame.data)
     const { count } = frame
-    if (frame.type === 'admin_alert_count' && typeof count === 'number') setCount(() => count)
+    if (frame.type === 'admin_alert_count' && typeof count === 'number') changeAlertCount(cache, () => count)
   }
 
   useRealtimeSocket({
     signIn: 'staff',
     enabled: isSignedIn,
-    retry: alertRetryDelay,
+    retry: retryDelay,
     onFrame: (frame: Frame) => {
       const frames = frame.type === 'batch' && Array.isArray(frame.messages) ? frame.messages : [frame]
       for (const each of frames.filter(isRecord)) follow(each)

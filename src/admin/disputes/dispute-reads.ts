@@ -2,17 +2,27 @@ import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
-import { readDispute } from '@/trading/trading-records'
+import { type P2PDispute, readDispute } from '@/trading/trading-records'
 
-export const DISPUTES = '/api/admin/p2p/disputes'
+const DISPUTES = '/api/admin/p2p/disputes'
 
 /** Lists, details and logs alike. */
 export const disputeKeys = [[DISPUTES]]
 
+export interface AdminDispute extends P2PDispute {
+  /** The record as it came. */
+  sent: unknown
+}
+
+function readListed(value: unknown): AdminDispute | undefined {
+  const dispute = readDispute(value)
+  return dispute && { ...dispute, sent: value }
+}
+
 export const disputesQuery = (filters?: { status: string; sortBy: string }) =>
   queryOptions({
     queryKey: filters ? [DISPUTES, filters] : [DISPUTES],
-    select: (answer: unknown) => readList(answer, readDispute),
+    select: (answer: unknown) => readList(answer, readListed),
   })
 
 export interface AdminEvidence {
@@ -49,7 +59,7 @@ export const disputeDetailsQuery = (id: string) =>
     },
   })
 
-export interface DisputeLog {
+interface DisputeLog {
   id: string
   action: string
   description: string
@@ -78,5 +88,7 @@ export const sendRuling = (id: string, ruling: Ruling): Promise<unknown> =>
   ruling.kind === 'resolve'
     ? askApi('POST', apiPath`/api/admin/p2p/disputes/${id}/resolve`, { resolution: ruling.text, winnerId: ruling.winnerId })
     : askApi('POST', apiPath`/api/admin/p2p/disputes/${id}/${ruling.kind}`, { reason: ruling.text })
+
+export const isRunning = (status: string): boolean => status === 'open' || status === 'investigating'
 
 export const isSettled = (status: string): boolean => status === 'resolved' || status === 'closed'

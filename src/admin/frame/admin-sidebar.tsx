@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ExternalLink, LogOut } from 'lucide-react'
 import { useId } from 'react'
-import { useLocation } from 'wouter'
+import { Link, useLocation } from 'wouter'
 import { sectionCountsQuery } from '@/admin/alerts/alert-reads'
 import { type AdminLink, adminManagementLinks, adminSettingsLinks } from '@/admin/frame/admin-links'
 import { useStaff } from '@/core/session/staff-session'
@@ -20,18 +20,14 @@ interface SidebarProps {
 }
 
 function SidebarLink({ link, count, isNarrow, onFollow }: SidebarProps & { link: AdminLink; count: number }) {
-  const [path, navigate] = useLocation()
+  const [path] = useLocation()
   const { title, path: target, icon: Icon } = link
   const isCurrent = path === target
   return (
-    <a
+    <Link
       href={target}
-      onClick={(event) => {
-        if (event.ctrlKey || event.metaKey || event.shiftKey) return
-        event.preventDefault()
-        onFollow?.()
-        navigate(target, { replace: isCurrent })
-      }}
+      replace={isCurrent}
+      onClick={onFollow}
       aria-current={isCurrent ? 'page' : undefined}
       title={isNarrow ? title : undefined}
       className={cn(linkStyle, isCurrent ? 'bg-accent font-medium text-foreground' : 'text-muted-foreground')}
@@ -42,12 +38,18 @@ function SidebarLink({ link, count, isNarrow, onFollow }: SidebarProps & { link:
         {!isCurrent && <CountBadge count={count} className="absolute -end-2.5 -top-2.5 h-4 min-w-4 px-1 text-[0.625rem]" />}
       </span>
       <span className={cn('min-w-0 flex-1 truncate', isNarrow && 'sr-only')}>{title}</span>
-    </a>
+    </Link>
   )
 }
 
-function LinkGroup({ title, links, isNarrow, ...props }: SidebarProps & { title: string; links: readonly AdminLink[] }) {
-  const { data: counts = {} } = useQuery(sectionCountsQuery)
+interface LinkGroupProps extends SidebarProps {
+  title: string
+  links: readonly AdminLink[]
+  /** Unread alerts by path. */
+  counts?: Readonly<Record<string, number>>
+}
+
+function LinkGroup({ title, links, counts = {}, isNarrow, ...props }: LinkGroupProps) {
   const titleId = useId()
   return (
     <div role="group" aria-labelledby={titleId}>
@@ -65,6 +67,7 @@ function LinkGroup({ title, links, isNarrow, ...props }: SidebarProps & { title:
 export function AdminSidebar({ isNarrow = false, onFollow }: SidebarProps) {
   const { signOut } = useStaff()
   const [, navigate] = useLocation()
+  const { data: counts } = useQuery(sectionCountsQuery)
   const leave = () => {
     navigate('/admin')
     signOut()
@@ -79,7 +82,7 @@ export function AdminSidebar({ isNarrow = false, onFollow }: SidebarProps) {
         </div>
       </div>
       <nav className="min-h-0 flex-1 overflow-x-clip overflow-y-auto px-2 pb-2" aria-label="Console">
-        <LinkGroup title="Management" links={adminManagementLinks} isNarrow={isNarrow} onFollow={onFollow} />
+        <LinkGroup title="Management" links={adminManagementLinks} counts={counts} isNarrow={isNarrow} onFollow={onFollow} />
         <LinkGroup title="Settings" links={adminSettingsLinks} isNarrow={isNarrow} onFollow={onFollow} />
         <p className={cn('px-3 pt-3 pb-1 text-xs text-muted-foreground', isNarrow && 'sr-only')}>Quick Links</p>
         <a

@@ -4,7 +4,7 @@ import { buttonVariants } from '@/kit/button'
 import { type Icon, IconSlot } from '@/kit/icon-slot'
 import { Menu, MenuContent, MenuItem, MenuSeparator, MenuTrigger } from '@/kit/menu'
 
-export interface RowMenuEntry {
+interface RowMenuEntry {
   label: ReactNode
   icon?: Icon
   onSelect: () => void

@@ -33,7 +33,7 @@ export function SavedField(props: SavedFieldProps) {
   const isReadable = text.trim() === '' ? mayBeEmpty || kind === 'text' : kind === 'text' || Number.isFinite(Number(text))
   const action = useApiAction(save, { refreshes, done, failed, then: (_, sent) => form.reset({ text: sent }) })
   const send = () => {
-    if (value === undefined || text === value) return form.reset()
+    if (form.changes.text === undefined || text === value) return form.reset()
     if (isReadable) action.run(text)
   }
   const field: Omit<ComponentProps<typeof TextFormRow>, 'id' | 'label'> = {

@@ -33,4 +33,4 @@ function readGift(value: unknown): GiftRecord | undefined {
 
 export const readGifts = (answer: unknown): GiftRecord[] => readList(answer, readGift)
 
-export const giftsQuery = queryOptions<unknown, Error, GiftRecord[]>({ queryKey: ['/api/gifts'], select: readGifts })
+export const giftsQuery = queryOptions({ queryKey: ['/api/gifts'], select: readGifts })

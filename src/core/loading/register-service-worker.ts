@@ -3,6 +3,7 @@ import { showUpdateBanner } from '@/core/loading/update-banner'
 
 const CHECK_EVERY = 60_000
 const HOUR = 3_600_000
+const LONGEST_CHANGE = 5000
 
 interface PeriodicSync {
   register(tag: string, options: { minInterval: number }): Promise<void>
@@ -18,6 +19,8 @@ export function applyWebUpdate(): void {
   if (!waiting) return location.reload()
   reloadsOnChange = true
   waiting.postMessage({ type: 'SKIP_WAITING' })
+  // The new worker may have to wait for a request that the old one still answers. The press is answered meanwhile.
+  setTimeout(() => location.reload(), LONGEST_CHANGE)
 }
 
 function cameDirectly(entry: PerformanceEntry): boolean {

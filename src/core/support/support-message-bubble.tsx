@@ -7,7 +7,15 @@ import { Button } from '@/kit/button'
 import { ChatBubble, ChatText } from '@/kit/chat'
 import { Spinner } from '@/kit/spinner'
 
-function OtherVersion({ id, message, translation }: { id: string; message: SupportMessage; translation: MessageTranslation }) {
+interface OtherVersionProps {
+  id: string
+  content: string
+  translation: MessageTranslation
+  /** Whether a text without a translation offers one. */
+  canAsk: boolean
+}
+
+function OtherVersion({ id, content, translation, canAsk }: OtherVersionProps) {
   const { t } = useI18n()
   const { isTranslating, hasTranslation, isShowingOriginal, getTranslatedText, toggleTranslation } = translation
   if (isTranslating(id)) {
@@ -18,14 +26,26 @@ function OtherVersion({ id, message, translation }: { id: string; message: Suppo
       </p>
     )
   }
-  if (!hasTranslation(id)) return null
+  if (!hasTranslation(id)) {
+    if (!canAsk || !content) return null
+    return (
+      <Button
+        variant="link"
+        size="sm"
+        className="-mb-2 px-0 text-xs"
+        onClick={() => void translation.translateMessage(id, content)}
+      >
+        {t('chat.translate')}
+      </Button>
+    )
+  }
   const isOriginal = isShowingOriginal(id)
   return (
     <div className="border-t pt-1.5">
       <p className="text-xs break-words whitespace-pre-wrap text-muted-foreground" dir="auto">
-        {isOriginal ? getTranslatedText(id) : message.content}
+        {isOriginal ? getTranslatedText(id) : content}
       </p>
-      <Button variant="link" size="sm" className="-mb-2 px-0 text-xs" onClick={() => toggleTranslation(id, message.content)}>
+      <Button variant="link" size="sm" className="-mb-2 px-0 text-xs" onClick={() => toggleTranslation(id, content)}>
         {t(isOriginal ? 'chat.showTranslation' : 'chat.showOriginal')}
       </Button>
     </div>
@@ -36,11 +56,6 @@ function timeText(time: string): string {
   const date = new Date(time)
   return Number.isNaN(date.getTime()) ? '' : date.toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })
 }
-
-const sides = {
-  user: { user: 'own', admin: 'other', system: 'system' },
-  admin: { user: 'other', admin: 'own', system: 'system' },
-} as const
 
 interface SupportMessageBubbleProps {
   message: SupportMessage
@@ -53,37 +68,25 @@ export function SupportMessageBubble({ message, translation, viewer = 'user' }: 
   const { t } = useI18n()
   const { senderType, isAutoReply, content, mediaUrl, mediaType, mediaName, createdAt } = message
   const id = String(message.id)
-  const isForeign = viewer === 'user' ? senderType !== 'user' : senderType === 'user'
+  const isStaff = viewer === 'admin'
+  const isForeign = isStaff ? senderType === 'user' : senderType !== 'user'
+  const side = senderType === viewer ? 'own' : 'other'
   useAutomaticTranslation(id, content, isForeign, translation)
   const authors = {
     user: null,
-    admin: viewer === 'user' ? t('support.supportLabel') : null,
+    admin: isStaff ? null : t('support.supportLabel'),
     system: isAutoReply ? t('support.autoReply') : null,
   }
   return (
     <ChatBubble
-      from={sides[viewer][senderType]}
+      from={senderType === 'system' ? 'system' : side}
       author={authors[senderType]}
       time={<time dateTime={createdAt}>{timeText(createdAt)}</time>}
       data-testid={`support-message-${id}`}
     >
       {mediaUrl && <AttachmentView url={mediaUrl} kind={mediaType ?? 'file'} name={mediaName} />}
       {content && <ChatText>{translation.getDisplayText(id, content)}</ChatText>}
-      <OtherVersion id={id} message={message} translation={translation} />
-      {viewer === 'admin' &&
-        senderType === 'user' &&
-        content &&
-        !translation.hasTranslation(id) &&
-        !translation.isTranslating(id) && (
-          <Button
-            variant="link"
-            size="sm"
-            className="-mb-2 px-0 text-xs"
-            onClick={() => void translation.translateMessage(id, content)}
-          >
-            {t('chat.translate')}
-          </Button>
-        )}
+      <OtherVersion id={id} content={content} translation={translation} canAsk={isStaff && isForeign} />
     </ChatBubble>
   )
 }

@@ -24,7 +24,7 @@ interface MatchVoiceChatProps {
 /** The voice chat of a challenge. It draws nothing: the screen around it holds the switches. */
 export function MatchVoiceChat(props: MatchVoiceChatProps) {
   const { challengeId, isEnabled, isMicMuted, role = 'player', peerAudioMutedOverride, onConnectedPeersChange } = props
-  const { t, textOr } = useI18n()
+  const { t } = useI18n()
   const { user, token } = useAuth()
   const { settings, isLoading } = useAppSettings()
   const [members, setMembers] = useState<readonly VoiceMember[]>([])
@@ -41,7 +41,7 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
     }),
   )
   const askForPermission = useEffectEvent(() => {
-    const label = textOr('permissions.gate.openSettings', t('common.retry'))
+    const label = t('permissions.gate.openSettings')
     toast({
       variant: 'destructive',
       title: t('challenge.voiceMicPermissionNeeded'),

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Eye, ShieldCheck, TriangleAlert } from 'lucide-react'
 import { useState } from 'react'
-import { eventMoment, FlaggedEventDialog } from '@/admin/access-finance/anti-cheat/flagged-event-dialog'
+import { FlaggedEventDialog } from '@/admin/access-finance/anti-cheat/flagged-event-dialog'
 import {
   antiCheatQuery,
   type FlaggedGiftEvent,
@@ -9,7 +9,9 @@ import {
   type Pattern,
   patterns,
 } from '@/admin/access-finance/anti-cheat/gift-reports'
+import { momentText } from '@/admin/shared/moment-text'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { formatUsd } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -70,23 +72,22 @@ export default function AntiCheatMonitorPage() {
           </ListCard>
         </Section>
         <Section title="Recent Flagged Activity">
-          {report.isPending ? (
-            <ListSkeleton media={false} />
-          ) : (
-            counts && (
-              <ListCard role="list">
-                {events.length === 0 && (
-                  <EmptyPanel icon={ShieldCheck} title="No recent flagged gift events in the active monitoring window." />
-                )}
-                {events.map((event) => (
-                  <EventRow
-                    key={`${event.userId} ${event.createdAt} ${event.reference}`}
-                    event={event}
-                    onOpen={() => setOpenEvent(event)}
-                  />
-                ))}
-              </ListCard>
-            )
+          {report.isPending && <ListSkeleton media={false} />}
+          {counts && events.length === 0 && (
+            <ListCard>
+              <EmptyPanel icon={ShieldCheck} title="No recent flagged gift events in the active monitoring window." />
+            </ListCard>
+          )}
+          {events.length > 0 && (
+            <ListCard role="list">
+              {events.map((event) => (
+                <EventRow
+                  key={`${event.userId} ${event.createdAt} ${event.reference}`}
+                  event={event}
+                  onOpen={() => setOpenEvent(event)}
+                />
+              ))}
+            </ListCard>
           )}
         </Section>
         <FlaggedEventDialog event={openEvent} onClose={() => setOpenEvent(null)} />
@@ -149,10 +150,10 @@ function EventRow({ event, onOpen }: { event: FlaggedGiftEvent; onOpen: () => vo
       description={
         <span className="flex flex-col">
           <bdi className="wrap-anywhere">
-            Amount: ${amount.toFixed(2)}
+            Amount: {formatUsd(amount)}
             {reference && ` | Ref: ${reference.slice(0, 36)}`}
           </bdi>
-          {eventMoment(createdAt)}
+          {momentText(createdAt)}
         </span>
       }
       end={

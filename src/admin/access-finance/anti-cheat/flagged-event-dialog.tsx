@@ -1,14 +1,13 @@
 import { Copy } from 'lucide-react'
 import type { FlaggedGiftEvent } from '@/admin/access-finance/anti-cheat/gift-reports'
+import { momentText } from '@/admin/shared/moment-text'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { copyText } from '@/core/links/copy-text'
-import { dateIn } from '@/core/translation/format-date'
+import { formatUsd } from '@/core/money/money'
 import { Button } from '@/kit/button'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { toast } from '@/kit/toast-manager'
-
-export const eventMoment = (date: string): string => dateIn(undefined, date, { dateStyle: 'medium', timeStyle: 'short' })
 
 async function copyReference(reference: string): Promise<void> {
   if (await copyText(reference)) toast({ title: 'Reference copied', description: 'Transaction reference copied to clipboard.' })
@@ -32,9 +31,9 @@ export function FlaggedEventDialog({ event, onClose }: { event: FlaggedGiftEvent
             </Detail>
             <Detail label="Type:">{type}</Detail>
             <Detail label="Amount:">
-              <Money>${amount.toFixed(2)}</Money>
+              <Money>{formatUsd(amount)}</Money>
             </Detail>
-            <Detail label="Time:">{eventMoment(createdAt)}</Detail>
+            <Detail label="Time:">{momentText(createdAt)}</Detail>
           </DetailList>
           <div className="flex items-center gap-3 rounded-md bg-muted p-3 text-sm">
             <bdi className="min-w-0 flex-1 font-mono wrap-anywhere">{reference || 'No reference attached'}</bdi>

@@ -1,4 +1,3 @@
-import {} from 'lucide-react'
 import { categoryLook } from '@/admin/access-finance/badges/badge-categories'
 import { BadgeDisc } from '@/admin/access-finance/badges/badge-disc'
 import { type Badge as TrustBadge, formatBadgeLimit } from '@/admin/access-finance/badges/badge-records'

@@ -1,5 +1,5 @@
 import { Award } from 'lucide-react'
-import { DEFAULT_COLOUR } from '@/admin/access-finance/badges/badge-form'
+import { drawnColour } from '@/admin/access-finance/badges/badge-form'
 import { isUsableIconUrl } from '@/admin/access-finance/badges/badge-records'
 import { iconByName } from '@/core/shared/icon-by-name'
 import { IconSlot } from '@/kit/icon-slot'
@@ -9,7 +9,7 @@ export function BadgeDisc({ color, iconUrl, iconName }: { color: string; iconUrl
   return (
     <span
       className="flex size-12 shrink-0 items-center justify-center overflow-hidden rounded-full text-white [&_svg]:size-6"
-      style={{ backgroundColor: /^#[0-9a-f]{6}$/i.test(color) ? color : DEFAULT_COLOUR }}
+      style={{ backgroundColor: drawnColour(color) }}
       aria-hidden
     >
       {isUsableIconUrl(iconUrl) ? (

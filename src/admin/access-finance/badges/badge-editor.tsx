@@ -8,6 +8,7 @@ import {
   type BadgeForm,
   badgeForm,
   DEFAULT_COLOUR,
+  drawnColour,
   newBadge,
   toBadgePayload,
 } from '@/admin/access-finance/badges/badge-form'
@@ -75,13 +76,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
     showErrors(true)
     if (Object.keys(badgeErrors(values)).length === 0) save.run()
   }
-  const text = (name: 'name' | 'nameAr' | 'iconName' | 'color') => ({
-    id: `badge-${name}`,
-    value: values[name],
-    error: errors[name],
-    onValueChange: (typed: string) => change({ [name]: typed }),
-  })
-  const number = (name: 'level' | 'points' | 'sortOrder' | 'p2pMonthlyLimit' | 'challengeMaxAmount') => ({
+  const field = (name: Exclude<keyof BadgeForm, 'grantsP2pPrivileges' | 'showOnProfile' | 'isActive'>) => ({
     id: `badge-${name}`,
     value: values[name],
     error: errors[name],
@@ -102,13 +97,13 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
           label={localized('Name (English)', 'الاسم (إنجليزي)')}
           dir="ltr"
           data-testid="input-badge-name"
-          {...text('name')}
+          {...field('name')}
         />
         <TextFormRow
           label={localized('Name (Arabic)', 'الاسم (عربي)')}
           dir="rtl"
           data-testid="input-badge-name-ar"
-          {...text('nameAr')}
+          {...field('nameAr')}
         />
         <FormRow label={localized('Description (English)', 'الوصف (إنجليزي)')} htmlFor="badge-description">
           <Textarea
@@ -143,7 +138,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
             placeholder="Award, ShieldCheck, Crown..."
             dir="ltr"
             data-testid="input-badge-icon-name"
-            {...text('iconName')}
+            {...field('iconName')}
           />
           <FormRow label={localized('Uploaded Icon URL', 'رابط الأيقونة المرفوعة')} htmlFor="badge-icon-url">
             <Input id="badge-icon-url" dir="ltr" readOnly value={values.iconUrl} data-testid="input-badge-icon-url" />
@@ -158,13 +153,13 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
               placeholder={DEFAULT_COLOUR}
               dir="ltr"
               data-testid="input-badge-color"
-              {...text('color')}
+              {...field('color')}
             />
           </div>
           <input
             type="color"
             aria-label={localized('Choose a color', 'اختر لونًا')}
-            value={/^#[0-9a-f]{6}$/i.test(values.color) ? values.color : DEFAULT_COLOUR}
+            value={drawnColour(values.color)}
             onChange={({ target }) => change({ color: target.value })}
             className="mt-7 size-11 shrink-0 cursor-pointer rounded-md border border-input bg-transparent p-1"
           />
@@ -187,13 +182,13 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
         </div>
       </div>
       <div className="grid grid-cols-3 gap-4">
-        <NumberFormRow isWhole label={localized('Level', 'المستوى')} data-testid="input-badge-level" {...number('level')} />
-        <NumberFormRow label={localized('Points', 'النقاط')} data-testid="input-badge-points" {...number('points')} />
+        <NumberFormRow isWhole label={localized('Level', 'المستوى')} data-testid="input-badge-level" {...field('level')} />
+        <NumberFormRow label={localized('Points', 'النقاط')} data-testid="input-badge-points" {...field('points')} />
         <NumberFormRow
           isWhole
           label={localized('Sort Order', 'ترتيب العرض')}
           data-testid="input-badge-sort-order"
-          {...number('sortOrder')}
+          {...field('sortOrder')}
         />
       </div>
       <div className="grid gap-4 sm:grid-cols-2">
@@ -201,13 +196,13 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
           label={localized('P2P Monthly Limit', 'حد تداول P2P الشهري')}
           placeholder={noLimit}
           data-testid="input-badge-p2p-limit"
-          {...number('p2pMonthlyLimit')}
+          {...field('p2pMonthlyLimit')}
         />
         <NumberFormRow
           label={localized('Challenge Max Amount', 'أقصى مبلغ للتحدي')}
           placeholder={noLimit}
           data-testid="input-badge-challenge-limit"
-          {...number('challengeMaxAmount')}
+          {...field('challengeMaxAmount')}
         />
       </div>
       <SwitchRow

@@ -3,6 +3,11 @@ import type { Badge } from '@/admin/access-finance/badges/badge-records'
 export const DEFAULT_COLOUR = '#10b981'
 export const DEFAULT_ICON = 'Award'
 
+const isColour = (text: string) => /^#[0-9a-f]{6}$/i.test(text)
+
+/** What a badge is drawn in while its colour is empty or half typed. */
+export const drawnColour = (text: string): string => (isColour(text) ? text : DEFAULT_COLOUR)
+
 /** Numbers as they are typed. */
 export interface BadgeForm {
   name: string
@@ -71,7 +76,7 @@ const limitError = (text: string) => (text === '' || numberIn(text) >= 0 ? undef
 export function badgeErrors(form: BadgeForm): Partial<Record<keyof BadgeForm, string>> {
   const errors = {
     name: form.name === '' ? 'Name is required' : undefined,
-    color: form.color === '' || /^#[0-9A-Fa-f]{6}$/.test(form.color) ? undefined : 'Must be a valid hex color',
+    color: form.color === '' || isColour(form.color) ? undefined : 'Must be a valid hex color',
     level: levelError(form.level),
     points: numberIn(form.points) >= 0 ? undefined : 'Points must be positive',
     sortOrder: Number.isInteger(numberIn(form.sortOrder)) ? undefined : 'Enter a whole number',

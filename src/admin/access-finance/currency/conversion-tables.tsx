@@ -3,12 +3,14 @@ import { useState } from 'react'
 import {
   conversionsQuery,
   currencyStatsQuery,
+  failedTo,
   type ProjectCurrencyConversion,
 } from '@/admin/access-finance/currency/currency-reads'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
@@ -20,7 +22,6 @@ import { EmptyPanel } from '@/kit/states'
 
 const momentText = (date: string) =>
   dateIn('en-US', date, { month: 'short', day: 'numeric', year: 'numeric', hour: 'numeric', minute: '2-digit' })
-const dollars = (sum: number) => <Money>${sum.toFixed(2)}</Money>
 
 const user: Column<ProjectCurrencyConversion> = {
   label: 'User',
@@ -33,7 +34,7 @@ const user: Column<ProjectCurrencyConversion> = {
 }
 const base: Column<ProjectCurrencyConversion> = {
   label: 'Base Amount',
-  cell: ({ baseCurrencyAmount }) => dollars(baseCurrencyAmount),
+  cell: ({ baseCurrencyAmount }) => <Money>{formatUsd(baseCurrencyAmount)}</Money>,
   align: 'end',
   phone: 'end',
 }
@@ -63,7 +64,7 @@ export function PendingConversions({ conversions, loading }: TableProps) {
   const approval = useApiAction((id: string) => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/approve`), {
     refreshes: decided,
     done: 'Conversion approved',
-    failed: 'Failed to approve',
+    failed: failedTo('approve'),
   })
   const rejection = useApiAction(
     ({ id, reason }: { id: string; reason: string }) =>
@@ -71,7 +72,7 @@ export function PendingConversions({ conversions, loading }: TableProps) {
     {
       refreshes: decided,
       done: 'Conversion rejected and balance refunded',
-      failed: 'Failed to reject',
+      failed: failedTo('reject'),
       then: () => setRefused(null),
     },
   )
@@ -84,7 +85,7 @@ export function PendingConversions({ conversions, loading }: TableProps) {
           user,
           base,
           net,
-          { label: 'Commission', cell: ({ commissionAmount }) => dollars(commissionAmount), align: 'end' },
+          { label: 'Commission', cell: ({ commissionAmount }) => <Money>{formatUsd(commissionAmount)}</Money>, align: 'end' },
           date,
         ]}
         items={conversions}

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { failureText } from '@/core/api/request-failure'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 
 const PATH = '/api/admin/project-currency'
@@ -122,3 +123,10 @@ export const currencyKeys = [
   playGiftPolicyQuery.queryKey,
   depositCurrenciesQuery.queryKey,
 ]
+
+/** The toast of a change that failed: what was tried, and the server's words. */
+export const failedTo = (deed: string) => (error: unknown) => ({
+  variant: 'destructive' as const,
+  title: `Failed to ${deed}`,
+  description: failureText(error, 'No answer came. Check your connection.'),
+})

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
-import { type ReactNode } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import {
   currencySettingsQuery,
   currencyStatsQuery,
+  failedTo,
   playGiftPolicyQuery,
   type ProjectCurrencySettings,
   type SwitchSetting,
@@ -13,8 +14,9 @@ import { fractionOf, percentOf } from '@/admin/shared/percent'
 import { SavedField } from '@/admin/shared/saved-field'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
-import { SwitchRow } from '@/core/shared/settings-card'
+import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
@@ -24,18 +26,17 @@ const saveSetting = (part: Partial<ProjectCurrencySettings>) => askApi('PUT', '/
 const saved = {
   refreshes: [currencySettingsQuery.queryKey],
   done: 'Settings updated successfully',
-  failed: 'Failed to update settings',
+  failed: failedTo('update settings'),
 }
 
 interface SettingsProps {
   settings: ProjectCurrencySettings
 }
 
-function Setting({
-  settings,
-  name,
-  ...field
-}: SettingsProps & { name: TextSetting; id: string; label: ReactNode; kind?: 'text' | 'number' }) {
+type SettingProps = SettingsProps &
+  Pick<ComponentProps<typeof SavedField>, 'id' | 'label' | 'hint' | 'kind'> & { name: TextSetting }
+
+function Setting({ settings, name, ...field }: SettingProps) {
   return (
     <SavedField
       value={settings[name]}
@@ -81,7 +82,7 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
   const { data: stats } = useQuery(currencyStatsQuery)
   const mode = useApiAction((approvalMode: string) => saveSetting({ approvalMode }), saved)
   return (
-    <div className="grid items-start gap-4 lg:grid-cols-2">
+    <div className="grid items-start gap-4 lg:grid-cols-2 xl:grid-cols-3">
       <SettingsGroupCard title="Currency Configuration" description="Basic currency settings and branding">
         <SettingSwitch
           settings={settings}
@@ -143,15 +144,13 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
           kind="number"
           label="Daily Limit per User (USD)"
         />
-        <SavedField
+        <Setting
+          settings={settings}
+          name="dailyConversionLimitPlatform"
           id="daily-platform-limit"
-          data-testid="input-daily-platform-limit"
           kind="number"
           label="Daily Platform Limit (USD)"
-          hint={`Today's total: ${stats ? `$${stats.dailyConversionTotal.toFixed(2)}` : '–'}`}
-          value={settings.dailyConversionLimitPlatform}
-          save={(dailyConversionLimitPlatform) => saveSetting({ dailyConversionLimitPlatform })}
-          {...saved}
+          hint={`Today's total: ${stats ? formatUsd(stats.dailyConversionTotal) : '–'}`}
         />
         <SavedField
           id="commission-rate"
@@ -200,15 +199,15 @@ function PlayGiftPolicy() {
     {
       refreshes: [playGiftPolicyQuery.queryKey],
       done: { title: 'Policy enforced', description: 'Games and gift purchases are locked to project currency only.' },
-      failed: 'Failed to update policy',
+      failed: failedTo('update policy'),
     },
   )
   return (
-    <section className="flex flex-col gap-3 rounded-lg border p-4">
-      <div>
-        <h4 className="text-sm font-medium">Gameplay &amp; Gifts Currency Mode</h4>
-        <p className="text-xs text-muted-foreground">Gameplay and gift purchases are locked to project currency only.</p>
-      </div>
+    <SettingsGroup
+      framed
+      title="Gameplay & Gifts Currency Mode"
+      description="Gameplay and gift purchases are locked to project currency only."
+    >
       <div className="flex flex-wrap gap-2">
         <Button
           size="sm"
@@ -223,6 +222,6 @@ function PlayGiftPolicy() {
         </Button>
       </div>
       <p className="text-xs text-muted-foreground">Current mode: Project only {isLocked && '(locked)'}</p>
-    </section>
+    </SettingsGroup>
   )
 }

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { type DepositFxCurrency, depositCurrenciesQuery } from '@/admin/access-finance/currency/currency-reads'
+import { type DepositFxCurrency, depositCurrenciesQuery, failedTo } from '@/admin/access-finance/currency/currency-reads'
 import { SavedField } from '@/admin/shared/saved-field'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -16,18 +16,18 @@ const saveCurrency = (code: string, part: { exchangeRate: string } | { isActive:
 const saved = {
   refreshes: [depositCurrenciesQuery.queryKey],
   done: 'Deposit FX currency updated',
-  failed: 'Failed to update deposit FX currency',
+  failed: failedTo('update deposit FX currency'),
 }
 
 function Rate({ currency: { code, exchangeRate } }: { currency: DepositFxCurrency }) {
   return (
     <span className="flex items-center gap-2">
-      <span className="w-36">
+      <span className="w-36 [&_label]:sr-only">
         <SavedField
           id={`deposit-fx-rate-${code}`}
           data-testid={`input-deposit-fx-rate-${code}`}
           kind="number"
-          label={<span className="sr-only">{`Rate of ${code}`}</span>}
+          label={`Rate of ${code}`}
           value={exchangeRate}
           save={(text) => saveCurrency(code, { exchangeRate: text })}
           {...saved}
@@ -68,7 +68,7 @@ const columns: Column<DepositFxCurrency>[] = [
 export function DepositCurrenciesCard() {
   const { data, error, isPending, refetch } = useQuery(depositCurrenciesQuery)
   return (
-    <Card className="lg:col-span-2">
+    <Card className="col-span-full">
       <CardHeader>
         <CardTitle>Deposit FX Currencies</CardTitle>
         <CardDescription>

@@ -10,6 +10,7 @@ import {
 } from '@/admin/access-finance/currency/currency-reads'
 import { CurrencySettingsTab } from '@/admin/access-finance/currency/currency-settings-tab'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Button } from '@/kit/button'
@@ -91,7 +92,7 @@ function Statistics() {
   const tile = (label: string, testId: string, value: ReactNode, hint: ReactNode) => (
     <StatTile label={label} value={<span data-testid={testId}>{stats ? value : '–'}</span>} hint={hint} />
   )
-  const dollars = (sum = 0) => <Money>${sum.toFixed(2)}</Money>
+  const dollars = (sum?: number) => <Money>{formatUsd(sum)}</Money>
   const count = stats ? stats.totalConversionsCount : '–'
   return (
     <div className="grid grid-cols-2 gap-3 md:grid-cols-3 xl:grid-cols-6">

@@ -28,7 +28,9 @@ const adminQuickActions: { title: string; description: string; path: string; ico
   { title: 'Disputes', description: 'Manage P2P disputes', path: '/admin/disputes', icon: Scale },
 ]
 
-const grouped = (figure: number) => figure.toLocaleString('en-US')
+const SHORTEST_SEARCH = 2
+
+const grouped = (figure: number) => figure.toLocaleString()
 const dollars = (figure: number) => `$${grouped(figure)}`
 
 /** The console's first page: how the platform stands, and the ways on from there. */
@@ -59,7 +61,7 @@ export default function AdminDashboardPage() {
             />
           }
         />
-        {search.length > 1 && <SearchResults text={search} />}
+        {search.length >= SHORTEST_SEARCH && <SearchResults text={search} />}
         {stats.error && !stats.data && <QueryErrorState compact error={stats.error} onRetry={() => void stats.refetch()} />}
         <div className="grid grid-cols-2 gap-3 md:grid-cols-3 xl:grid-cols-6">
           {totals.map((total) => (
@@ -115,7 +117,7 @@ export default function AdminDashboardPage() {
 }
 
 /** How much of the deposits has left again, in percent. */
-export const withdrawnShare = (deposits: number, withdrawals: number): number =>
+const withdrawnShare = (deposits: number, withdrawals: number): number =>
   deposits > 0 ? Math.min(100, (withdrawals / deposits) * 100) : 0
 
 function RevenueOverview({ deposits, withdrawals }: { deposits: number; withdrawals: number }) {

@@ -24,12 +24,9 @@ const readTexts =
   (value: unknown): Texts<Name> | undefined =>
     isRecord(value) ? (Object.fromEntries(names.map((name) => [name, textOf(value[name])])) as Texts<Name>) : undefined
 
-const SHORTEST_SEARCH = 2
-
 export const adminSearchQuery = (text: string) =>
   queryOptions({
     queryKey: ['/api/admin/search', { q: text }],
-    enabled: text.length >= SHORTEST_SEARCH,
     select: (answer: unknown) => {
       const { users, transactions, currencyLedger } = isRecord(answer) ? answer : {}
       return {

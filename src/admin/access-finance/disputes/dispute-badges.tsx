@@ -1,4 +1,3 @@
-import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 
 const statusVariants = { resolved: 'default', open: 'destructive', investigating: 'outline' } as const
@@ -17,5 +16,3 @@ export function DisputeBadges({ status }: { status: string }) {
     </span>
   )
 }
-
-export const disputeMoment = (date: string): string => dateIn(undefined, date, { dateStyle: 'medium', timeStyle: 'short' })

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ExternalLink } from 'lucide-react'
 import { useState } from 'react'
-import { DisputeBadges, disputeMoment } from '@/admin/access-finance/disputes/dispute-badges'
+import { DisputeBadges } from '@/admin/access-finance/disputes/dispute-badges'
 import {
   type AdminEvidence,
   disputeDetailsQuery,
@@ -10,6 +10,7 @@ import {
   type Ruling,
   sendRuling,
 } from '@/admin/disputes/dispute-reads'
+import { momentText } from '@/admin/shared/moment-text'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -76,7 +77,7 @@ export function DisputeReview({ listed, onClose }: { listed: P2PDispute; onClose
             <Money>{texts.amount(dispute.tradeAmount, dispute.currency || 'USD')}</Money>
           </Detail>
         )}
-        <Detail label="Created:">{disputeMoment(dispute.createdAt)}</Detail>
+        <Detail label="Created:">{momentText(dispute.createdAt)}</Detail>
       </DetailList>
       <Section title={`Evidence (${details.data?.evidence.length ?? '–'})`}>
         {details.isPending && <p className="text-sm text-muted-foreground">Loading evidence...</p>}
@@ -186,11 +187,11 @@ function EvidenceList({ disputeId, evidence, canVerify }: EvidenceListProps) {
                   {fileName}
                 </p>
                 <p className="text-xs text-muted-foreground">
-                  {evidenceType} • {disputeMoment(createdAt)}
+                  {evidenceType} • {momentText(createdAt)}
                 </p>
                 {verifiedAt && (
                   <p className="text-xs text-muted-foreground">
-                    Verified by <bdi>{verifiedBy}</bdi> at {disputeMoment(verifiedAt)}
+                    Verified by <bdi>{verifiedBy}</bdi> at {momentText(verifiedAt)}
                   </p>
                 )}
               </div>

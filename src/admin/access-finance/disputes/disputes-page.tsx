@@ -99,7 +99,6 @@ export default function DisputesPage() {
         </ul>
         <RecordDialog
           record={data?.find(({ id }) => id === openId) ?? null}
-          keyOf={({ id }) => id}
           onClose={() => setOpenId(null)}
           title="Dispute Details"
           className="max-w-2xl"

@@ -21,8 +21,8 @@ function GiftIcon({ iconUrl }: Pick<GiftRecord, 'iconUrl'>) {
 }
 
 const columns: Column<GiftRecord>[] = [
-  { label: 'Icon', cell: GiftIcon },
-  { label: 'Name', cell: ({ name }) => <span className="font-medium">{name}</span>, phone: 'text' },
+  { label: 'Icon', cell: GiftIcon, phone: 'hidden' },
+  { label: 'Name', cell: ({ name }) => <span className="font-medium">{name}</span>, phone: 'title' },
   { label: 'Arabic', cell: ({ nameAr }) => <bdi lang="ar">{nameAr || '-'}</bdi>, phone: 'text' },
   { label: 'Price', cell: ({ price }) => <ProjectCurrencyAmount amount={price.toFixed(2)} />, align: 'end', phone: 'end' },
   { label: 'Category', cell: ({ category }) => category },

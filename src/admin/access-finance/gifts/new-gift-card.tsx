@@ -14,7 +14,7 @@ import { failureText } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { FileField } from '@/core/files/file-field'
-import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { giftsQuery } from '@/core/gifts/gift-reads'
 import { isRecord, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
@@ -26,12 +26,10 @@ import { Select } from '@/kit/select'
 import { toast } from '@/kit/toast-manager'
 
 const refuse = (description: string) => toast({ variant: 'destructive', title: 'Error', description })
-const failed = (error: unknown) =>
-  ({
-    variant: 'destructive',
-    title: 'Error',
-    description: plainText(failureText(error, 'No answer came. Check your connection.')),
-  }) as const
+const failed = (error: unknown) => {
+  const otherwise = error instanceof FileRefused ? 'Failed to read file' : 'No answer came. Check your connection.'
+  return { variant: 'destructive', title: 'Error', description: plainText(failureText(error, otherwise)) } as const
+}
 
 const options = (values: readonly string[]) => values.map((value) => ({ value, label: value }))
 
@@ -129,10 +127,10 @@ export function NewGiftCard() {
               {!upload.isPending && <Upload aria-hidden />}
               {upload.isPending ? 'Uploading...' : 'Upload'}
             </FileField>
-            <div className="min-w-48 flex-1">
+            <div className="min-w-48 flex-1 [&_label]:sr-only">
               <TextFormRow
                 id="gift-icon-url"
-                label={<span className="sr-only">Uploaded icon URL</span>}
+                label="Uploaded icon URL"
                 placeholder="Uploaded icon URL"
                 value={form.iconUrl}
                 onValueChange={(iconUrl) => change({ iconUrl })}

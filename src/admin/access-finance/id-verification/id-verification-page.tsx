@@ -83,9 +83,9 @@ export default function IdVerificationPage() {
                     </span>
                   }
                   title={<bdi>{nameOf(request)}</bdi>}
-                  description={<bdi>{request.email || request.phone || request.username}</bdi>}
+                  description={<bdi className="wrap-anywhere">{request.email || request.phone || request.username}</bdi>}
                   end={
-                    <>
+                    <span className="flex flex-col items-end gap-2 sm:flex-row sm:items-center">
                       <VerificationBadge status={request.idVerificationStatus} />
                       <Button
                         variant="outline"
@@ -95,7 +95,7 @@ export default function IdVerificationPage() {
                       >
                         {localized('View', 'عرض')}
                       </Button>
-                    </>
+                    </span>
                   }
                   className={cn(
                     marks.isMarked(request.id)

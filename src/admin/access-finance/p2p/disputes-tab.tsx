@@ -2,15 +2,14 @@ import { useQuery } from '@tanstack/react-query'
 import { CircleAlert, CircleCheck, Eye, FileText, Scale, Search } from 'lucide-react'
 import { useState } from 'react'
 import { RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
-import { adminTradesQuery } from '@/admin/access-finance/p2p/p2p-reads'
 import { RulingDialog, type RulingKind } from '@/admin/access-finance/p2p/ruling-dialog'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
-import { disputeLogsQuery, disputesQuery } from '@/admin/disputes/dispute-reads'
+import { type AdminDispute, disputeLogsQuery, disputesQuery, isRunning } from '@/admin/disputes/dispute-reads'
+import { momentText } from '@/admin/shared/moment-text'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { RowMenu } from '@/admin/shared/row-menu'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
-import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -21,7 +20,6 @@ import { Money } from '@/kit/money'
 import { ListRow, StatTile } from '@/kit/page'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
-import type { P2PDispute } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 const LONGEST_REASON = 50
@@ -67,9 +65,9 @@ interface DisputesTabProps {
 export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTabProps) {
   const { data, error, isPending, refetch } = useQuery(disputesQuery(filters))
   const marks = useAlertMarks('/admin/p2p', 'p2p_dispute')
-  const [viewed, setViewed] = useState<P2PDispute | null>(null)
-  const [logged, setLogged] = useState<P2PDispute | null>(null)
-  const [ruled, setRuled] = useState<{ dispute: P2PDispute; kind: RulingKind } | null>(null)
+  const [viewed, setViewed] = useState<AdminDispute | null>(null)
+  const [logged, setLogged] = useState<AdminDispute | null>(null)
+  const [ruled, setRuled] = useState<{ dispute: AdminDispute; kind: RulingKind } | null>(null)
   const count = (counted: string) => data?.filter(({ status }) => status === counted).length ?? '–'
   return (
     <div className="flex flex-col gap-4">
@@ -132,20 +130,9 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
           </LongList>
         </ListCard>
       )}
-      <RecordTextDialog
-        title="Dispute Details"
-        record={viewed && { id: viewed.id, sent: viewed }}
-        onClose={() => setViewed(null)}
-      />
-      {ruled && (
-        <RulingDialog
-          key={`${ruled.kind} ${ruled.dispute.id}`}
-          {...ruled}
-          refreshes={[adminTradesQuery.queryKey]}
-          onClose={() => setRuled(null)}
-        />
-      )}
-      <RecordDialog record={logged} keyOf={({ id }) => id} onClose={() => setLogged(null)} title="Dispute Audit Log">
+      <RecordTextDialog title="Dispute Details" record={viewed} onClose={() => setViewed(null)} />
+      {ruled && <RulingDialog key={`${ruled.kind} ${ruled.dispute.id}`} {...ruled} onClose={() => setRuled(null)} />}
+      <RecordDialog record={logged} onClose={() => setLogged(null)} title="Dispute Audit Log">
         {({ id }) => <P2PDisputeAuditLog disputeId={id} onClose={() => setLogged(null)} />}
       </RecordDialog>
     </div>
@@ -153,7 +140,7 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
 }
 
 interface DisputeRowProps {
-  dispute: P2PDispute
+  dispute: AdminDispute
   className?: string
   onRule: (kind: RulingKind) => void
   onView: () => void
@@ -164,7 +151,6 @@ function DisputeRow({ dispute, className, onRule, onView, onViewLog }: DisputeRo
   const texts = useTradingTexts()
   const { id, status, tradeAmount, currency, initiatorName, respondentName, reason } = dispute
   const { icon: Icon, colour } = Object.hasOwn(icons, status) ? icons[status as keyof typeof icons] : settled
-  const isRunning = status === 'open' || status === 'investigating'
   return (
     <ListRow
       role="listitem"
@@ -200,7 +186,7 @@ function DisputeRow({ dispute, className, onRule, onView, onViewLog }: DisputeRo
               Escalate
             </Button>
           )}
-          {isRunning && (
+          {isRunning(status) && (
             <>
               <Button size="sm" onClick={() => onRule('resolve')} data-testid={`button-resolve-${id}`}>
                 Resolve
@@ -236,9 +222,7 @@ function P2PDisputeAuditLog({ disputeId, onClose }: { disputeId: string; onClose
           <li key={id} className="flex flex-col gap-1 py-3">
             <span className="flex flex-wrap items-center justify-between gap-2">
               <Badge variant="secondary">{action}</Badge>
-              <span className="text-xs text-muted-foreground">
-                {dateIn(undefined, createdAt, { dateStyle: 'medium', timeStyle: 'short' })}
-              </span>
+              <span className="text-xs text-muted-foreground">{momentText(createdAt)}</span>
             </span>
             <span dir="auto" className="wrap-anywhere">
               {description}

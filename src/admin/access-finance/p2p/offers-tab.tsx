@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowDownToLine, ArrowUpFromLine, Ban, Eye, Tag } from 'lucide-react'
 import { useState } from 'react'
 import { P2PStatus, RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
-import { type AdminOffer, adminOffersQuery, holds } from '@/admin/access-finance/p2p/p2p-reads'
+import { type AdminOffer, adminOffersQuery, holds, p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
 import { RowMenu } from '@/admin/shared/row-menu'
 import { apiPath } from '@/core/api/api-path'
@@ -27,7 +27,7 @@ export function OffersTab({ search }: { search: string }) {
   const cancellation = useApiAction(
     ({ id, reason }: { id: string; reason: string }) => askApi('POST', apiPath`/api/admin/p2p/offers/${id}/cancel`, { reason }),
     {
-      refreshes: [adminOffersQuery.queryKey],
+      refreshes: [adminOffersQuery.queryKey, p2pStatsQuery.queryKey],
       done: { title: 'Offer Cancelled', description: 'The P2P offer has been cancelled' },
       failed: { variant: 'destructive', title: 'Error', description: 'Failed to cancel offer' },
       then: () => setDoomed(null),

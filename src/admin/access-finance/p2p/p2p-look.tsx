@@ -26,7 +26,7 @@ interface RecordTextDialogProps {
 /** A whole record as it came. */
 export function RecordTextDialog({ title, record, onClose }: RecordTextDialogProps) {
   return (
-    <RecordDialog record={record} keyOf={({ id }) => id} onClose={onClose} title={title}>
+    <RecordDialog record={record} onClose={onClose} title={title}>
       {({ sent }) => (
         <>
           <pre dir="ltr" tabIndex={0} className="max-h-[60dvh] overflow-auto rounded-md bg-muted p-3 text-xs">

@@ -5,11 +5,11 @@ import { type DisputeFilters, DisputesTab } from '@/admin/access-finance/p2p/dis
 import { FreezeProgramTab } from '@/admin/access-finance/p2p/freeze/freeze-program-tab'
 import { OffersTab } from '@/admin/access-finance/p2p/offers-tab'
 import { adminOffersQuery, adminTradesQuery, p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
-import { PermissionsTab } from '@/admin/access-finance/p2p/permissions/permissions-tab'
+import { PermissionsTab, usePermissions } from '@/admin/access-finance/p2p/permissions/permissions-tab'
 import { PlatformSettingsTab } from '@/admin/access-finance/p2p/settings/platform-settings-tab'
 import { TradesTab } from '@/admin/access-finance/p2p/trades-tab'
 import { useDisputeAlerts } from '@/admin/access-finance/p2p/use-dispute-alerts'
-import { disputesQuery } from '@/admin/disputes/dispute-reads'
+import { disputesQuery, isRunning } from '@/admin/disputes/dispute-reads'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { Badge } from '@/kit/badge'
 import { Page, PageHeader, StatTile } from '@/kit/page'
@@ -27,7 +27,8 @@ export default function P2PManagementPage() {
   // Read from the start, whichever tab is shown.
   useQuery(adminOffersQuery)
   useQuery(adminTradesQuery)
-  const running = disputes.filter(({ status }) => status === 'open' || status === 'investigating').length
+  const permissions = usePermissions(search)
+  const running = disputes.filter(({ status }) => isRunning(status)).length
   return (
     <EnglishPage>
       <Page width="wide">
@@ -72,7 +73,7 @@ export default function P2PManagementPage() {
             <DisputesTab filters={filters} onFiltersChange={setFilters} flashedId={flashedId} />
           </TabsContent>
           <TabsContent value="permissions">
-            <PermissionsTab search={search} />
+            <PermissionsTab {...permissions} />
           </TabsContent>
           <TabsContent value="settings">
             <div className="flex flex-col gap-6">

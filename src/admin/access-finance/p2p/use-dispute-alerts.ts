@@ -11,7 +11,7 @@ const FLASHES_FOR = 5000
 const MOST_CLOSES = 5
 
 /** Counts from the first close; after the fifth in a row the page gives up. */
-export const disputeRetryDelay = (failures: number): number | null => {
+const retryDelay = (failures: number): number | null => {
   const closes = failures + 1
   return closes < MOST_CLOSES ? Math.min(3000 * 1.5 ** closes, 30_000) : null
 }
@@ -32,7 +32,7 @@ export function useDisputeAlerts(): string | null {
   useRealtimeSocket({
     signIn: 'staff',
     enabled: isSignedIn && !isRefused,
-    retry: disputeRetryDelay,
+    retry: retryDelay,
     onFrame: ({ type, data }) => {
       if (type === 'admin_auth_error') return setRefused(true)
       const alert = type === 'admin_alert' ? readAlert(data) : undefined

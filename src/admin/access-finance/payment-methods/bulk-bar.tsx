@@ -63,7 +63,7 @@ export function BulkBar({ ids, listed, onSelectAll }: BulkBarProps) {
   return (
     <div className="flex flex-wrap items-center gap-3">
       <SelectAll selected={ids.length} listed={listed} onSelectAll={onSelectAll} testId="checkbox-select-all-payment-methods" />
-      <span className="text-sm text-muted-foreground">{ids.length} selected</span>
+      <bdi className="text-sm text-muted-foreground">{ids.length} selected</bdi>
       <SearchableSelect
         value={action}
         onValueChange={setAction}

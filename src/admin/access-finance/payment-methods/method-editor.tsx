@@ -70,8 +70,7 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
         if (Object.keys(methodErrors(values)).length === 0) save.run()
       }}
     >
-      <div className="flex flex-col gap-2">
-        <span className="text-sm font-medium">Country</span>
+      <FormRow label="Country" htmlFor="country-code" hint="Use ALL for global availability" error={errors.countryCode}>
         <SearchableSelect
           value={values.countryCode.toUpperCase() || 'ALL'}
           onValueChange={(code) => change({ countryCode: code.toUpperCase() })}
@@ -82,8 +81,7 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
           triggerTestId="select-country-code"
           searchInputTestId="input-search-country-code"
         />
-        <p className="text-xs text-muted-foreground">Use ALL for global availability</p>
-      </div>
+      </FormRow>
       <TextFormRow
         id="method-name"
         label="Name"
@@ -91,8 +89,7 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
         data-testid="input-method-name"
         {...text('name')}
       />
-      <div className="flex flex-col gap-2">
-        <span className="text-sm font-medium">Type</span>
+      <FormRow label="Type" htmlFor="method-type">
         <SearchableSelect
           value={values.type}
           onValueChange={(type) => change({ type })}
@@ -103,7 +100,7 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
           triggerTestId="select-method-type"
           searchInputTestId="input-search-method-type"
         />
-      </div>
+      </FormRow>
       <div className="grid grid-cols-2 gap-4">
         <NumberFormRow
           id="min-amount"

@@ -49,9 +49,7 @@ interface FieldSwitchProps {
 function FieldSwitch({ method, field, label, testId }: FieldSwitchProps) {
   const change = useApiAction(
     (next: boolean) => askApi('PATCH', apiPath`/api/admin/payment-methods/${method.id}`, { [field]: next }),
-    {
-      refreshes: methodKeys,
-    },
+    { refreshes: methodKeys, takesEveryPress: true },
   )
   return (
     <Switch

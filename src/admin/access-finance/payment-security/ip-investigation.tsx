@@ -83,54 +83,56 @@ export function IpInvestigation({ ipAddress, windowHours }: { ipAddress: string;
           empty={nothing('No accounts in this time window.')}
         />
       </Section>
-      <Section title="Recent Payment Activity">
-        <DataTable
-          label="Recent Payment Activity"
-          columns={[
-            time,
-            user,
-            operation,
-            {
-              label: 'Path',
-              cell: ({ requestPath }) => (
-                <span className="block max-w-56 truncate font-mono text-xs" title={requestPath}>
-                  {requestPath}
-                </span>
-              ),
-            },
-          ]}
-          items={data.activities}
-          keyOf={({ userId, createdAt, requestPath }) => `${userId} ${createdAt} ${requestPath}`}
-          empty={nothing('No recent payment activity for this IP.')}
-        />
-      </Section>
-      <Section title="Operation Token Outcomes">
-        <p className="flex flex-wrap gap-2">
-          {Object.entries(data.tokenCounts).map(([status, count]) => (
-            <Badge key={status} variant={tokenVariants[status as keyof typeof tokenVariants]}>
-              {status.charAt(0).toUpperCase() + status.slice(1)}: {count}
-            </Badge>
-          ))}
-        </p>
-        <DataTable
-          label="Operation Token Outcomes"
-          columns={[
-            time,
-            user,
-            operation,
-            {
-              label: 'Status',
-              cell: ({ status }) => (
-                <Badge variant={status === 'failed' || status === 'expired' ? 'destructive' : 'outline'}>{status}</Badge>
-              ),
-              phone: 'end',
-            },
-          ]}
-          items={data.tokenEvents}
-          keyOf={({ token, status }) => `${token} ${status}`}
-          empty={nothing('No recent token events for this IP.')}
-        />
-      </Section>
+      <div className="grid gap-6 lg:grid-cols-2 [&>*]:min-w-0">
+        <Section title="Recent Payment Activity">
+          <DataTable
+            label="Recent Payment Activity"
+            columns={[
+              time,
+              user,
+              operation,
+              {
+                label: 'Path',
+                cell: ({ requestPath }) => (
+                  <span className="block max-w-28 truncate font-mono text-xs" title={requestPath}>
+                    {requestPath}
+                  </span>
+                ),
+              },
+            ]}
+            items={data.activities}
+            keyOf={({ userId, createdAt, requestPath }) => `${userId} ${createdAt} ${requestPath}`}
+            empty={nothing('No recent payment activity for this IP.')}
+          />
+        </Section>
+        <Section title="Operation Token Outcomes">
+          <p className="flex flex-wrap gap-2">
+            {Object.entries(data.tokenCounts).map(([status, count]) => (
+              <Badge key={status} variant={tokenVariants[status as keyof typeof tokenVariants]}>
+                {status.charAt(0).toUpperCase() + status.slice(1)}: {count}
+              </Badge>
+            ))}
+          </p>
+          <DataTable
+            label="Operation Token Outcomes"
+            columns={[
+              time,
+              user,
+              operation,
+              {
+                label: 'Status',
+                cell: ({ status }) => (
+                  <Badge variant={status === 'failed' || status === 'expired' ? 'destructive' : 'outline'}>{status}</Badge>
+                ),
+                phone: 'end',
+              },
+            ]}
+            items={data.tokenEvents}
+            keyOf={({ token, status }) => `${token} ${status}`}
+            empty={nothing('No recent token events for this IP.')}
+          />
+        </Section>
+      </div>
     </>
   )
 }

@@ -116,6 +116,8 @@ function ManualBlock({ block, ipAddress, onAddressChange }: ManualBlockProps) {
   )
 }
 
+const hasFailed = ({ error, data }: { error: Error | null; data?: unknown }) => error !== null && data === undefined
+
 /** Where payments come from, how risky that is, and which addresses may not pay. */
 export default function PaymentSecurityPage() {
   const [manualIp, setManualIp] = useState('')
@@ -133,7 +135,7 @@ export default function PaymentSecurityPage() {
   const blocks = useBlocks(() => setManualIp(''))
   const reads = [overview, blocked, usage]
   const refresh = () => void Promise.all(reads.map(({ refetch }) => refetch()))
-  const failed = reads.find(({ error, data }) => error && data === undefined)
+  const failed = reads.find(hasFailed)
   const figures = overview.data
   const risky = (count: number | undefined, score: number) => count ?? (usage.data ? countFrom(usage.data, score) : '–')
 
@@ -209,7 +211,7 @@ export default function PaymentSecurityPage() {
               title="Payment IP Usage Intelligence"
               description="Multi-account correlation, operation diversity, token-failure tracking, and risk recommendations."
             >
-              {!usage.error && <IpUsageTable rows={usage.data} onInspect={setInspected} {...blocks} />}
+              {!hasFailed(usage) && <IpUsageTable rows={usage.data} onInspect={setInspected} {...blocks} />}
             </Section>
           </TabsContent>
           <TabsContent value="blocks">
@@ -217,7 +219,7 @@ export default function PaymentSecurityPage() {
               title="Global Payment IP Blocks"
               description="Active and historical block records for all payment-sensitive operations."
             >
-              {!blocked.error && <BlockedIpsTable rows={blocked.data} onInspect={setInspected} {...blocks} />}
+              {!hasFailed(blocked) && <BlockedIpsTable rows={blocked.data} onInspect={setInspected} {...blocks} />}
             </Section>
           </TabsContent>
         </Tabs>

@@ -10,7 +10,7 @@ interface TableProps<Row> extends Blocks {
   onInspect: (ipAddress: string) => void
 }
 
-const cut = 'block max-w-64 truncate'
+const cut = 'block md:max-w-64 md:truncate'
 const nothing = (text: string) => <p className="p-6 text-center text-sm text-muted-foreground">{text}</p>
 
 const usageColumns: Column<PaymentIpUsage>[] = [

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Inbox, Receipt } from 'lucide-react'
 import { useEffect, useState } from 'react'
-import { type RequestFilters, requestsQuery } from '@/admin/access-finance/transactions/request-records'
+import { type DecisionDraft, type RequestFilters, requestsQuery } from '@/admin/access-finance/transactions/request-records'
 import { RequestRow } from '@/admin/access-finance/transactions/request-row'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -68,8 +68,15 @@ export default function DepositWithdrawalRequestsPage() {
   const search = useRestingText(typed)
   const { data, error, isFetching, isPending, refetch } = useQuery(requestsQuery({ ...filters, search }))
   const marks = useAlertMarks('/admin/transactions', 'transaction')
+  /** By request, so that they outlast a look at others. */
+  const [drafts, setDrafts] = useState<Readonly<Record<string, DecisionDraft>>>({})
   const requests = data?.requests ?? []
   const listed = (type: string) => requests.filter((request) => request.type === type).length
+  const changeDraft = (id: string, part: DecisionDraft) => setDrafts((held) => ({ ...held, [id]: { ...held[id], ...part } }))
+  const endRequest = (id: string) => {
+    marks.markRead(id)
+    setDrafts((held) => ({ ...held, [id]: {} }))
+  }
 
   return (
     <Page width="wide">
@@ -154,7 +161,9 @@ export default function DepositWithdrawalRequestsPage() {
                   key={request.id}
                   request={request}
                   isMarked={marks.isMarked(request.id)}
-                  onDecided={() => marks.markRead(request.id)}
+                  draft={drafts[request.id]}
+                  onDraft={changeDraft}
+                  onDecided={endRequest}
                 />
               )}
             </LongList>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { approvedAmount } from '@/admin/access-finance/transactions/request-records'
+import { approvedAmount, requestsQuery } from '@/admin/access-finance/transactions/request-records'
 
 test.each([
   ['0.01', 0.01],
@@ -9,4 +9,11 @@ test.each([
   ['1000000.01', undefined],
   ['', undefined],
   ['Infinity', undefined],
+  ['60,25', undefined],
 ])('%j approves %s', (text, amount) => expect(approvedAmount(text)).toBe(amount))
+
+test('only the filters know "all": as a text it is searched for', () =>
+  expect(requestsQuery({ type: 'all', status: 'all', search: 'all' }).queryKey).toEqual([
+    '/api/admin/transactions',
+    { q: 'all', pageSize: 150 },
+  ]))

@@ -40,6 +40,12 @@ function readRequest(value: unknown): MoneyRequest | undefined {
   }
 }
 
+/** What somebody has typed for a decision; an emptied amount stays empty. */
+export interface DecisionDraft {
+  amount?: string
+  note?: string
+}
+
 export interface RequestFilters {
   type: string
   status: string
@@ -47,14 +53,14 @@ export interface RequestFilters {
 }
 
 const MOST_LISTED = 150
-const chosen = (value: string) => (value === 'all' || value === '' ? undefined : value)
+const chosen = (value: string) => (value === 'all' ? undefined : value)
 
 /** The server finds and filters; what was shown stays until it has answered. */
 export const requestsQuery = ({ type, status, search }: RequestFilters) =>
   queryOptions({
     queryKey: [
       '/api/admin/transactions',
-      { type: chosen(type), status: chosen(status), q: chosen(search), pageSize: MOST_LISTED },
+      { type: chosen(type), status: chosen(status), q: search || undefined, pageSize: MOST_LISTED },
     ],
     select: (answer: unknown) => {
       const { data, summary, total } = isRecord(answer) ? answer : {}
@@ -74,10 +80,8 @@ export const requestsQuery = ({ type, status, search }: RequestFilters) =>
 
 export const referenceOf = ({ publicReference, referenceId, id }: MoneyRequest): string => publicReference || referenceId || id
 
-/** The approved sum as typed; undefined for one that the platform wouldn't book. */
+/** The approved sum as typed; undefined for one that the platform wouldn't book, and for what isn't clearly a number ("60,25"). */
 export function approvedAmount(text: string): number | undefined {
-  const amount = Number.parseFloat(text)
+  const amount = readNumber(text) ?? 0
   return amount >= 0.01 && amount <= 1_000_000 ? amount : undefined
 }
-
-export const dollarsText = (value: string): string => `$${(readNumber(value) ?? 0).toFixed(2)}`

@@ -1,16 +1,21 @@
 import { ArrowDownToLine, ArrowUpFromLine, Check, Copy, X } from 'lucide-react'
-import { type ReactNode, useState } from 'react'
-import { approvedAmount, dollarsText, type MoneyRequest, referenceOf } from '@/admin/access-finance/transactions/request-records'
+import type { ReactNode } from 'react'
+import {
+  approvedAmount,
+  type DecisionDraft,
+  type MoneyRequest,
+  referenceOf,
+} from '@/admin/access-finance/transactions/request-records'
 import { alertKeys } from '@/admin/alerts/alert-reads'
+import { momentText } from '@/admin/shared/moment-text'
 import { apiPath } from '@/core/api/api-path'
 import { failureText } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { copyText } from '@/core/links/copy-text'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { AmountField } from '@/core/money/amount-field'
+import { formatUsd } from '@/core/money/money'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
-import { TextFormRow } from '@/core/shared/text-form-row'
-import { dateIn } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -23,25 +28,29 @@ import { toast } from '@/kit/toast-manager'
 
 const approved = { text: 'Approved', textAr: 'مقبول', variant: 'success' } as const
 
-export const requestStatuses: StatusLooks = {
+const requestStatuses: StatusLooks = {
   pending: { text: 'Pending', textAr: 'معلق', variant: 'secondary' },
   approved,
   completed: approved,
   rejected: { text: 'Rejected', textAr: 'مرفوض', variant: 'destructive' },
 }
 
-const momentText = (date: string) => dateIn(undefined, date, { dateStyle: 'medium', timeStyle: 'short' })
-
-interface RequestRowProps {
+interface DecisionProps {
   request: MoneyRequest
+  draft: DecisionDraft | undefined
+  onDraft: (id: string, part: DecisionDraft) => void
+  onDecided: (id: string) => void
+}
+
+interface RequestRowProps extends DecisionProps {
   /** It has unread alerts. */
   isMarked: boolean
-  onDecided: () => void
 }
 
 /** One request: who asks for what, and the decision, which belongs to this row alone. */
-export function RequestRow({ request, isMarked, onDecided }: RequestRowProps) {
+export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
   const { localized } = useI18n()
+  const { request } = decision
   const { id, type, status, amount, createdAt, referenceId, description, player } = request
   const isDeposit = type === 'deposit'
   const reference = referenceOf(request)
@@ -76,8 +85,8 @@ export function RequestRow({ request, isMarked, onDecided }: RequestRowProps) {
           </div>
         </div>
         <dl className="flex flex-wrap gap-x-8 gap-y-2">
-          <Figure label={localized('Requested', 'المبلغ المطلوب')}>{dollarsText(amount)}</Figure>
-          <Figure label={localized('Current Balance', 'الرصيد الحالي')}>{dollarsText(player.balance)}</Figure>
+          <Figure label={localized('Requested', 'المبلغ المطلوب')}>{formatUsd(amount)}</Figure>
+          <Figure label={localized('Current Balance', 'الرصيد الحالي')}>{formatUsd(player.balance)}</Figure>
         </dl>
         <div className="flex flex-col gap-0.5 text-xs text-muted-foreground">
           <p className="flex flex-wrap items-center gap-x-1.5">
@@ -99,7 +108,7 @@ export function RequestRow({ request, isMarked, onDecided }: RequestRowProps) {
         </div>
       </div>
       <div className="lg:w-80 lg:shrink-0 lg:border-s lg:ps-4">
-        {status === 'pending' ? <Decision request={request} onDecided={onDecided} /> : <Outcome request={request} />}
+        {status === 'pending' ? <Decision {...decision} /> : <Outcome request={request} />}
       </div>
     </li>
   )
@@ -139,26 +148,26 @@ function CopyReference({ id, reference }: { id: string; reference: string }) {
   )
 }
 
-function Decision({ request, onDecided }: { request: MoneyRequest; onDecided: () => void }) {
+function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
   const { localized } = useI18n()
   const { id } = request
-  /** What was typed; an emptied field stays empty. */
-  const [typedAmount, setAmount] = useState<string | null>(null)
-  const [note, setNote] = useState('')
-  const amount = typedAmount ?? request.amount
+  const { amount = request.amount, note = '' } = draft ?? {}
+  const isBookable = approvedAmount(amount) !== undefined
+  const bounds = localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
 
   const decision = useApiAction(
-    (status: 'completed' | 'rejected') =>
-      askApi('POST', apiPath`/api/admin/transactions/${id}/process`, {
+    async (status: 'completed' | 'rejected') => {
+      await askApi('POST', apiPath`/api/admin/transactions/${id}/process`, {
         id,
         status,
         approvedAmount: status === 'completed' ? approvedAmount(amount) : undefined,
         adminNote: note.trim() || undefined,
-      }),
+      })
+      onDecided(id)
+    },
     {
       refreshes: [['/api/admin/transactions'], ...alertKeys],
       done: (_, status) => {
-        onDecided()
         const description =
           status === 'completed'
             ? localized('Transaction approved', 'تمت الموافقة على المعاملة')
@@ -176,27 +185,31 @@ function Decision({ request, onDecided }: { request: MoneyRequest; onDecided: ()
     },
   )
   const approve = () => {
-    if (approvedAmount(amount) !== undefined) return decision.run('completed')
-    const description = localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
-    toast({ variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description })
+    if (isBookable) decision.run('completed')
+    else toast({ variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description: bounds })
   }
   return (
     <div className="flex flex-col gap-3">
-      <TextFormRow
-        id={`approved-amount-${id}`}
+      <FormRow
         label={localized('Approved Amount (USD)', 'المبلغ المعتمد (USD)')}
-        inputMode="decimal"
-        value={amount}
-        onValueChange={(text) => setAmount(latinDigits(text).replace(/[^\d.]/g, ''))}
-        data-testid={`approved-amount-${id}`}
-      />
+        htmlFor={`approved-amount-${id}`}
+        error={!isBookable && amount !== '' && bounds}
+      >
+        <AmountField
+          id={`approved-amount-${id}`}
+          value={amount}
+          onValueChange={(text) => onDraft(id, { amount: text })}
+          currency="USD"
+          data-testid={`approved-amount-${id}`}
+        />
+      </FormRow>
       <FormRow label={localized('Note (optional)', 'ملاحظة (اختياري)')} htmlFor={`admin-note-${id}`}>
         <Textarea
           id={`admin-note-${id}`}
           rows={2}
           dir="auto"
           value={note}
-          onChange={({ target }) => setNote(target.value)}
+          onChange={({ target }) => onDraft(id, { note: target.value })}
           placeholder={localized('Reason or internal note', 'سبب الرفض أو ملاحظة للعميل')}
           data-testid={`admin-note-${id}`}
         />
@@ -211,12 +224,7 @@ function Decision({ request, onDecided }: { request: MoneyRequest; onDecided: ()
           {!decision.isPending && <X aria-hidden />}
           {localized('Reject', 'رفض')}
         </Button>
-        <Button
-          loading={decision.isPending}
-          disabled={approvedAmount(amount) === undefined}
-          onClick={approve}
-          data-testid={`approve-transaction-${id}`}
-        >
+        <Button loading={decision.isPending} disabled={!isBookable} onClick={approve} data-testid={`approve-transaction-${id}`}>
           {!decision.isPending && <Check aria-hidden />}
           {localized('Approve', 'موافقة')}
         </Button>

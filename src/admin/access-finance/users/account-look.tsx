@@ -12,8 +12,6 @@ export const accountStatuses: StatusLooks = {
 
 export const capitalised = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
-export const dollars = (sum: number): string => `$${sum.toFixed(2)}`
-
 export const dateText = (date: string): string => (date === '' ? '-' : shortDate(date, 'en'))
 
 /** The picture, or the first two letters of the name. */

@@ -65,6 +65,12 @@ export const accountsQuery = queryOptions<unknown, Error, AdminUserRecord[]>({
   select: (answer) => readList(answer, readAccount),
 })
 
+/** The list with an account as it was saved, before it is read anew. */
+export const withSaved = (list: unknown, id: string, saved: unknown): unknown =>
+  Array.isArray(list) && isRecord(saved)
+    ? list.map((each: unknown) => (isRecord(each) && each.id === id ? { ...each, ...saved } : each))
+    : list
+
 /** By name and address in any case, by phone as typed. */
 export function matchesSearch({ username, email, phone }: AdminUserRecord, search: string): boolean {
   const wanted = search.toLowerCase()

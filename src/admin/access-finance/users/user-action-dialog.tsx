@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { AccountAvatar, dollars } from '@/admin/access-finance/users/account-look'
+import { AccountAvatar } from '@/admin/access-finance/users/account-look'
 import { type AdminUserRecord, accountsQuery } from '@/admin/access-finance/users/account-records'
 import {
   actionTexts,
@@ -10,8 +10,8 @@ import {
 } from '@/admin/access-finance/users/user-actions'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
 import { useApiAction } from '@/core/api/use-api-action'
-import { latinDigits } from '@/core/shared/latin-digits'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { AmountField } from '@/core/money/amount-field'
+import { formatUsd } from '@/core/money/money'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
@@ -64,20 +64,21 @@ export function UserActionDialog({ action, account, adjustment, onAdjustmentChan
             <bdi>{account.username}</bdi>
           </p>
           <p className="text-muted-foreground">
-            Current Balance: <Money>{dollars(account.balance)}</Money>
+            Current Balance: <Money>{formatUsd(account.balance)}</Money>
           </p>
         </div>
       </div>
       {hasAmount(action) && (
-        <TextFormRow
-          id="action-amount"
-          label="Amount ($)"
-          placeholder="Enter amount"
-          inputMode="decimal"
-          value={amount}
-          onValueChange={(text) => setAmount(latinDigits(text).replace(/[^0-9.]/g, ''))}
-          data-testid="input-action-amount"
-        />
+        <FormRow label="Amount ($)" htmlFor="action-amount">
+          <AmountField
+            id="action-amount"
+            placeholder="Enter amount"
+            value={amount}
+            onValueChange={setAmount}
+            currency="USD"
+            data-testid="input-action-amount"
+          />
+        </FormRow>
       )}
       {action === 'balance' && (
         <FormRow label="Type" htmlFor="adjust-type">

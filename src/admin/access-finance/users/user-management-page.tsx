@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Ban, CircleCheck, CirclePause, Gamepad2, Gift, HandCoins, Trophy, User, Users, Wallet } from 'lucide-react'
 import { useState } from 'react'
-import { AccountAvatar, accountStatuses, capitalised, dateText, dollars } from '@/admin/access-finance/users/account-look'
+import { AccountAvatar, accountStatuses, capitalised, dateText } from '@/admin/access-finance/users/account-look'
 import { type AdminUserRecord, accountsQuery, matchesSearch } from '@/admin/access-finance/users/account-records'
 import { UserActionDialog } from '@/admin/access-finance/users/user-action-dialog'
 import type { UserAction, UserDecision } from '@/admin/access-finance/users/user-actions'
@@ -10,6 +10,7 @@ import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { RowMenu } from '@/admin/shared/row-menu'
+import { formatUsd } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { Badge } from '@/kit/badge'
@@ -44,7 +45,7 @@ const columns: Column<AdminUserRecord>[] = [
   { label: 'User', cell: (account) => <AccountCell account={account} />, className: 'min-w-56' },
   { label: 'Role', cell: ({ role }) => <Badge variant="outline">{capitalised(role)}</Badge> },
   { label: 'Status', cell: ({ status }) => <StatusBadge of={accountStatuses} status={status} variant="outline" />, phone: 'end' },
-  { label: 'Balance', cell: ({ balance }) => <Money>{dollars(balance)}</Money>, align: 'end', phone: 'end' },
+  { label: 'Balance', cell: ({ balance }) => <Money>{formatUsd(balance)}</Money>, align: 'end', phone: 'end' },
   {
     label: 'Games',
     cell: ({ gamesPlayed, gamesWon }) => (
@@ -127,7 +128,7 @@ export default function UserManagementPage() {
           }}
           actions={menu}
         />
-        <RecordDialog record={open} keyOf={({ id }) => id} onClose={() => setOpenId(null)} title="User Profile" as="sheet">
+        <RecordDialog record={open} onClose={() => setOpenId(null)} title="User Profile" as="sheet">
           {(account) => <UserProfile account={account} />}
         </RecordDialog>
         {asked && (

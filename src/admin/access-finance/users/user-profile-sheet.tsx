@@ -1,17 +1,19 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Pencil } from 'lucide-react'
 import { useState } from 'react'
-import { AccountAvatar, accountStatuses, capitalised, dateText, dollars } from '@/admin/access-finance/users/account-look'
+import { AccountAvatar, accountStatuses, capitalised, dateText } from '@/admin/access-finance/users/account-look'
 import {
   type AccountForm,
   type AdminUserRecord,
   accountChanges,
   accountForm,
   accountsQuery,
+  withSaved,
 } from '@/admin/access-finance/users/account-records'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { formatUsd } from '@/core/money/money'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
@@ -43,6 +45,7 @@ const choices = [
 export function UserProfile({ account }: { account: AdminUserRecord }) {
   const { id } = account
   const [isEditing, setEditing] = useState(false)
+  const cache = useQueryClient()
   const accounts = useQuery(accountsQuery)
   const form = useSeededForm(accountForm(account), async () => {
     const newest = (await readAgain(accounts))?.find((each) => each.id === id)
@@ -50,16 +53,17 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
   })
   const save = useApiAction(
     async () => {
-      const saved = await form.latest()
-      await askApi('PATCH', apiPath`/api/admin/users/${id}`, accountChanges(saved))
-      return saved
+      const sent = await form.latest()
+      const answer = await askApi('PATCH', apiPath`/api/admin/users/${id}`, accountChanges(sent))
+      cache.setQueryData(accountsQuery.queryKey, (held: unknown) => withSaved(held, id, answer))
+      return sent
     },
     {
       done: { title: 'User Updated', description: 'User profile has been updated successfully' },
       failed: 'Failed to update user',
       refreshes: [accountsQuery.queryKey],
-      then: (saved) => {
-        form.reset(saved)
+      then: (sent) => {
+        form.reset(sent)
         setEditing(false)
       },
     },
@@ -106,7 +110,7 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
         </div>
       </div>
       <div className="grid grid-cols-2 gap-3">
-        <StatTile label="Balance" value={<Money>{dollars(account.balance)}</Money>} />
+        <StatTile label="Balance" value={<Money>{formatUsd(account.balance)}</Money>} />
         <StatTile label="Games Won" value={<bdi>{`${account.gamesWon} / ${account.gamesPlayed}`}</bdi>} />
       </div>
       {account.p2pBanned && (
@@ -120,10 +124,10 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
       </Section>
       <Section title="Financial Summary">
         <DetailList>
-          <Detail label="Total Deposited">{dollars(account.totalDeposited)}</Detail>
-          <Detail label="Total Withdrawn">{dollars(account.totalWithdrawn)}</Detail>
-          <Detail label="Total Wagered">{dollars(account.totalWagered)}</Detail>
-          <Detail label="Total Won">{dollars(account.totalWon)}</Detail>
+          <Detail label="Total Deposited">{formatUsd(account.totalDeposited)}</Detail>
+          <Detail label="Total Withdrawn">{formatUsd(account.totalWithdrawn)}</Detail>
+          <Detail label="Total Wagered">{formatUsd(account.totalWagered)}</Detail>
+          <Detail label="Total Won">{formatUsd(account.totalWon)}</Detail>
         </DetailList>
       </Section>
       <Section title="Account Info">

@@ -1,14 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
+import { type Advertisement, type AdvertisementForm, newAdvertisement } from '@/admin/advertisements/advertisement'
 import {
-  type Advertisement,
   advertisementError,
-  type AdvertisementForm,
   advertisementKeys,
   ADVERTISEMENTS,
   advertisementsQuery,
   advertisementTypes,
-  newAdvertisement,
 } from '@/admin/games-promotions/advertisements/advertisement-records'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
@@ -21,33 +20,27 @@ import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
 import { toast } from '@/kit/toast-manager'
 
-function formOf(advertisement: Advertisement): AdvertisementForm {
-  const { id: _, ...form } = advertisement
-  return form
-}
-
 /** What nobody typed is saved as the server has it by then. */
 export function AdvertisementFields({ advertisement, onClose }: { advertisement: Advertisement | null; onClose: () => void }) {
   const all = useQuery(advertisementsQuery)
-  const form = useSeededForm<AdvertisementForm>(advertisement ? formOf(advertisement) : newAdvertisement, async () => {
+  const form = useSeededForm<AdvertisementForm>(advertisement?.form ?? newAdvertisement, async () => {
     if (advertisement === null) return newAdvertisement
-    const newest = (await readAgain(all))?.find(({ id }) => id === advertisement.id)
-    return newest && formOf(newest)
+    return (await readAgain(all))?.find(({ id }) => id === advertisement.id)?.form
   })
   const { values = newAdvertisement, change } = form
   const saving = useApiAction(
     async () => {
       const latest = await form.latest()
       const body = { ...latest, displayDuration: Number(latest.displayDuration), sortOrder: Number(latest.sortOrder) }
-      const path = advertisement ? `${ADVERTISEMENTS}/${encodeURIComponent(advertisement.id)}` : ADVERTISEMENTS
-      return askApi(advertisement ? 'PATCH' : 'POST', path, body, { asBearer: true })
+      return advertisement
+        ? askApi('PATCH', apiPath`/api/admin/advertisements/${advertisement.id}`, body, { asBearer: true })
+        : askApi('POST', ADVERTISEMENTS, body, { asBearer: true })
     },
     {
       refreshes: advertisementKeys,
       done: advertisement ? 'Advertisement updated successfully' : 'Advertisement created successfully',
       failed: {
         title: advertisement ? 'Failed to update advertisement' : 'Failed to create advertisement',
-        variant: 'destructive',
       },
       then: onClose,
     },

@@ -1,7 +1,8 @@
 import { queryOptions } from '@tanstack/react-query'
 import { Code, Image, Link, type LucideIcon, Video } from 'lucide-react'
+import { type AdvertisementForm, readAdvertisement } from '@/admin/advertisements/advertisement'
 import { askApi } from '@/core/api/send-api-request'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { readList } from '@/core/records/read-values'
 
 export const ADVERTISEMENTS = '/api/admin/advertisements'
 
@@ -10,48 +11,6 @@ export const advertisementTypes: Readonly<Record<string, { label: string; icon: 
   video: { label: 'Video', icon: Video },
   link: { label: 'Link', icon: Link },
   embed: { label: 'Embed Code', icon: Code },
-}
-
-/** The numbers as they are typed. */
-export interface AdvertisementForm {
-  title: string
-  titleAr: string
-  type: string
-  assetUrl: string
-  targetUrl: string
-  embedCode: string
-  displayDuration: string
-  sortOrder: string
-  isActive: boolean
-}
-export type Advertisement = AdvertisementForm & { id: string }
-
-export const newAdvertisement: AdvertisementForm = {
-  title: '',
-  titleAr: '',
-  type: 'image',
-  assetUrl: '',
-  targetUrl: '',
-  embedCode: '',
-  displayDuration: '5000',
-  sortOrder: '0',
-  isActive: true,
-}
-
-function readAdvertisement(value: unknown): Advertisement | undefined {
-  if (!isRecord(value) || !readText(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    title: textOf(value.title),
-    titleAr: textOf(value.titleAr),
-    type: textOf(value.type),
-    assetUrl: textOf(value.assetUrl),
-    targetUrl: textOf(value.targetUrl),
-    embedCode: textOf(value.embedCode),
-    displayDuration: String(numberOf(value.displayDuration)),
-    sortOrder: String(numberOf(value.sortOrder)),
-    isActive: value.isActive === true,
-  }
 }
 
 export const advertisementsQuery = queryOptions({

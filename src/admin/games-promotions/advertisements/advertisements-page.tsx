@@ -1,17 +1,17 @@
 import { useQuery } from '@tanstack/react-query'
 import { Image, Megaphone, Plus } from 'lucide-react'
 import { useState } from 'react'
+import type { Advertisement } from '@/admin/advertisements/advertisement'
 import { AdvertisementFields } from '@/admin/games-promotions/advertisements/advertisement-fields'
 import {
-  type Advertisement,
   advertisementKeys,
-  ADVERTISEMENTS,
   advertisementsQuery,
   advertisementTypes,
 } from '@/admin/games-promotions/advertisements/advertisement-records'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -27,11 +27,11 @@ export default function AdvertisementsPage() {
   const { data, error, isPending, refetch } = useQuery(advertisementsQuery)
   const [open, setOpen] = useState<Advertisement | 'new' | null>(null)
   const deletion = useApiAction(
-    (id: string) => askApi('DELETE', `${ADVERTISEMENTS}/${encodeURIComponent(id)}`, undefined, { asBearer: true }),
+    (id: string) => askApi('DELETE', apiPath`/api/admin/advertisements/${id}`, undefined, { asBearer: true }),
     {
       refreshes: advertisementKeys,
       done: 'Advertisement deleted',
-      failed: { title: 'Failed to delete advertisement', variant: 'destructive' },
+      failed: { title: 'Failed to delete advertisement' },
     },
   )
   const iconOf = (type: string) => (Object.hasOwn(advertisementTypes, type) ? advertisementTypes[type]!.icon : Image)
@@ -55,7 +55,8 @@ export default function AdvertisementsPage() {
         {data && data.length > 0 && (
           <ListCard>
             {data.map((advertisement) => {
-              const { id, title, titleAr, type, displayDuration, sortOrder, isActive } = advertisement
+              const { id, form } = advertisement
+              const { title, titleAr, type, displayDuration, sortOrder, isActive } = form
               return (
                 <ListRow
                   key={id}

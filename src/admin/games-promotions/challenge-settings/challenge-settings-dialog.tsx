@@ -55,6 +55,7 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
       hint={hint}
       value={values[name]}
       otherwise={wholes[name]}
+      mayBeZero={name === 'maxSpectators'}
       onValueChange={(value) => change({ [name]: value })}
     />
   )

@@ -6,7 +6,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SettingsCard } from '@/core/shared/settings-card'
-import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 
 const modes = [
@@ -16,14 +16,22 @@ const modes = [
 
 /** What a match against the platform's agent costs. Nothing can be changed before it was read. */
 export function SoloCard() {
-  const { data, error, refetch } = useQuery(soloQuery)
-  const form = useSeededForm<SoloConfig>(data)
-  const save = useApiAction((config: SoloConfig) => askApi('PUT', `${SETTINGS}/zep9-solo`, config), {
-    refreshes: [soloQuery.queryKey],
-    done: { title: 'تم الحفظ', description: 'تم تحديث إعدادات اللعب الفردي ZEP9 بنجاح' },
-    failed: 'Failed to update ZEP9 settings',
-    then: (_, sent) => form.reset(sent),
-  })
+  const stored = useQuery(soloQuery)
+  const { data, error, refetch } = stored
+  const form = useSeededForm<SoloConfig>(data, () => readAgain(stored))
+  const save = useApiAction(
+    async () => {
+      const config = await form.latest()
+      await askApi('PUT', `${SETTINGS}/zep9-solo`, config)
+      return config
+    },
+    {
+      refreshes: [soloQuery.queryKey],
+      done: { title: 'تم الحفظ', description: 'تم تحديث إعدادات اللعب الفردي ZEP9 بنجاح' },
+      failed: 'Failed to update ZEP9 settings',
+      then: form.reset,
+    },
+  )
   const { values } = form
   const isOff = values === undefined || save.isPending
   return (
@@ -54,7 +62,7 @@ export function SoloCard() {
         value={values?.fixedFee ?? ''}
         onValueChange={(fixedFee) => form.change({ fixedFee })}
       />
-      <Button className="self-start" disabled={isOff} loading={save.isPending} onClick={() => values && save.run(values)}>
+      <Button className="self-start" disabled={isOff} loading={save.isPending} onClick={() => save.run()}>
         حفظ إعدادات ZEP9
       </Button>
     </SettingsCard>

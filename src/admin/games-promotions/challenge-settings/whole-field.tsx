@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 
 interface WholeFieldProps {
@@ -8,21 +8,28 @@ interface WholeFieldProps {
   value: number
   /** Stands in an emptied field at once, selected, so that the next digit replaces it. */
   otherwise: number
+  mayBeZero?: boolean
   onValueChange: (value: number) => void
 }
 
-export function WholeField({ value, otherwise, onValueChange, ...row }: WholeFieldProps) {
+export function WholeField({ value, otherwise, mayBeZero = false, onValueChange, ...row }: WholeFieldProps) {
   const field = useRef<HTMLInputElement>(null)
+  // A typed fraction is seen until the field is left, and never counts: without its point 45.9 would be 459.
+  const [typed, setTyped] = useState<string | null>(null)
+  const read = (text: string) => {
+    const number = Number.parseInt(text, 10)
+    const isKept = number > 0 || (mayBeZero && number === 0)
+    setTyped(isKept ? text : null)
+    onValueChange(isKept ? number : otherwise)
+    if (!isKept) requestAnimationFrame(() => field.current?.select())
+  }
   return (
     <NumberFormRow
       ref={field}
-      isWhole
-      value={String(value)}
-      onValueChange={(text) => {
-        const typed = text === '' ? undefined : Number(text)
-        onValueChange(typed ?? otherwise)
-        if (typed === undefined) requestAnimationFrame(() => field.current?.select())
-      }}
+      inputMode="numeric"
+      value={typed ?? String(value)}
+      onValueChange={read}
+      onBlur={() => setTyped(null)}
       {...row}
     />
   )

@@ -12,17 +12,10 @@ import { ArabicPage } from '@/admin/shared/page-language'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { dateIn } from '@/core/translation/format-date'
-import {
-  AlertDialog,
-  AlertDialogContent,
-  AlertDialogDescription,
-  AlertDialogFooter,
-  AlertDialogHeader,
-  AlertDialogTitle,
-} from '@/kit/alert-dialog'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
@@ -172,31 +165,20 @@ export default function ChallengeManagementPage() {
             </nav>
           )}
         </Section>
-        <AlertDialog open={asked !== null} onOpenChange={(open) => !open && setAsked(null)}>
-          <AlertDialogContent>
-            <AlertDialogHeader>
-              <AlertDialogTitle>إلغاء التحدي</AlertDialogTitle>
-              <AlertDialogDescription>
-                هل أنت متأكد من إلغاء هذا التحدي؟ سيتم استرداد المبالغ بالكامل لجميع اللاعبين.
-              </AlertDialogDescription>
-            </AlertDialogHeader>
-            <AlertDialogFooter>
-              <Button variant="outline" onClick={() => setAsked(null)}>
-                تراجع
-              </Button>
-              <Button
-                variant="destructive"
-                onClick={() => {
-                  if (asked) cancelling.run(asked.id)
-                  setAsked(null)
-                }}
-                data-testid="button-confirm-cancel"
-              >
-                إلغاء التحدي
-              </Button>
-            </AlertDialogFooter>
-          </AlertDialogContent>
-        </AlertDialog>
+        <ConfirmDialog
+          open={asked !== null}
+          variant="destructive"
+          title="إلغاء التحدي"
+          description="هل أنت متأكد من إلغاء هذا التحدي؟ سيتم استرداد المبالغ بالكامل لجميع اللاعبين."
+          cancelLabel="تراجع"
+          confirmLabel="إلغاء التحدي"
+          confirmTestId="button-confirm-cancel"
+          onConfirm={() => {
+            if (asked) cancelling.run(asked.id)
+            setAsked(null)
+          }}
+          onCancel={() => setAsked(null)}
+        />
       </Page>
     </ArabicPage>
   )

@@ -1,4 +1,4 @@
-import { queryOptions } from '@tanstack/react-query'
+import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { Cloud, Code, FileArchive, GitBranch, Globe, type LucideIcon, Plug, Smartphone } from 'lucide-react'
 import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 
@@ -86,7 +86,7 @@ function readGame(value: unknown): ExternalGame | undefined {
     playCount: numberOf(value.playCount),
     totalSizeBytes: numberOf(value.totalSizeBytes),
     input: {
-      ...each<TextField, string>(texts, (sent, otherwise) => textOf(sent) || readNumber(sent)?.toString() || otherwise),
+      ...each<TextField, string>(texts, (sent, otherwise) => textOf(sent) || otherwise),
       ...each<NumberField, number>(numbers, (sent, otherwise) => readNumber(sent) ?? otherwise),
       ...each<SwitchField, boolean>(switches, (sent) => sent === true),
     },
@@ -99,6 +99,8 @@ export interface GameFilters {
   integration: string
 }
 
+export const allGames: GameFilters = { search: '', category: 'all', integration: 'all' }
+
 /** The server filters; what isn't chosen stays out of the request. */
 export const externalGamesQuery = ({ search, category, integration }: GameFilters) =>
   queryOptions({
@@ -110,6 +112,7 @@ export const externalGamesQuery = ({ search, category, integration }: GameFilter
         ...(integration !== 'all' && { integration }),
       },
     ],
+    placeholderData: keepPreviousData,
     select: (answer: unknown) => readList(answer, readGame),
   })
 

@@ -2,12 +2,12 @@ import { useQuery } from '@tanstack/react-query'
 import { BookOpen, ChartColumn, Gamepad2, Pencil, Plus, Power, Trash2, Upload } from 'lucide-react'
 import { useState } from 'react'
 import {
+  allGames,
   EXTERNAL_GAMES,
   type ExternalGame,
   externalGamesQuery,
   formatPackageSize,
   gameCategories,
-  type GameFilters,
   gameStatsQuery,
   integrationTypes,
 } from '@/admin/games-promotions/external-games/external-game-reads'
@@ -15,6 +15,8 @@ import { GameFields } from '@/admin/games-promotions/external-games/game-dialog'
 import { SdkDocs } from '@/admin/games-promotions/external-games/sdk-docs'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { apiPath } from '@/core/api/api-path'
+import { failureText } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { FileField } from '@/core/files/file-field'
@@ -34,8 +36,6 @@ import { Select } from '@/kit/select'
 import { toast } from '@/kit/toast-manager'
 
 const LARGEST_PACKAGE = 50 * 1024 * 1024
-
-const pathOf = ({ id }: ExternalGame, step = ''): string => `${EXTERNAL_GAMES}/${encodeURIComponent(id)}${step}`
 
 const columns: Column<ExternalGame>[] = [
   {
@@ -74,19 +74,29 @@ const columns: Column<ExternalGame>[] = [
 
 /** Games by other makers. */
 export default function ExternalGamesPage() {
-  const [filters, setFilters] = useState<GameFilters>({ search: '', category: 'all', integration: 'all' })
+  const [filters, setFilters] = useState(allGames)
   const { data, error, isPending, refetch } = useQuery(externalGamesQuery(filters))
   const [open, setOpen] = useState<ExternalGame | 'new' | null>(null)
   const [counted, setCounted] = useState<ExternalGame | null>(null)
   const [areDocsOpen, openDocs] = useState(false)
-  const [doomed, setDoomed] = useState<ExternalGame | null>(null)
+  // The question still names the game while it closes.
+  const [doomed, setDoomed] = useState<ExternalGame>()
+  const [isDeleteAsked, askDelete] = useState(false)
   const refreshes = [[EXTERNAL_GAMES]]
-  const toggling = useApiAction((game: ExternalGame) => askApi('POST', pathOf(game, '/toggle-status')), { refreshes })
-  const deletion = useApiAction((game: ExternalGame) => askApi('DELETE', pathOf(game)), { refreshes, done: 'Game deleted' })
+  const toggling = useApiAction(
+    ({ id }: ExternalGame) => askApi('POST', apiPath`/api/admin/external-games/${id}/toggle-status`),
+    { refreshes },
+  )
+  const deletion = useApiAction(({ id }: ExternalGame) => askApi('DELETE', apiPath`/api/admin/external-games/${id}`), {
+    refreshes,
+    done: 'Game deleted',
+  })
   const upload = useApiAction(
     async ({ game, file }: { game: ExternalGame; file: File }) => {
       const content = await readFileAsDataUrl(file)
-      return askApi('POST', pathOf(game, '/upload-zip'), { zipData: content.slice(content.indexOf(',') + 1) })
+      return askApi('POST', apiPath`/api/admin/external-games/${game.id}/upload-zip`, {
+        zipData: content.slice(content.indexOf(',') + 1),
+      })
     },
     {
       refreshes,
@@ -95,7 +105,10 @@ export default function ExternalGamesPage() {
         const size = (numberOf(totalSize) / 1024).toFixed(1)
         return { title: 'ZIP uploaded successfully', description: `${numberOf(filesExtracted)} files extracted (${size} KB)` }
       },
-      failed: 'Upload failed',
+      failed: (failure) => ({
+        title: 'Upload failed',
+        description: failureText(failure, 'The file could not be read or sent.'),
+      }),
     },
   )
   const choosePackage = (game: ExternalGame, file: File) => {
@@ -150,7 +163,10 @@ export default function ExternalGamesPage() {
           aria-label={`Delete: ${nameEn}`}
           className="text-destructive-text"
           disabled={deletion.isPending}
-          onClick={() => setDoomed(game)}
+          onClick={() => {
+            setDoomed(game)
+            askDelete(true)
+          }}
         >
           <Trash2 />
         </Button>
@@ -246,15 +262,15 @@ export default function ExternalGamesPage() {
           {() => <SdkDocs />}
         </RecordDialog>
         <ConfirmDialog
-          open={doomed !== null}
+          open={isDeleteAsked}
           title={`Delete "${doomed?.input.nameEn}"?`}
           description="This cannot be undone."
           variant="destructive"
           onConfirm={() => {
             if (doomed) deletion.run(doomed)
-            setDoomed(null)
+            askDelete(false)
           }}
-          onCancel={() => setDoomed(null)}
+          onCancel={() => askDelete(false)}
         />
       </Page>
     </EnglishPage>

@@ -1,6 +1,8 @@
+import { useQuery } from '@tanstack/react-query'
 import { Check, TriangleAlert } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import {
+  allGames,
   emptyGame,
   EXTERNAL_GAMES,
   type ExternalGame,
@@ -12,15 +14,15 @@ import {
   type SwitchField,
   type TextField,
 } from '@/admin/games-promotions/external-games/external-game-reads'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { queryClient } from '@/core/api/query-client'
 import { useApiAction } from '@/core/api/use-api-action'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { isRecord, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { DialogFooter } from '@/kit/dialog'
@@ -30,12 +32,6 @@ import { Notice } from '@/kit/notice'
 import { Select } from '@/kit/select'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import { Textarea } from '@/kit/textarea'
-
-async function newestInput(id: string): Promise<ExternalGameInput | undefined> {
-  const query = externalGamesQuery({ search: '', category: 'all', integration: 'all' })
-  const answer = await queryClient.fetchQuery({ queryKey: query.queryKey, staleTime: 0 })
-  return query.select?.(answer).find((game) => game.id === id)?.input
-}
 
 interface GameDialogProps {
   /** Null for a new one. */
@@ -50,15 +46,18 @@ interface Fields {
 
 /** One hosted game. What nobody typed is saved as the server has it by then. */
 export function GameFields({ game, onClose }: GameDialogProps) {
-  const form = useSeededForm<ExternalGameInput>(game?.input ?? emptyGame, async () => (game ? newestInput(game.id) : emptyGame))
+  // Whatever the page filters by, read only for a save.
+  const games = useQuery({ ...externalGamesQuery(allGames), enabled: false })
+  const form = useSeededForm<ExternalGameInput>(game?.input ?? emptyGame, async () => {
+    if (game === null) return emptyGame
+    return (await readAgain(games))?.find(({ id }) => id === game.id)?.input
+  })
   const [tab, setTab] = useState('basic')
   const fields: Fields = { values: form.values ?? emptyGame, change: form.change }
   const saving = useApiAction(
     async () => {
       const body = await form.latest()
-      return game
-        ? askApi('PATCH', `${EXTERNAL_GAMES}/${encodeURIComponent(game.id)}`, body)
-        : askApi('POST', EXTERNAL_GAMES, body)
+      return game ? askApi('PATCH', apiPath`/api/admin/external-games/${game.id}`, body) : askApi('POST', EXTERNAL_GAMES, body)
     },
     {
       refreshes: [[EXTERNAL_GAMES]],
@@ -115,10 +114,9 @@ interface TextProps extends Fields {
   placeholder?: string
   hint?: ReactNode
   dir?: 'ltr' | 'rtl'
-  type?: string
 }
 
-const Text = ({ values, change, name, ...row }: TextProps) => (
+const Text = ({ values, change, name, ...row }: TextProps & { type?: 'password'; autoComplete?: string }) => (
   <TextFormRow id={`game-${name}`} value={values[name]} onValueChange={(text) => change({ [name]: text })} {...row} />
 )
 
@@ -260,15 +258,14 @@ function SourceFields(fields: Fields) {
             API Bridge requires the game server to implement JEBO API callbacks. See SDK docs for details.
           </Notice>
           <Text {...fields} name="apiEndpoint" label="API Endpoint *" placeholder="https://api.example.com/jebo/callback" />
-          <TextFormRow
-            id="game-api-secret"
+          <Text
+            {...fields}
+            name="apiSecret"
+            type="password"
             // A browser fills in the password of whoever is signed in where it isn't told that this is another one.
             autoComplete="new-password"
-            type="password"
             label="API Secret Key *"
             placeholder="your-secret-key"
-            value={fields.values.apiSecret}
-            onValueChange={(apiSecret) => fields.change({ apiSecret })}
           />
           <Text {...fields} name="externalUrl" label="Game Frontend URL" placeholder="https://games.example.com/play" />
         </>
@@ -296,6 +293,15 @@ function ConfigFields({ values, change }: Fields) {
       onValueChange={(text) => change({ [name]: Math.max(least, Number(text)) })}
     />
   )
+  const bet = (name: 'minBet' | 'maxBet', label: string) => (
+    <NumberFormRow
+      id={`game-${name}`}
+      label={label}
+      placeholder={emptyGame[name]}
+      value={values[name]}
+      onValueChange={(text) => change({ [name]: text })}
+    />
+  )
   const toggle = (name: SwitchField, label: string, description: string) => (
     <SwitchRow label={label} description={description} checked={values[name]} onChange={(isOn) => change({ [name]: isOn })} />
   )
@@ -304,20 +310,8 @@ function ConfigFields({ values, change }: Fields) {
       <Pair>
         {number('minPlayers', 'Min Players', 1)}
         {number('maxPlayers', 'Max Players', 1)}
-        <NumberFormRow
-          id="game-min-bet"
-          label="Min Bet"
-          placeholder="0.00"
-          value={values.minBet}
-          onValueChange={(minBet) => change({ minBet })}
-        />
-        <NumberFormRow
-          id="game-max-bet"
-          label="Max Bet"
-          placeholder="100.00"
-          value={values.maxBet}
-          onValueChange={(maxBet) => change({ maxBet })}
-        />
+        {bet('minBet', 'Min Bet')}
+        {bet('maxBet', 'Max Bet')}
       </Pair>
       {toggle('isFreeToPlay', 'Free to Play', 'Allow playing without betting')}
       {toggle('hasInGameCurrency', 'Has In-Game Currency', 'Game uses debit/credit during play')}

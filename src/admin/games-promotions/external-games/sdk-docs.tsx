@@ -34,21 +34,29 @@ const example = (address: string): string => `<!DOCTYPE html>
 
     function startGame() {
       JEBO.debit(10, 'game_bet', function (answer) {
-        if (answer.success) console.log('New balance:', answer.newBalance);
+        if (!answer.success) return;
+        console.log('New balance:', answer.newBalance);
+        payWin();
       });
+    }
 
+    function payWin() {
       JEBO.credit(25, 'game_win', function (answer) {
         console.log('New balance:', answer.newBalance);
+        endGame();
       });
+    }
 
-      JEBO.endSession({
+    function endGame() {
+      const result = {
         result: 'win', // win, loss, draw, none
         score: 1500,
         winAmount: 25,
         metadata: { level: 5 }
+      };
+      JEBO.endSession(result, function () {
+        JEBO.close();
       });
-
-      JEBO.close();
     }
   </script>
 </body>

@@ -1,11 +1,6 @@
-import { useQuery } from '@tanstack/react-query'
+import type { UseQueryResult } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
-import {
-  coins,
-  type LeaderboardRow,
-  leaderboardQuery,
-  type LeaderboardSection,
-} from '@/admin/games-promotions/free-play/free-play-reads'
+import { coins, type LeaderboardRow, type LeaderboardSection } from '@/admin/games-promotions/free-play/free-play-reads'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 
@@ -28,14 +23,13 @@ const boards = {
 
 interface ActivityLeaderboardProps {
   section: LeaderboardSection
-  windowDays: number
-  limit: number
+  board: UseQueryResult<LeaderboardRow[]>
   action?: (row: LeaderboardRow) => ReactNode
 }
 
-export function ActivityLeaderboard({ section, windowDays, limit, action }: ActivityLeaderboardProps) {
+export function ActivityLeaderboard({ section, board, action }: ActivityLeaderboardProps) {
   const { title, text, unit, empty } = boards[section]
-  const { data, error, refetch } = useQuery(leaderboardQuery(section, windowDays, limit))
+  const { data, error, refetch } = board
   return (
     <Card>
       <CardHeader>

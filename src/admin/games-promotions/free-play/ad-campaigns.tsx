@@ -2,8 +2,15 @@ import { useQuery } from '@tanstack/react-query'
 import { Pencil, Plus, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { CampaignFields } from '@/admin/games-promotions/free-play/campaign-form'
-import { type AdCampaign, adAnalyticsQuery, campaignsQuery, FREE_PLAY } from '@/admin/games-promotions/free-play/free-play-reads'
+import {
+  type AdCampaign,
+  adAnalyticsQuery,
+  campaignsQuery,
+  FREE_PLAY,
+  refused,
+} from '@/admin/games-promotions/free-play/free-play-reads'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -16,21 +23,26 @@ const rateOf = ({ views, clicks }: AdCampaign): string => (views > 0 ? ((clicks 
 
 /** What players watch for rewards, and how often. */
 export function AdCampaigns({ windowDays }: { windowDays: number }) {
-  const { data: totals } = useQuery(adAnalyticsQuery(windowDays))
+  const analytics = useQuery(adAnalyticsQuery(windowDays))
+  const totals = analytics.data
   const { data, error, refetch } = useQuery(campaignsQuery(windowDays))
   const [open, setOpen] = useState<AdCampaign | 'new' | null>(null)
-  const deletion = useApiAction((id: string) => askApi('DELETE', `${FREE_PLAY}/ads/campaigns/${encodeURIComponent(id)}`), {
+  const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/free-play/ads/campaigns/${id}`), {
     refreshes: [[`${FREE_PLAY}/ads/campaigns`], [`${FREE_PLAY}/ads/analytics`]],
     done: 'Ad campaign deleted',
-    failed: 'Failed to delete campaign',
+    failed: refused('Failed to delete campaign'),
   })
   return (
     <>
-      <div className="grid grid-cols-3 gap-3">
-        <StatTile label="Total Impressions" value={totals?.views ?? '–'} />
-        <StatTile label="Total Clicks" value={totals?.clicks ?? '–'} />
-        <StatTile label="Average CTR" value={totals ? `${totals.rate}%` : '–'} />
-      </div>
+      {totals === undefined && analytics.error ? (
+        <QueryErrorState compact error={analytics.error} onRetry={() => void analytics.refetch()} />
+      ) : (
+        <div className="grid grid-cols-3 gap-3">
+          <StatTile label="Total Impressions" value={totals?.views ?? '–'} />
+          <StatTile label="Total Clicks" value={totals?.clicks ?? '–'} />
+          <StatTile label="Average CTR" value={totals ? `${totals.rate}%` : '–'} />
+        </div>
+      )}
       <Card>
         <CardHeader className="flex-row flex-wrap items-start justify-between gap-3">
           <div className="flex min-w-0 flex-col gap-1">
@@ -51,13 +63,15 @@ export function AdCampaigns({ windowDays }: { windowDays: number }) {
                 <div className="flex flex-wrap items-center gap-2">
                   <div className="min-w-48 flex-1">
                     <p className="font-medium wrap-anywhere">
-                      <bdi>{campaign.title}</bdi>
+                      <bdi>{campaign.form.title}</bdi>
                     </p>
                     <p className="text-xs wrap-anywhere text-muted-foreground">
-                      {campaign.type.toUpperCase()} • {campaign.targetUrl || 'No target URL'}
+                      {campaign.form.type.toUpperCase()} • {campaign.form.targetUrl || 'No target URL'}
                     </p>
                   </div>
-                  <Badge variant={campaign.isActive ? 'default' : 'outline'}>{campaign.isActive ? 'Active' : 'Inactive'}</Badge>
+                  <Badge variant={campaign.form.isActive ? 'default' : 'outline'}>
+                    {campaign.form.isActive ? 'Active' : 'Inactive'}
+                  </Badge>
                   <Button
                     size="sm"
                     variant="outline"

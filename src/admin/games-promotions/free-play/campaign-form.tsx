@@ -1,10 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 import { Upload } from 'lucide-react'
-import { type AdCampaign, campaignsQuery, FREE_PLAY } from '@/admin/games-promotions/free-play/free-play-reads'
+import { type Advertisement, type AdvertisementForm, newAdvertisement } from '@/admin/advertisements/advertisement'
+import { campaignsQuery, FREE_PLAY, refused } from '@/admin/games-promotions/free-play/free-play-reads'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { FileField } from '@/core/files/file-field'
-import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { isRecord, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
@@ -16,25 +18,6 @@ import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
 
-type CampaignForm = Omit<AdCampaign, 'id' | 'views' | 'clicks' | 'claims'>
-
-const newCampaign: CampaignForm = {
-  title: '',
-  titleAr: '',
-  type: 'image',
-  assetUrl: '',
-  targetUrl: '',
-  embedCode: '',
-  displayDuration: '5000',
-  sortOrder: '0',
-  isActive: true,
-}
-
-function formOf(campaign: AdCampaign): CampaignForm {
-  const { id: _, views: _views, clicks: _clicks, claims: _claims, ...form } = campaign
-  return form
-}
-
 /** An emptied number is none. */
 const wholeOrNull = (text: string): number | null => (text === '' ? null : Number.parseInt(text, 10))
 
@@ -45,25 +28,27 @@ async function uploadAsset(file: File): Promise<string> {
   return isRecord(answer) ? textOf(answer.assetUrl) : ''
 }
 
-interface CampaignFormProps {
+interface CampaignFieldsProps {
   /** Null for a new one. */
-  campaign: AdCampaign | null
+  campaign: Advertisement | null
   windowDays: number
   onClose: () => void
 }
 
 /** One campaign, with an upload of its own. What nobody typed is saved as the server has it by then. */
-export function CampaignFields({ campaign, windowDays, onClose }: CampaignFormProps) {
+export function CampaignFields({ campaign, windowDays, onClose }: CampaignFieldsProps) {
   const campaigns = useQuery(campaignsQuery(windowDays))
-  const form = useSeededForm<CampaignForm>(campaign ? formOf(campaign) : newCampaign, async () => {
-    if (campaign === null) return newCampaign
-    const newest = (await readAgain(campaigns))?.find(({ id }) => id === campaign.id)
-    return newest && formOf(newest)
+  const form = useSeededForm<AdvertisementForm>(campaign?.form ?? newAdvertisement, async () => {
+    if (campaign === null) return newAdvertisement
+    return (await readAgain(campaigns))?.find(({ id }) => id === campaign.id)?.form
   })
-  const { values = newCampaign, change } = form
+  const { values = newAdvertisement, change } = form
   const upload = useApiAction(uploadAsset, {
     done: 'Asset uploaded',
-    failed: 'Asset upload failed',
+    failed: (error) =>
+      error instanceof FileRefused
+        ? { title: 'Asset upload failed', description: 'Failed to read file' }
+        : refused('Asset upload failed')(error),
     then: (assetUrl) => change({ assetUrl }),
   })
   const saving = useApiAction(
@@ -71,17 +56,17 @@ export function CampaignFields({ campaign, windowDays, onClose }: CampaignFormPr
       const latest = await form.latest()
       const body = { ...latest, displayDuration: wholeOrNull(latest.displayDuration), sortOrder: wholeOrNull(latest.sortOrder) }
       return campaign
-        ? askApi('PATCH', `${FREE_PLAY}/ads/campaigns/${encodeURIComponent(campaign.id)}`, body)
+        ? askApi('PATCH', apiPath`/api/admin/free-play/ads/campaigns/${campaign.id}`, body)
         : askApi('POST', `${FREE_PLAY}/ads/campaigns`, body)
     },
     {
       refreshes: [[`${FREE_PLAY}/ads/campaigns`], [`${FREE_PLAY}/ads/analytics`]],
       done: campaign ? 'Ad campaign updated' : 'Ad campaign created',
-      failed: campaign ? 'Failed to update campaign' : 'Failed to create campaign',
+      failed: refused(campaign ? 'Failed to update campaign' : 'Failed to create campaign'),
       then: onClose,
     },
   )
-  const field = (name: Exclude<keyof CampaignForm, 'isActive'>, label: string) => ({
+  const field = (name: Exclude<keyof AdvertisementForm, 'isActive'>, label: string) => ({
     id: `campaign-${name}`,
     label,
     value: values[name],
@@ -135,7 +120,10 @@ export function CampaignFields({ campaign, windowDays, onClose }: CampaignFormPr
         <NumberFormRow {...field('displayDuration', 'Display Duration (ms)')} isWhole />
         <NumberFormRow {...field('sortOrder', 'Sort Order')} isWhole />
       </div>
-      <SwitchRow label="Active" checked={values.isActive} onChange={(isActive) => change({ isActive })} />
+      <fieldset>
+        <legend className="text-sm font-medium">Status</legend>
+        <SwitchRow label="Active" checked={values.isActive} onChange={(isActive) => change({ isActive })} />
+      </fieldset>
       <DialogFooter>
         <Button type="button" variant="outline" disabled={saving.isPending} onClick={onClose}>
           Cancel

@@ -9,13 +9,14 @@ import {
   coins,
   FREE_PLAY,
   freePlayStatsQuery,
+  leaderboardQuery,
+  moment,
 } from '@/admin/games-promotions/free-play/free-play-reads'
 import { ReferrerAnalytics, TopReferrers } from '@/admin/games-promotions/free-play/referrer-analytics'
-import { DailyControls, ReferralControls } from '@/admin/games-promotions/free-play/reward-controls'
+import { DailyControls, ReferralControls, useRewardSettings } from '@/admin/games-promotions/free-play/reward-controls'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
@@ -29,8 +30,17 @@ export default function FreePlayManagementPage() {
   const [tab, setTab] = useState('daily')
   const [windowText, setWindowText] = useState('30')
   const [limitText, setLimitText] = useState('20')
-  const [inspectedId, setInspectedId] = useState<string | null>(null)
-  const range = { windowDays: atLeastOne(windowText, 30), limit: atLeastOne(limitText, 20) }
+  // Whoever is inspected once more is shown anew, without what was typed.
+  const [inspected, setInspected] = useState({ userId: '', times: 0 })
+  const windowDays = atLeastOne(windowText, 30)
+  const limit = atLeastOne(limitText, 20)
+  const rewards = useRewardSettings()
+  const boards = {
+    daily: useQuery(leaderboardQuery('daily', windowDays, limit)),
+    ads: useQuery(leaderboardQuery('ads', windowDays, limit)),
+    referral: useQuery(leaderboardQuery('referral', windowDays, limit)),
+    games: useQuery(leaderboardQuery('games', windowDays, limit)),
+  }
   // Each read has an address of its own.
   const refresh = () => cache.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith(`${FREE_PLAY}/`) })
   return (
@@ -41,7 +51,7 @@ export default function FreePlayManagementPage() {
           title="Free Play Management"
           description="All rewards here use project currency only and are credited to users' project wallets"
           actions={
-            <Button size="sm" variant="outline" loading={stats.isRefetching} onClick={() => void refresh()}>
+            <Button size="sm" variant="outline" onClick={() => void refresh()}>
               <RefreshCw aria-hidden /> Refresh
             </Button>
           }
@@ -97,34 +107,34 @@ export default function FreePlayManagementPage() {
             </div>
           </div>
           <TabsContent value="daily" className="flex flex-col gap-4">
-            <DailyControls />
-            <ActivityLeaderboard section="daily" {...range} />
+            <DailyControls controls={rewards} />
+            <ActivityLeaderboard section="daily" board={boards.daily} />
           </TabsContent>
           <TabsContent value="ads" className="flex flex-col gap-4">
-            <AdCampaigns windowDays={range.windowDays} />
-            <ActivityLeaderboard section="ads" {...range} />
+            <AdCampaigns windowDays={windowDays} />
+            <ActivityLeaderboard section="ads" board={boards.ads} />
           </TabsContent>
           <TabsContent value="referral" className="flex flex-col gap-4">
-            <ReferralControls />
+            <ReferralControls controls={rewards} />
             <ActivityLeaderboard
               section="referral"
-              {...range}
+              board={boards.referral}
               action={({ userId }) => (
                 <Button
                   size="sm"
-                  variant={inspectedId === userId ? 'default' : 'outline'}
-                  aria-pressed={inspectedId === userId}
-                  onClick={() => setInspectedId(userId)}
+                  variant={inspected.userId === userId ? 'default' : 'outline'}
+                  aria-pressed={inspected.userId === userId}
+                  onClick={() => setInspected({ userId, times: inspected.times + 1 })}
                   data-testid={`button-inspect-${userId}`}
                 >
                   Inspect
                 </Button>
               )}
             />
-            {inspectedId === null ? <TopReferrers /> : <ReferrerAnalytics key={inspectedId} userId={inspectedId} />}
+            {inspected.times === 0 ? <TopReferrers /> : <ReferrerAnalytics key={inspected.times} userId={inspected.userId} />}
           </TabsContent>
           <TabsContent value="games" className="flex flex-col gap-4">
-            <ActivityLeaderboard section="games" {...range} />
+            <ActivityLeaderboard section="games" board={boards.games} />
             <RecentActivity />
           </TabsContent>
         </Tabs>
@@ -157,9 +167,7 @@ function RecentActivity() {
                 <div className="flex shrink-0 flex-col items-end gap-0.5">
                   <Badge variant="outline">{type}</Badge>
                   <span className="tabular text-success">+{coins(amount)}</span>
-                  <span className="text-xs text-muted-foreground">
-                    {date === '' ? '-' : dateIn(undefined, date, { dateStyle: 'short', timeStyle: 'short' })}
-                  </span>
+                  <span className="text-xs text-muted-foreground">{moment(date)}</span>
                 </div>
               </li>
             ))}

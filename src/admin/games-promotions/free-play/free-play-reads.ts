@@ -1,5 +1,8 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { type Advertisement, readAdvertisement } from '@/admin/advertisements/advertisement'
+import { failureText } from '@/core/api/request-failure'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { dateIn } from '@/core/translation/format-date'
 
 export const FREE_PLAY = '/api/admin/free-play'
 
@@ -7,16 +10,18 @@ const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? val
 
 export const coins = (amount: number): string => `${amount.toFixed(2)} coins`
 
+export const moment = (date: string): string => (date === '' ? '-' : dateIn(undefined, date, {}))
+
+/** The toast of a refused change, with the server's reason. */
+export const refused = (title: string) => (error: unknown) => ({ title, description: failureText(error, 'Request failed') })
+
+const nameOf = ({ nickname, username }: Record<string, unknown>): string => textOf(nickname) || textOf(username)
+
 /** Every setting by its key, as text; those that the page has no field for travel along. */
 export const freePlaySettingsQuery = queryOptions({
   queryKey: [`${FREE_PLAY}/settings`],
   select: (answer: unknown): Record<string, string> =>
-    Object.fromEntries(
-      Object.entries(part(answer)).map(([key, setting]) => {
-        const { value } = part(setting)
-        return [key, typeof value === 'string' ? value : String(value ?? '')]
-      }),
-    ),
+    Object.fromEntries(Object.entries(part(answer)).map(([key, setting]) => [key, textOf(part(setting).value)])),
 })
 
 export const freePlayStatsQuery = queryOptions({
@@ -47,13 +52,11 @@ export interface LeaderboardRow {
 }
 
 function readRow(value: unknown): LeaderboardRow | undefined {
-  if (!isRecord(value)) return undefined
-  const userId = readText(value.user_id) || readNumber(value.user_id)?.toString()
-  if (!userId) return undefined
+  if (!isRecord(value) || !readText(value.user_id)) return undefined
   return {
-    userId,
+    userId: textOf(value.user_id),
     username: textOf(value.username),
-    name: textOf(value.nickname) || textOf(value.username),
+    name: nameOf(value),
     count: numberOf(value.activity_count),
     earned: numberOf(value.total_rewards ?? value.total_earnings),
   }
@@ -84,39 +87,23 @@ export const activityQuery = queryOptions({
     ),
 })
 
-export interface AdCampaign {
-  id: string
-  title: string
-  titleAr: string
-  type: string
-  assetUrl: string
-  targetUrl: string
-  embedCode: string
-  displayDuration: string
-  sortOrder: string
-  isActive: boolean
+export interface AdCampaign extends Advertisement {
   views: number
   clicks: number
   claims: number
 }
 
 function readCampaign(value: unknown): AdCampaign | undefined {
-  if (!isRecord(value) || !readText(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    title: textOf(value.title),
-    titleAr: textOf(value.title_ar),
-    type: textOf(value.type) || 'image',
-    assetUrl: textOf(value.asset_url),
-    targetUrl: textOf(value.target_url),
-    embedCode: textOf(value.embed_code),
-    displayDuration: String(numberOf(value.display_duration) || 5000),
-    sortOrder: String(numberOf(value.sort_order)),
-    isActive: value.is_active === true,
-    views: numberOf(value.tracked_views),
-    clicks: numberOf(value.tracked_clicks),
-    claims: numberOf(value.reward_claims),
-  }
+  const advertisement = readAdvertisement(value)
+  const { tracked_views, tracked_clicks, reward_claims } = part(value)
+  return (
+    advertisement && {
+      ...advertisement,
+      views: numberOf(tracked_views),
+      clicks: numberOf(tracked_clicks),
+      claims: numberOf(reward_claims),
+    }
+  )
 }
 
 export const campaignsQuery = (windowDays: number) =>
@@ -144,7 +131,7 @@ export const topReferrersQuery = queryOptions({
         ? {
             userId: textOf(value.userId),
             username: textOf(value.username),
-            name: textOf(value.nickname) || textOf(value.username),
+            name: nameOf(value),
             count: numberOf(value.referralCount),
             earned: numberOf(value.totalRewards),
           }
@@ -159,7 +146,7 @@ export const referrerQuery = (userId: string) =>
       const { affiliate, summary, invitedUsers } = part(answer)
       const figures = part(summary)
       return {
-        commissionRate: readNumber(part(affiliate).commissionRate)?.toString() ?? '5.00',
+        commissionRate: readText(part(affiliate).commissionRate) ?? '5.00',
         invited: numberOf(figures.invitedTotal),
         active: numberOf(figures.invitedActive),
         deposits: numberOf(figures.totalInvitedDeposits),
@@ -170,7 +157,7 @@ export const referrerQuery = (userId: string) =>
             ? {
                 id: textOf(user.id),
                 username: textOf(user.username),
-                name: textOf(user.nickname) || textOf(user.username),
+                name: nameOf(user),
                 isActive: user.status === 'active',
                 deposits: numberOf(user.total_deposited),
                 earnings: numberOf(user.total_earnings),

@@ -1,31 +1,27 @@
 import { useQuery } from '@tanstack/react-query'
 import { RankedList } from '@/admin/games-promotions/free-play/activity-leaderboard'
-import { coins, FREE_PLAY, referrerQuery, topReferrersQuery } from '@/admin/games-promotions/free-play/free-play-reads'
+import { coins, FREE_PLAY, moment, referrerQuery, topReferrersQuery } from '@/admin/games-promotions/free-play/free-play-reads'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useSeededForm } from '@/core/shared/use-seeded-form'
-import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { StatTile } from '@/kit/page'
-
-const moment = (value: string): string =>
-  value === '' ? '-' : dateIn(undefined, value, { dateStyle: 'medium', timeStyle: 'short' })
 
 /** Whom a referrer has brought, and the commission on them. */
 export function ReferrerAnalytics({ userId }: { userId: string }) {
   const { data, error, refetch } = useQuery(referrerQuery(userId))
   const form = useSeededForm(data && { rate: data.commissionRate })
   const saving = useApiAction(
-    (commissionRate: string) =>
-      askApi('PUT', `${FREE_PLAY}/referrals/${encodeURIComponent(userId)}/commission`, { commissionRate }),
+    (commissionRate: string) => askApi('PUT', apiPath`/api/admin/free-play/referrals/${userId}/commission`, { commissionRate }),
     {
       refreshes: [[`${FREE_PLAY}/referrals`, userId], [`${FREE_PLAY}/leaderboard`]],
       done: 'Referral commission updated',
-      failed: { variant: 'destructive', title: 'Failed to update commission', description: 'Failed to update' },
+      failed: { title: 'Failed to update commission', description: 'Failed to update' },
       then: (_, rate) => form.reset({ rate }),
     },
   )
@@ -91,7 +87,8 @@ export function ReferrerAnalytics({ userId }: { userId: string }) {
 }
 
 export function TopReferrers() {
-  const { data } = useQuery(topReferrersQuery)
+  const { data, error, refetch } = useQuery(topReferrersQuery)
+  if (data === undefined && error) return <QueryErrorState compact error={error} onRetry={() => void refetch()} />
   if (!data?.length) return null
   return (
     <Card>

@@ -11,13 +11,15 @@ import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 
 const usual: Record<string, string> = {
+  daily_bonus_enabled: 'true',
+  referral_reward_enabled: 'true',
   daily_bonus_amount: '0.10',
   referral_reward_amount: '5.00',
   referral_reward_rate_percent: '100.00',
 }
 
-/** The settings of free play, each card with the fields of its tab. What nobody typed is saved as the server has it by then. */
-function useRewardSettings() {
+/** One form for the whole page, whose cards each show a part of it. What nobody typed is saved as the server has it by then. */
+export function useRewardSettings() {
   const settings = useQuery(freePlaySettingsQuery)
   const form = useSeededForm<Record<string, string>>(settings.data, () => readAgain(settings))
   const saving = useApiAction(
@@ -29,7 +31,7 @@ function useRewardSettings() {
     {
       refreshes: [freePlaySettingsQuery.queryKey, freePlayStatsQuery.queryKey],
       done: { title: 'Settings saved', description: 'Free play settings updated successfully.' },
-      failed: { variant: 'destructive', title: 'Error', description: 'Failed to update' },
+      failed: { title: 'Error', description: 'Failed to update' },
       then: (sent) => form.reset(sent),
     },
   )
@@ -82,7 +84,7 @@ function SettingSwitch({
   label: string
   description: string
 }) {
-  const isOn = (controls.form.values?.[name] ?? 'true') === 'true'
+  const isOn = controls.valueOf(name) === 'true'
   return (
     <SwitchRow
       checked={isOn}
@@ -105,8 +107,7 @@ function SettingNumber({ controls, name, label }: { controls: RewardSettings; na
   )
 }
 
-export function DailyControls() {
-  const controls = useRewardSettings()
+export function DailyControls({ controls }: { controls: RewardSettings }) {
   return (
     <ControlsCard controls={controls} title="Daily Rewards Controls" save="Save Daily Controls">
       <SettingSwitch
@@ -120,11 +121,9 @@ export function DailyControls() {
   )
 }
 
-export function ReferralControls() {
-  const controls = useRewardSettings()
-  const [base, rate] = ['referral_reward_amount', 'referral_reward_rate_percent'].map(
-    (key) => Number(controls.valueOf(key)) || 0,
-  ) as [number, number]
+export function ReferralControls({ controls }: { controls: RewardSettings }) {
+  const figure = (key: string) => Number(controls.valueOf(key)) || 0
+  const reward = (figure('referral_reward_amount') * figure('referral_reward_rate_percent')) / 100
   return (
     <ControlsCard
       controls={controls}
@@ -143,7 +142,7 @@ export function ReferralControls() {
         <SettingNumber controls={controls} name="referral_reward_rate_percent" label="Referral Rate (%)" />
       </div>
       <p className="text-sm text-muted-foreground">
-        Effective reward per successful referral: <strong className="text-foreground">{coins((base * rate) / 100)}</strong>
+        Effective reward per successful referral: <strong className="text-foreground">{coins(reward)}</strong>
       </p>
     </ControlsCard>
   )

@@ -13,6 +13,7 @@ import {
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -29,12 +30,12 @@ export default function GameSectionsPage() {
   const [open, setOpen] = useState<GameSection | 'new' | null>(null)
   const initialising = useApiAction(() => askApi('POST', `${SECTIONS}/initialize`), {
     refreshes: sectionKeys,
-    done: (answer) => initialised(answer),
-    failed: { title: 'Failed to initialize sections', variant: 'destructive' },
+    done: initialised,
+    failed: { title: 'Failed to initialize sections' },
   })
-  const deletion = useApiAction((id: string) => askApi('DELETE', `${SECTIONS}/${encodeURIComponent(id)}`), {
+  const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/game-sections/${id}`), {
     refreshes: sectionKeys,
-    failed: { title: 'Failed to delete section', variant: 'destructive' },
+    failed: { title: 'Failed to delete section' },
   })
   return (
     <EnglishPage>

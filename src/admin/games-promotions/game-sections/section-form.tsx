@@ -11,6 +11,7 @@ import {
   sectionsQuery,
 } from '@/admin/games-promotions/game-sections/section-records'
 import { tintOf } from '@/admin/shared/tint-of'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
@@ -45,26 +46,23 @@ export function SectionFields({ section, onClose }: { section: GameSection | nul
     async () => {
       const latest = await form.latest()
       const body = { ...latest, sortOrder: Number(latest.sortOrder) }
-      return section ? askApi('PATCH', `${SECTIONS}/${encodeURIComponent(section.id)}`, body) : askApi('POST', SECTIONS, body)
+      return section ? askApi('PATCH', apiPath`/api/admin/game-sections/${section.id}`, body) : askApi('POST', SECTIONS, body)
     },
     {
       refreshes: sectionKeys,
       done: section ? 'Section updated successfully' : 'Section created successfully',
-      failed: { title: section ? 'Failed to update section' : 'Failed to create section', variant: 'destructive' },
+      failed: { title: section ? 'Failed to update section' : 'Failed to create section' },
       then: onClose,
     },
   )
-  const submit = () => {
-    const error = sectionError(values)
-    if (error === undefined) saving.run()
-    else toast({ variant: 'destructive', title: error })
-  }
   return (
     <form
       className="flex flex-col gap-4"
       onSubmit={(event) => {
         event.preventDefault()
-        submit()
+        const error = sectionError(values)
+        if (error === undefined) saving.run()
+        else toast({ variant: 'destructive', title: error })
       }}
     >
       <TextFormRow

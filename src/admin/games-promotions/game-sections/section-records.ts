@@ -68,7 +68,7 @@ export function sectionError({ key, nameEn, nameAr, sortOrder }: SectionForm): s
   if (key.trim() === '') return 'Key is required'
   if (nameEn.trim() === '') return 'English name is required'
   if (nameAr.trim() === '') return 'Arabic name is required'
-  return sortOrder === '' || !Number.isFinite(Number(sortOrder)) ? 'Sort order must be a valid number' : undefined
+  return sortOrder === '' ? 'Sort order must be a valid number' : undefined
 }
 
 /** What came of looking for categories without a section. */

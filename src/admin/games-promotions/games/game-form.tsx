@@ -1,20 +1,25 @@
 import { useQuery } from '@tanstack/react-query'
+import { Coins } from 'lucide-react'
 import { useState } from 'react'
+import { StatusName } from '@/admin/games-promotions/games/game-cells'
+import {
+  displayLocations,
+  freePlayPeriods,
+  gameCategories,
+  locationKeys,
+  statusKeys,
+} from '@/admin/games-promotions/games/game-looks'
 import {
   adminMultiplayerQuery,
   adminSingleQuery,
-  displayLocations,
-  gameBody,
-  gameCategories,
-  gameErrors,
   type GameFields,
   gameKeys,
   gamePaths,
-  gameStatuses,
-  locationKeys,
   newGame,
   type UnifiedGameRow,
 } from '@/admin/games-promotions/games/game-rows'
+import { gameBody, gameErrors } from '@/admin/games-promotions/games/game-rules'
+import { useFailureNotice } from '@/admin/games-promotions/games/use-game-changes'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
@@ -48,6 +53,7 @@ export function GameForm({ row, onClose }: GameFormProps) {
   const { values = newGame, change } = form
   const errors = gameErrors(kind, values)
   const shown = areErrorsShown ? errors : { displayLocations: errors.displayLocations }
+  const failed = useFailureNotice()
   const save = useApiAction(
     async () => {
       const body = gameBody(kind, await form.latest())
@@ -60,9 +66,9 @@ export function GameForm({ row, onClose }: GameFormProps) {
       done: row
         ? localized('Game updated successfully', 'تم تحديث اللعبة بنجاح')
         : localized('Game created successfully', 'تم إنشاء اللعبة بنجاح'),
-      failed: row
-        ? localized('Failed to update game', 'فشل تحديث اللعبة')
-        : localized('Failed to create game', 'فشل إنشاء اللعبة'),
+      failed: failed(
+        row ? localized('Failed to update game', 'فشل تحديث اللعبة') : localized('Failed to create game', 'فشل إنشاء اللعبة'),
+      ),
       then: onClose,
     },
   )
@@ -76,6 +82,7 @@ export function GameForm({ row, onClose }: GameFormProps) {
     onValueChange: (typed: string) => change({ [name]: typed }),
     'data-testid': testId,
   })
+  const priceJebo = text('priceJebo', 'Price in JEBO', 'السعر بـ JEBO', 'input-price-jebo')
   const options = (entries: Record<string, { text: string; textAr: string }>) =>
     Object.entries(entries).map(([value, look]) => ({ value, label: localized(look.text, look.textAr) }))
   const toggleLocation = (key: string) =>
@@ -87,7 +94,7 @@ export function GameForm({ row, onClose }: GameFormProps) {
   return (
     <form
       noValidate
-      className="flex flex-col gap-5"
+      className="-mx-1 flex max-h-[70dvh] flex-col gap-5 overflow-y-auto px-1"
       onSubmit={(event) => {
         event.preventDefault()
         showErrors(true)
@@ -119,12 +126,12 @@ export function GameForm({ row, onClose }: GameFormProps) {
           disabled={isSingle}
         />
       </div>
-      <FormRow label={localized('Status', 'الحالة')} htmlFor="game-status">
+      <FormRow label={localized('Status', 'الحالة')} htmlFor="game-status" error={shown.status}>
         <Select
           id="game-status"
           value={values.status}
           onValueChange={(status) => change({ status })}
-          options={options(gameStatuses)}
+          options={statusKeys.map((value) => ({ value, label: <StatusName status={value} /> }))}
           placeholder={localized('Select status', 'اختر الحالة')}
           triggerTestId="select-status"
         />
@@ -141,7 +148,12 @@ export function GameForm({ row, onClose }: GameFormProps) {
           />
         </div>
         <NumberFormRow
-          {...text('priceJebo', 'Price in JEBO', 'السعر بـ JEBO', 'input-price-jebo')}
+          {...priceJebo}
+          label={
+            <span className="inline-flex items-center gap-1.5">
+              <Coins className="size-4 text-coin" aria-hidden /> {priceJebo.label}
+            </span>
+          }
           placeholder="0"
           hint={localized('Price in app currency (JEBO Coins)', 'السعر بعملة التطبيق (JEBO Coins)')}
         />
@@ -153,17 +165,13 @@ export function GameForm({ row, onClose }: GameFormProps) {
             isWhole
             hint={localized('0 means no free plays', '0 يعني بدون لعب مجاني')}
           />
-          <FormRow label={localized('Reset Period', 'فترة التجديد')} htmlFor="game-period">
+          <FormRow label={localized('Reset Period', 'فترة التجديد')} htmlFor="game-period" error={shown.freePlayPeriod}>
             <Select
               id="game-period"
               disabled={isSingle}
               value={values.freePlayPeriod || 'daily'}
               onValueChange={(freePlayPeriod) => change({ freePlayPeriod })}
-              options={[
-                { value: 'daily', label: localized('Daily', 'يومياً') },
-                { value: 'weekly', label: localized('Weekly', 'أسبوعياً') },
-                { value: 'monthly', label: localized('Monthly', 'شهرياً') },
-              ]}
+              options={options(freePlayPeriods)}
               triggerTestId="select-free-play-period"
             />
           </FormRow>
@@ -208,7 +216,7 @@ export function GameForm({ row, onClose }: GameFormProps) {
         onChange={(isFeatured) => change({ isFeatured })}
         testId="switch-is-featured"
       />
-      <DialogFooter>
+      <DialogFooter className="sticky bottom-0 border-t bg-popover pt-4 pb-1">
         <Button type="button" variant="outline" disabled={save.isPending} onClick={onClose} data-testid="button-cancel">
           {localized('Cancel', 'إلغاء')}
         </Button>

@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -47,6 +47,8 @@ const newGame = {
   status: 'active',
 }
 type GameForm = typeof newGame
+/** For the browser, which keeps the form from being sent. */
+const TWO_DECIMALS = String.raw`\d+(\.\d{1,2})?`
 interface ManagedGame {
   id: string
   playCount: number
@@ -56,13 +58,12 @@ interface ManagedGame {
 
 function readGame(value: unknown): ManagedGame | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
-  const stored = (name: keyof GameForm) => textOf(value[name]) || readNumber(value[name])?.toString() || ''
   const names = Object.keys(newGame) as (keyof GameForm)[]
   return {
     id: textOf(value.id),
     playCount: numberOf(value.playCount),
     totalVolume: numberOf(value.totalVolume),
-    form: Object.fromEntries(names.map((name) => [name, stored(name)])) as GameForm,
+    form: Object.fromEntries(names.map((name) => [name, textOf(value[name])])) as GameForm,
   }
 }
 
@@ -216,7 +217,7 @@ function GameCard({ game, rank, testId, children }: GameCardProps) {
         </div>
         <div className="flex flex-wrap gap-1.5">
           <Badge variant={form.status === 'active' ? 'default' : 'secondary'}>{form.status}</Badge>
-          {volatility && (
+          {rank === undefined && volatility && (
             <Badge variant="outline">
               {volatility} {t('games.volatilityLabel')}
             </Badge>
@@ -225,12 +226,20 @@ function GameCard({ game, rank, testId, children }: GameCardProps) {
             {form.rtp}% {t('games.rtp')}
           </Badge>
         </div>
-        <p className="tabular text-muted-foreground">
-          {t('games.minBet')} ${form.minBet} · {t('games.maxBet')} ${form.maxBet}
-        </p>
-        <p className="tabular text-muted-foreground">
-          {number(playCount)} {t('games.plays')} · ${number(totalVolume)} {t('games.vol')}
-        </p>
+        {rank === undefined ? (
+          <>
+            <p className="tabular text-muted-foreground">
+              {t('games.minBet')} ${form.minBet} · {t('games.maxBet')} ${form.maxBet}
+            </p>
+            <p className="tabular text-muted-foreground">
+              {number(playCount)} {t('games.plays')} · ${number(totalVolume)} {t('games.vol')}
+            </p>
+          </>
+        ) : (
+          <p className="tabular text-muted-foreground">
+            {t('games.totalPlays')} {number(playCount)} · {t('games.volume')} ${number(totalVolume)}
+          </p>
+        )}
         {children}
       </CardContent>
     </Card>
@@ -289,10 +298,10 @@ function GameFields({ game, onClose }: { game: ManagedGame | null; onClose: () =
           'select-volatility',
           volatilities.map((value) => ({ value, label: t(`games.volatilityLevels.${value}`) })),
         )}
-        <NumberFormRow {...field('rtp', 'games.rtpPercent', 'input-rtp')} />
-        <NumberFormRow {...field('houseEdge', 'games.houseEdgePercent', 'input-house-edge')} />
-        <NumberFormRow {...field('minBet', 'games.minAmount', 'input-min-bet')} />
-        <NumberFormRow {...field('maxBet', 'games.maxAmount', 'input-max-bet')} />
+        <NumberFormRow {...field('rtp', 'games.rtpPercent', 'input-rtp')} pattern={TWO_DECIMALS} />
+        <NumberFormRow {...field('houseEdge', 'games.houseEdgePercent', 'input-house-edge')} pattern={TWO_DECIMALS} />
+        <NumberFormRow {...field('minBet', 'games.minAmount', 'input-min-bet')} pattern={TWO_DECIMALS} />
+        <NumberFormRow {...field('maxBet', 'games.maxAmount', 'input-max-bet')} pattern={TWO_DECIMALS} />
       </div>
       {choice(
         'status',

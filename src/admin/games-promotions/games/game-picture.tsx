@@ -1,4 +1,5 @@
-import { gameIcon, isIconUrl, type UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
+import { gameIcon, isIconUrl } from '@/admin/games-promotions/games/game-looks'
+import type { UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
 import { tintOf } from '@/admin/shared/tint-of'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'

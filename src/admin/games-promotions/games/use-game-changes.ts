@@ -1,8 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { type DisplayLocation, gameKeys, gamePaths, type UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
+import { gameKeys, gamePaths, type UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
+import { failureText } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -10,7 +11,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 const pathOf = ({ kind, id }: UnifiedGameRow): string => `${gamePaths[kind]}/${encodeURIComponent(id)}`
 
 /** Counts from the first close: 2, 4, 8 and 16 seconds, then no more. */
-export const gamesRetryDelay = (failures: number): number | null => (failures < 4 ? 1000 * 2 ** (failures + 1) : null)
+const retryDelay = (failures: number): number | null => (failures < 4 ? 1000 * 2 ** (failures + 1) : null)
 
 /** Reads both lists again when anybody has changed a game. */
 export function useGameListNews(): void {
@@ -18,41 +19,52 @@ export function useGameListNews(): void {
   useRealtimeSocket({
     signIn: 'nobody',
     enabled: true,
-    retry: gamesRetryDelay,
+    retry: retryDelay,
     onFrame: ({ type }) => {
       if (type === 'game_config_changed') for (const queryKey of gameKeys) void cache.invalidateQueries({ queryKey })
     },
   })
 }
 
+/** Says what failed, and below it why. */
+export function useFailureNotice() {
+  const { localized } = useI18n()
+  const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
+  return (title: string, otherwise = lost) =>
+    (error: unknown) => ({ title, description: failureText(error, otherwise) })
+}
+
 /** The changes that a row of the table sends. */
 export function useGameChanges() {
   const { localized } = useI18n()
   const cache = useQueryClient()
+  const failed = useFailureNotice()
   const status = useApiAction(
     ({ row, status: next }: { row: UnifiedGameRow; status: string }) => askApi('PATCH', pathOf(row), { status: next }),
     {
       refreshes: gameKeys,
       done: localized('Status updated', 'تم تحديث الحالة'),
-      failed: localized('Failed to update status', 'فشل تحديث الحالة'),
+      failed: failed(localized('Failed to update status', 'فشل تحديث الحالة')),
     },
   )
   const locations = useApiAction(
     async ({ row, list }: { row: UnifiedGameRow; list: string[] }) => {
-      await askApi('PATCH', pathOf(row), row.kind === 'multiplayer' ? { displayLocations: list } : { sections: list })
-      // The next change starts from this list, so it waits for it.
-      await cache.refetchQueries({ queryKey: [gamePaths[row.kind]] })
+      try {
+        await askApi('PATCH', pathOf(row), row.kind === 'multiplayer' ? { displayLocations: list } : { sections: list })
+      } finally {
+        // The next change starts from this list, so it waits for it.
+        await cache.refetchQueries({ queryKey: [gamePaths[row.kind]] })
+      }
     },
     {
-      refreshes: gameKeys,
       done: localized('Display locations updated', 'تم تحديث أماكن العرض'),
-      failed: localized('Failed to update display locations', 'فشل تحديث أماكن العرض'),
+      failed: failed(localized('Failed to update display locations', 'فشل تحديث أماكن العرض')),
     },
   )
   const removal = useApiAction((row: UnifiedGameRow) => askApi('DELETE', pathOf(row)), {
     refreshes: gameKeys,
     done: localized('Game deleted successfully', 'تم حذف اللعبة بنجاح'),
-    failed: localized('Failed to delete game', 'فشل حذف اللعبة'),
+    failed: failed(localized('Failed to delete game', 'فشل حذف اللعبة')),
   })
   const upload = useApiAction(
     async ({ row, file }: { row: UnifiedGameRow; file: File }) => {
@@ -62,12 +74,13 @@ export function useGameChanges() {
     {
       refreshes: gameKeys,
       done: localized('Icon uploaded successfully', 'تم رفع الأيقونة بنجاح'),
-      failed: localized('Failed to upload icon', 'فشل رفع الأيقونة'),
+      failed: (error) => {
+        const reason = error instanceof FileRefused ? 'Failed to read file' : localized('Failed to upload file', 'فشل رفع الملف')
+        return failed(localized('Failed to upload icon', 'فشل رفع الأيقونة'), reason)(error)
+      },
     },
   )
-  const toggleLocation = (row: UnifiedGameRow, key: DisplayLocation) => {
-    const { displayLocations: list } = row.fields
-    locations.run({ row, list: list.includes(key) ? list.filter((one) => one !== key) : [...list, key] })
-  }
-  return { status, locations, removal, upload, toggleLocation }
+  return { status, locations, removal, upload }
 }
+
+export type GameChanges = ReturnType<typeof useGameChanges>

@@ -27,15 +27,16 @@ export const newSettings: SupportForm = { ...texts, ...weights, ...switches, odd
 
 function readSettings(value: unknown): SupportSettings | undefined {
   if (!isRecord(value) || !readText(value.gameType)) return undefined
-  const stored = <Defaults extends object>(defaults: Defaults, read: (sent: unknown, otherwise: never) => unknown) =>
-    Object.fromEntries(
-      Object.entries(defaults).map(([name, otherwise]) => [name, read(value[name], otherwise as never)]),
-    ) as Defaults
+  const stored = <Name extends string, Value>(usual: Record<Name, Value>, read: (sent: unknown) => Value | undefined) =>
+    Object.fromEntries(Object.entries<Value>(usual).map(([name, otherwise]) => [name, read(value[name]) ?? otherwise])) as Record<
+      Name,
+      Value
+    >
   return {
     id: textOf(value.id) || textOf(value.gameType),
-    ...stored(texts, (sent, otherwise) => textOf(sent) || readNumber(sent)?.toString() || otherwise),
-    ...stored(weights, (sent, otherwise) => readNumber(sent) ?? otherwise),
-    ...stored(switches, (sent, otherwise) => (typeof sent === 'boolean' ? sent : otherwise)),
+    ...stored(texts, (sent) => textOf(sent) || undefined),
+    ...stored(weights, readNumber),
+    ...stored(switches, (sent) => (typeof sent === 'boolean' ? sent : undefined)),
     oddsMode: value.oddsMode === 'manual' ? 'manual' : 'automatic',
   }
 }

@@ -72,7 +72,7 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
       data-testid={testId}
     />
   )
-  const isHidden = values.oddsMode === 'manual' ? errors.winRateWeight : errors.defaultOddsPlayer1 || errors.defaultOddsPlayer2
+  const hiddenError = values.oddsMode === 'manual' ? errors.winRateWeight : errors.defaultOddsPlayer1 || errors.defaultOddsPlayer2
   return (
     <form
       className="flex flex-col gap-5"
@@ -161,9 +161,9 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
         {values.allowInstantMatch &&
           number('instantMatchOdds', 'احتمالات المطابقة الفورية / Instant Match Odds', 'input-instant-odds', '1.90')}
       </SettingsGroup>
-      {isHidden && (
+      {hiddenError && (
         <p role="alert" className="text-sm text-destructive-text">
-          {isHidden}
+          {hiddenError}
         </p>
       )}
       <DialogFooter>

@@ -167,7 +167,7 @@ function ParticipantRow({ participant, place }: { participant: AdminParticipant;
       <span className="tabular shrink-0 text-muted-foreground">
         {wins}W - {losses}L
       </span>
-      {isEliminated && placement !== 2 && <Badge variant="destructive">Eliminated</Badge>}
+      {isEliminated && <Badge variant="destructive">Eliminated</Badge>}
       {placement === 1 && (
         <Badge variant="warning">
           <Crown aria-hidden /> Winner

@@ -127,6 +127,7 @@ export default function TournamentManagementPage() {
           onClose={() => setOpenId(null)}
           title={({ name, nameAr }) => (
             <>
+              <Trophy className="me-2 inline size-5 text-warning" aria-hidden />
               <bdi>{name}</bdi>
               {nameAr && <span className="text-sm font-normal text-muted-foreground"> ({nameAr})</span>}
             </>

@@ -10,6 +10,7 @@ import {
   priorities,
   targets,
 } from '@/admin/platform/announcements/announcement-records'
+import { usePublishing } from '@/admin/platform/announcements/use-publishing'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -28,8 +29,6 @@ import { toast } from '@/kit/toast-manager'
 /** What a save leads to: a draft, the stored status, or publication. */
 type Outcome = 'draft' | 'kept' | 'published'
 
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
-
 interface AnnouncementEditorProps {
   /** Null for a new one. */
   announcement: Announcement | null
@@ -45,10 +44,7 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
     return (await readAgain(all))?.find(({ id }) => id === announcement.id)?.form
   })
   const { values = newAnnouncement, change } = form
-  const publishing = useApiAction((id: string) => askApi('POST', apiPath`/api/admin/announcements/${id}/publish`, {}), {
-    refreshes: [[ANNOUNCEMENTS]],
-    done: { title: t('common.success'), description: t('admin.announcements.published') },
-  })
+  const publishing = usePublishing()
   const saving = useApiAction(
     async (outcome: Outcome) => {
       const body = { ...announcementBody(await form.latest()), ...(outcome !== 'kept' && { status: 'draft' }) }
@@ -110,10 +106,7 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
             id="announcement-target"
             value={values.target}
             onValueChange={(target) => change({ target })}
-            options={targets.map((value) => ({
-              value,
-              label: t(`admin.announcements.target${capital(value) as Capitalize<typeof value>}`),
-            }))}
+            options={Object.entries(targets).map(([value, { label }]) => ({ value, label: t(label) }))}
             triggerTestId="select-target"
           />
         </FormRow>
@@ -122,10 +115,7 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
             id="announcement-priority"
             value={values.priority}
             onValueChange={(priority) => change({ priority })}
-            options={priorities.map((value) => ({
-              value,
-              label: t(`admin.announcements.priority${capital(value) as Capitalize<typeof value>}`),
-            }))}
+            options={Object.entries(priorities).map(([value, label]) => ({ value, label: t(label) }))}
             triggerTestId="select-priority"
           />
         </FormRow>

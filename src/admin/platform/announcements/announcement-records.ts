@@ -1,11 +1,23 @@
 import { queryOptions } from '@tanstack/react-query'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import type { StatusLooks } from '@/core/shared/status-badge'
 
 export const ANNOUNCEMENTS = '/api/admin/announcements'
 
-export const targets = ['all', 'players', 'agents', 'affiliates', 'vip'] as const
-export const priorities = ['low', 'normal', 'high', 'urgent'] as const
-export const statuses = ['draft', 'scheduled', 'published', 'archived'] as const
+export const targets = {
+  all: { label: 'admin.announcements.targetAll', variant: 'outline' },
+  players: { label: 'admin.announcements.targetPlayers', variant: 'outline' },
+  agents: { label: 'admin.announcements.targetAgents', variant: 'outline' },
+  affiliates: { label: 'admin.announcements.targetAffiliates', variant: 'outline' },
+  vip: { label: 'admin.announcements.targetVip', variant: 'outline' },
+} as const satisfies StatusLooks
+
+export const priorities = {
+  low: 'admin.announcements.priorityLow',
+  normal: 'admin.announcements.priorityNormal',
+  high: 'admin.announcements.priorityHigh',
+  urgent: 'admin.announcements.priorityUrgent',
+} as const
 
 export const newAnnouncement = {
   title: '',

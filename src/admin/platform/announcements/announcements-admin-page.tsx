@@ -9,6 +9,7 @@ import {
   announcementsQuery,
   targets,
 } from '@/admin/platform/announcements/announcement-records'
+import { usePublishing } from '@/admin/platform/announcements/use-publishing'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -32,13 +33,6 @@ const looks: StatusLooks = {
   published: { label: 'admin.announcements.statusPublished', variant: 'default' },
   archived: { label: 'admin.announcements.statusArchived', variant: 'outline' },
 }
-const targetNames = {
-  all: 'admin.announcements.targetAll',
-  players: 'admin.announcements.targetPlayers',
-  agents: 'admin.announcements.targetAgents',
-  affiliates: 'admin.announcements.targetAffiliates',
-  vip: 'admin.announcements.targetVip',
-} as const
 const priorityLooks: Record<string, 'destructive' | 'default'> = { urgent: 'destructive', high: 'destructive', normal: 'default' }
 
 /** For players who are administrators; everybody else is sent home. */
@@ -58,11 +52,7 @@ function Announcements() {
   const { data, error, isPending, refetch } = useQuery(announcementsQuery(filter))
   const [open, setOpen] = useState<Announcement | 'new' | null>(null)
   const [asked, setAsked] = useState<string | null>(null)
-  const publishing = useApiAction((id: string) => askApi('POST', apiPath`/api/admin/announcements/${id}/publish`, {}), {
-    refreshes: [[ANNOUNCEMENTS]],
-    done: { title: t('common.success'), description: t('admin.announcements.published') },
-    then: () => setAsked(null),
-  })
+  const publishing = usePublishing(() => setAsked(null))
   const archiving = useApiAction(
     (id: string) => askApi('PATCH', apiPath`/api/admin/announcements/${id}`, { status: 'archived' }),
     {
@@ -84,10 +74,7 @@ function Announcements() {
     {
       label: t('admin.announcements.columnTarget'),
       phone: 'text',
-      cell: ({ form }) => {
-        const target = targets.find((one) => one === form.target)
-        return <Badge variant="outline">{target ? t(targetNames[target]) : form.target}</Badge>
-      },
+      cell: ({ form }) => <StatusBadge of={targets} status={form.target} variant="outline" />,
     },
     {
       label: t('admin.announcements.columnPriority'),
@@ -113,8 +100,8 @@ function Announcements() {
       ),
     },
   ]
-  const rowActions = ({ id, status, ...rest }: Announcement) => {
-    const announcement = { id, status, ...rest }
+  const rowActions = (announcement: Announcement) => {
+    const { id, status } = announcement
     return (
       <span className="flex justify-end">
         <Button

@@ -43,8 +43,6 @@ export const appSettingsQuery = queryOptions({
 })
 
 export type AppSettings = ReturnType<NonNullable<typeof appSettingsQuery.select>>
-export type BrandingForm = AppSettings['branding']
-export type StoreForm = AppSettings['store']
 
 type Entry = [key: string, value: string, valueAr?: string]
 
@@ -55,7 +53,7 @@ async function saveAll(category: string, entries: Entry[]): Promise<void> {
   }
 }
 
-export const saveBranding = (form: BrandingForm) =>
+export const saveBranding = (form: AppSettings['branding']) =>
   saveAll('branding', [
     ['app_name', form.appName, form.appNameAr],
     ['app_icon_url', form.appIconUrl],
@@ -64,7 +62,7 @@ export const saveBranding = (form: BrandingForm) =>
     ['accent_color', form.accentColor],
   ])
 
-export const saveStore = (form: StoreForm) =>
+export const saveStore = (form: AppSettings['store']) =>
   saveAll('store_links', [
     ['store_google_play_url', form.googlePlayUrl],
     ['store_apple_url', form.appStoreUrl],

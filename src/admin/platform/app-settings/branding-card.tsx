@@ -1,11 +1,9 @@
-import { useQuery } from '@tanstack/react-query'
 import { Palette } from 'lucide-react'
-import { appSettingsQuery, APP_SETTINGS, type BrandingForm, saveBranding } from '@/admin/platform/app-settings/app-setting-reads'
-import { useApiAction } from '@/core/api/use-api-action'
+import { saveBranding } from '@/admin/platform/app-settings/app-setting-reads'
+import { type Storing, useSettingsGroup } from '@/admin/platform/app-settings/use-settings-group'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 
@@ -15,32 +13,15 @@ const colours = [
   { name: 'accentColor', text: 'Accent Color', textAr: 'لون التمييز', usual: '#1a2332', testId: 'input-accent-color' },
 ] as const
 
-/** What nobody typed is saved as the server has it by then. */
-export function BrandingCard() {
+/** The app's name, logo and colours. */
+export function BrandingCard({ storing, isStoring }: { storing: Storing; isStoring: boolean }) {
   const { localized } = useI18n()
-  const settings = useQuery(appSettingsQuery)
-  const form = useSeededForm<BrandingForm>(settings.data?.branding, async () => (await readAgain(settings))?.branding)
-  const saving = useApiAction(
-    async () => {
-      const sent = await form.latest()
-      await saveBranding(sent)
-      return sent
-    },
-    {
-      refreshes: [[APP_SETTINGS]],
-      done: {
-        title: localized('Saved', 'تم الحفظ'),
-        description: localized('Branding settings saved', 'تم حفظ إعدادات العلامة التجارية'),
-      },
-      failed: {
-        variant: 'destructive',
-        title: localized('Error', 'خطأ'),
-        description: localized('Failed to save setting', 'فشل حفظ الإعداد'),
-      },
-      then: (sent) => form.reset(sent),
-    },
-  )
-  const { values, change } = form
+  const { settings, values, change, save } = useSettingsGroup({
+    read: ({ branding }) => branding,
+    save: saveBranding,
+    storing,
+    done: localized('Branding settings saved', 'تم حفظ إعدادات العلامة التجارية'),
+  })
   return (
     <SettingsCard
       icon={Palette}
@@ -105,12 +86,7 @@ export function BrandingCard() {
               </div>
             ))}
           </div>
-          <Button
-            className="self-start"
-            loading={saving.isPending}
-            onClick={() => saving.run()}
-            data-testid="button-save-branding"
-          >
+          <Button className="self-start" loading={isStoring} onClick={save} data-testid="button-save-branding">
             {localized('Save Branding', 'حفظ العلامة التجارية')}
           </Button>
         </>

@@ -1,10 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
-import { KeyRound } from 'lucide-react'
+import { KeyRound, Mail } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { LOGIN_CONFIGS, type LoginConfig, loginConfigsQuery } from '@/admin/platform/app-settings/app-setting-reads'
+import type { Storing } from '@/admin/platform/app-settings/use-settings-group'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsCard, SwitchRow } from '@/core/shared/settings-card'
+import { SocialIcon } from '@/core/shared/social-icons'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from '@/kit/accordion'
 import { FormRow } from '@/kit/form-row'
@@ -12,18 +15,18 @@ import { Select } from '@/kit/select'
 import { Switch } from '@/kit/switch'
 
 const loginMethods = [
-  { method: 'phone', text: 'Phone', textAr: 'الهاتف' },
-  { method: 'email', text: 'Email', textAr: 'البريد الإلكتروني' },
-  { method: 'google', text: 'Google', textAr: 'جوجل' },
-  { method: 'facebook', text: 'Facebook', textAr: 'فيسبوك' },
-  { method: 'telegram', text: 'Telegram', textAr: 'تيليجرام' },
-  { method: 'twitter', text: 'Twitter/X', textAr: 'تويتر/إكس' },
+  { method: 'phone', text: 'Phone', textAr: 'الهاتف', icon: <SocialIcon name="Phone" /> },
+  { method: 'email', text: 'Email', textAr: 'البريد الإلكتروني', icon: <Mail aria-hidden /> },
+  { method: 'google', text: 'Google', textAr: 'جوجل', icon: <SocialIcon name="SiGoogle" /> },
+  { method: 'facebook', text: 'Facebook', textAr: 'فيسبوك', icon: <SocialIcon name="SiFacebook" /> },
+  { method: 'telegram', text: 'Telegram', textAr: 'تيليجرام', icon: <SocialIcon name="SiTelegram" /> },
+  { method: 'twitter', text: 'Twitter/X', textAr: 'تويتر/إكس', icon: <SocialIcon name="SiX" /> },
 ]
 
 const unset = { isEnabled: false, otpEnabled: false, otpLength: 6, otpExpiryMinutes: 5 }
 
 /** Each control sends its own change at once, also while another is under way. */
-export function SignInMethodsCard() {
+export function SignInMethodsCard({ storing }: { storing: Storing }) {
   const { localized } = useI18n()
   const { data, error, isPending, refetch } = useQuery(loginConfigsQuery)
   return (
@@ -36,10 +39,12 @@ export function SignInMethodsCard() {
       {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
       {data && (
         <Accordion multiple>
-          {loginMethods.map(({ method, text, textAr }) => (
+          {loginMethods.map(({ method, text, textAr, icon }) => (
             <LoginMethodRow
               key={method}
               name={localized(text, textAr)}
+              icon={icon}
+              storing={storing}
               config={data.find((config) => config.method === method) ?? { ...unset, method }}
             />
           ))}
@@ -49,12 +54,20 @@ export function SignInMethodsCard() {
   )
 }
 
-function LoginMethodRow({ name, config }: { name: string; config: LoginConfig }) {
+interface LoginMethodRowProps {
+  name: string
+  icon: ReactNode
+  config: LoginConfig
+  storing: Storing
+}
+
+function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
   const { localized } = useI18n()
   const { method, isEnabled, otpEnabled, otpLength, otpExpiryMinutes } = config
-  const change = useApiAction((part: Partial<Omit<LoginConfig, 'method'>>) => askApi('PUT', `${LOGIN_CONFIGS}/${method}`, part), {
+  const send = (part: Partial<Omit<LoginConfig, 'method'>>) => storing(askApi('PUT', `${LOGIN_CONFIGS}/${method}`, part))
+  const change = useApiAction(send, {
     takesEveryPress: true,
-    refreshes: [[LOGIN_CONFIGS], ['/api/auth/settings']],
+    refreshes: [[LOGIN_CONFIGS]],
     done: {
       title: localized('Saved', 'تم الحفظ'),
       description: localized('Login method updated', 'تم تحديث طريقة تسجيل الدخول'),
@@ -71,7 +84,12 @@ function LoginMethodRow({ name, config }: { name: string; config: LoginConfig })
     <AccordionItem value={method}>
       <div className="flex items-center gap-4">
         <div className="min-w-0 flex-1">
-          <AccordionTrigger>{name}</AccordionTrigger>
+          <AccordionTrigger>
+            <span className="flex flex-1 items-center gap-3">
+              <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted [&_svg]:size-5">{icon}</span>
+              {name}
+            </span>
+          </AccordionTrigger>
         </div>
         <Switch
           aria-label={name}

@@ -1,25 +1,19 @@
-import { useQuery } from '@tanstack/react-query'
-import { Download } from 'lucide-react'
-import {
-  appSettingsQuery,
-  APP_SETTINGS,
-  fileNameIn,
-  saveStore,
-  type StoreForm,
-} from '@/admin/platform/app-settings/app-setting-reads'
+import { CircleCheck, CircleOff, Download, Play, Smartphone } from 'lucide-react'
+import { fileNameIn, saveStore } from '@/admin/platform/app-settings/app-setting-reads'
+import { type Storing, useSettingsGroup } from '@/admin/platform/app-settings/use-settings-group'
+import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { adminHeaders, getAdminToken } from '@/core/session/staff-token'
+import { getAdminToken } from '@/core/session/staff-token'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsCard, SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
+import { SocialIcon } from '@/core/shared/social-icons'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { toast } from '@/kit/toast-manager'
 
 async function downloadBundle(): Promise<void> {
-  const response = await fetch('/api/admin/downloads/aab', { headers: adminHeaders(), credentials: 'include' })
-  if (!response.ok) throw new Error(`The download answered ${response.status}.`)
+  const response = await sendApiRequest('GET', '/api/admin/downloads/aab')
   const address = URL.createObjectURL(await response.blob())
   const link = Object.assign(document.createElement('a'), {
     href: address,
@@ -31,38 +25,53 @@ async function downloadBundle(): Promise<void> {
   URL.revokeObjectURL(address)
 }
 
-/** The install page's links and buttons. What nobody typed is saved as the server has it by then. */
-export function StoreCard() {
+const buttons = [
+  {
+    name: 'showPwa',
+    icon: <Smartphone aria-hidden />,
+    text: 'PWA Install Button',
+    textAr: 'زر تحميل PWA',
+    line: 'Direct app install button',
+    lineAr: 'زر التحميل المباشر للتطبيق',
+  },
+  {
+    name: 'showGooglePlay',
+    icon: <Play aria-hidden />,
+    text: 'Google Play Button',
+    textAr: 'زر جوجل بلاي',
+    line: 'Google Play Store download link',
+    lineAr: 'رابط التحميل من جوجل بلاي',
+  },
+  {
+    name: 'showAppStore',
+    icon: <SocialIcon name="SiApple" />,
+    text: 'App Store Button',
+    textAr: 'زر آبل ستور',
+    line: 'Apple App Store download link',
+    lineAr: 'رابط التحميل من آبل ستور',
+  },
+] as const
+
+/** The install page's links and buttons, and the package for administrators. */
+export function StoreCard({ storing, isStoring }: { storing: Storing; isStoring: boolean }) {
   const { localized } = useI18n()
-  const settings = useQuery(appSettingsQuery)
-  const form = useSeededForm<StoreForm>(settings.data?.store, async () => (await readAgain(settings))?.store)
-  const failure = (text: string, textAr: string) => ({
-    variant: 'destructive' as const,
-    title: localized('Error', 'خطأ'),
-    description: localized(text, textAr),
+  const { settings, values, change, save } = useSettingsGroup({
+    read: ({ store }) => store,
+    save: saveStore,
+    storing,
+    done: localized('Store link settings saved', 'تم حفظ إعدادات روابط التحميل'),
+    refreshes: [['/api/settings/store-links']],
   })
-  const saving = useApiAction(
-    async () => {
-      const sent = await form.latest()
-      await saveStore(sent)
-      return sent
-    },
-    {
-      refreshes: [[APP_SETTINGS], ['/api/settings/store-links']],
-      done: {
-        title: localized('Saved', 'تم الحفظ'),
-        description: localized('Store link settings saved', 'تم حفظ إعدادات روابط التحميل'),
-      },
-      failed: failure('Failed to save setting', 'فشل حفظ الإعداد'),
-      then: (sent) => form.reset(sent),
-    },
-  )
   const download = useApiAction(downloadBundle, {
     done: {
       title: localized('Download started', 'تم بدء التحميل'),
       description: localized('AAB package was downloaded from admin panel', 'تم تنزيل ملف AAB من لوحة الأدمن'),
     },
-    failed: failure('Failed to download AAB package', 'فشل تحميل ملف AAB'),
+    failed: {
+      variant: 'destructive',
+      title: localized('Error', 'خطأ'),
+      description: localized('Failed to download AAB package', 'فشل تحميل ملف AAB'),
+    },
   })
   const startDownload = () => {
     if (getAdminToken()) download.run()
@@ -73,7 +82,6 @@ export function StoreCard() {
         description: localized('Please sign in as admin first', 'سجل دخول الأدمن أولاً'),
       })
   }
-  const { values, change } = form
   return (
     <SettingsCard
       icon={Download}
@@ -90,24 +98,24 @@ export function StoreCard() {
       {values && (
         <>
           <SettingsGroup title={localized('Show/Hide Buttons', 'إظهار/إخفاء الأزرار')}>
-            <SwitchRow
-              label={localized('PWA Install Button', 'زر تحميل PWA')}
-              description={localized('Direct app install button', 'زر التحميل المباشر للتطبيق')}
-              checked={values.showPwa}
-              onChange={(showPwa) => change({ showPwa })}
-            />
-            <SwitchRow
-              label={localized('Google Play Button', 'زر جوجل بلاي')}
-              description={localized('Google Play Store download link', 'رابط التحميل من جوجل بلاي')}
-              checked={values.showGooglePlay}
-              onChange={(showGooglePlay) => change({ showGooglePlay })}
-            />
-            <SwitchRow
-              label={localized('App Store Button', 'زر آبل ستور')}
-              description={localized('Apple App Store download link', 'رابط التحميل من آبل ستور')}
-              checked={values.showAppStore}
-              onChange={(showAppStore) => change({ showAppStore })}
-            />
+            {buttons.map(({ name, icon, text, textAr, line, lineAr }) => (
+              <SwitchRow
+                key={name}
+                label={
+                  <span className="flex items-center gap-2 [&_svg]:size-4">
+                    {icon} {localized(text, textAr)}
+                    {values[name] ? (
+                      <CircleCheck className="text-success" aria-hidden />
+                    ) : (
+                      <CircleOff className="text-muted-foreground" aria-hidden />
+                    )}
+                  </span>
+                }
+                description={localized(line, lineAr)}
+                checked={values[name]}
+                onChange={(isShown) => change({ [name]: isShown })}
+              />
+            ))}
           </SettingsGroup>
           <SettingsGroup title={localized('Download URLs', 'روابط التحميل')}>
             <div className="grid gap-4 sm:grid-cols-2">
@@ -143,7 +151,7 @@ export function StoreCard() {
               <Download aria-hidden /> {localized('Download AAB', 'تنزيل AAB')}
             </Button>
           </SettingsGroup>
-          <Button className="self-start" loading={saving.isPending} onClick={() => saving.run()} data-testid="button-save-store">
+          <Button className="self-start" loading={isStoring} onClick={save} data-testid="button-save-store">
             {localized('Save Store Settings', 'حفظ إعدادات التحميل')}
           </Button>
         </>

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { Bot, Plus, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { type AutoReply, autoRepliesQuery, failed, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
-import { failureText } from '@/core/api/request-failure'
+import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { type AutoReply, autoRepliesQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
@@ -22,7 +23,6 @@ export function AutoRepliesCard() {
   const [form, setForm] = useState(noReply)
   const [doomed, setDoomed] = useState<AutoReply | null>(null)
   const refreshes = [[REPLIES]]
-  const told = (failure: unknown) => ({ ...failed, description: failureText(failure, 'لم يصل رد. تحقق من اتصالك.') })
   const addition = useApiAction(
     ({ trigger, response, responseAr }: typeof noReply) =>
       askApi('POST', REPLIES, {
@@ -30,16 +30,17 @@ export function AutoRepliesCard() {
         response: response.trim(),
         ...(responseAr.trim() !== '' && { responseAr: responseAr.trim() }),
       }),
-    { refreshes, done: 'تمت إضافة الرد التلقائي', failed: told, then: () => setForm(noReply) },
+    { refreshes, done: 'تمت إضافة الرد التلقائي', failed: arabicFailure, then: () => setForm(noReply) },
   )
   const switching = useApiAction(
-    ({ id, isEnabled }: AutoReply) => askApi('PUT', `${REPLIES}/${encodeURIComponent(id)}`, { isEnabled: !isEnabled }),
-    { refreshes, failed: told },
+    ({ id, isEnabled }: AutoReply) =>
+      askApi('PUT', apiPath`/api/admin/support-chat/auto-replies/${id}`, { isEnabled: !isEnabled }),
+    { refreshes, failed: arabicFailure },
   )
-  const deletion = useApiAction(({ id }: AutoReply) => askApi('DELETE', `${REPLIES}/${encodeURIComponent(id)}`), {
+  const deletion = useApiAction(({ id }: AutoReply) => askApi('DELETE', apiPath`/api/admin/support-chat/auto-replies/${id}`), {
     refreshes,
     done: 'تم حذف الرد التلقائي',
-    failed: told,
+    failed: arabicFailure,
   })
   const field = (name: keyof typeof noReply, label: string, placeholder: string) => (
     <TextFormRow

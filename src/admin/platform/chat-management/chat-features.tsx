@@ -1,30 +1,21 @@
 import { useQuery } from '@tanstack/react-query'
 import { X } from 'lucide-react'
 import { useState } from 'react'
-import {
-  CHAT,
-  failed,
-  mediaSettingsQuery,
-  type PaidChatFeatureType,
-  paidFeatureQuery,
-  SUPPORT,
-} from '@/admin/platform/chat-management/chat-reads'
+import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { CHAT, type PaidChatFeatureType, paidFeatureQuery } from '@/admin/platform/chat-management/chat-reads'
 import { PrivacyNote } from '@/admin/platform/chat-management/chat-rules'
-import { failureText } from '@/core/api/request-failure'
+import { SupportMediaCard } from '@/admin/platform/chat-management/support-media-card'
+import { UserIdRow } from '@/admin/platform/chat-management/user-id-row'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { SwitchRow } from '@/core/shared/settings-card'
-import { TextFormRow } from '@/core/shared/text-form-row'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { StatTile } from '@/kit/page'
 import { toast } from '@/kit/toast-manager'
-
-const told = (failure: unknown) => ({ ...failed, description: failureText(failure, 'لم يصل رد. تحقق من اتصالك.') })
 
 /** The paid extras of private chats, and what players may send to support. */
 export const ChatFeaturesTab = () => (
@@ -39,49 +30,6 @@ export const ChatFeaturesTab = () => (
   </>
 )
 
-interface UserIdRowProps {
-  id: string
-  button: string
-  value: string
-  onValueChange: (text: string) => void
-  isBusy: boolean
-  isDestructive?: boolean
-  onSend: (userId: string) => void
-}
-
-function UserIdRow({ id, button, value, onValueChange, isBusy, isDestructive = false, onSend }: UserIdRowProps) {
-  return (
-    <form
-      className="flex items-end gap-2"
-      onSubmit={(event) => {
-        event.preventDefault()
-        if (value.trim() !== '') onSend(value.trim())
-      }}
-    >
-      <div className="min-w-0 flex-1">
-        <TextFormRow
-          id={id}
-          label="ID المستخدم"
-          placeholder="ID المستخدم"
-          dir="ltr"
-          value={value}
-          onValueChange={onValueChange}
-          data-testid={`input-${id}`}
-        />
-      </div>
-      <Button
-        type="submit"
-        variant={isDestructive ? 'destructive' : 'default'}
-        loading={isBusy}
-        disabled={value.trim() === ''}
-        data-testid={`button-${id}`}
-      >
-        {button}
-      </Button>
-    </form>
-  )
-}
-
 function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureType; title: string; description: string }) {
   const path = `${CHAT}/${type}`
   const { data, error, refetch } = useQuery(paidFeatureQuery(type))
@@ -91,24 +39,24 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
   const pricing = useApiAction((amount: number) => askApi('PUT', `${path}/pricing`, { price: amount }), {
     refreshes,
     done: 'تم تحديث السعر',
-    failed: told,
+    failed: arabicFailure,
     then: () => setPrice(''),
   })
   const granting = useApiAction((id: string) => askApi('POST', `${path}/grant`, { userId: id }), {
     refreshes,
     done: (_, id) => `تم منح الميزة للمستخدم ${id}`,
-    failed: told,
+    failed: arabicFailure,
     then: () => setUserId(''),
   })
   const revoking = useApiAction((id: string) => askApi('POST', `${path}/revoke`, { userId: id }), {
     refreshes,
     done: 'تم سحب الميزة',
-    failed: told,
+    failed: arabicFailure,
   })
   const setNewPrice = () => {
     const amount = Number(price)
     if (Number.isFinite(amount) && amount >= 0) pricing.run(Math.round(amount * 100) / 100)
-    else toast({ ...failed, description: 'السعر غير صالح' })
+    else toast({ variant: 'destructive', title: 'خطأ', description: 'السعر غير صالح' })
   }
   return (
     <Card>
@@ -181,7 +129,7 @@ function PinResetCard() {
   const [isAsked, ask] = useState(false)
   const reset = useApiAction((id: string) => askApi('POST', `${CHAT}/pin/reset`, { userId: id }), {
     done: (_, id) => `تم إعادة تعيين PIN للمستخدم ${id}`,
-    failed: told,
+    failed: arabicFailure,
     then: () => {
       setUserId('')
       ask(false)
@@ -217,83 +165,6 @@ function PinResetCard() {
           onConfirm={() => reset.run(userId.trim())}
           onCancel={() => ask(false)}
         />
-      </CardContent>
-    </Card>
-  )
-}
-
-function SupportMediaCard() {
-  const path = `${SUPPORT}/media-settings`
-  const { data, error, refetch } = useQuery(mediaSettingsQuery)
-  const [userId, setUserId] = useState('')
-  const refreshes = [[path]]
-  const switching = useApiAction((enabled: boolean) => askApi('PUT', `${path}/global`, { enabled }), {
-    refreshes,
-    done: (_, enabled) => (enabled ? 'تم تفعيل وسائط الدعم' : 'تم تعطيل وسائط الدعم'),
-    failed: told,
-  })
-  const blocking = useApiAction((id: string) => askApi('POST', `${path}/block-user`, { userId: id }), {
-    refreshes,
-    done: (_, id) => `تم حظر الوسائط للمستخدم ${id}`,
-    failed: told,
-    then: () => setUserId(''),
-  })
-  const lifting = useApiAction((id: string) => askApi('POST', `${path}/unblock-user`, { userId: id }), {
-    refreshes,
-    done: 'تم إلغاء الحظر',
-    failed: told,
-  })
-  return (
-    <Card>
-      <CardHeader>
-        <CardTitle>📎 وسائط دردشة الدعم</CardTitle>
-        <CardDescription>التحكم في إرسال الوسائط (صور، فيديو، ملفات) في دردشة الدعم الفني</CardDescription>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4">
-        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        {data && (
-          <>
-            <SwitchRow
-              label="تفعيل الوسائط عالمياً"
-              description="السماح لجميع المستخدمين بإرسال وسائط في الدعم"
-              checked={switching.pendingInput ?? data.isEnabled}
-              disabled={switching.isPending}
-              onChange={switching.run}
-              testId="switch-support-media"
-            />
-            <UserIdRow
-              id="media-block"
-              button="حظر"
-              value={userId}
-              onValueChange={setUserId}
-              isBusy={blocking.isPending}
-              isDestructive
-              onSend={blocking.run}
-            />
-            {data.blocked.length > 0 && (
-              <div className="flex flex-col gap-1 text-sm">
-                <p className="font-medium">المستخدمون المحظورون ({data.blocked.length})</p>
-                <ul className="flex max-h-56 flex-col divide-y overflow-y-auto">
-                  {data.blocked.map(({ id, name }) => (
-                    <li key={id} className="flex items-center justify-between gap-2">
-                      <bdi>{name}</bdi>
-                      <Button
-                        variant="ghost"
-                        size="icon"
-                        aria-label={`إلغاء حظر ${name}`}
-                        disabled={lifting.isPending}
-                        onClick={() => lifting.run(id)}
-                      >
-                        <X />
-                      </Button>
-                    </li>
-                  ))}
-                </ul>
-              </div>
-            )}
-          </>
-        )}
-        <p className="text-sm text-muted-foreground">💡 يمكن للمشرف إرسال وسائط دائماً. هذا التحكم يخص المستخدمين فقط.</p>
       </CardContent>
     </Card>
   )

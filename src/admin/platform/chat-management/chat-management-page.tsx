@@ -1,20 +1,23 @@
 import { useQuery } from '@tanstack/react-query'
-import { MessagesSquare, ShieldCheck } from 'lucide-react'
+import { Ban, CalendarClock, CalendarDays, Gamepad2, MessageSquare, MessagesSquare, ShieldCheck, Users } from 'lucide-react'
 import { useState } from 'react'
 import { useAgentChat } from '@/admin/agent/agent-chat'
 import { useAgentData } from '@/admin/agent/use-agent-data'
-import { AgentTab } from '@/admin/platform/chat-management/agent-tab'
+import { AgentTab, useAgentReadsAhead } from '@/admin/platform/chat-management/agent-tab'
 import { AutoRepliesCard } from '@/admin/platform/chat-management/auto-replies-card'
 import { ChatFeaturesTab } from '@/admin/platform/chat-management/chat-features'
 import { chatStatsQuery, supportStatsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { BannedWordsTab, ChatSettingsTab, ChatStatusCard, ChatSwitch } from '@/admin/platform/chat-management/chat-rules'
+import { CountTiles } from '@/admin/platform/chat-management/count-tiles'
 import { SupportTickets } from '@/admin/platform/chat-management/support-tickets'
 import { useSupportAlerts } from '@/admin/platform/chat-management/use-support-alerts'
+import { useSupportDesk } from '@/admin/platform/chat-management/use-support-desk'
 import { ArabicPage } from '@/admin/shared/page-language'
+import { numberOf } from '@/core/records/read-values'
 import { CountBadge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Notice } from '@/kit/notice'
-import { Page, PageHeader, StatTile } from '@/kit/page'
+import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 
 const tabs = [
@@ -27,16 +30,26 @@ const tabs = [
   ['settings', 'الإعدادات'],
 ] as const
 
+const counts = [
+  ['totalPrivateMessages', 'إجمالي الرسائل الخاصة', MessageSquare],
+  ['totalGameMessages', 'رسائل الألعاب', Gamepad2],
+  ['todayPrivateMessages', 'رسائل خاصة اليوم', CalendarDays],
+  ['todayGameMessages', 'رسائل ألعاب اليوم', CalendarClock],
+  ['activeChattersLast24h', 'متحدثون نشطون (24 ساعة)', Users],
+  ['bannedWordsCount', 'كلمات محظورة', Ban],
+] as const
+
 /** The platform's chats: tickets, rules and paid extras. */
 export default function ChatManagementPage() {
   const [tab, setTab] = useState('overview')
-  const [openId, setOpenId] = useState<string | null>(null)
-  const { data: stats } = useQuery(chatStatsQuery)
+  const stats = useQuery(chatStatsQuery)
   const { data: support } = useQuery({ ...supportStatsQuery, enabled: tab === 'overview' || tab === 'support' })
-  // Both outlive a hidden tab.
+  useAgentReadsAhead(tab === 'overview')
+  // These outlive a hidden tab.
   const agentData = useAgentData()
   const agentChat = useAgentChat()
-  useSupportAlerts(openId)
+  const desk = useSupportDesk()
+  useSupportAlerts(desk.openId)
   return (
     <ArabicPage>
       <Page width="wide">
@@ -50,20 +63,16 @@ export default function ChatManagementPage() {
           <TabsList>
             {tabs.map(([value, label]) => (
               <TabsTrigger key={value} value={value} data-testid={`tab-${value}`}>
-                {label} {value === 'support' && <CountBadge count={support?.unread ?? 0} most={9} />}
+                {label} {value === 'support' && <CountBadge count={numberOf(support?.unreadFromUsers)} most={9} />}
               </TabsTrigger>
             ))}
           </TabsList>
           <TabsContent value="overview" className="flex flex-col gap-4">
-            <div className="grid grid-cols-2 gap-3 lg:grid-cols-3">
-              {(stats ?? []).map(({ label, value }) => (
-                <StatTile key={label} label={label} value={value} />
-              ))}
-            </div>
+            <CountTiles read={stats} counts={counts} className="lg:grid-cols-3" />
             <ChatStatusCard />
           </TabsContent>
           <TabsContent value="support" className="flex flex-col gap-4">
-            <SupportTickets openId={openId} onOpen={setOpenId} />
+            <SupportTickets desk={desk} />
             <AutoRepliesCard />
           </TabsContent>
           <TabsContent value="messages">

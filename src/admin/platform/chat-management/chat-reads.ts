@@ -7,40 +7,10 @@ export const SUPPORT = '/api/admin/support-chat'
 export const CHAT_SETTINGS = '/api/admin/chat-settings'
 
 const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
-const counts = (answer: unknown) => (name: string) => numberOf(part(answer)[name])
 
-export const failed = { variant: 'destructive' as const, title: 'خطأ' }
+export const chatStatsQuery = queryOptions({ queryKey: [`${CHAT}/stats`], refetchInterval: 30_000, select: part })
 
-export const chatStatsQuery = queryOptions({
-  queryKey: [`${CHAT}/stats`],
-  refetchInterval: 30_000,
-  select: (answer: unknown) => {
-    const count = counts(answer)
-    return [
-      { label: 'إجمالي الرسائل الخاصة', value: count('totalPrivateMessages') },
-      { label: 'رسائل الألعاب', value: count('totalGameMessages') },
-      { label: 'رسائل خاصة اليوم', value: count('todayPrivateMessages') },
-      { label: 'رسائل ألعاب اليوم', value: count('todayGameMessages') },
-      { label: 'متحدثون نشطون (24 ساعة)', value: count('activeChattersLast24h') },
-      { label: 'كلمات محظورة', value: count('bannedWordsCount') },
-    ]
-  },
-})
-
-export const supportStatsQuery = queryOptions({
-  queryKey: [`${SUPPORT}/stats`],
-  refetchInterval: 30_000,
-  select: (answer: unknown) => {
-    const count = counts(answer)
-    return {
-      waiting: count('waiting'),
-      active: count('active'),
-      todayTickets: count('todayTickets'),
-      closed: count('closed'),
-      unread: count('unreadFromUsers'),
-    }
-  },
-})
+export const supportStatsQuery = queryOptions({ queryKey: [`${SUPPORT}/stats`], refetchInterval: 30_000, select: part })
 
 export const chatSettingsQuery = queryOptions({
   queryKey: [CHAT_SETTINGS],
@@ -97,7 +67,7 @@ export const ticketsQuery = (status: string) =>
 
 function readMessage(value: unknown): SupportMessage | undefined {
   const message = part(value)
-  const id = readText(message.id) || readNumber(message.id)
+  const id = readText(message.id)
   const { senderType, mediaType } = message
   if (!id || (senderType !== 'user' && senderType !== 'admin' && senderType !== 'system')) return undefined
   return {
@@ -163,7 +133,7 @@ export const paidFeatureQuery = (type: PaidChatFeatureType) =>
   queryOptions({
     queryKey: [`${CHAT}/${type}/stats`],
     select: (answer: unknown) => ({
-      count: counts(answer)('totalEnabled'),
+      count: numberOf(part(answer).totalEnabled),
       price: readNumber(part(answer).currentPrice),
       users: readList(part(answer).users, (user) => {
         const { userId, username, grantedBy } = part(user)

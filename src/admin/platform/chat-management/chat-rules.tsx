@@ -1,12 +1,14 @@
 import { useQuery } from '@tanstack/react-query'
 import { Info, Plus, ShieldCheck, X } from 'lucide-react'
 import { useState } from 'react'
-import { bannedWordsQuery, CHAT, CHAT_SETTINGS, chatSettingsQuery, failed } from '@/admin/platform/chat-management/chat-reads'
+import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { bannedWordsQuery, CHAT, CHAT_SETTINGS, chatSettingsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { SavedField } from '@/admin/shared/saved-field'
-import { failureText } from '@/core/api/request-failure'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { CardSkeleton } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -15,9 +17,8 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { Notice } from '@/kit/notice'
 import { Switch } from '@/kit/switch'
 
-const told = (failure: unknown) => ({ ...failed, description: failureText(failure, 'لم يصل رد. تحقق من اتصالك.') })
 const saveSetting = (key: string, value: string) => askApi('PUT', `${CHAT_SETTINGS}/${key}`, { value })
-const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'تم تحديث الإعداد', failed: told }
+const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'تم تحديث الإعداد', failed: arabicFailure }
 
 /** Whether anybody can write. There is no switch before the settings have been read. */
 export function ChatSwitch({ id }: { id: string }) {
@@ -47,6 +48,7 @@ export function ChatStatusCard() {
       </CardHeader>
       <CardContent>
         {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+        {data === undefined && !error && <CardSkeleton rows={3} className="h-8" />}
         {data && (
           <DetailList>
             <Detail label="حالة النظام">
@@ -67,6 +69,15 @@ const limits = [
   { key: 'max_message_length', label: 'الحد الأقصى لطول الرسالة', hint: 'حرف', most: 10_000 },
   { key: 'chat_rate_limit', label: 'حد معدل الرسائل', hint: 'رسالة / 3 ثوانٍ', most: 100 },
 ] as const
+
+const outOfBounds = new Error('This limit is out of bounds.')
+
+/** Its whole part counts; what is out of bounds stays in the field and goes nowhere. */
+async function saveLimit(key: string, text: string, most: number): Promise<void> {
+  const limit = Math.trunc(Number(text))
+  if (!(limit >= 1 && limit <= most)) throw outOfBounds
+  await saveSetting(key, String(limit))
+}
 
 export function ChatSettingsTab() {
   const { data, error, refetch } = useQuery(chatSettingsQuery)
@@ -89,12 +100,13 @@ export function ChatSettingsTab() {
                   key={key}
                   id={key}
                   data-testid={`input-${key}`}
-                  kind="whole"
+                  kind="number"
                   label={label}
                   hint={`${hint} (1–${most})`}
                   value={data[key]}
-                  save={(text) => saveSetting(key, String(Number(text)))}
                   {...saved}
+                  save={(text) => saveLimit(key, text, most)}
+                  failed={(error) => (error === outOfBounds ? null : arabicFailure(error))}
                 />
               ))}
             </div>
@@ -121,13 +133,13 @@ export function BannedWordsTab() {
   const addition = useApiAction((added: string) => askApi('POST', `${CHAT}/banned-words`, { word: added }), {
     refreshes,
     done: 'تمت إضافة الكلمة',
-    failed: told,
+    failed: arabicFailure,
     then: () => setWord(''),
   })
-  const removal = useApiAction((gone: string) => askApi('DELETE', `${CHAT}/banned-words/${encodeURIComponent(gone)}`), {
+  const removal = useApiAction((gone: string) => askApi('DELETE', apiPath`/api/admin/chat/banned-words/${gone}`), {
     refreshes,
     done: 'تم حذف الكلمة',
-    failed: told,
+    failed: arabicFailure,
   })
   return (
     <Card>

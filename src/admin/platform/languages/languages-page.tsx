@@ -3,6 +3,7 @@ import { Languages, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
@@ -50,7 +51,7 @@ export default function LanguagesPage() {
   const { data, error, isPending, refetch } = useQuery(languagesQuery)
   const [open, setOpen] = useState<Language | 'new' | null>(null)
   const [doomed, setDoomed] = useState<Language | null>(null)
-  const deletion = useApiAction((id: string) => askApi('DELETE', `${LANGUAGES}/${encodeURIComponent(id)}`), {
+  const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/languages/${id}`), {
     refreshes: [[LANGUAGES]],
     done: { title: localized('Deleted', 'تم الحذف'), description: localized('Language deleted', 'تم حذف اللغة') },
   })
@@ -156,7 +157,7 @@ function LanguageFields({ language, onClose }: { language: Language | null; onCl
   const saving = useApiAction(
     async () => {
       const body = await form.latest()
-      return language ? askApi('PUT', `${LANGUAGES}/${encodeURIComponent(language.id)}`, body) : askApi('POST', LANGUAGES, body)
+      return language ? askApi('PUT', apiPath`/api/admin/languages/${language.id}`, body) : askApi('POST', LANGUAGES, body)
     },
     {
       refreshes: [[LANGUAGES]],

@@ -1,11 +1,11 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { BellOff, Send, User, Users } from 'lucide-react'
 import { useState } from 'react'
+import { UserPicker } from '@/admin/platform/notifications/user-picker'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { SearchableSelect } from '@/core/shared/searchable-select'
 import { SettingsCard } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { dateIn } from '@/core/translation/format-date'
@@ -15,6 +15,7 @@ import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
 import { FormRow } from '@/kit/form-row'
 import { Page, PageHeader, Section } from '@/kit/page'
+import { ScrollArea } from '@/kit/scroll-area'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
 import { Textarea } from '@/kit/textarea'
@@ -45,19 +46,6 @@ const broadcastsQuery = queryOptions({
     ),
 })
 
-const recipientsQuery = queryOptions({
-  queryKey: ['/api/admin/users'],
-  select: (answer: unknown) =>
-    readList(answer, (value) =>
-      isRecord(value) && readText(value.id)
-        ? {
-            value: textOf(value.id),
-            label: [textOf(value.username), textOf(value.email)].filter((text) => text !== '').join(' · '),
-          }
-        : undefined,
-    ),
-})
-
 /** Tells everybody, or one player, something in two languages. */
 export default function BroadcastNotificationsPage() {
   const { localized } = useI18n()
@@ -77,8 +65,8 @@ export default function BroadcastNotificationsPage() {
 
 function Composer() {
   const { localized } = useI18n()
-  const recipients = useQuery(recipientsQuery)
   const [form, setForm] = useState(newBroadcast)
+  const [userSearch, setUserSearch] = useState('')
   const [areErrorsShown, showErrors] = useState(false)
   const sending = useApiAction((broadcast: BroadcastForm) => askApi('POST', BROADCASTS, broadcast), {
     refreshes: [[BROADCASTS]],
@@ -157,19 +145,12 @@ function Composer() {
           />
         </FormRow>
         {form.targetType === 'user' && (
-          <div className="flex flex-col gap-2">
-            <span className="text-sm font-medium">{localized('Select User', 'اختر المستخدم')}</span>
-            <SearchableSelect
-              value={form.targetValue}
-              onValueChange={(targetValue) => setForm({ ...form, targetValue })}
-              options={recipients.data ?? []}
-              placeholder={localized('Select user...', 'اختر مستخدم...')}
-              searchPlaceholder={localized('Search user...', 'ابحث عن مستخدم...')}
-              emptyText={localized('No user found', 'لم يتم العثور على مستخدم')}
-              triggerTestId="button-select-user"
-              searchInputTestId="input-search-user"
-            />
-          </div>
+          <UserPicker
+            value={form.targetValue}
+            onValueChange={(targetValue) => setForm({ ...form, targetValue })}
+            search={userSearch}
+            onSearchChange={setUserSearch}
+          />
         )}
         <div className="grid gap-4 sm:grid-cols-2">
           {title('title', localized('Title (English)', 'العنوان (إنجليزي)'), 'input-notification-title')}
@@ -224,16 +205,22 @@ function History() {
       title={localized('Notification History', 'سجل الإشعارات')}
       description={localized('Previously sent notifications', 'الإشعارات المرسلة سابقاً')}
     >
-      <DataTable
-        label={localized('Notification History', 'سجل الإشعارات')}
-        columns={columns}
-        items={data ?? []}
-        keyOf={({ id }) => id}
-        loading={isPending}
-        error={data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
-        empty={<EmptyPanel icon={BellOff} title={localized('No notifications sent yet', 'لا توجد إشعارات سابقة')} />}
-        rowTestId={({ id }) => `row-broadcast-${id}`}
-      />
+      <ScrollArea
+        role="region"
+        aria-label={localized('Notification History', 'سجل الإشعارات')}
+        className="rounded-lg [--frame-top:0px] md:max-h-125"
+      >
+        <DataTable
+          label={localized('Notification History', 'سجل الإشعارات')}
+          columns={columns}
+          items={data ?? []}
+          keyOf={({ id }) => id}
+          loading={isPending}
+          error={data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
+          empty={<EmptyPanel icon={BellOff} title={localized('No notifications sent yet', 'لا توجد إشعارات سابقة')} />}
+          rowTestId={({ id }) => `row-broadcast-${id}`}
+        />
+      </ScrollArea>
     </Section>
   )
 }

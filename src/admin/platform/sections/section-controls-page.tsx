@@ -14,6 +14,7 @@ import {
   type LucideIcon,
 } from 'lucide-react'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
@@ -68,7 +69,7 @@ const flagsQuery = queryOptions({ queryKey: [FLAGS], select: (answer: unknown) =
 export default function SectionControlsPage() {
   const { data, error, isPending, refetch } = useQuery(flagsQuery)
   const change = useApiAction(
-    ({ id, isEnabled }: FeatureFlag) => askApi('PATCH', `${FLAGS}/${encodeURIComponent(id)}`, { isEnabled: !isEnabled }),
+    ({ id, isEnabled }: FeatureFlag) => askApi('PATCH', apiPath`/api/admin/feature-flags/${id}`, { isEnabled: !isEnabled }),
     {
       refreshes: [[FLAGS], ['/api/settings/public']],
       done: { title: 'Section Updated', description: 'Section visibility has been updated' },

@@ -26,16 +26,6 @@ const defaults = {
 
 export type SeoSettings = typeof defaults
 
-export const seoTabs = {
-  meta: ['siteTitle', 'siteDescription', 'siteKeywords'],
-  og: ['ogTitle', 'ogDescription', 'ogImage', 'ogType'],
-  technical: ['canonicalUrl', 'robotsContent', 'enableSitemap'],
-  analytics: ['googleAnalyticsId', 'facebookPixelId', 'twitterHandle', 'facebookUrl', 'instagramUrl'],
-  jsonld: ['jsonLdEnabled', 'organizationName', 'organizationLogo'],
-} as const satisfies Record<string, readonly (keyof SeoSettings)[]>
-
-export type SeoTab = keyof typeof seoTabs
-
 export const seoQuery = queryOptions({
   queryKey: [SEO_SETTINGS],
   select: (answer: unknown): SeoSettings => {
@@ -47,10 +37,6 @@ export const seoQuery = queryOptions({
     return Object.fromEntries(known) as SeoSettings
   },
 })
-
-/** A tab's own fields. */
-export const partOf = (settings: SeoSettings, tab: SeoTab): Partial<SeoSettings> =>
-  Object.fromEntries(seoTabs[tab].map((name) => [name, settings[name]]))
 
 /** The structured data as search engines read it. */
 export function organization(settings: SeoSettings) {

@@ -1,12 +1,13 @@
-import { CircleCheck, CircleMinus, CircleX, TriangleAlert } from 'lucide-react'
-import { type ReactNode, useState } from 'react'
+import { useState } from 'react'
+import { SourceBox, VerificationBox } from '@/admin/platform/social-platforms/diagnostics'
+import { flowTopics, Guide } from '@/admin/platform/social-platforms/guide'
 import {
   adminRequest,
-  configSourceLabel,
   credentialLabels,
   describeError,
   fieldsForPlatform,
   isMasked,
+  platformPath,
   PLATFORMS,
   readVerification,
   resolutionModeLabel,
@@ -15,11 +16,9 @@ import {
 } from '@/admin/platform/social-platforms/provider-records'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
-import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
+import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from '@/kit/accordion'
-import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
@@ -35,7 +34,7 @@ function formOf(platform: SocialPlatform) {
   return {
     credentials,
     otpEnabled: otpEnabled && canSendCodes !== false,
-    otpExpiry: String(otpExpiry),
+    otpExpiry,
     type: isReported ? possible : type,
     oauthResolutionMode: resolutionMode,
   }
@@ -46,7 +45,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
   const { localized } = useI18n()
   const [form, setForm] = useState(() => formOf(platform))
   const [verification, setVerification] = useState<Verification | null>(null)
-  const path = `${PLATFORMS}/${encodeURIComponent(platform.id)}`
+  const path = platformPath(platform)
   const verifying = useApiAction(async () => readVerification(await adminRequest('POST', `${path}/test`)), {
     then: (result) => {
       setVerification(result)
@@ -67,10 +66,10 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
   const saving = useApiAction(
     () => {
       const { credentials, otpExpiry, ...settings } = form
-      return adminRequest('PATCH', path, { ...credentials, ...settings, otpExpiry: Number(otpExpiry) })
+      return adminRequest('PATCH', path, { ...credentials, ...settings, ...(otpExpiry && { otpExpiry: Number(otpExpiry) }) })
     },
     {
-      refreshes: [[PLATFORMS], ['/api/social-platforms']],
+      refreshes: [[PLATFORMS]],
       done: { title: localized('Saved', 'تم الحفظ'), description: localized('Platform settings saved', 'تم حفظ إعدادات المنصة') },
       failed: (error) => ({
         variant: 'destructive',
@@ -85,7 +84,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
   const hasCodes = form.type !== 'oauth' && canSendCodes
   const fields = [...new Set([...fieldsForPlatform(platform), ...(hasCodes ? platform.requiredFields : [])])]
   const submit = () => {
-    const seconds = Number(form.otpExpiry)
+    const seconds = Number(form.otpExpiry || 300)
     if (form.type !== 'oauth' && (seconds < 60 || seconds > 600)) {
       toast({
         variant: 'destructive',
@@ -111,7 +110,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
       }}
     >
       <SourceBox platform={platform} />
-      <Guides />
+      <Guide topics={flowTopics} />
       <FormRow label={localized('Usage Type', 'نوع الاستخدام')} htmlFor="platform-type">
         <Select
           id="platform-type"
@@ -250,128 +249,5 @@ function CredentialField({ name, platform, value, onValueChange }: CredentialFie
       onValueChange={onValueChange}
       data-testid={`input-${name}`}
     />
-  )
-}
-
-function Warning({ children, isGrave = false }: { children: ReactNode; isGrave?: boolean }) {
-  return (
-    <p className={`flex items-start gap-2 ${isGrave ? 'text-destructive-text' : 'text-warning'}`}>
-      <TriangleAlert className="mt-0.5 size-4 shrink-0" aria-hidden /> <span className="wrap-anywhere">{children}</span>
-    </p>
-  )
-}
-
-/** Where the credentials in use come from. */
-function SourceBox({ platform }: { platform: SocialPlatform }) {
-  const { localized } = useI18n()
-  const [mode, modeAr] = resolutionModeLabel(platform.resolutionMode)
-  const [source, sourceAr] = configSourceLabel(platform.configSource)
-  return (
-    <SettingsGroup framed title={localized('Config Source + Compatibility', 'مصدر الإعدادات + التوافق')}>
-      <div className="flex flex-col gap-1 text-sm text-muted-foreground">
-        {platform.oauth.isEnabled && (
-          <>
-            <p>{localized(`Resolution mode: ${mode}`, `نمط حل المصدر: ${modeAr}`)}</p>
-            <p>{localized(`Effective source: ${source}`, `المصدر الفعلي الحالي: ${sourceAr}`)}</p>
-            <p dir="auto">{platform.selectedReason}</p>
-          </>
-        )}
-        {platform.envFields.length > 0 && (
-          <p className="wrap-anywhere">
-            {localized('Related ENV variables:', 'متغيرات ENV المرتبطة:')} <bdi>{platform.envFields.join(', ')}</bdi>
-          </p>
-        )}
-        {platform.warnings.slice(0, 2).map((warning) => (
-          <Warning key={warning}>{warning}</Warning>
-        ))}
-        {platform.credentialConflicts.map((conflict) => (
-          <Warning key={conflict} isGrave>
-            {conflict}
-          </Warning>
-        ))}
-      </div>
-    </SettingsGroup>
-  )
-}
-
-function Guides() {
-  const { localized } = useI18n()
-  return (
-    <Accordion>
-      <AccordionItem value="flow">
-        <AccordionTrigger>{localized('Login Flow (Web + App)', 'تدفق تسجيل الدخول (ويب + تطبيق)')}</AccordionTrigger>
-        <AccordionContent className="flex flex-col gap-2">
-          <p>
-            {localized(
-              'Web: clicking Google icon opens OAuth popup, confirms login, then returns automatically.',
-              'الويب: الضغط على أيقونة Google يفتح نافذة منبثقة OAuth ثم يتم التأكيد والعودة تلقائيا.',
-            )}
-          </p>
-          <p>
-            {localized(
-              'App: system browser is used, then it returns via /auth/callback to complete secure sign-in.',
-              'التطبيق: يتم فتح متصفح النظام ثم العودة عبر /auth/callback لإكمال تسجيل الدخول بشكل آمن.',
-            )}
-          </p>
-        </AccordionContent>
-      </AccordionItem>
-      <AccordionItem value="policy">
-        <AccordionTrigger>{localized('Admin vs .env Policy', 'سياسة Admin مقابل .env')}</AccordionTrigger>
-        <AccordionContent className="flex flex-col gap-2">
-          <p>
-            {localized(
-              'Precedence is configurable per provider: ENV-first or Admin-first.',
-              'الأولوية قابلة للتغيير لكل منصة: ENV أولاً أو الأدمن أولاً.',
-            )}
-          </p>
-          <p>
-            {localized(
-              'When ENV and Admin values differ, conflict diagnostics will explain why and which source is active.',
-              'عند وجود قيم مختلفة بين المصدرين ستظهر تحذيرات تعارض مع السبب والمصدر الفعلي المستخدم.',
-            )}
-          </p>
-        </AccordionContent>
-      </AccordionItem>
-    </Accordion>
-  )
-}
-
-function VerificationBox({ verification }: { verification: Verification }) {
-  const { localized } = useI18n()
-  const { isReady, checks, issues } = verification
-  const passed = checks.filter(({ status }) => status === 'pass').length
-  const mark = (status: string) =>
-    status === 'pass' ? (
-      <CircleCheck className="size-4 shrink-0 text-success" aria-hidden />
-    ) : status === 'fail' ? (
-      <CircleX className="size-4 shrink-0 text-destructive-text" aria-hidden />
-    ) : (
-      <CircleMinus className="size-4 shrink-0 text-muted-foreground" aria-hidden />
-    )
-  return (
-    <div role="status" className="flex flex-col gap-2 rounded-md border p-3 text-sm">
-      <p className="flex items-center gap-2 font-semibold">
-        {mark(isReady ? 'pass' : 'fail')}
-        <span className="flex-1">
-          {isReady
-            ? localized('Verification: Ready', 'تم التحقق: جاهز')
-            : localized('Verification: Needs fixes', 'تم التحقق: يحتاج إصلاح')}
-        </span>
-        <Badge variant="secondary">
-          <bdi>{`${passed}/${checks.length}`}</bdi> {localized('passed', 'نجح')}
-        </Badge>
-      </p>
-      {issues.slice(0, 4).map((issue) => (
-        <Warning key={issue} isGrave>
-          {issue}
-        </Warning>
-      ))}
-      {checks.map(({ name, status, detail }) => (
-        <p key={name} className="flex items-center gap-2 rounded-md border px-2 py-1.5">
-          {mark(status)} <strong>{name}</strong>
-          <span className="ms-auto text-end text-muted-foreground">{detail}</span>
-        </p>
-      ))}
-    </div>
   )
 }

@@ -1,11 +1,14 @@
 import { queryOptions } from '@tanstack/react-query'
+import { apiPath } from '@/core/api/api-path'
 import { failureRecord, RequestFailure } from '@/core/api/request-failure'
 import { type ApiMethod, askApi } from '@/core/api/send-api-request'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { signOutStaff } from '@/core/session/staff-session'
 import { getAdminToken } from '@/core/session/staff-token'
 
 export const PLATFORMS = '/api/admin/social-platforms'
+
+export const platformPath = ({ id }: { id: string }) => apiPath`/api/admin/social-platforms/${id}`
 
 /** A request whose refused sign-in ends the session, unless somebody has signed in again meanwhile. */
 export async function adminRequest(method: ApiMethod, path: string, body?: unknown): Promise<unknown> {
@@ -110,8 +113,8 @@ export interface SocialPlatform {
   /** By field, the code's template too. */
   credentials: Record<string, string>
   otpEnabled: boolean
-  /** In seconds. */
-  otpExpiry: number
+  /** In seconds; empty where none is stored. */
+  otpExpiry: string
   /** Undefined where the server reports nothing. */
   canSignIn?: boolean
   canSendCodes?: boolean
@@ -150,7 +153,7 @@ function readPlatform(value: unknown): SocialPlatform | undefined {
     isEnabled: value.isEnabled === true,
     credentials: Object.fromEntries([...credentials, 'otpTemplate'].map((name) => [name, textOf(value[name])])),
     otpEnabled: value.otpEnabled === true,
-    otpExpiry: readNumber(value.otpExpiry) ?? 300,
+    otpExpiry: textOf(value.otpExpiry),
     canSignIn: flag(capability.oauth),
     canSendCodes: flag(capability.otp),
     oauth: readiness(runtime.oauth),

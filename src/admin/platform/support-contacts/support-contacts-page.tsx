@@ -1,22 +1,24 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { AtSign, GripVertical, Headset, type LucideIcon, Mail, MessageCircle, Phone, Plus, Send, Users } from 'lucide-react'
+import { GripVertical, Headset, Mail, Phone, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SwitchRow } from '@/core/shared/settings-card'
+import { SocialIcon } from '@/core/shared/social-icons'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
 import { DialogFooter } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
-import { IconSlot } from '@/kit/icon-slot'
+import { type Icon, IconSlot } from '@/kit/icon-slot'
 import { Page, PageHeader, Section } from '@/kit/page'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
@@ -25,22 +27,23 @@ import { toast } from '@/kit/toast-manager'
 
 const CONTACTS = '/api/admin/support/contacts'
 
-const types: Readonly<Record<string, { label: string; hint?: string; icon: LucideIcon }>> = {
-  whatsapp: { label: 'WhatsApp', hint: 'Enter phone number with country code', icon: MessageCircle },
-  telegram: { label: 'Telegram', hint: 'Enter username or link', icon: Send },
+const types: Readonly<Record<string, { label: string; hint?: string; icon: Icon }>> = {
+  whatsapp: { label: 'WhatsApp', hint: 'Enter phone number with country code', icon: <SocialIcon name="SiWhatsapp" /> },
+  telegram: { label: 'Telegram', hint: 'Enter username or link', icon: <SocialIcon name="SiTelegram" /> },
   email: { label: 'Email', hint: 'Enter email address', icon: Mail },
   phone: { label: 'Phone', hint: 'Enter phone number', icon: Phone },
-  facebook: { label: 'Facebook', hint: 'Enter page name or link', icon: Users },
-  instagram: { label: 'Instagram', hint: 'Enter username', icon: AtSign },
-  twitter: { label: 'Twitter', hint: 'Enter username', icon: AtSign },
-  discord: { label: 'Discord', hint: 'Enter invite code or link', icon: Users },
+  facebook: { label: 'Facebook', hint: 'Enter page name or link', icon: <SocialIcon name="SiFacebook" /> },
+  instagram: { label: 'Instagram', hint: 'Enter username', icon: <SocialIcon name="SiInstagram" /> },
+  twitter: { label: 'Twitter', hint: 'Enter username', icon: <SocialIcon name="SiX" /> },
+  discord: { label: 'Discord', hint: 'Enter invite code or link', icon: <SocialIcon name="SiDiscord" /> },
   other: { label: 'Other', icon: Headset },
 }
-const iconOf = (type: string): LucideIcon => (Object.hasOwn(types, type) ? types[type]!.icon : Headset)
+const iconOf = (type: string): Icon => (Object.hasOwn(types, type) ? types[type]!.icon : Headset)
 
-const newContact = { type: 'whatsapp', label: '', value: '', isActive: true, displayOrder: 0 }
+const newContact = { type: 'whatsapp', label: '', value: '', isActive: true, displayOrder: '0' }
+/** The order as it is typed. */
 type ContactForm = typeof newContact
-type SupportContact = ContactForm & { id: string }
+type SupportContact = Omit<ContactForm, 'displayOrder'> & { id: string; displayOrder: number }
 
 function readContact(value: unknown): SupportContact | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
@@ -66,10 +69,10 @@ export default function SupportContactsPage() {
   const { data, error, isPending, refetch } = useQuery(contactsQuery)
   const [open, setOpen] = useState<SupportContact | 'new' | null>(null)
   const switching = useApiAction(
-    ({ id, isActive }: SupportContact) => askApi('PATCH', `${CONTACTS}/${encodeURIComponent(id)}`, { isActive: !isActive }),
+    ({ id, isActive }: SupportContact) => askApi('PATCH', apiPath`/api/admin/support/contacts/${id}`, { isActive: !isActive }),
     { refreshes, done: 'Contact updated successfully', failed: failure('Failed to update contact') },
   )
-  const deletion = useApiAction(({ id }: SupportContact) => askApi('DELETE', `${CONTACTS}/${encodeURIComponent(id)}`), {
+  const deletion = useApiAction(({ id }: SupportContact) => askApi('DELETE', apiPath`/api/admin/support/contacts/${id}`), {
     refreshes,
     done: 'Contact deleted successfully',
     failed: failure('Failed to delete contact'),
@@ -167,8 +170,8 @@ export default function SupportContactsPage() {
 }
 
 function formOf(contact: SupportContact): ContactForm {
-  const { id: _, ...form } = contact
-  return form
+  const { id: _, displayOrder, ...form } = contact
+  return { ...form, displayOrder: String(displayOrder) }
 }
 
 function ContactFields({ contact, onClose }: { contact: SupportContact | null; onClose: () => void }) {
@@ -181,8 +184,9 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
   const { values = newContact, change } = form
   const saving = useApiAction(
     async () => {
-      const body = await form.latest()
-      return contact ? askApi('PATCH', `${CONTACTS}/${encodeURIComponent(contact.id)}`, body) : askApi('POST', CONTACTS, body)
+      const { displayOrder, ...rest } = await form.latest()
+      const body = { ...rest, displayOrder: Number.parseInt(displayOrder, 10) || 0 }
+      return contact ? askApi('PATCH', apiPath`/api/admin/support/contacts/${contact.id}`, body) : askApi('POST', CONTACTS, body)
     },
     {
       refreshes,
@@ -236,9 +240,8 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
       <NumberFormRow
         id="contact-order"
         label="Display Order"
-        isWhole
-        value={String(values.displayOrder)}
-        onValueChange={(text) => change({ displayOrder: Number(text) })}
+        value={values.displayOrder}
+        onValueChange={(displayOrder) => change({ displayOrder })}
         data-testid="input-contact-order"
       />
       <SwitchRow

@@ -1,30 +1,26 @@
-import { useIsFetching, useQuery, useQueryClient } from '@tanstack/react-query'
-import { Bot, Play, RefreshCw, Sparkles, Square } from 'lucide-react'
+import { useQuery } from '@tanstack/react-query'
+import { Bot, Play, Sparkles, Square } from 'lucide-react'
 import { useState } from 'react'
-import { AgentCard, CapabilitiesCard, DataSummaryCard, ReportTiles } from '@/admin/agent/agent-cards'
+import { AgentCard, CapabilitiesCard, DataSummaryCard, RefreshAgentButton, ReportTiles } from '@/admin/agent/agent-cards'
 import { AgentChatCard, useAgentChat } from '@/admin/agent/agent-chat'
 import { AGENT, agentTime, capabilitiesQuery, dataSummaryQuery, reportQuery, runtimeQuery } from '@/admin/agent/agent-reads'
+import { arabicFailure } from '@/admin/agent/arabic-failure'
 import { DataQueryCard } from '@/admin/agent/data-query-card'
-import { presetsAt, useAgentData } from '@/admin/agent/use-agent-data'
+import { useAgentData } from '@/admin/agent/use-agent-data'
 import { ArabicPage } from '@/admin/shared/page-language'
-import { failureText } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, numberOf } from '@/core/records/read-values'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Chip } from '@/kit/filter-bar'
 import { FormRow } from '@/kit/form-row'
 import { Page, PageHeader, StatTile } from '@/kit/page'
+import { Separator } from '@/kit/separator'
 import { Textarea } from '@/kit/textarea'
 import { toast } from '@/kit/toast-manager'
-
-const told = (title: string) => (error: unknown) => ({
-  variant: 'destructive' as const,
-  title,
-  description: failureText(error, 'لم يصل رد. تحقق من اتصالك.'),
-})
 
 const modes = [
   ['auto', 'AUTO'],
@@ -34,12 +30,8 @@ const modes = [
   ['analytics', 'ANALYTICS'],
 ] as const
 
-const isAgentRead = ({ queryKey }: { queryKey: readonly unknown[] }) => String(queryKey[0]).startsWith(`${AGENT}/`)
-
 /** Runs and watches the platform's AI agent. */
 export default function AgentControlCenterPage() {
-  const cache = useQueryClient()
-  const isReading = useIsFetching({ predicate: isAgentRead }) > 0
   const [openedAt] = useState(() => Date.now())
   const [mode, setMode] = useState('auto')
   const data = useAgentData()
@@ -50,12 +42,8 @@ export default function AgentControlCenterPage() {
       title: 'تم تنفيذ دورة الضبط الذاتي',
       description: `عدد الاستراتيجيات المعدلة: ${numberOf(isRecord(answer) && answer.tunedStrategies)}`,
     }),
-    failed: told('خطأ'),
+    failed: arabicFailure,
   })
-  const refresh = () => {
-    void cache.invalidateQueries({ predicate: isAgentRead })
-    void data.run()
-  }
   return (
     <ArabicPage>
       <Page width="wide">
@@ -65,9 +53,7 @@ export default function AgentControlCenterPage() {
           description="قسم مركزي للتحكم الكامل في ZEP9: تشغيل وإيقاف، تقارير، تحليل بيانات، ومحادثة مباشرة."
           actions={
             <>
-              <Button variant="outline" onClick={refresh}>
-                <RefreshCw className={isReading ? 'animate-spin' : undefined} aria-hidden /> تحديث الكل
-              </Button>
+              <RefreshAgentButton data={data}>تحديث الكل</RefreshAgentButton>
               <Button loading={tuning.isPending} onClick={() => tuning.run()} data-testid="button-self-tune">
                 {!tuning.isPending && <Sparkles aria-hidden />} Self Tune
               </Button>
@@ -86,7 +72,7 @@ export default function AgentControlCenterPage() {
           <CapabilitiesCard last="runtimeControl" />
           <DataSummaryCard />
         </div>
-        <DataQueryCard data={data} presets={presetsAt(openedAt)} description="Query endpoint: /api/admin/ai-agent/data-query" />
+        <DataQueryCard data={data} openedAt={openedAt} description="Query endpoint: /api/admin/ai-agent/data-query" />
         <div className="grid items-start gap-4 lg:grid-cols-2">
           <AgentChatCard
             chat={chat}
@@ -112,7 +98,7 @@ export default function AgentControlCenterPage() {
 
 /** Before its state has been read the agent counts neither as running nor as stopped. */
 function RuntimeCard() {
-  const { data } = useQuery(runtimeQuery)
+  const { data, error, refetch } = useQuery(runtimeQuery)
   const [reason, setReason] = useState('')
   const change = useApiAction(
     (enabled: boolean) =>
@@ -129,7 +115,7 @@ function RuntimeCard() {
           description: changedAt ? agentTime(changedAt) : undefined,
         }
       },
-      failed: told('خطأ التحكم في ZEP9'),
+      failed: (error) => ({ ...arabicFailure(error), title: 'خطأ التحكم في ZEP9' }),
       then: () => setReason(''),
     },
   )
@@ -138,6 +124,7 @@ function RuntimeCard() {
   )
   return (
     <AgentCard title="Runtime Control" description="زر تشغيل/إيقاف ZEP9 على مستوى الخدمة دون الحاجة لإعادة تشغيل الحاوية.">
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
         <StatTile label="Runtime State" value={<span data-testid="agent-state">{state ?? '-'}</span>} />
         <StatTile label="Health" value={data?.health ?? '-'} />
@@ -155,21 +142,21 @@ function RuntimeCard() {
       />
       <div className="flex gap-2">
         <Button
-          loading={change.pendingInput === true}
-          disabled={change.isPending || data?.isRunning === true}
+          loading={change.isPending}
+          disabled={data?.isRunning === true}
           onClick={() => change.run(true)}
           data-testid="button-start-agent"
         >
-          <Play aria-hidden /> تشغيل
+          {!change.isPending && <Play aria-hidden />} تشغيل
         </Button>
         <Button
           variant="destructive"
-          loading={change.pendingInput === false}
-          disabled={change.isPending || data?.isRunning === false}
+          loading={change.isPending}
+          disabled={data?.isRunning === false}
           onClick={() => change.run(false)}
           data-testid="button-stop-agent"
         >
-          <Square aria-hidden /> إيقاف
+          {!change.isPending && <Square aria-hidden />} إيقاف
         </Button>
       </div>
       <p dir="ltr" className="text-xs text-muted-foreground">
@@ -186,7 +173,7 @@ function SnapshotCard() {
     (snapshot: { notes: string; tags: string[] }) => askApi('POST', `${AGENT}/project-snapshot`, snapshot),
     {
       done: 'تم حفظ اللقطة للمساعد',
-      failed: told('خطأ'),
+      failed: arabicFailure,
       then: () => {
         setNotes('')
         setTags('')
@@ -221,6 +208,7 @@ function SnapshotCard() {
         value={tags}
         onValueChange={setTags}
       />
+      <Separator />
       <Button className="w-full" loading={sending.isPending} onClick={send}>
         إرسال Snapshot
       </Button>

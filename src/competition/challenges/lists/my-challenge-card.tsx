@@ -23,7 +23,7 @@ const badges: Partial<Record<string, 'default' | 'secondary' | 'destructive'>> =
 }
 
 export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardProps) {
-  const { t, textOr, localized } = useI18n()
+  const { t } = useI18n()
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const { id, status, betAmount, currencyType } = challenge
@@ -54,7 +54,7 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
           )}
           {isPlaying && (
             <Button size="sm" onClick={() => navigate(`/challenge/${id}/play`)} data-testid={`button-play-${id}`}>
-              <Play aria-hidden /> {textOr('nav.play', localized('Play', 'لعب'))}
+              <Play aria-hidden /> {t('nav.play')}
             </Button>
           )}
         </div>

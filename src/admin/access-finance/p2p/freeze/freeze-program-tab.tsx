@@ -48,7 +48,7 @@ function Program() {
           triggerTestId="select-freeze-currency"
         />
       </FormRow>
-      <FreezeTermsForm key={chosen} currency={chosen} stored={data.terms.get(chosen)} methods={data.methods} />
+      <FreezeTermsForm key={chosen} currency={chosen} />
     </>
   )
 }

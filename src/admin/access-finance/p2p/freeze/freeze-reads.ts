@@ -4,7 +4,7 @@ import { isRecord, readList, readNumber, readText, textOf } from '@/core/records
 export const FREEZE_PROGRAM = '/api/admin/p2p/freeze-program'
 
 /** The terms for one currency, as the form holds them. */
-export interface FreezeTerms {
+interface FreezeTerms {
   isEnabled: boolean
   benefitRatePercent: string
   baseReductionPercent: string
@@ -25,7 +25,7 @@ export const usualTerms: FreezeTerms = {
   methodIds: [],
 }
 
-export interface ProgramMethod {
+interface ProgramMethod {
   id: string
   name: string
   countryCode: string

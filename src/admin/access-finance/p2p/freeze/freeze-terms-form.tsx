@@ -1,16 +1,11 @@
-import {
-  FREEZE_PROGRAM,
-  type FreezeTerms,
-  freezeProgramQuery,
-  type ProgramMethod,
-  usualTerms,
-} from '@/admin/access-finance/p2p/freeze/freeze-reads'
+import { useQuery } from '@tanstack/react-query'
+import { freezeProgramQuery, usualTerms } from '@/admin/access-finance/p2p/freeze/freeze-reads'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
-import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -23,32 +18,32 @@ const numbers = [
   { name: 'maxAmount', label: 'Maximum Amount (optional)', id: 'max-amount' },
 ] as const
 
-interface FreezeTermsFormProps {
-  currency: string
-  stored: FreezeTerms | undefined
-  methods: readonly ProgramMethod[]
-}
-
-/** The terms for one currency. What was typed stays until it is saved. */
-export function FreezeTermsForm({ currency, stored, methods }: FreezeTermsFormProps) {
-  const form = useSeededForm(stored ?? usualTerms)
+/** The terms for one currency. What was typed stays until it is saved; the rest is saved as the server has it by then. */
+export function FreezeTermsForm({ currency }: { currency: string }) {
+  const program = useQuery(freezeProgramQuery)
+  const termsIn = (read: typeof program.data) => read?.terms.get(currency) ?? usualTerms
+  const form = useSeededForm(termsIn(program.data), async () => termsIn(await readAgain(program)))
   const terms = form.values ?? usualTerms
+  const methods = program.data?.methods ?? []
   const saving = useApiAction(
-    ({ methodIds, maxAmount, ...sent }: FreezeTerms) =>
-      askApi('PUT', apiPath`/api/admin/p2p/freeze-program/configs/${currency}`, {
+    async () => {
+      const sent = await form.latest()
+      await askApi('PUT', apiPath`/api/admin/p2p/freeze-program/configs/${currency}`, {
         isEnabled: sent.isEnabled,
         benefitRatePercent: Number(sent.benefitRatePercent),
         baseReductionPercent: Number(sent.baseReductionPercent),
         maxReductionPercent: Number(sent.maxReductionPercent),
         minAmount: Number(sent.minAmount),
-        maxAmount: Number(maxAmount) === 0 ? null : Number(maxAmount),
-        allowedPaymentMethodIds: methodIds,
-      }),
+        maxAmount: Number(sent.maxAmount) || null,
+        allowedPaymentMethodIds: sent.methodIds,
+      })
+      return sent
+    },
     {
-      refreshes: [freezeProgramQuery.queryKey, [FREEZE_PROGRAM]],
+      refreshes: [freezeProgramQuery.queryKey],
       done: { title: 'Freeze Program Saved', description: 'Currency freeze program settings were updated' },
       failed: { variant: 'destructive', title: 'Error', description: 'Failed to update freeze program settings' },
-      then: (_, sent) => form.reset(sent),
+      then: (sent) => form.reset(sent),
     },
   )
   const isReadable = numbers.every(({ name }) => Number.isFinite(Number(terms[name])))
@@ -111,7 +106,7 @@ export function FreezeTermsForm({ currency, stored, methods }: FreezeTermsFormPr
         className="self-start"
         loading={saving.isPending}
         disabled={!isReadable}
-        onClick={() => saving.run(terms)}
+        onClick={() => saving.run()}
         data-testid="button-save-freeze-program"
       >
         Save Freeze Program

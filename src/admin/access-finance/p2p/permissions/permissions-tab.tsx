@@ -10,6 +10,7 @@ import {
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton } from '@/core/shared/settings-card'
@@ -20,9 +21,19 @@ import { Card, CardContent } from '@/kit/card'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { EmptyPanel } from '@/kit/states'
 
+/** The users found, and the limits typed for them: those stay through other searches and other tabs. */
+export function usePermissions(search: string) {
+  const list = useQuery(permissionsQuery(search))
+  const limits = useSeededForm<Record<string, string>>(
+    list.data && Object.fromEntries(list.data.map(({ userId, monthlyTradeLimit }) => [userId, textOf(monthlyTradeLimit)])),
+  )
+  return { list, limits }
+}
+
+type Permissions = ReturnType<typeof usePermissions>
+
 /** What each user may do in trading, and how much. */
-export function PermissionsTab({ search }: { search: string }) {
-  const { data, error, refetch } = useQuery(permissionsQuery(search))
+export function PermissionsTab({ list: { data, error, refetch }, limits }: Permissions) {
   if (data === undefined) {
     return error ? <QueryErrorState error={error} onRetry={() => void refetch()} /> : <CardSkeleton rows={3} className="h-36" />
   }
@@ -31,7 +42,7 @@ export function PermissionsTab({ search }: { search: string }) {
     <ul className="grid gap-3 xl:grid-cols-2">
       {data.map((user) => (
         <li key={user.userId}>
-          <PermissionCard user={user} />
+          <PermissionCard user={user} limits={limits} />
         </li>
       ))}
     </ul>
@@ -46,15 +57,14 @@ type Change = Partial<Record<'canTradeP2P' | 'canCreateOffers' | 'bypassVerifica
 }
 
 /** One user's rights, with actions of their own. */
-function PermissionCard({ user }: { user: P2PUserPermission }) {
+function PermissionCard({ user, limits }: { user: P2PUserPermission; limits: Permissions['limits'] }) {
   const { userId, canTradeP2P, canCreateOffers, verificationBypassed } = user
-  const form = useSeededForm({ limit: user.monthlyTradeLimit === undefined ? '' : String(user.monthlyTradeLimit) })
-  const limit = form.values?.limit ?? ''
+  const limit = limits.values?.[userId] ?? ''
   const action = useApiAction((change: Change) => askApi('PATCH', apiPath`/api/admin/p2p/ad-permissions/${userId}`, change), {
     refreshes,
     done: { title: 'Permission Updated', description: 'P2P permissions and limits have been updated' },
     failed: { variant: 'destructive', title: 'Error', description: 'Failed to update P2P permissions' },
-    then: (_, { monthlyTradeLimit }) => monthlyTradeLimit !== undefined && form.reset({ limit: monthlyTradeLimit ?? '' }),
+    then: (_, { monthlyTradeLimit }) => monthlyTradeLimit !== undefined && limits.reset({ [userId]: monthlyTradeLimit ?? '' }),
   })
   const label = (text: string) => (action.isPending ? 'Updating...' : text)
   const rights = [
@@ -125,7 +135,7 @@ function PermissionCard({ user }: { user: P2PUserPermission }) {
               label="Monthly limit ($)"
               placeholder="Monthly limit"
               value={limit}
-              onValueChange={(text) => form.change({ limit: text })}
+              onValueChange={(text) => limits.change({ [userId]: text })}
               data-testid={`input-monthly-trade-limit-${userId}`}
             />
           </div>

@@ -10,7 +10,7 @@ export function FeeCalculator() {
   const [amount, setAmount] = useState('')
   const [quote, setQuote] = useState<{ fee: string; amount: string }>()
   const calculation = useApiAction((asked: string) => askApi('POST', '/api/admin/p2p/calculate-fee', { amount: asked }), {
-    then: (answer, asked) => setQuote({ fee: isRecord(answer) ? textOf(answer.fee) || String(answer.fee) : '', amount: asked }),
+    then: (answer, asked) => isRecord(answer) && setQuote({ fee: textOf(answer.fee), amount: asked }),
   })
   return (
     <form

@@ -14,6 +14,7 @@ import {
 import { fractionOf, percentOf } from '@/admin/shared/percent'
 import { SavedField } from '@/admin/shared/saved-field'
 import { useApiAction } from '@/core/api/use-api-action'
+import { formatUsd } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
 import { Badge } from '@/kit/badge'
@@ -47,7 +48,7 @@ const badges: Record<string, 'default' | 'destructive'> = {
 
 function FeeAnalytics() {
   const { data } = useQuery(feeAnalyticsQuery)
-  const dollars = (amount: number | undefined) => (amount === undefined ? '–' : `$${amount.toFixed(2)}`)
+  const dollars = (amount: number | undefined) => (amount === undefined ? '–' : formatUsd(amount))
   return (
     <>
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
@@ -80,7 +81,7 @@ function FeeAnalytics() {
   )
 }
 
-export function RuleCard({ title, children }: { title: string; children: ReactNode }) {
+function RuleCard({ title, children }: { title: string; children: ReactNode }) {
   return (
     <Card>
       <CardHeader>
@@ -99,17 +100,17 @@ interface NumberFieldProps extends RulesProps {
   name: NumberRule
   label: string
   id: string
-  kind?: 'number' | 'whole'
+  isWhole?: boolean
   disabled?: boolean
 }
 
-const NumberField = ({ rules, name, id, kind = 'number', ...row }: NumberFieldProps) => (
+const NumberField = ({ rules, name, id, isWhole = false, ...row }: NumberFieldProps) => (
   <SavedField
     id={id}
     data-testid={`input-${id}`}
-    kind={kind}
+    kind="number"
     value={rules[name]}
-    save={(text) => saveRule({ [name]: kind === 'whole' ? Number(text) : text })}
+    save={(text) => saveRule({ [name]: isWhole ? Math.trunc(Number(text)) : text })}
     {...ruleSaved}
     {...row}
   />
@@ -190,14 +191,8 @@ function TradeRules({ rules }: RulesProps) {
       <div className="grid gap-4 sm:grid-cols-2">
         <NumberField rules={rules} name="minTradeAmount" id="min-trade" label="Min Trade Amount ($)" />
         <NumberField rules={rules} name="maxTradeAmount" id="max-trade" label="Max Trade Amount ($)" />
-        <NumberField rules={rules} name="escrowTimeoutHours" id="escrow-timeout" kind="whole" label="Escrow Timeout (hours)" />
-        <NumberField
-          rules={rules}
-          name="paymentTimeoutMinutes"
-          id="payment-timeout"
-          kind="whole"
-          label="Payment Timeout (minutes)"
-        />
+        <NumberField rules={rules} name="escrowTimeoutHours" id="escrow-timeout" isWhole label="Escrow Timeout (hours)" />
+        <NumberField rules={rules} name="paymentTimeoutMinutes" id="payment-timeout" isWhole label="Payment Timeout (minutes)" />
       </div>
       <div className="flex flex-col gap-2">
         <RuleSwitch

@@ -1,0 +1,50 @@
+import { isRecord, numberOf, readText, textOf } from '@/core/records/read-values'
+
+/** The numbers as they are typed. */
+export interface AdvertisementForm {
+  title: string
+  titleAr: string
+  type: string
+  assetUrl: string
+  targetUrl: string
+  embedCode: string
+  displayDuration: string
+  sortOrder: string
+  isActive: boolean
+}
+
+export interface Advertisement {
+  id: string
+  form: AdvertisementForm
+}
+
+export const newAdvertisement: AdvertisementForm = {
+  title: '',
+  titleAr: '',
+  type: 'image',
+  assetUrl: '',
+  targetUrl: '',
+  embedCode: '',
+  displayDuration: '5000',
+  sortOrder: '0',
+  isActive: true,
+}
+
+/** Two endpoints give the same advertisements, each in its own spelling. */
+export function readAdvertisement(value: unknown): Advertisement | undefined {
+  if (!isRecord(value) || !readText(value.id)) return undefined
+  return {
+    id: textOf(value.id),
+    form: {
+      title: textOf(value.title),
+      titleAr: textOf(value.titleAr ?? value.title_ar),
+      type: textOf(value.type) || newAdvertisement.type,
+      assetUrl: textOf(value.assetUrl ?? value.asset_url),
+      targetUrl: textOf(value.targetUrl ?? value.target_url),
+      embedCode: textOf(value.embedCode ?? value.embed_code),
+      displayDuration: String(numberOf(value.displayDuration ?? value.display_duration) || newAdvertisement.displayDuration),
+      sortOrder: String(numberOf(value.sortOrder ?? value.sort_order)),
+      isActive: (value.isActive ?? value.is_active) === true,
+    },
+  }
+}

@@ -1,0 +1,90 @@
+import { useQuery } from '@tanstack/react-query'
+import { X } from 'lucide-react'
+import { useState } from 'react'
+import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { mediaSettingsQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
+import { UserIdRow } from '@/admin/platform/chat-management/user-id-row'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+
+/** What players may send to support. */
+export function SupportMediaCard() {
+  const path = `${SUPPORT}/media-settings`
+  const { data, error, refetch } = useQuery(mediaSettingsQuery)
+  const [userId, setUserId] = useState('')
+  const refreshes = [[path]]
+  const switching = useApiAction((enabled: boolean) => askApi('PUT', `${path}/global`, { enabled }), {
+    refreshes,
+    done: (_, enabled) => (enabled ? 'تم تفعيل وسائط الدعم' : 'تم تعطيل وسائط الدعم'),
+    failed: arabicFailure,
+  })
+  const blocking = useApiAction((id: string) => askApi('POST', `${path}/block-user`, { userId: id }), {
+    refreshes,
+    done: (_, id) => `تم حظر الوسائط للمستخدم ${id}`,
+    failed: arabicFailure,
+    then: () => setUserId(''),
+  })
+  const lifting = useApiAction((id: string) => askApi('POST', `${path}/unblock-user`, { userId: id }), {
+    refreshes,
+    done: 'تم إلغاء الحظر',
+    failed: arabicFailure,
+  })
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>📎 وسائط دردشة الدعم</CardTitle>
+        <CardDescription>التحكم في إرسال الوسائط (صور، فيديو، ملفات) في دردشة الدعم الفني</CardDescription>
+      </CardHeader>
+      <CardContent className="flex flex-col gap-4">
+        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+        {data && (
+          <>
+            <SwitchRow
+              label="تفعيل الوسائط عالمياً"
+              description="السماح لجميع المستخدمين بإرسال وسائط في الدعم"
+              checked={switching.pendingInput ?? data.isEnabled}
+              disabled={switching.isPending}
+              onChange={switching.run}
+              testId="switch-support-media"
+            />
+            <UserIdRow
+              id="media-block"
+              button="حظر"
+              value={userId}
+              onValueChange={setUserId}
+              isBusy={blocking.isPending}
+              isDestructive
+              onSend={blocking.run}
+            />
+            {data.blocked.length > 0 && (
+              <div className="flex flex-col gap-1 text-sm">
+                <p className="font-medium">المستخدمون المحظورون ({data.blocked.length})</p>
+                <ul className="flex max-h-56 flex-col divide-y overflow-y-auto">
+                  {data.blocked.map(({ id, name }) => (
+                    <li key={id} className="flex items-center justify-between gap-2">
+                      <bdi>{name}</bdi>
+                      <Button
+                        variant="ghost"
+                        size="icon"
+                        aria-label={`إلغاء حظر ${name}`}
+                        disabled={lifting.isPending}
+                        onClick={() => lifting.run(id)}
+                      >
+                        <X />
+                      </Button>
+                    </li>
+                  ))}
+                </ul>
+              </div>
+            )}
+          </>
+        )}
+        <p className="text-sm text-muted-foreground">💡 يمكن للمشرف إرسال وسائط دائماً. هذا التحكم يخص المستخدمين فقط.</p>
+      </CardContent>
+    </Card>
+  )
+}
