@@ -3,6 +3,9 @@ import { Refusal } from './refusal'
 /** As every answer carries times. */
 export const isoTime = (time: number): string => new Date(time).toISOString()
 
+/** Timers take no longer time: one that did would run at once. */
+const LONGEST_TIMER = 2 ** 31 - 1
+
 interface Task {
   at: number
   run: () => void
@@ -54,7 +57,7 @@ export class Clock {
     clearTimeout(task.timer)
     if (this.isStopped) return this.drop(task)
     const left = task.at - this.now()
-    if (left > 0) task.timer = setTimeout(() => this.wait(task), left).unref()
+    if (left > 0) task.timer = setTimeout(() => this.wait(task), Math.min(left, LONGEST_TIMER)).unref()
     else this.carryOut(task)
   }
 

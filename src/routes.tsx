@@ -1,5 +1,5 @@
 import { accountRoutes, publicAccountRoutes } from '@/account/account-routes'
-import { adminRoutes, announcementRoutes } from '@/admin/admin-routes'
+import { announcementRoutes } from '@/admin/announcement-routes'
 import { arcadeRoutes } from '@/arcade/arcade-routes'
 import { competitionRoutes } from '@/competition/competition-routes'
 import type { PageRoute } from '@/core/loading/page-route'
@@ -27,6 +27,3 @@ export const publicRoutes: readonly PageRoute[] = publicAccountRoutes
 
 /** What a visitor can look at inside the guest frame. */
 export const guestRoutes: readonly PageRoute[] = competitionRoutes.filter(({ path }) => path === '/challenges')
-
-/** The staff console. */
-export const staffRoutes: readonly PageRoute[] = adminRoutes

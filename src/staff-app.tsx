@@ -1,14 +1,13 @@
 import '@/core/translation/all-english'
 import { Suspense, useEffect } from 'react'
 import { matchRoute, useLocation, useRouter } from 'wouter'
-import { adminLoginPage as AdminLoginPage } from '@/admin/admin-routes'
+import { adminLoginPage as AdminLoginPage, adminRoutes } from '@/admin/admin-routes'
 import { AdminLayout } from '@/admin/frame/admin-layout'
 import { AdminLoadingSkeleton } from '@/admin/frame/admin-loading-skeleton'
 import { dropStaffReads } from '@/core/api/query-client'
 import { ErrorBoundary } from '@/core/loading/error-boundary'
 import { useStaff } from '@/core/session/staff-session'
 import { Pages } from '@/pages'
-import { staffRoutes } from '@/routes'
 
 /** The staff console: the sign-in page, or the frame with the page of the address. */
 export default function StaffApp() {
@@ -22,7 +21,7 @@ export default function StaffApp() {
   }, [isSignedIn])
 
   const isSignInPage = matchRoute(parser, '/admin', path)[0]
-  if (!isSignInPage && !staffRoutes.some((route) => matchRoute(parser, route.path, path)[0])) return null
+  if (!isSignInPage && !adminRoutes.some((route) => matchRoute(parser, route.path, path)[0])) return null
   if (isSignInPage || !isSignedIn) {
     return (
       <ErrorBoundary>
@@ -34,7 +33,7 @@ export default function StaffApp() {
   }
   return (
     <AdminLayout>
-      <Pages routes={staffRoutes} />
+      <Pages routes={adminRoutes} />
     </AdminLayout>
   )
 }

@@ -100,6 +100,30 @@ test('contacts, languages and integrations: what staff change is what the lists 
   await expect(page.getByText('STRIPE_WEBHOOK_SECRET')).toBeVisible()
 })
 
+test('a record stays open while it is saved, so that a refusal loses nothing', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/languages')
+  await page.getByTestId('button-edit-language-l-ar').click()
+  const name = page.getByTestId('input-language-name')
+  await name.fill('Modern Arabic')
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/api/admin/languages/l-ar', async (route) => {
+    await held
+    await route.continue()
+  })
+  platform.fail('/api/admin/languages/l-ar', { status: 500, times: 1 })
+  await page.getByTestId('button-save-language').click()
+  await page.keyboard.press('Escape')
+  await page.waitForTimeout(300)
+  await expect(name).toHaveValue('Modern Arabic')
+  answer()
+  await expect(page.getByRole('alert')).toBeVisible()
+  await expect(name).toHaveValue('Modern Arabic')
+  await page.keyboard.press('Escape')
+  await expect(name).toHaveCount(0)
+})
+
 test('an SEO tab saves its own fields; what is typed on the others stays', async ({ page, platform, signInStaff }) => {
   await signInStaff()
   await page.goto('/admin/seo')

@@ -1,7 +1,8 @@
 import AxeBuilder from '@axe-core/playwright'
 import type { Page } from '@playwright/test'
 import type { PageRoute } from '../src/core/loading/page-route'
-import { guestRoutes, playerRoutes, publicRoutes, staffRoutes } from '../src/routes'
+import { adminRoutes } from '../src/admin/admin-routes'
+import { guestRoutes, playerRoutes, publicRoutes } from '../src/routes'
 import { expect, test } from './fixtures'
 
 /** Optional parameters are left out; for others the route names an example. */
@@ -14,7 +15,7 @@ function addressOf({ path, example }: PageRoute): string {
 const visits = {
   guest: ['/', '/challenges', ...publicRoutes.map(addressOf), ...guestRoutes.map(addressOf)],
   player: ['/', '/nowhere', ...playerRoutes.map(addressOf)],
-  staff: ['/admin/nowhere', ...staffRoutes.map(addressOf)],
+  staff: ['/admin/nowhere', ...adminRoutes.map(addressOf)],
 }
 
 const views = [

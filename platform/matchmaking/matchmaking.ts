@@ -46,7 +46,9 @@ export class Matchmaking {
 
   /** The games that have a match screen. */
   available() {
-    const listed = catalogueOf(this.world).multiplayer.filter(({ key, isActive }) => isActive && games[key]?.demo !== undefined)
+    const listed = catalogueOf(this.world).multiplayer.filter(
+      ({ key, isActive, status }) => isActive && status === 'active' && games[key]?.demo !== undefined,
+    )
     return listed.map(({ id, key, nameEn }) => ({ id, key, name: nameEn }))
   }
 
@@ -108,7 +110,9 @@ export class Matchmaking {
   private sendOpponent(entry: Entry): void {
     if (!this.queue.includes(entry)) return
     this.leaveQueue(entry.userId)
-    const strangers = [...this.world.users.values()].filter(({ id, isOnline, role }) => isOnline && role === 'player' && !this.matches.isPerson(id))
+    const strangers = [...this.world.users.values()].filter(
+      ({ id, isOnline, role }) => isOnline && role === 'player' && !this.matches.isPerson(id),
+    )
     const stranger = strangers[Math.floor(this.world.random() * strangers.length)]
     if (stranger === undefined) return
     this.tell(entry.userId, { type: 'match_found', data: this.pair(entry.gameId, entry.userId, stranger.id) })

@@ -48,8 +48,3 @@ export function setStatus({ world, hub }: PlatformContext, userId: string, statu
   // Open pages read the account again at this frame, and learn that their session is over.
   hub.send(userId, { type: 'balance_update' })
 }
-
-export function requireTradingRight(world: World, userId: string): void {
-  const { tradingBan } = standingOf(world, userId)
-  if (tradingBan) refuse(403, `Support has banned your account from trading: ${tradingBan.reason}`)
-}

@@ -51,8 +51,3 @@ export const adminRoutes: readonly PageRoute[] = [
   { path: '/admin/notifications', page: lazyPage(() => import('@/admin/platform/notifications/broadcast-notifications-page')) },
   { path: '/admin/integrations', page: lazyPage(() => import('@/admin/platform/integrations/integrations-page')) },
 ]
-
-/** A page in the players' frame, for players who are administrators. */
-export const announcementRoutes: readonly PageRoute[] = [
-  { path: '/admin/announcements', page: lazyPage(() => import('@/admin/platform/announcements/announcements-admin-page')) },
-]

@@ -13,7 +13,7 @@ export const dialogPopupStyle = [
 ].join(' ')
 
 export const dialogCardStyle =
-  'flex w-full max-w-lg flex-col gap-4 overflow-y-auto overscroll-contain rounded-lg border bg-popover p-5 text-popover-foreground shadow-xl shadow-black/30 sm:w-[calc(100vw-3rem)]'
+  'flex w-full max-w-lg flex-col gap-4 overflow-y-auto overscroll-contain rounded-lg border bg-popover p-5 [--frame-top:-1.25rem] text-popover-foreground shadow-xl shadow-black/30 sm:w-[calc(100vw-3rem)]'
 
 /** Small panels beside their trigger: popovers, menus, selects. */
 export const floatingStyle = [

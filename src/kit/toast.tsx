@@ -75,8 +75,14 @@ function ToastCard({ entry }: { entry: ShownToast }) {
     >
       {destructive && <CircleAlert className="mt-3 size-5 shrink-0 text-destructive-text" />}
       <div className="flex min-w-0 flex-1 flex-col gap-1 py-3 text-sm wrap-anywhere">
-        {title && <p className="font-medium">{title}</p>}
-        {description && <div className="text-muted-foreground">{description}</div>}
+        {title && (
+          <p className="font-medium">
+            <bdi>{title}</bdi>
+          </p>
+        )}
+        {description && (
+          <div className="text-muted-foreground">{typeof description === 'string' ? <bdi>{description}</bdi> : description}</div>
+        )}
         {action && (
           <div className="mt-2 self-start" onClick={() => dismissToast(id)}>
             {action}

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { AGENT, type AgentDataQueryResult, readResult } from '@/admin/agent/agent-reads'
-import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 

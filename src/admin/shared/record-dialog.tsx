@@ -1,4 +1,5 @@
-import { Fragment, type Key, type ReactNode, useState } from 'react'
+import { type Key, type ReactNode, useRef, useState } from 'react'
+import { StaysWhileSavingContext } from '@/core/api/use-api-action'
 import { isRecord } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'
@@ -12,11 +13,9 @@ interface RecordDialogProps<Item> {
   keyOf?: (record: Item) => Key
   onClose: () => void
   title: ReactNode | ((record: Item) => ReactNode)
-  description?: ReactNode
+  description?: ReactNode | ((record: Item) => ReactNode)
   /** "sheet" for long records that are looked at beside their list. */
   as?: 'dialog' | 'sheet'
-  /** While something is being saved nothing closes. */
-  isBusy?: boolean
   className?: string
   testId?: string
   children: (record: Item) => ReactNode
@@ -24,26 +23,39 @@ interface RecordDialogProps<Item> {
 
 const idOf = (record: unknown) => (isRecord(record) ? String(record.id) : String(record))
 
-/** One record above its list. Another record mounts its content anew, so that no form or late answer serves two. */
+/** One record above its list. Another record mounts its content anew, so that no form or late answer serves two; while one is saved nothing closes. */
 export function RecordDialog<Item>(props: RecordDialogProps<Item>) {
-  const { record, keyOf = idOf, onClose, title, description, as = 'dialog', isBusy = false, className, testId, children } = props
+  const { record, keyOf = idOf, onClose, title, description, as = 'dialog', className, testId, children } = props
   const i18n = useI18n()
   const { dir = i18n.dir } = usePartLanguage()
   // While it closes, the record is still seen.
   const [shown, setShown] = useState(record)
   if (record !== null && record !== shown) setShown(record)
-  const close = (open: boolean) => {
-    if (!open && !isBusy) onClose()
+  const savesUnderWay = useRef(0)
+  const startSaving = () => {
+    savesUnderWay.current += 1
+    return () => {
+      savesUnderWay.current -= 1
+    }
   }
-  const heading = shown !== null && (typeof title === 'function' ? title(shown) : title)
-  const content = shown !== null && <Fragment key={keyOf(shown)}>{children(shown)}</Fragment>
+  const close = (open: boolean) => {
+    if (!open && savesUnderWay.current === 0) onClose()
+  }
+  const textOf = (text: typeof title | undefined) => (typeof text === 'function' ? shown !== null && text(shown) : text)
+  const heading = textOf(title)
+  const note = textOf(description)
+  const content = shown !== null && (
+    <StaysWhileSavingContext key={keyOf(shown)} value={startSaving}>
+      {children(shown)}
+    </StaysWhileSavingContext>
+  )
   if (as === 'sheet') {
     return (
       <Sheet open={record !== null} onOpenChange={close}>
         <SheetContent side={dir === 'rtl' ? 'left' : 'right'} wide className={className} data-testid={testId}>
           <SheetHeader>
             <SheetTitle>{heading}</SheetTitle>
-            {description && <p className="text-sm text-muted-foreground">{description}</p>}
+            {note && <p className="text-sm text-muted-foreground">{note}</p>}
           </SheetHeader>
           {content}
         </SheetContent>
@@ -55,7 +67,7 @@ export function RecordDialog<Item>(props: RecordDialogProps<Item>) {
       <DialogContent className={className} data-testid={testId}>
         <DialogHeader>
           <DialogTitle>{heading}</DialogTitle>
-          {description && <DialogDescription>{description}</DialogDescription>}
+          {note && <DialogDescription>{note}</DialogDescription>}
         </DialogHeader>
         {content}
       </DialogContent>

@@ -11,7 +11,7 @@ interface SavedFieldProps {
   hint?: ReactNode
   /** As stored; undefined before the first read, when nothing can be typed. */
   value: string | undefined
-  kind?: 'text' | 'number' | 'whole'
+  kind?: 'text' | 'number'
   mayBeEmpty?: boolean
   disabled?: boolean
   placeholder?: string
@@ -44,5 +44,5 @@ export function SavedField(props: SavedFieldProps) {
     onBlur: send,
     onKeyDown: (event) => event.key === 'Enter' && send(),
   }
-  return kind === 'text' ? <TextFormRow {...row} {...field} /> : <NumberFormRow isWhole={kind === 'whole'} {...row} {...field} />
+  return kind === 'text' ? <TextFormRow {...row} {...field} /> : <NumberFormRow {...row} {...field} />
 }

@@ -1,10 +1,13 @@
-import { type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query'
-import { useEffect, useRef } from 'react'
+import { notifyManager, type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query'
+import { createContext, use, useEffect, useRef, useState } from 'react'
 import { failureText, RequestFailure } from '@/core/api/request-failure'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast, type ToastRecord } from '@/kit/toast-manager'
 
 type Told<Arguments extends unknown[]> = ToastRecord | string | null | ((...all: Arguments) => ToastRecord | string | null)
+
+/** What stands around an action and has to stay until its answer: called at its start, and the answer at its end. */
+export const StaysWhileSavingContext = createContext<() => () => void>(() => () => undefined)
 
 export interface ApiActionOptions<Input, Answer> {
   /** The toast of success; a text is its title. */
@@ -33,6 +36,7 @@ export function useApiAction<Input = void, Answer = unknown>(
 ) {
   const { t, localized } = useI18n()
   const cache = useQueryClient()
+  const startSaving = use(StaysWhileSavingContext)
   const isUnderWay = useRef(false)
   const isShown = useRef(false)
 
@@ -43,22 +47,33 @@ export function useApiAction<Input = void, Answer = unknown>(
     }
   }, [])
 
+  /** What has been stored, while the page still shows the reads from before. */
+  const [stored, setStored] = useState<{ input: Input }>()
   const refresh = (input: Input) => {
-    for (const queryKey of typeof refreshes === 'function' ? refreshes(input) : refreshes) {
-      void cache.invalidateQueries({ queryKey })
-    }
+    const keys = typeof refreshes === 'function' ? refreshes(input) : refreshes
+    return Promise.all(keys.map((queryKey) => cache.invalidateQueries({ queryKey })))
   }
   const { mutate, isPending, variables } = useMutation({
-    mutationFn: send,
+    mutationFn: async (input: Input) => {
+      const endSaving = startSaving()
+      try {
+        return await send(input)
+      } finally {
+        endSaving()
+      }
+    },
     onSuccess: (answer, input) => {
-      refresh(input)
+      const change = { input }
+      setStored(change)
+      // Behind the news of the reads themselves.
+      void refresh(input).then(() => notifyManager.schedule(() => setStored((last) => (last === change ? undefined : last))))
       const notice = told(done, answer, input)
       if (notice) toast(typeof notice === 'string' ? { title: notice } : notice)
       if (isShown.current) then?.(answer, input)
     },
     onError: (error, input) => {
       // Without an answer it may have gone through, and a refusal often means that the page is out of date.
-      refresh(input)
+      void refresh(input)
       const notice = told(failed, error, input)
       if (notice === null) return
       const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
@@ -75,5 +90,5 @@ export function useApiAction<Input = void, Answer = unknown>(
     isUnderWay.current = true
     mutate(input)
   }
-  return { run, isPending, pendingInput: isPending ? variables : undefined }
+  return { run, isPending, pendingInput: isPending ? variables : stored?.input }
 }

@@ -39,7 +39,7 @@ export function AmountField(props: AmountFieldProps) {
           value={value}
           onChange={(event) => onValueChange(latinDigits(event.target.value))}
           disabled={disabled}
-          className="tabular h-full min-w-0 flex-1 bg-transparent px-3 text-left font-medium outline-none placeholder:text-muted-foreground rtl:text-right"
+          className="tabular h-full min-w-0 flex-1 bg-transparent px-3 text-left font-medium outline-none placeholder:text-muted-foreground [:dir(rtl)>&]:text-right"
           {...useFieldAttributes(id)}
           {...rest}
         />

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import {
   AlertDialog,
@@ -26,7 +27,11 @@ interface ConfirmDialogProps {
 
 /** Stays open until its caller closes it. */
 export function ConfirmDialog(props: ConfirmDialogProps) {
-  const { open, title, description, confirmLabel, cancelLabel, variant = 'default', loading = false } = props
+  // While it closes, its caller has forgotten what it was about.
+  const [asked, setAsked] = useState(props)
+  if (props.open && props !== asked) setAsked(props)
+  const { open, loading = false } = props
+  const { title, description, confirmLabel, cancelLabel, variant = 'default' } = open ? props : asked
   const { t } = useI18n()
   return (
     <AlertDialog open={open} onOpenChange={(next) => !next && props.onCancel()}>

@@ -183,7 +183,9 @@ function Announcements() {
         record={open}
         onClose={() => setOpen(null)}
         title={(record) => t(record === 'new' ? 'admin.announcements.createTitle' : 'admin.announcements.editTitle')}
-        description={t(open === 'new' ? 'admin.announcements.createDescription' : 'admin.announcements.editDescription')}
+        description={(record) =>
+          t(record === 'new' ? 'admin.announcements.createDescription' : 'admin.announcements.editDescription')
+        }
         className="sm:max-w-2xl"
       >
         {(record) => <AnnouncementEditor announcement={record === 'new' ? null : record} onClose={() => setOpen(null)} />}

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Bot, Plus, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { type AutoReply, autoRepliesQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { X } from 'lucide-react'
 import { useState } from 'react'
-import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { CHAT, type PaidChatFeatureType, paidFeatureQuery } from '@/admin/platform/chat-management/chat-reads'
 import { PrivacyNote } from '@/admin/platform/chat-management/chat-rules'
 import { SupportMediaCard } from '@/admin/platform/chat-management/support-media-card'

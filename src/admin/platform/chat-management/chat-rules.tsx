@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Info, Plus, ShieldCheck, X } from 'lucide-react'
 import { useState } from 'react'
-import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { bannedWordsQuery, CHAT, CHAT_SETTINGS, chatSettingsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { SavedField } from '@/admin/shared/saved-field'
 import { apiPath } from '@/core/api/api-path'

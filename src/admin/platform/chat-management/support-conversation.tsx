@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowLeft, Languages } from 'lucide-react'
-import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { ticketQuery } from '@/admin/platform/chat-management/chat-reads'
 import { type SupportDesk, ticketKeys } from '@/admin/platform/chat-management/use-support-desk'
 import { apiPath } from '@/core/api/api-path'

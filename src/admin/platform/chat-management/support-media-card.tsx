@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { X } from 'lucide-react'
 import { useState } from 'react'
-import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { mediaSettingsQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
 import { UserIdRow } from '@/admin/platform/chat-management/user-id-row'
 import { askApi } from '@/core/api/send-api-request'

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { arabicFailure } from '@/admin/agent/arabic-failure'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { SUPPORT, supportStatsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
