@@ -4,7 +4,12 @@ import { expect, test } from './fixtures'
 test.use({ viewport: { width: 390, height: 780 } })
 
 const navigation = (page: Page) => page.getByRole('dialog')
-const openNavigation = (page: Page) => page.getByTestId('button-sidebar-toggle').click()
+
+async function openNavigation(page: Page) {
+  await page.getByTestId('button-sidebar-toggle').click()
+  // The entry that "Back" takes first comes a moment after the click.
+  await expect.poll(() => page.evaluate(() => history.state?.layers)).toBe(1)
+}
 
 test('"Back" closes what lies above the page, and only then leaves it', async ({ page, signIn }) => {
   await signIn()

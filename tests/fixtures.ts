@@ -24,6 +24,21 @@ export const test = base.extend<Fixtures>({
       await context.addInitScript(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'))
     await use(context)
   },
+  page: async ({ page }, use) => {
+    // A dialog that closes takes its entry out of the history, which stops a visit that begins meanwhile.
+    const settled = () => page.waitForFunction(() => !history.state?.layers, undefined, { timeout: 600 }).catch(() => undefined)
+    const goto = page.goto.bind(page)
+    const reload = page.reload.bind(page)
+    page.goto = async (...visit) => {
+      await settled()
+      return goto(...visit)
+    }
+    page.reload = async (...options) => {
+      await settled()
+      return reload(...options)
+    }
+    await use(page)
+  },
   baseURL: async ({ platform }, use) => use(platform.url),
   signIn: async ({ page, platform }, use) => {
     await use(async (account = 'player') => {

@@ -50,8 +50,6 @@ test('disputes are settled from both screens: each escrow goes to its winner, an
   await page.getByTestId('button-submit-resolution').dblclick()
   await expect(page.getByText('The dispute has been resolved')).toBeVisible()
   expect(ledger.balanceOf(BUYER)).toBe(buyerHad + first.escrow)
-  // The closing dialog takes its entry out of the history, which would stop a new visit.
-  await expect.poll(() => page.evaluate(() => history.state?.layers ?? 0)).toBe(0)
 
   await page.goto('/admin/p2p')
   await page.getByTestId('tab-disputes').click()

@@ -2,6 +2,7 @@ import { CircleCheck, CircleX } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { finishSignIn } from '@/account/auth-callback/finish-sign-in'
 import { useAuth } from '@/core/session/auth-provider'
+import { capitalised } from '@/core/shared/capitalised'
 import { AppLogo } from '@/core/shell/app-logo'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
@@ -27,7 +28,7 @@ const LOOKS = {
 
 function readCaption(query: string): string {
   const platform = new URLSearchParams(query).get('platform')?.trim().toLowerCase()
-  return platform ? platform.charAt(0).toUpperCase() + platform.slice(1) : 'OAuth'
+  return platform ? capitalised(platform) : 'OAuth'
 }
 
 export default function OAuthCallbackPage() {
@@ -37,9 +38,7 @@ export default function OAuthCallbackPage() {
   const [status, setStatus] = useState<keyof typeof LOOKS>('processing')
 
   useEffect(() => {
-    void finishSignIn(query, refreshUser).then(({ type }) =>
-      setStatus(type === 'jebo_oauth_success' ? 'success' : 'error'),
-    )
+    void finishSignIn(query, refreshUser).then(({ type }) => setStatus(type === 'jebo_oauth_success' ? 'success' : 'error'))
   }, [query, refreshUser])
 
   const { text, icon, bar } = LOOKS[status]

@@ -1,4 +1,5 @@
 import { ArrowDownToLine, ArrowUpFromLine, Check, Clock, type LucideIcon, X } from 'lucide-react'
+import { capitalised } from '@/core/shared/capitalised'
 import type { StatusLooks } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
@@ -18,8 +19,6 @@ export function TypeIcon({ icon: Icon, colour }: TypeLook) {
     </span>
   )
 }
-
-export const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** For the types that the catalogue has no label for. */
 const arabicNames: Readonly<Record<string, string>> = {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import {
   AlertDialog,
@@ -13,7 +13,7 @@ import { Button } from '@/kit/button'
 interface ConfirmDialogProps {
   open: boolean
   title: string
-  description?: string
+  description?: ReactNode
   confirmLabel?: string
   cancelLabel?: string
   variant?: 'default' | 'destructive'
@@ -34,7 +34,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
   const { title, description, confirmLabel, cancelLabel, variant = 'default' } = open ? props : asked
   const { t } = useI18n()
   return (
-    <AlertDialog open={open} onOpenChange={(next) => !next && props.onCancel()}>
+    <AlertDialog open={open} onOpenChange={(next) => !next && !loading && props.onCancel()}>
       <AlertDialogContent className={props.className}>
         <AlertDialogHeader>
           <AlertDialogTitle>{title}</AlertDialogTitle>

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { CommandList } from '@/kit/command-list'
+import { useFieldAttributes } from '@/kit/field-context'
 import { Popover, PopoverContent, PopoverTrigger } from '@/kit/popover'
 
 export interface SearchableOption {
@@ -13,6 +14,8 @@ export interface SearchableOption {
 }
 
 interface SearchableSelectProps {
+  /** For the label of a form row; without one the placeholder is the name. */
+  id?: string
   value: string
   onValueChange: (value: string) => void
   options: SearchableOption[]
@@ -36,7 +39,7 @@ export function matchOptions(options: SearchableOption[], query: string): Search
 }
 
 export function SearchableSelect(props: SearchableSelectProps) {
-  const { value, options, placeholder = 'Select option', disabled = false } = props
+  const { id, value, options, placeholder = 'Select option', disabled = false } = props
   const [open, setOpen] = useState(false)
   const [query, setQuery] = useState('')
   const selected = options.find((option) => option.value === value)
@@ -50,14 +53,16 @@ export function SearchableSelect(props: SearchableSelectProps) {
   return (
     <Popover open={open} onOpenChange={setOpen}>
       <PopoverTrigger
+        id={id}
         render={
           <Button
             variant="outline"
             role="combobox"
             aria-expanded={open}
-            aria-label={placeholder}
+            aria-label={id === undefined ? placeholder : undefined}
+            {...useFieldAttributes(id)}
             disabled={disabled}
-            className={cn('w-full justify-between font-normal', props.className)}
+            className={cn('w-full justify-between font-normal aria-invalid:border-destructive', props.className)}
             data-testid={props.triggerTestId}
           >
             <span className={cn('truncate', selected === undefined && 'text-muted-foreground')}>
@@ -67,7 +72,7 @@ export function SearchableSelect(props: SearchableSelectProps) {
           </Button>
         }
       />
-      <PopoverContent align="start" className="w-(--anchor-width) p-0">
+      <PopoverContent aria-label={placeholder} align="start" className="w-(--anchor-width) p-0">
         <CommandList
           query={query}
           onQueryChange={setQuery}

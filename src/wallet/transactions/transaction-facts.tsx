@@ -4,7 +4,8 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { toast } from '@/kit/toast-manager'
 import type { Transaction } from '@/wallet/transaction'
-import { capitalised, depositLook, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
+import { capitalised } from '@/core/shared/capitalised'
+import { depositLook, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
 
 const looks: Readonly<Record<string, TypeLook>> = {
   deposit: depositLook,
@@ -24,11 +25,20 @@ export function useKindName() {
 }
 
 /** What to quote when asking about a transaction. */
-export function References({ reference, paymentReference, testId }: Pick<Transaction, 'reference' | 'paymentReference'> & { testId: string }) {
+export function References({
+  reference,
+  paymentReference,
+  testId,
+}: Pick<Transaction, 'reference' | 'paymentReference'> & { testId: string }) {
   const { t, localized } = useI18n()
   const copy = async () => {
     if (await copyText(reference)) toast({ title: t('transactions.copied'), description: t('transactions.copiedToClipboard') })
-    else toast({ variant: 'destructive', title: t('common.error'), description: localized('Unable to copy reference', 'تعذر نسخ الرقم المرجعي') })
+    else
+      toast({
+        variant: 'destructive',
+        title: t('common.error'),
+        description: localized('Unable to copy reference', 'تعذر نسخ الرقم المرجعي'),
+      })
   }
   return (
     <>

@@ -19,6 +19,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { FormRow } from '@/kit/form-row'
 import { Skeleton } from '@/kit/skeleton'
 
 /** Gives a badge to a player, and takes it back. */
@@ -57,9 +58,9 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
             placeholder={localized('Username or account ID', 'الاسم أو المعرف')}
             data-testid="input-user-search"
           />
-          <div className="flex flex-col gap-2">
-            <span className="text-sm font-medium">{localized('User', 'المستخدم')}</span>
+          <FormRow label={localized('User', 'المستخدم')} htmlFor="badge-user">
             <SearchableSelect
+              id="badge-user"
               value={userId}
               onValueChange={setUserId}
               options={(users.data ?? []).map(({ id, username, nickname, accountId }) => ({
@@ -77,10 +78,10 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
               <p className="text-xs text-muted-foreground">{localized('Loading users...', 'جاري تحميل المستخدمين...')}</p>
             )}
             {users.error && !users.data && <QueryErrorState compact error={users.error} onRetry={() => void users.refetch()} />}
-          </div>
-          <div className="flex flex-col gap-2">
-            <span className="text-sm font-medium">{localized('Badge', 'الشارة')}</span>
+          </FormRow>
+          <FormRow label={localized('Badge', 'الشارة')} htmlFor="badge-to-assign">
             <SearchableSelect
+              id="badge-to-assign"
               value={badgeId}
               onValueChange={setBadgeId}
               options={badges
@@ -96,7 +97,7 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
               triggerTestId="select-assign-badge"
               searchInputTestId="input-search-assign-badge"
             />
-          </div>
+          </FormRow>
         </div>
         <SwitchRow
           label={localized('Replace existing badges', 'استبدال الشارات الحالية')}

@@ -13,6 +13,7 @@ import {
   toBadgePayload,
 } from '@/admin/access-finance/badges/badge-form'
 import { type Badge, badgesQuery } from '@/admin/access-finance/badges/badge-records'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -23,7 +24,6 @@ import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SearchableSelect } from '@/core/shared/searchable-select'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
@@ -41,14 +41,9 @@ interface BadgeEditorProps {
 /** Everything about one badge. What nobody typed is saved as the server has it by then. */
 export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
   const { localized } = useI18n()
-  const badges = useQuery(badgesQuery)
   const [areErrorsShown, showErrors] = useState(false)
-  const form = useSeededForm<BadgeForm>(badge ? badgeForm(badge) : newBadge, async () => {
-    if (badge === null) return newBadge
-    const newest = (await readAgain(badges))?.find(({ id }) => id === badge.id)
-    return newest && badgeForm(newest)
-  })
-  const { values = newBadge, change } = form
+  const form = useRecordForm(useQuery(badgesQuery), badge, (record) => (record ? badgeForm(record) : newBadge))
+  const { values, change } = form
   const errors = areErrorsShown ? badgeErrors(values) : {}
   const save = useApiAction(
     async () => {
@@ -164,9 +159,9 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
             className="mt-7 size-11 shrink-0 cursor-pointer rounded-md border border-input bg-transparent p-1"
           />
         </div>
-        <div className="flex flex-col gap-2">
-          <span className="text-sm font-medium">{localized('Category', 'الفئة')}</span>
+        <FormRow label={localized('Category', 'الفئة')} htmlFor="badge-category">
           <SearchableSelect
+            id="badge-category"
             value={values.category}
             onValueChange={(category) => change({ category })}
             options={badgeCategories.map((category) => ({
@@ -179,7 +174,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
             triggerTestId="select-badge-category"
             searchInputTestId="input-search-badge-category"
           />
-        </div>
+        </FormRow>
       </div>
       <div className="grid grid-cols-3 gap-4">
         <NumberFormRow isWhole label={localized('Level', 'المستوى')} data-testid="input-badge-level" {...field('level')} />

@@ -3,7 +3,6 @@ import { useState } from 'react'
 import {
   adminMethodsQuery,
   countriesOf,
-  type MethodForm,
   methodBody,
   methodErrors,
   methodForm,
@@ -12,6 +11,7 @@ import {
   newMethod,
   type PaymentMethod,
 } from '@/admin/access-finance/payment-methods/method-records'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -19,7 +19,6 @@ import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SearchableSelect } from '@/core/shared/searchable-select'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
@@ -36,12 +35,8 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
   const methods = useQuery(adminMethodsQuery)
   const [areErrorsShown, showErrors] = useState(false)
   const [fresh] = useState(() => newMethod(methods.data?.length ?? 0))
-  const form = useSeededForm<MethodForm>(method ? methodForm(method) : fresh, async () => {
-    if (method === null) return fresh
-    const newest = (await readAgain(methods))?.find(({ id }) => id === method.id)
-    return newest && methodForm(newest)
-  })
-  const { values = fresh, change } = form
+  const form = useRecordForm(methods, method, (record) => (record ? methodForm(record) : fresh))
+  const { values, change } = form
   const errors = areErrorsShown ? methodErrors(values) : {}
   const save = useApiAction(
     async () => {
@@ -72,6 +67,7 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
     >
       <FormRow label="Country" htmlFor="country-code" hint="Use ALL for global availability" error={errors.countryCode}>
         <SearchableSelect
+          id="country-code"
           value={values.countryCode.toUpperCase() || 'ALL'}
           onValueChange={(code) => change({ countryCode: code.toUpperCase() })}
           options={countriesOf(methods.data ?? []).map((code) => ({ value: code, label: code }))}
@@ -91,6 +87,7 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
       />
       <FormRow label="Type" htmlFor="method-type">
         <SearchableSelect
+          id="method-type"
           value={values.type}
           onValueChange={(type) => change({ type })}
           options={methodTypes.map(({ value, label }) => ({ value, label }))}

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { RiskBadge, securityTime } from '@/admin/access-finance/payment-security/risk-badge'
 import { investigationQuery } from '@/admin/access-finance/payment-security/security-reads'
+import { capitalised } from '@/core/shared/capitalised'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { type Column, DataTable } from '@/kit/data-table'
@@ -109,7 +110,7 @@ export function IpInvestigation({ ipAddress, windowHours }: { ipAddress: string;
           <p className="flex flex-wrap gap-2">
             {Object.entries(data.tokenCounts).map(([status, count]) => (
               <Badge key={status} variant={tokenVariants[status as keyof typeof tokenVariants]}>
-                {status.charAt(0).toUpperCase() + status.slice(1)}: {count}
+                {capitalised(status)}: {count}
               </Badge>
             ))}
           </p>

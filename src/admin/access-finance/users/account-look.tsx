@@ -10,8 +10,6 @@ export const accountStatuses: StatusLooks = {
   inactive: { text: 'Inactive', variant: 'outline' },
 }
 
-export const capitalised = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
-
 export const dateText = (date: string): string => (date === '' ? '-' : shortDate(date, 'en'))
 
 /** The picture, or the first two letters of the name. */

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Pencil } from 'lucide-react'
 import { useState } from 'react'
-import { AccountAvatar, accountStatuses, capitalised, dateText } from '@/admin/access-finance/users/account-look'
+import { AccountAvatar, accountStatuses, dateText } from '@/admin/access-finance/users/account-look'
 import {
   type AccountForm,
   type AdminUserRecord,
@@ -10,13 +10,14 @@ import {
   accountsQuery,
   withSaved,
 } from '@/admin/access-finance/users/account-records'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { formatUsd } from '@/core/money/money'
+import { capitalised } from '@/core/shared/capitalised'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -46,11 +47,7 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
   const { id } = account
   const [isEditing, setEditing] = useState(false)
   const cache = useQueryClient()
-  const accounts = useQuery(accountsQuery)
-  const form = useSeededForm(accountForm(account), async () => {
-    const newest = (await readAgain(accounts))?.find((each) => each.id === id)
-    return newest && accountForm(newest)
-  })
+  const form = useRecordForm(useQuery(accountsQuery), account, accountForm)
   const save = useApiAction(
     async () => {
       const sent = await form.latest()
@@ -68,7 +65,6 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
       },
     },
   )
-  const { values = accountForm(account) } = form
   const name = account.nickname || account.username
   const fullName = `${account.firstName} ${account.lastName}`.trim()
   const secondLine = account.nickname ? account.nickname !== account.username && `@${account.username}` : fullName
@@ -120,7 +116,7 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
         </Notice>
       )}
       <Section title="Profile Information">
-        {isEditing ? <ProfileFields values={values} onChange={form.change} /> : <ProfileFacts account={account} />}
+        {isEditing ? <ProfileFields values={form.values} onChange={form.change} /> : <ProfileFacts account={account} />}
       </Section>
       <Section title="Financial Summary">
         <DetailList>

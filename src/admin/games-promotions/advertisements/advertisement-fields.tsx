@@ -7,13 +7,13 @@ import {
   advertisementsQuery,
   advertisementTypes,
 } from '@/admin/games-promotions/advertisements/advertisement-records'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
@@ -22,12 +22,8 @@ import { toast } from '@/kit/toast-manager'
 
 /** What nobody typed is saved as the server has it by then. */
 export function AdvertisementFields({ advertisement, onClose }: { advertisement: Advertisement | null; onClose: () => void }) {
-  const all = useQuery(advertisementsQuery)
-  const form = useSeededForm<AdvertisementForm>(advertisement?.form ?? newAdvertisement, async () => {
-    if (advertisement === null) return newAdvertisement
-    return (await readAgain(all))?.find(({ id }) => id === advertisement.id)?.form
-  })
-  const { values = newAdvertisement, change } = form
+  const form = useRecordForm(useQuery(advertisementsQuery), advertisement, (record) => record?.form ?? newAdvertisement)
+  const { values, change } = form
   const saving = useApiAction(
     async () => {
       const latest = await form.latest()

@@ -11,11 +11,12 @@ import {
   wholes,
 } from '@/admin/games-promotions/challenge-settings/setting-records'
 import { WholeField } from '@/admin/games-promotions/challenge-settings/whole-field'
+import { useRecordForm } from '@/admin/shared/use-record-form'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { toast } from '@/kit/toast-manager'
@@ -28,13 +29,9 @@ function formOf(settings: ChallengeSettings): SettingsForm {
 /** The rules of one game. What nobody typed is saved as the server has it by then. */
 export function ChallengeSettingsDialog({ settings, onClose }: { settings: ChallengeSettings; onClose: () => void }) {
   const { gameType } = settings
-  const all = useQuery(challengeSettingsQuery)
-  const form = useSeededForm<SettingsForm>(formOf(settings), async () => {
-    const newest = (await readAgain(all))?.find((one) => one.gameType === gameType)
-    return newest && formOf(newest)
-  })
-  const { values = formOf(settings), change } = form
-  const save = useApiAction(async () => askApi('PUT', `${SETTINGS}/${encodeURIComponent(gameType)}`, await form.latest()), {
+  const form = useRecordForm(useQuery(challengeSettingsQuery), settings, formOf)
+  const { values, change } = form
+  const save = useApiAction(async () => askApi('PUT', apiPath`/api/admin/challenge-settings/${gameType}`, await form.latest()), {
     refreshes: [[SETTINGS]],
     done: { title: 'تم التحديث', description: `تم تحديث إعدادات ${gameType} بنجاح` },
     failed: 'Failed to update',

@@ -1,6 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { Cloud, Code, FileArchive, GitBranch, Globe, type LucideIcon, Plug, Smartphone } from 'lucide-react'
 import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { capitalised } from '@/core/shared/capitalised'
 
 export const EXTERNAL_GAMES = '/api/admin/external-games'
 
@@ -27,7 +28,7 @@ export const gameCategories = [
   'educational',
   'simulation',
   'racing',
-].map((value) => ({ value, label: value.charAt(0).toUpperCase() + value.slice(1) }))
+].map((value) => ({ value, label: capitalised(value) }))
 
 const texts = {
   nameEn: '',

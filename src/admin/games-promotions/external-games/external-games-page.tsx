@@ -79,9 +79,7 @@ export default function ExternalGamesPage() {
   const [open, setOpen] = useState<ExternalGame | 'new' | null>(null)
   const [counted, setCounted] = useState<ExternalGame | null>(null)
   const [areDocsOpen, openDocs] = useState(false)
-  // The question still names the game while it closes.
-  const [doomed, setDoomed] = useState<ExternalGame>()
-  const [isDeleteAsked, askDelete] = useState(false)
+  const [doomed, setDoomed] = useState<ExternalGame | null>(null)
   const refreshes = [[EXTERNAL_GAMES]]
   const toggling = useApiAction(
     ({ id }: ExternalGame) => askApi('POST', apiPath`/api/admin/external-games/${id}/toggle-status`),
@@ -163,10 +161,7 @@ export default function ExternalGamesPage() {
           aria-label={`Delete: ${nameEn}`}
           className="text-destructive-text"
           disabled={deletion.isPending}
-          onClick={() => {
-            setDoomed(game)
-            askDelete(true)
-          }}
+          onClick={() => setDoomed(game)}
         >
           <Trash2 />
         </Button>
@@ -262,15 +257,15 @@ export default function ExternalGamesPage() {
           {() => <SdkDocs />}
         </RecordDialog>
         <ConfirmDialog
-          open={isDeleteAsked}
+          open={doomed !== null}
           title={`Delete "${doomed?.input.nameEn}"?`}
           description="This cannot be undone."
           variant="destructive"
           onConfirm={() => {
             if (doomed) deletion.run(doomed)
-            askDelete(false)
+            setDoomed(null)
           }}
-          onCancel={() => askDelete(false)}
+          onCancel={() => setDoomed(null)}
         />
       </Page>
     </EnglishPage>

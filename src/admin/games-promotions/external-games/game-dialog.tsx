@@ -14,6 +14,7 @@ import {
   type SwitchField,
   type TextField,
 } from '@/admin/games-promotions/external-games/external-game-reads'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -22,7 +23,6 @@ import { isRecord, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { DialogFooter } from '@/kit/dialog'
@@ -48,15 +48,11 @@ interface Fields {
 export function GameFields({ game, onClose }: GameDialogProps) {
   // Whatever the page filters by, read only for a save.
   const games = useQuery({ ...externalGamesQuery(allGames), enabled: false })
-  const form = useSeededForm<ExternalGameInput>(game?.input ?? emptyGame, async () => {
-    if (game === null) return emptyGame
-    return (await readAgain(games))?.find(({ id }) => id === game.id)?.input
-  })
+  const { values, change, latest } = useRecordForm(games, game, (record) => record?.input ?? emptyGame)
   const [tab, setTab] = useState('basic')
-  const fields: Fields = { values: form.values ?? emptyGame, change: form.change }
   const saving = useApiAction(
     async () => {
-      const body = await form.latest()
+      const body = await latest()
       return game ? askApi('PATCH', apiPath`/api/admin/external-games/${game.id}`, body) : askApi('POST', EXTERNAL_GAMES, body)
     },
     {
@@ -84,16 +80,16 @@ export function GameFields({ game, onClose }: GameDialogProps) {
           <TabsTrigger value="display">Display</TabsTrigger>
         </TabsList>
         <TabsContent value="basic" className="flex flex-col gap-4">
-          <BasicFields {...fields} />
+          <BasicFields values={values} change={change} />
         </TabsContent>
         <TabsContent value="integration" className="flex flex-col gap-4">
-          <IntegrationFields {...fields} />
+          <IntegrationFields values={values} change={change} />
         </TabsContent>
         <TabsContent value="config" className="flex flex-col gap-4">
-          <ConfigFields {...fields} />
+          <ConfigFields values={values} change={change} />
         </TabsContent>
         <TabsContent value="display" className="flex flex-col gap-4">
-          <DisplayFields {...fields} />
+          <DisplayFields values={values} change={change} />
         </TabsContent>
       </Tabs>
       <DialogFooter>

@@ -2,16 +2,17 @@ import { useQuery } from '@tanstack/react-query'
 import { Upload } from 'lucide-react'
 import { type Advertisement, type AdvertisementForm, newAdvertisement } from '@/admin/advertisements/advertisement'
 import { campaignsQuery, FREE_PLAY, refused } from '@/admin/games-promotions/free-play/free-play-reads'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { FileField } from '@/core/files/file-field'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { isRecord, textOf } from '@/core/records/read-values'
+import { capitalised } from '@/core/shared/capitalised'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
@@ -37,12 +38,8 @@ interface CampaignFieldsProps {
 
 /** One campaign, with an upload of its own. What nobody typed is saved as the server has it by then. */
 export function CampaignFields({ campaign, windowDays, onClose }: CampaignFieldsProps) {
-  const campaigns = useQuery(campaignsQuery(windowDays))
-  const form = useSeededForm<AdvertisementForm>(campaign?.form ?? newAdvertisement, async () => {
-    if (campaign === null) return newAdvertisement
-    return (await readAgain(campaigns))?.find(({ id }) => id === campaign.id)?.form
-  })
-  const { values = newAdvertisement, change } = form
+  const form = useRecordForm(useQuery(campaignsQuery(windowDays)), campaign, (record) => record?.form ?? newAdvertisement)
+  const { values, change } = form
   const upload = useApiAction(uploadAsset, {
     done: 'Asset uploaded',
     failed: (error) =>
@@ -91,7 +88,7 @@ export function CampaignFields({ campaign, windowDays, onClose }: CampaignFields
             onValueChange={(type) => change({ type })}
             options={['image', 'video', 'link', 'embed'].map((value) => ({
               value,
-              label: value.charAt(0).toUpperCase() + value.slice(1),
+              label: capitalised(value),
             }))}
           />
         </FormRow>

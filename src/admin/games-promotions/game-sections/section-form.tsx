@@ -11,13 +11,13 @@ import {
   sectionsQuery,
 } from '@/admin/games-promotions/game-sections/section-records'
 import { tintOf } from '@/admin/shared/tint-of'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { FormRow } from '@/kit/form-row'
@@ -28,20 +28,16 @@ import { toast } from '@/kit/toast-manager'
 
 export const colourStyle = (name: string): string => (name === 'text-primary' ? 'text-primary-text' : tints[tintOf(name)].text)
 
-function formOf(section: GameSection): SectionForm {
+function formOf(section: GameSection | null): SectionForm {
+  if (section === null) return newSection
   const { id: _, ...form } = section
   return form
 }
 
 /** What nobody typed is saved as the server has it by then. */
 export function SectionFields({ section, onClose }: { section: GameSection | null; onClose: () => void }) {
-  const sections = useQuery(sectionsQuery)
-  const form = useSeededForm<SectionForm>(section ? formOf(section) : newSection, async () => {
-    if (section === null) return newSection
-    const newest = (await readAgain(sections))?.find(({ id }) => id === section.id)
-    return newest && formOf(newest)
-  })
-  const { values = newSection, change } = form
+  const form = useRecordForm(useQuery(sectionsQuery), section, formOf)
+  const { values, change } = form
   const saving = useApiAction(
     async () => {
       const latest = await form.latest()

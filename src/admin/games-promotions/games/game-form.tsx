@@ -14,18 +14,19 @@ import {
   adminSingleQuery,
   type GameFields,
   gameKeys,
+  gamePath,
   gamePaths,
   newGame,
   type UnifiedGameRow,
 } from '@/admin/games-promotions/games/game-rows'
 import { gameBody, gameErrors } from '@/admin/games-promotions/games/game-rules'
 import { useFailureNotice } from '@/admin/games-promotions/games/use-game-changes'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
@@ -46,20 +47,15 @@ export function GameForm({ row, onClose }: GameFormProps) {
   const kind = row?.kind ?? 'multiplayer'
   const lists = { multiplayer: useQuery(adminMultiplayerQuery), single: useQuery(adminSingleQuery) }
   const [areErrorsShown, showErrors] = useState(false)
-  const form = useSeededForm<GameFields>(row?.fields ?? newGame, async () => {
-    if (row === null) return newGame
-    return (await readAgain(lists[kind]))?.find(({ id }) => id === row.id)?.fields
-  })
-  const { values = newGame, change } = form
+  const form = useRecordForm(lists[kind], row, (record) => record?.fields ?? newGame)
+  const { values, change } = form
   const errors = gameErrors(kind, values)
   const shown = areErrorsShown ? errors : { displayLocations: errors.displayLocations }
   const failed = useFailureNotice()
   const save = useApiAction(
     async () => {
       const body = gameBody(kind, await form.latest())
-      return row === null
-        ? askApi('POST', gamePaths.multiplayer, body)
-        : askApi('PATCH', `${gamePaths[kind]}/${encodeURIComponent(row.id)}`, body)
+      return row === null ? askApi('POST', gamePaths.multiplayer, body) : askApi('PATCH', gamePath(row), body)
     },
     {
       refreshes: gameKeys,

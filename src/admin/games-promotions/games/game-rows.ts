@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { gameCategories, isIconUrl } from '@/admin/games-promotions/games/game-looks'
+import { keyToAddress } from '@/core/api/api-path'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 
 export const newGame = {
@@ -109,6 +110,7 @@ export function rowFromSingleGame(game: unknown): UnifiedGameRow | undefined {
 }
 
 export const gamePaths = { multiplayer: '/api/admin/multiplayer-games', single: '/api/admin/games' } as const
+export const gamePath = ({ kind, id }: UnifiedGameRow): string => keyToAddress([gamePaths[kind], id])
 export const gameKeys = [[gamePaths.multiplayer], [gamePaths.single]]
 
 export const adminMultiplayerQuery = queryOptions({

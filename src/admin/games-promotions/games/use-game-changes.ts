@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { gameKeys, gamePaths, type UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
+import { gameKeys, gamePath, gamePaths, type UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
 import { failureText } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -7,8 +7,6 @@ import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-u
 import { uploadFile } from '@/core/files/upload-file'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
 import { useI18n } from '@/core/translation/i18n-provider'
-
-const pathOf = ({ kind, id }: UnifiedGameRow): string => `${gamePaths[kind]}/${encodeURIComponent(id)}`
 
 /** Counts from the first close: 2, 4, 8 and 16 seconds, then no more. */
 const retryDelay = (failures: number): number | null => (failures < 4 ? 1000 * 2 ** (failures + 1) : null)
@@ -40,7 +38,7 @@ export function useGameChanges() {
   const cache = useQueryClient()
   const failed = useFailureNotice()
   const status = useApiAction(
-    ({ row, status: next }: { row: UnifiedGameRow; status: string }) => askApi('PATCH', pathOf(row), { status: next }),
+    ({ row, status: next }: { row: UnifiedGameRow; status: string }) => askApi('PATCH', gamePath(row), { status: next }),
     {
       refreshes: gameKeys,
       done: localized('Status updated', 'تم تحديث الحالة'),
@@ -50,7 +48,7 @@ export function useGameChanges() {
   const locations = useApiAction(
     async ({ row, list }: { row: UnifiedGameRow; list: string[] }) => {
       try {
-        await askApi('PATCH', pathOf(row), row.kind === 'multiplayer' ? { displayLocations: list } : { sections: list })
+        await askApi('PATCH', gamePath(row), row.kind === 'multiplayer' ? { displayLocations: list } : { sections: list })
       } finally {
         // The next change starts from this list, so it waits for it.
         await cache.refetchQueries({ queryKey: [gamePaths[row.kind]] })
@@ -61,7 +59,7 @@ export function useGameChanges() {
       failed: failed(localized('Failed to update display locations', 'فشل تحديث أماكن العرض')),
     },
   )
-  const removal = useApiAction((row: UnifiedGameRow) => askApi('DELETE', pathOf(row)), {
+  const removal = useApiAction((row: UnifiedGameRow) => askApi('DELETE', gamePath(row)), {
     refreshes: gameKeys,
     done: localized('Game deleted successfully', 'تم حذف اللعبة بنجاح'),
     failed: failed(localized('Failed to delete game', 'فشل حذف اللعبة')),
@@ -69,7 +67,7 @@ export function useGameChanges() {
   const upload = useApiAction(
     async ({ row, file }: { row: UnifiedGameRow; file: File }) => {
       const { url } = await uploadFile({ name: file.name, data: await readFileAsDataUrl(file), type: file.type }, 'staff')
-      await askApi('PATCH', pathOf(row), row.kind === 'multiplayer' ? { iconName: url } : { imageUrl: url, thumbnailUrl: url })
+      await askApi('PATCH', gamePath(row), row.kind === 'multiplayer' ? { iconName: url } : { imageUrl: url, thumbnailUrl: url })
     },
     {
       refreshes: gameKeys,

@@ -12,12 +12,13 @@ import {
   type WeightSetting,
   weightSum,
 } from '@/admin/games-promotions/support-settings/support-records'
+import { useRecordForm } from '@/admin/shared/use-record-form'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
@@ -25,7 +26,8 @@ import { FormRow } from '@/kit/form-row'
 import { Slider } from '@/kit/slider'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 
-function formOf(settings: SupportSettings): SupportForm {
+function formOf(settings: SupportSettings | null): SupportForm {
+  if (settings === null) return newSettings
   const { id: _, ...form } = settings
   return form
 }
@@ -38,21 +40,16 @@ const weights: { name: WeightSetting; label: string; testId: string }[] = [
 
 /** How spectators back players in one game. What nobody typed is saved as the server has it by then. */
 export function SupportSettingsForm({ settings, onClose }: { settings: SupportSettings | null; onClose: () => void }) {
-  const all = useQuery(supportSettingsQuery)
   const [areErrorsShown, showErrors] = useState(false)
-  const form = useSeededForm<SupportForm>(settings ? formOf(settings) : newSettings, async () => {
-    if (settings === null) return newSettings
-    const newest = (await readAgain(all))?.find(({ gameType }) => gameType === settings.gameType)
-    return newest && formOf(newest)
-  })
-  const { values = newSettings, change } = form
+  const form = useRecordForm(useQuery(supportSettingsQuery), settings, formOf)
+  const { values, change } = form
   const errors = areErrorsShown ? supportErrors(values) : {}
   const save = useApiAction(
     async () => {
       const body = await form.latest()
       return settings === null
         ? askApi('POST', SUPPORT_SETTINGS, body)
-        : askApi('PUT', `${SUPPORT_SETTINGS}/${encodeURIComponent(settings.gameType)}`, body)
+        : askApi('PUT', apiPath`/api/admin/support-settings/${settings.gameType}`, body)
     },
     {
       refreshes: [[SUPPORT_SETTINGS]],

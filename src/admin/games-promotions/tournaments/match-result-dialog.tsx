@@ -1,6 +1,7 @@
 import { Crown } from 'lucide-react'
 import { useState } from 'react'
 import { type AdminMatch, TOURNAMENTS } from '@/admin/games-promotions/tournaments/tournament-reads'
+import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
@@ -20,7 +21,7 @@ export function MatchResultForm({ match, nameOf, onClose }: MatchResultFormProps
   const saving = useApiAction(
     () => {
       const [player1Score = 0, player2Score = 0] = scores.map((score) => Number.parseInt(score, 10) || 0)
-      return askApi('POST', `${TOURNAMENTS}/matches/${encodeURIComponent(match.id)}/result`, {
+      return askApi('POST', apiPath`/api/admin/tournaments/matches/${match.id}/result`, {
         winnerId,
         player1Score,
         player2Score,

@@ -15,17 +15,10 @@ import { RecordDialog } from '@/admin/shared/record-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { dateIn } from '@/core/translation/format-date'
-import {
-  AlertDialog,
-  AlertDialogContent,
-  AlertDialogDescription,
-  AlertDialogFooter,
-  AlertDialogHeader,
-  AlertDialogTitle,
-} from '@/kit/alert-dialog'
 import { Button } from '@/kit/button'
 import { Chip, FilterBar } from '@/kit/filter-bar'
 import { ListCard, ListSkeleton } from '@/kit/list'
@@ -138,30 +131,23 @@ export default function TournamentManagementPage() {
             <TournamentDetail listed={tournament} onDelete={() => setDoomed(tournament)} onClose={() => setOpenId(null)} />
           )}
         </RecordDialog>
-        <AlertDialog open={doomed !== null} onOpenChange={(isOpen) => !isOpen && !deletion.isPending && setDoomed(null)}>
-          <AlertDialogContent>
-            <AlertDialogHeader>
-              <AlertDialogTitle>Delete Tournament?</AlertDialogTitle>
-              <AlertDialogDescription>
-                This will permanently delete "{doomed?.name}" and all associated data (participants, matches).
-              </AlertDialogDescription>
-            </AlertDialogHeader>
-            {willRefund && <p className="text-sm text-warning">Entry fees will be refunded to all participants.</p>}
-            <AlertDialogFooter>
-              <Button variant="outline" disabled={deletion.isPending} onClick={() => setDoomed(null)}>
-                Cancel
-              </Button>
-              <Button
-                variant="destructive"
-                loading={deletion.isPending}
-                onClick={() => doomed && deletion.run(doomed.id)}
-                data-testid="button-confirm-delete"
-              >
-                {deletion.isPending ? 'Deleting...' : 'Delete Tournament'}
-              </Button>
-            </AlertDialogFooter>
-          </AlertDialogContent>
-        </AlertDialog>
+        <ConfirmDialog
+          open={doomed !== null}
+          variant="destructive"
+          title="Delete Tournament?"
+          description={
+            <>
+              This will permanently delete "{doomed?.name}" and all associated data (participants, matches).
+              {willRefund && <span className="mt-4 block text-warning">Entry fees will be refunded to all participants.</span>}
+            </>
+          }
+          confirmLabel={deletion.isPending ? 'Deleting...' : 'Delete Tournament'}
+          cancelLabel="Cancel"
+          confirmTestId="button-confirm-delete"
+          loading={deletion.isPending}
+          onConfirm={() => doomed && deletion.run(doomed.id)}
+          onCancel={() => setDoomed(null)}
+        />
       </Page>
     </EnglishPage>
   )

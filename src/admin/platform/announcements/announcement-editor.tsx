@@ -3,7 +3,6 @@ import { Send } from 'lucide-react'
 import {
   type Announcement,
   announcementBody,
-  type AnnouncementForm,
   ANNOUNCEMENTS,
   announcementsQuery,
   newAnnouncement,
@@ -11,13 +10,13 @@ import {
   targets,
 } from '@/admin/platform/announcements/announcement-records'
 import { usePublishing } from '@/admin/platform/announcements/use-publishing'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, textOf } from '@/core/records/read-values'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
@@ -38,12 +37,8 @@ interface AnnouncementEditorProps {
 /** An announcement in both languages. It closes once it is stored; what nobody typed is saved as the server has it by then. */
 export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditorProps) {
   const { t } = useI18n()
-  const all = useQuery(announcementsQuery('all'))
-  const form = useSeededForm<AnnouncementForm>(announcement?.form ?? newAnnouncement, async () => {
-    if (announcement === null) return newAnnouncement
-    return (await readAgain(all))?.find(({ id }) => id === announcement.id)?.form
-  })
-  const { values = newAnnouncement, change } = form
+  const form = useRecordForm(useQuery(announcementsQuery('all')), announcement, (record) => record?.form ?? newAnnouncement)
+  const { values, change } = form
   const publishing = usePublishing()
   const saving = useApiAction(
     async (outcome: Outcome) => {

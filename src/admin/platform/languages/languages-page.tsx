@@ -3,6 +3,7 @@ import { Languages, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -11,7 +12,6 @@ import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -139,21 +139,17 @@ export default function LanguagesPage() {
   )
 }
 
-function formOf(language: Language): LanguageForm {
+function formOf(language: Language | null): LanguageForm {
+  if (language === null) return newLanguage
   const { id: _, ...form } = language
   return form
 }
 
 function LanguageFields({ language, onClose }: { language: Language | null; onClose: () => void }) {
   const { localized } = useI18n()
-  const languages = useQuery(languagesQuery)
   const [areErrorsShown, showErrors] = useState(false)
-  const form = useSeededForm<LanguageForm>(language ? formOf(language) : newLanguage, async () => {
-    if (language === null) return newLanguage
-    const newest = (await readAgain(languages))?.find(({ id }) => id === language.id)
-    return newest && formOf(newest)
-  })
-  const { values = newLanguage, change } = form
+  const form = useRecordForm(useQuery(languagesQuery), language, formOf)
+  const { values, change } = form
   const saving = useApiAction(
     async () => {
       const body = await form.latest()

@@ -4,16 +4,17 @@ import { useState } from 'react'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { capitalised } from '@/core/shared/capitalised'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { SocialIcon } from '@/core/shared/social-icons'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
 import { DialogFooter } from '@/kit/dialog'
@@ -92,7 +93,7 @@ export default function SupportContactsPage() {
       phone: 'text',
       cell: ({ type }) => (
         <span className="inline-flex items-center gap-2 [&_svg]:size-4">
-          <IconSlot icon={iconOf(type)} /> {type.charAt(0).toUpperCase() + type.slice(1)}
+          <IconSlot icon={iconOf(type)} /> {capitalised(type)}
         </span>
       ),
     },
@@ -169,19 +170,15 @@ export default function SupportContactsPage() {
   )
 }
 
-function formOf(contact: SupportContact): ContactForm {
+function formOf(contact: SupportContact | null): ContactForm {
+  if (contact === null) return newContact
   const { id: _, displayOrder, ...form } = contact
   return { ...form, displayOrder: String(displayOrder) }
 }
 
 function ContactFields({ contact, onClose }: { contact: SupportContact | null; onClose: () => void }) {
-  const contacts = useQuery(contactsQuery)
-  const form = useSeededForm<ContactForm>(contact ? formOf(contact) : newContact, async () => {
-    if (contact === null) return newContact
-    const newest = (await readAgain(contacts))?.find(({ id }) => id === contact.id)
-    return newest && formOf(newest)
-  })
-  const { values = newContact, change } = form
+  const form = useRecordForm(useQuery(contactsQuery), contact, formOf)
+  const { values, change } = form
   const saving = useApiAction(
     async () => {
       const { displayOrder, ...rest } = await form.latest()

@@ -1,6 +1,7 @@
 import { type ChallengeGame, gameOf, gameStyle } from '@/competition/challenges/challenge-games'
 import type { Challenge, ChallengeRating } from '@/competition/challenges/challenge-records'
 import { useGameLook } from '@/competition/challenges/use-game-look'
+import { capitalised } from '@/core/shared/capitalised'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { tints } from '@/kit/tints'
@@ -44,5 +45,5 @@ export function GameTile({ challenge, games }: GameTileProps) {
 export function GameName({ challenge, games }: GameTileProps) {
   const type = gameOf(challenge, games)?.type ?? challenge.gameType.toLowerCase()
   const { name } = useGameLook()(type)
-  return name === type ? type.charAt(0).toUpperCase() + type.slice(1) : name
+  return name === type ? capitalised(type) : name
 }

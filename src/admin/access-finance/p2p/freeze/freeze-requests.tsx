@@ -5,6 +5,7 @@ import { ReasonDialog } from '@/admin/shared/reason-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { capitalised } from '@/core/shared/capitalised'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton } from '@/core/shared/settings-card'
 import { Badge } from '@/kit/badge'
@@ -15,7 +16,7 @@ import { Select } from '@/kit/select'
 
 const filters = ['pending', 'approved', 'rejected', 'exhausted', 'cancelled', 'all'].map((value) => ({
   value,
-  label: value.charAt(0).toUpperCase() + value.slice(1),
+  label: capitalised(value),
 }))
 
 type Decision = { id: string; decision: 'approve' } | { id: string; decision: 'reject'; rejectionReason: string }

@@ -1,0 +1,17 @@
+import type { UseQueryResult } from '@tanstack/react-query'
+import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+
+/** The form of one record of a list; null is a new one. What nobody typed is saved as the server has it by then. */
+export function useRecordForm<Item extends { id: string }, Open extends { id: string } | null, Values extends object>(
+  list: UseQueryResult<Item[]>,
+  record: Open,
+  formOf: (record: Item | Open) => Values,
+) {
+  const start = formOf(record)
+  const form = useSeededForm<Values>(start, async () => {
+    if (record === null) return start
+    const newest = (await readAgain(list))?.find(({ id }) => id === record.id)
+    return newest && formOf(newest)
+  })
+  return { ...form, values: form.values ?? start }
+}
