@@ -42,7 +42,10 @@ const storedWith = (platform: Platform, content: string) =>
 
 const picture = { name: 'move.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') }
 
-test('two players write to each other with receipts, typing, edits, reactions, a picture and a voice note', async ({ enter, platform }) => {
+test('two players write to each other with receipts, typing, edits, reactions, a picture and a voice note', async ({
+  enter,
+  platform,
+}) => {
   const omar = await enter('u-101', '/chat')
   const yasmine = await enter('u-102', '/chat?user=u-101')
   await expect(field(yasmine)).toBeVisible()
@@ -196,13 +199,24 @@ test('the list is read again when somebody writes while it is on its way', async
   await page.goto('/chat')
   await connected(platform, 'omar_nasser', 2)
   const sender = { id: 'u-203', username: 'faisal' }
-  const message = { id: 'm-1', senderId: 'u-203', receiverId: 'u-101', content: 'Hi', createdAt: new Date().toISOString(), sender }
+  const message = {
+    id: 'm-1',
+    senderId: 'u-203',
+    receiverId: 'u-101',
+    content: 'Hi',
+    createdAt: new Date().toISOString(),
+    sender,
+  }
   platform.push('omar_nasser', { type: 'new_chat_message', data: message })
   await expect(page.getByTestId('chat-conversation-u-203')).toContainText('Hi')
   await expect(page.getByTestId('chat-conversation-u-201')).toBeVisible()
 })
 
-test('when the last message of a closed conversation vanishes, the list shows the one before', async ({ page, platform, signIn }) => {
+test('when the last message of a closed conversation vanishes, the list shows the one before', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   await signIn()
   await page.goto('/chat')
   const { messages } = chatOf(platform.world)
@@ -212,7 +226,9 @@ test('when the last message of a closed conversation vanishes, the list shows th
   await connected(platform, 'omar_nasser', 2)
   const [gone] = messages.splice(last, 1)
   platform.push('omar_nasser', { type: 'message_deleted', data: { messageId: gone?.id, forEveryone: false } })
-  const before = messages.findLast(({ senderId, receiverId }) => [senderId, receiverId].includes('u-203') && [senderId, receiverId].includes('u-101'))
+  const before = messages.findLast(
+    ({ senderId, receiverId }) => [senderId, receiverId].includes('u-203') && [senderId, receiverId].includes('u-101'),
+  )
   await expect(row).toContainText(before?.content ?? '')
 })
 
@@ -258,19 +274,33 @@ test.describe('on a phone', () => {
     const row = page.getByTestId('chat-conversation-u-102')
     await expect(row).toBeVisible()
     await connected(platform, 'omar_nasser', 2)
-    const message = { id: 'm-new', senderId: 'u-102', receiverId: 'u-101', content: 'Hurry!', createdAt: new Date().toISOString() }
+    const message = {
+      id: 'm-new',
+      senderId: 'u-102',
+      receiverId: 'u-101',
+      content: 'Hurry!',
+      createdAt: new Date().toISOString(),
+    }
     platform.push('omar_nasser', { type: 'new_chat_message', data: message })
     await expect(row).toContainText('1')
     await expect(page).toHaveURL(/wallet/)
   })
 })
 
-test('a PIN locks the chats from the next visit on, and every player of the tab has their own', async ({ page, platform, signIn }) => {
+test('a PIN locks the chats from the next visit on, and every player of the tab has their own', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   await signIn()
   await page.goto('/chat')
   await page.getByTestId('chat-conversation-u-201').click()
   await page.getByTestId('button-chat-pin').click()
-  for (const [step, value] of [['new-pin', '12345'], ['new-confirmation', '12345'], ['password', platform.accounts.player.password]]) {
+  for (const [step, value] of [
+    ['new-pin', '12345'],
+    ['new-confirmation', '12345'],
+    ['password', platform.accounts.player.password],
+  ]) {
     await page.getByTestId(`input-chat-${step}`).fill(value ?? '')
     await page.getByTestId('button-chat-pin-next').click()
   }
@@ -303,7 +333,11 @@ test('a PIN locks the chats from the next visit on, and every player of the tab 
   await expect(page.getByTestId('chat-conversation-u-101')).toBeVisible()
 })
 
-test('pictures are bought once, at the price that the platform names, and never before it has answered', async ({ page, platform, signIn }) => {
+test('pictures are bought once, at the price that the platform names, and never before it has answered', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   await signIn()
   chatOf(platform.world).prices.media = 120
   platform.fail('/api/chat/media/status', { status: 500, times: 2 })
@@ -313,7 +347,15 @@ test('pictures are bought once, at the price that the platform names, and never 
   await expect(dialog.getByRole('alert')).toBeVisible()
   await expect(dialog.getByTestId('button-buy-chat-feature')).toHaveCount(0)
   await dialog.getByRole('alert').getByRole('button').click()
+  // A price that changes meanwhile is shown before anything is paid.
   await expect(dialog.getByTestId('button-buy-chat-feature')).toContainText('$120.00')
+  const shown = chatOf(platform.world).prices
+  for (const price of [150, 120]) {
+    shown.media = price
+    await dialog.getByTestId('button-buy-chat-feature').click()
+    await expect(dialog.getByTestId('button-buy-chat-feature')).toContainText(`$${price}.00`)
+  }
+  expect(platform.requests.of('POST', '/api/chat/media/purchase')).toHaveLength(0)
   await dialog.getByTestId('button-buy-chat-feature').dblclick()
   await expect(dialog).toBeHidden()
   expect(platform.ledger.movementsOf('u-101')[0]).toMatchObject({ cents: -12_000, reference: 'chat-media' })

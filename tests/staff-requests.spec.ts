@@ -68,3 +68,29 @@ test('an amount typed for one request is still there after a look at others', as
   await page.getByRole('button', { name: 'Withdrawals' }).click()
   await expect(amount).toHaveValue('60')
 })
+
+test('a second press decides nothing about the request that has moved under the pointer', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const decided = () => platform.requests.of('POST', '/api/admin/transactions/*').length
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  await page.getByRole('button', { name: 'Pending', exact: true }).click()
+  const rows = page.locator('[data-testid^="admin-transaction-tx"]')
+  const rejects = page.locator('[data-testid^="reject-transaction-"]')
+  await expect.poll(async () => (await rows.count()) - (await rejects.count())).toBe(0)
+  const count = await rows.count()
+  expect(count).toBeGreaterThan(1)
+  const reject = rejects.first()
+  await reject.scrollIntoViewIfNeeded()
+  const { x, y, width, height } = (await reject.boundingBox())!
+  await page.mouse.click(x + width / 2, y + height / 2)
+  await expect(rows).toHaveCount(count - 1)
+  await page.mouse.click(x + width / 2, y + height / 2)
+  await page.waitForTimeout(300)
+  expect(decided()).toBe(1)
+  await reject.click()
+  await expect(rows).toHaveCount(count - 2)
+})

@@ -80,7 +80,7 @@ export function staffUsers(router: Router, context: PlatformContext): void {
     const cents = bodyCents(request, 'amount')
     const type = bodyText(request, 'type')
     if (type !== 'add' && type !== 'subtract') return refuse(400, 'Choose whether to add or to subtract.')
-    ledger.move(id, type === 'add' ? cents : -cents, { type: 'adjustment', reference: 'support' })
+    ledger.move(id, type === 'add' ? cents : -cents, { type: type === 'add' ? 'bonus' : 'adjustment', reference: 'support' })
     note(request, 'user_balance_adjust', id, { type, amount: centsText(cents) })
     response.json({ success: true })
   })

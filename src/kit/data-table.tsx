@@ -8,6 +8,7 @@ import { ListRow } from '@/kit/page'
 import { Pager, type Paging } from '@/kit/pager'
 import { Skeleton } from '@/kit/skeleton'
 import { useIsPhone, useIsWide } from '@/kit/use-is-phone'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 export type Column<Item> = {
   /** Where two columns have the same label, or none. */
@@ -53,10 +54,13 @@ export function DataTable<Item>(props: DataTableProps<Item>) {
   const isPhone = useIsPhone()
   const isWide = useIsWide()
   const Rows = props.card ? (isWide ? WideRows : CardGrid) : isPhone ? PhoneRows : WideRows
+  const rows = useSteadyRows<HTMLDivElement>(items.map(props.keyOf))
   const instead = error || (!loading && items.length === 0 && empty)
   return (
     <div className={cn('flex min-w-0 flex-col gap-3', className)}>
-      {instead ? <ListCard>{instead}</ListCard> : <Rows {...props} loading={loading} />}
+      <div ref={rows} className="contents">
+        {instead ? <ListCard>{instead}</ListCard> : <Rows {...props} loading={loading} />}
+      </div>
       {paging && paging.total > 0 && <Pager {...paging} />}
     </div>
   )

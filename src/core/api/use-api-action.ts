@@ -14,7 +14,7 @@ export interface ApiActionOptions<Input, Answer> {
   done?: Told<[answer: Answer, input: Input]>
   /** The keys of what the change makes stale. */
   refreshes?: readonly QueryKey[] | ((input: Input) => readonly QueryKey[])
-  /** The toast of failure. A text stands under "Error" where the server said nothing; null keeps silent. */
+  /** The toast of failure. A text stands under "Error" where the server gave no reason; null keeps silent. */
   failed?: Told<[error: unknown, input: Input]>
   /** What follows on the page, such as closing its dialog; left out when the page is gone. */
   then?: (answer: Answer, input: Input) => void
@@ -77,9 +77,11 @@ export function useApiAction<Input = void, Answer = unknown>(
       const notice = told(failed, error, input)
       if (notice === null) return
       const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
-      const otherwise = error instanceof RequestFailure ? '' : lost
-      const words = { title: t('common.error'), description: failureText(error, typeof notice === 'string' ? notice : otherwise) }
-      toast({ variant: 'destructive', ...(typeof notice === 'object' ? notice : words) })
+      const silent = typeof notice === 'string' ? notice : ''
+      const words = { title: t('common.error'), description: failureText(error, error instanceof RequestFailure ? silent : lost) }
+      // A page's fixed text says that it failed, which nobody knows without an answer.
+      const isUnknown = error instanceof TypeError && typeof failed === 'object'
+      toast({ variant: 'destructive', ...(typeof notice === 'object' ? notice : words), ...(isUnknown && { description: lost }) })
     },
     onSettled: () => {
       isUnderWay.current = false

@@ -30,7 +30,11 @@ function markStale(...keys: QueryKey[]): void {
 }
 
 /** Where a notification leads, and how the addresses of the records begin that changed there. */
-const recordsBehind: Readonly<Record<string, string>> = { '/friends': '/api/users/', '/complaints': '/api/complaints' }
+const recordsBehind: Readonly<Record<string, string>> = {
+  '/friends': '/api/users/',
+  '/complaints': '/api/complaints',
+  '/p2p/settings': '/api/user/id-verification',
+}
 
 function refreshRecordsBehind({ link }: UserNotification): void {
   const records = Object.hasOwn(recordsBehind, link) ? recordsBehind[link] : undefined

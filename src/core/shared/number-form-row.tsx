@@ -11,7 +11,10 @@ export function NumberFormRow({ isWhole = false, onValueChange, ...props }: Numb
       inputMode={isWhole ? 'numeric' : 'decimal'}
       dir="ltr"
       className="tabular [:dir(rtl)>&]:text-right"
-      onValueChange={(text) => onValueChange(typedNumber(text, isWhole))}
+      onValueChange={(text) => {
+        const number = typedNumber(text, isWhole)
+        if (number !== undefined) onValueChange(number)
+      }}
       {...props}
     />
   )

@@ -9,6 +9,8 @@ test.each([
   ['$ 40', '40', '40'],
   ['٣٫٥', '3.5', '3'],
   ['7,', '7.', '7'],
+  ['-3', undefined, undefined],
+  ['1e9', undefined, undefined],
 ])('%s is read as %s, as a whole number as %s', (text, decimal, whole) => {
   expect(typedNumber(text, false)).toBe(decimal)
   expect(typedNumber(text, true)).toBe(whole)

@@ -85,7 +85,10 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
       <footer className="border-t p-2 max-md:pb-[calc(env(safe-area-inset-bottom)+0.5rem)]">
         {isClosed ? (
           <p className="p-2 text-center text-sm text-muted-foreground">
-            {localized('This conversation is closed. A new one will open here.', 'هذه المحادثة مغلقة. ستُفتح محادثة جديدة هنا.')}
+            {localized(
+              'This conversation is closed. A new one will open here in a few minutes.',
+              'هذه المحادثة مغلقة. ستُفتح محادثة جديدة هنا خلال بضع دقائق.',
+            )}
           </p>
         ) : (
           <Composer

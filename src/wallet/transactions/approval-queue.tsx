@@ -12,6 +12,7 @@ import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { ListRow, Section } from '@/kit/page'
 import { Spinner } from '@/kit/spinner'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 import type { Transaction } from '@/wallet/transaction'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
 import { pendingTransactionsQuery } from '@/wallet/wallet-reads'
@@ -20,12 +21,13 @@ import { pendingTransactionsQuery } from '@/wallet/wallet-reads'
 export function ApprovalQueue() {
   const { t, localized } = useI18n()
   const { data, error, isPending, refetch } = useQuery(pendingTransactionsQuery)
+  const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
   return (
     <Section title={t('transactions.pendingApprovals')}>
       {isPending ? (
         <ListSkeleton rows={3} />
       ) : (
-        <ListCard>
+        <ListCard ref={rows}>
           {data === undefined && (
             <QueryErrorState
               error={error}
@@ -34,9 +36,7 @@ export function ApprovalQueue() {
             />
           )}
           {data?.length === 0 && <EmptyState icon={ListChecks} title={t('transactions.noPending')} />}
-          <LongList items={data ?? []}>
-            {(transaction) => <Row key={transaction.id} {...transaction} />}
-          </LongList>
+          <LongList items={data ?? []}>{(transaction) => <Row key={transaction.id} {...transaction} />}</LongList>
         </ListCard>
       )}
     </Section>

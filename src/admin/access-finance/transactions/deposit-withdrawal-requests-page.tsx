@@ -14,6 +14,7 @@ import { SearchField } from '@/kit/search-field'
 import { Skeleton } from '@/kit/skeleton'
 import { Spinner } from '@/kit/spinner'
 import { EmptyPanel } from '@/kit/states'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 const SEARCH_RESTS = 250
 
@@ -71,6 +72,7 @@ export default function DepositWithdrawalRequestsPage() {
   /** By request, so that they outlast a look at others. */
   const [drafts, setDrafts] = useState<Readonly<Record<string, DecisionDraft>>>({})
   const requests = data?.requests ?? []
+  const rows = useSteadyRows<HTMLUListElement>(requests.map(({ id }) => id))
   const listed = (type: string) => requests.filter((request) => request.type === type).length
   const changeDraft = (id: string, part: DecisionDraft) => setDrafts((held) => ({ ...held, [id]: { ...held[id], ...part } }))
   const endRequest = (id: string) => {
@@ -154,7 +156,7 @@ export default function DepositWithdrawalRequestsPage() {
           </ListCard>
         )}
         {requests.length > 0 && (
-          <ul className="flex flex-col gap-3">
+          <ul ref={rows} className="flex flex-col gap-3">
             <LongList items={requests}>
               {(request) => (
                 <RequestRow

@@ -194,6 +194,17 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
         label={localized('Approved Amount (USD)', 'المبلغ المعتمد (USD)')}
         htmlFor={`approved-amount-${id}`}
         error={!isBookable && amount !== '' && bounds}
+        hint={
+          isBookable &&
+          approvedAmount(amount) !== approvedAmount(request.amount) && (
+            <span className="text-warning">
+              {localized(
+                `${formatUsd(amount)} instead of the ${formatUsd(request.amount)} that were requested`,
+                `${formatUsd(amount)} بدلًا من المبلغ المطلوب ${formatUsd(request.amount)}`,
+              )}
+            </span>
+          )
+        }
       >
         <AmountField
           id={`approved-amount-${id}`}

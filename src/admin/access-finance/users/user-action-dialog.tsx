@@ -11,7 +11,7 @@ import {
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
 import { useApiAction } from '@/core/api/use-api-action'
 import { AmountField } from '@/core/money/amount-field'
-import { formatUsd } from '@/core/money/money'
+import { formatUsd, typedSum } from '@/core/money/money'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
@@ -34,6 +34,9 @@ const adjustments = [
 export function UserActionDialog({ action, account, adjustment, onAdjustmentChange, onClose }: UserActionDialogProps) {
   const [amount, setAmount] = useState('')
   const texts = actionTexts(action, account)
+  const sum = typedSum(amount)
+  const isTaken = action === 'balance' && adjustment === 'subtract'
+  const newBalance = sum === undefined ? undefined : account.balance + (isTaken ? -sum : sum)
   const decision = useApiAction(sendDecision, {
     done: texts.done,
     failed: texts.failed,
@@ -69,7 +72,11 @@ export function UserActionDialog({ action, account, adjustment, onAdjustmentChan
         </div>
       </div>
       {hasAmount(action) && (
-        <FormRow label="Amount ($)" htmlFor="action-amount">
+        <FormRow
+          label="Amount ($)"
+          htmlFor="action-amount"
+          hint={newBalance !== undefined && `New balance: ${formatUsd(newBalance)}`}
+        >
           <AmountField
             id="action-amount"
             placeholder="Enter amount"

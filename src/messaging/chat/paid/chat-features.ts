@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { isRecord, readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { chatAction } from '@/messaging/chat/chat-action-result'
+import { chatAction, type ChatActionResult } from '@/messaging/chat/chat-action-result'
 
 /** What is bought once and kept for good. */
 export type ChatFeature = 'media' | 'auto-delete'
@@ -37,7 +37,15 @@ export function useChatFeature(feature: ChatFeature) {
     status: data,
     error: data === undefined ? error : null,
     readAgain: () => void refetch(),
-    purchase: async () => {
+    /** Buys it for the price that the player saw, and for no other. */
+    purchase: async (agreedPrice: number): Promise<ChatActionResult> => {
+      const { data: newest } = await refetch()
+      if (newest !== undefined && newest.price !== agreedPrice) {
+        return {
+          success: false,
+          error: localized('The price has changed. Please look again.', 'تغيّر السعر. يرجى المراجعة مرة أخرى.'),
+        }
+      }
       const result = await act(
         () => sendApiRequest('POST', `/api/chat/${feature}/purchase`),
         localized('The purchase failed', 'فشل في الشراء'),

@@ -54,9 +54,9 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: Fea
   const { icon: Icon, title, description, benefits } = texts[feature]
   // Who turns out to hold the feature has nothing to buy.
   const isOpen = open && view.status?.hasAccess !== true
-  const buy = async () => {
+  const buy = async (price: number) => {
     setBuying(true)
-    const result = await view.purchase()
+    const result = await view.purchase(price)
     setBuying(false)
     if (result.success) onOpenChange(false)
     return result
@@ -84,7 +84,11 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: Fea
           </Offer>
         ) : (
           <>
-            {view.error === null ? <Skeleton className="h-22 w-full" /> : <QueryErrorState error={view.error} onRetry={view.readAgain} compact />}
+            {view.error === null ? (
+              <Skeleton className="h-22 w-full" />
+            ) : (
+              <QueryErrorState error={view.error} onRetry={view.readAgain} compact />
+            )}
             {list}
           </>
         )}
@@ -112,7 +116,7 @@ function Offer({ children, price, isBuying, onBuy, onCancel }: OfferProps) {
 
   const buy = async () => {
     setError(null)
-    const result = await onBuy()
+    const result = await onBuy(price)
     if (!result.success) setError(result.error)
   }
   return (

@@ -13,6 +13,7 @@ import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 const filters = ['pending', 'approved', 'rejected', 'exhausted', 'cancelled', 'all'].map((value) => ({
   value,
@@ -26,6 +27,7 @@ export function FreezeRequests() {
   const [status, setStatus] = useState('pending')
   const [rejected, setRejected] = useState<AdminFreezeRequest>()
   const { data, error, refetch } = useQuery(freezeRequestsQuery(status))
+  const rows = useSteadyRows<HTMLUListElement>((data ?? []).map(({ id }) => id))
   const deciding = useApiAction(
     ({ id, ...decision }: Decision) => askApi('POST', apiPath`/api/admin/p2p/freeze-program/requests/${id}/decision`, decision),
     {
@@ -55,6 +57,7 @@ export function FreezeRequests() {
         {data?.length === 0 && <p className="py-6 text-center text-sm text-muted-foreground">No freeze requests found.</p>}
         {data && data.length > 0 && (
           <ul
+            ref={rows}
             className="flex max-h-160 flex-col divide-y overflow-y-auto rounded-lg border"
             tabIndex={0}
             aria-label="Freeze Requests Review"
