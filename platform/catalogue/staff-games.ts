@@ -18,6 +18,8 @@ const sum: Reader = (value, name) => {
   const number = readNumber(value)
   return number !== undefined && number >= 0 ? String(value) : refuse(400, `The field ${name} is not valid.`)
 }
+const share: Reader = (value, name) =>
+  (readNumber(value) ?? 0) <= 1 ? sum(value, name) : refuse(400, `The field ${name} is a part of 1, such as 0.05.`)
 const whole: Reader = (value, name) => {
   const number = readNumber(value)
   return number !== undefined && Number.isInteger(number) && number >= 0 ? number : refuse(400, `The field ${name} is not valid.`)
@@ -47,7 +49,7 @@ const multiplayerFields: Record<string, Reader> = {
   minStake: sum,
   maxStake: sum,
   priceJebo: sum,
-  houseFee: sum,
+  houseFee: share,
   defaultTimeLimit: whole,
   freePlayLimit: whole,
   freePlayPeriod: oneOf('daily', 'weekly', 'monthly'),

@@ -79,7 +79,8 @@ export function staffTournaments(router: Router, context: PlatformContext): void
       ranking: [],
     }
     if (tournament.minPlayers > tournament.maxPlayers) refuse(400, 'The fewest players are more than the most.')
-    const { startsAt, endsAt } = tournament
+    const { startsAt, endsAt, registrationStartsAt: opens, registrationEndsAt: closes } = tournament
+    if (opens !== null && closes !== null && closes < opens) refuse(400, 'Registration closes before it opens.')
     if (startsAt !== null && endsAt !== null && endsAt < startsAt) refuse(400, 'The end is before the start.')
     return tournament
   }
@@ -153,6 +154,8 @@ export function staffTournaments(router: Router, context: PlatformContext): void
     if (match.players.includes('') || !match.players.includes(winnerId)) refuse(400, 'Choose one of the two players.')
     const scores = ['player1Score', 'player2Score'].map((name) => readNumber(bodyField(request, name)) ?? 0) as [number, number]
     if (scores.some((score) => !Number.isInteger(score) || score < 0)) refuse(400, 'Scores are whole numbers.')
+    const [first, second] = match.players[0] === winnerId ? scores : [scores[1], scores[0]]
+    if (first < second) refuse(400, 'The winner has fewer points than the other player.')
     const ranking = decide(courseOf(tournament), match, winnerId, scores)
     if (ranking !== null) finish(tournament, ranking)
     keep(request, 'tournament_result', tournament.id)

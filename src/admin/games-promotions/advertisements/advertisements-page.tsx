@@ -21,10 +21,12 @@ import { IconSlot } from '@/kit/icon-slot'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Page, PageHeader } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 /** What players watch for a reward. */
 export default function AdvertisementsPage() {
   const { data, error, isPending, refetch } = useQuery(advertisementsQuery)
+  const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
   const [open, setOpen] = useState<Advertisement | 'new' | null>(null)
   const deletion = useApiAction(
     (id: string) => askApi('DELETE', apiPath`/api/admin/advertisements/${id}`, undefined, { asBearer: true }),
@@ -53,7 +55,7 @@ export default function AdvertisementsPage() {
           <EmptyPanel icon={Megaphone} title={'No advertisements yet. Click "Add Advertisement" to create one.'} />
         )}
         {data && data.length > 0 && (
-          <ListCard>
+          <ListCard ref={rows}>
             {data.map((advertisement) => {
               const { id, form } = advertisement
               const { title, titleAr, type, displayDuration, sortOrder, isActive } = form

@@ -18,6 +18,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { StatTile } from '@/kit/page'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 const rateOf = ({ views, clicks }: AdCampaign): string => (views > 0 ? ((clicks / views) * 100).toFixed(2) : '0.00')
 
@@ -26,6 +27,7 @@ export function AdCampaigns({ windowDays }: { windowDays: number }) {
   const analytics = useQuery(adAnalyticsQuery(windowDays))
   const totals = analytics.data
   const { data, error, refetch } = useQuery(campaignsQuery(windowDays))
+  const rows = useSteadyRows<HTMLUListElement>((data ?? []).map(({ id }) => id))
   const [open, setOpen] = useState<AdCampaign | 'new' | null>(null)
   const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/free-play/ads/campaigns/${id}`), {
     refreshes: [[`${FREE_PLAY}/ads/campaigns`], [`${FREE_PLAY}/ads/analytics`]],
@@ -57,7 +59,7 @@ export function AdCampaigns({ windowDays }: { windowDays: number }) {
           {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
           {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading campaigns...</p>}
           {data?.length === 0 && <p className="text-sm text-muted-foreground">No campaigns found</p>}
-          <ul className="flex flex-col divide-y">
+          <ul ref={rows} className="flex flex-col divide-y">
             {data?.map((campaign) => (
               <li key={campaign.id} className="flex flex-col gap-2 py-3 text-sm">
                 <div className="flex flex-wrap items-center gap-2">

@@ -23,10 +23,12 @@ import { IconSlot } from '@/kit/icon-slot'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Page, PageHeader } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 /** How the categories of games are named and drawn. */
 export default function GameSectionsPage() {
   const { data, error, isPending, refetch } = useQuery(sectionsQuery)
+  const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
   const [open, setOpen] = useState<GameSection | 'new' | null>(null)
   const initialising = useApiAction(() => askApi('POST', `${SECTIONS}/initialize`), {
     refreshes: sectionKeys,
@@ -71,7 +73,7 @@ export default function GameSectionsPage() {
           />
         )}
         {data && data.length > 0 && (
-          <ListCard>
+          <ListCard ref={rows}>
             {data.map((section) => (
               <ListRow
                 key={section.id}
