@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 
 interface WholeFieldProps {
@@ -19,9 +20,12 @@ export function WholeField({ value, otherwise, mayBeZero = false, onValueChange,
   const read = (text: string) => {
     const number = Number.parseInt(text, 10)
     const isKept = number > 0 || (mayBeZero && number === 0)
-    setTyped(isKept ? text : null)
-    onValueChange(isKept ? number : otherwise)
-    if (!isKept) requestAnimationFrame(() => field.current?.select())
+    // At once, or the next digit would come before the selection that it is to replace.
+    flushSync(() => {
+      setTyped(isKept ? text : null)
+      onValueChange(isKept ? number : otherwise)
+    })
+    if (!isKept) field.current?.select()
   }
   return (
     <NumberFormRow
