@@ -136,6 +136,7 @@ const writings: Record<string, Writing> = {
   or: { letters: '\\p{Script=Oriya}।\\u200D', never: /[୦-୯;|]/, dollars: (amount) => `$ ${amount}` },
   ml: { letters: '\\p{Script=Malayalam}\\u200C—', never: /[൦-൹;\u200D]/ },
   kn: { letters: '\\p{Script=Kannada}\\u200C', never: /[೦-೯;।\u200D]/ },
+  ps: { letters: 'آئابپتټثجچحخځڅدډذرړزژږسشښصضطظعغفقکګلمنڼوهیيېۍ،؟', never: /[,;?—&]/ },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
