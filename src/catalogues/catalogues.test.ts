@@ -137,6 +137,7 @@ const writings: Record<string, Writing> = {
   ml: { letters: '\\p{Script=Malayalam}\\u200C—', never: /[൦-൹;\u200D]/ },
   kn: { letters: '\\p{Script=Kannada}\\u200C', never: /[೦-೯;।\u200D]/ },
   ps: { letters: 'آئابپتټثجچحخځڅدډذرړزژږسشښصضطظعغفقکګلمنڼوهیيېۍ،؟', never: /[,;?—&]/ },
+  sd: { letters: 'ءآئابتثجحخدذرزسشصضطظعغفقلمنهويَُِٰٺٻٽپٿڀڃڄڇچڊڌڍڏڙکڪگڳڻھ۽۾،؟”“', never: /[,;?—&]/, ownScriptName: ['install.shareText'] },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
