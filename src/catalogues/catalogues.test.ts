@@ -138,6 +138,7 @@ const writings: Record<string, Writing> = {
   kn: { letters: '\\p{Script=Kannada}\\u200C', never: /[೦-೯;।\u200D]/ },
   ps: { letters: 'آئابپتټثجچحخځڅدډذرړزژږسشښصضطظعغفقکګلمنڼوهیيېۍ،؟', never: /[,;?—&]/ },
   sd: { letters: 'ءآئابتثجحخدذرزسشصضطظعغفقلمنهويَُِٰٺٻٽپٿڀڃڄڇچڊڌڍڏڙکڪگڳڻھ۽۾،؟”“', never: /[,;?—&]/, ownScriptName: ['install.shareText'] },
+  si: { letters: '\\p{Script=Sinhala}\\u200D—', never: /[෦-෯;]|්[රය]/ },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
