@@ -139,6 +139,7 @@ const writings: Record<string, Writing> = {
   ps: { letters: 'آئابپتټثجچحخځڅدډذرړزژږسشښصضطظعغفقکګلمنڼوهیيېۍ،؟', never: /[,;?—&]/ },
   sd: { letters: 'ءآئابتثجحخدذرزسشصضطظعغفقلمنهويَُِٰٺٻٽپٿڀڃڄڇچڊڌڍڏڙکڪگڳڻھ۽۾،؟”“', never: /[,;?—&]/, ownScriptName: ['install.shareText'] },
   si: { letters: '\\p{Script=Sinhala}\\u200D—', never: /[෦-෯;]|්[රය]/ },
+  sn: { letters: '', never: /;/ },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
