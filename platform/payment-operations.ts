@@ -63,7 +63,7 @@ export const isLocal = (ipAddress: string): boolean => /^(::ffff:)?127\.|^::1$/.
 export const activeBlockOf = (world: World, ipAddress: string): IpBlock | undefined =>
   paymentSecurityOf(world).blocks.find((block) => block.ipAddress === ipAddress && !block.isLifted)
 
-/** A request that moves money names its kind and brings a token of its own, which serves once. */
+/** A request that moves money names its kind and brings a token of its own, which pays once. */
 export function requireOperation(world: World, request: Request, kind: string): void {
   const token = request.get('x-operation-token') ?? ''
   if (!/^[\da-f]{64}$/.test(token) || request.get('x-payment-operation') !== kind) {
@@ -71,7 +71,8 @@ export function requireOperation(world: World, request: Request, kind: string): 
   }
   const ipAddress = request.ip ?? ''
   const { operations } = paymentSecurityOf(world)
-  if (operations.some((operation) => operation.token === token)) refuse(409, 'This payment was made already.')
+  if (operations.some((operation) => operation.token === token && operation.status !== 'failed'))
+    refuse(409, 'This payment was made already.')
   if (activeBlockOf(world, ipAddress))
     refuse(403, 'Payments from your network are blocked. Please write to support.', 'IP_BLOCKED')
   const bearer = /^Bearer (\S+)$/.exec(request.get('Authorization') ?? '')?.[1] ?? ''

@@ -1,4 +1,4 @@
-import { Suspense, useEffect } from 'react'
+import { Suspense, useDeferredValue, useEffect } from 'react'
 import { useLocation } from 'wouter'
 import { loginPage as LoginPage } from '@/account/account-routes'
 import { useAuth } from '@/core/session/auth-provider'
@@ -8,6 +8,7 @@ import { ErrorBoundary } from '@/core/loading/error-boundary'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { SessionLoader } from '@/core/loading/page-loader'
 import { UnreachablePage } from '@/core/shell/unreachable-page'
+import { usePageTitle } from '@/core/shell/use-page-title'
 import { useTopOfPage } from '@/core/shell/use-top-of-page'
 import { site } from '@/core/site'
 import { OnDemand, Pages } from '@/pages'
@@ -31,21 +32,31 @@ function useCanonicalLink(path: string): void {
 
 const isPublicPath = (path: string) => path === '/terms' || path === '/privacy' || path.startsWith('/auth/callback')
 
-/** The frame follows while the visitor fills in the form. */
-function SignIn() {
+/** The frame follows while the visitor fills in the form, which stands still until it is drawn. */
+function SignIn({ isDone }: { isDone: boolean }) {
   useEffect(() => {
     const timer = setTimeout(loadPlayerAppAhead, 2000)
     return () => clearTimeout(timer)
   }, [])
-  return <LoginPage />
+  return (
+    <div className="contents" inert={isDone}>
+      <LoginPage />
+    </div>
+  )
 }
 
 /** Which frame and which page an address shows. */
 export function AppRouter() {
   const { user, token, isLoading } = useAuth()
+  // A token that nobody has refused: the player is still signed in.
+  const due = isLoading ? 'loading' : user !== null ? 'inside' : token !== null ? 'unreachable' : 'outside'
+  // The frame is drawn in slices, between which a slow phone answers; who leaves is gone at once.
+  const drawn = useDeferredValue(due, 'loading')
+  const shown = due === 'inside' ? drawn : due
   const [path] = useLocation()
   useCanonicalLink(path)
   useTopOfPage(path)
+  usePageTitle()
 
   if (isStaffPath(path)) {
     return (
@@ -61,8 +72,8 @@ export function AppRouter() {
       </OnDemand>
     )
   }
-  if (isLoading) return <SessionLoader />
-  if (user !== null) {
+  if (shown === 'loading') return <SessionLoader />
+  if (shown === 'inside' && user !== null) {
     return (
       <ErrorBoundary key={user.id}>
         <Suspense fallback={<SessionLoader />}>
@@ -72,11 +83,10 @@ export function AppRouter() {
     )
   }
   if (isPublicPath(path)) return <Pages routes={publicRoutes} />
-  // A token that nobody has refused: the player is still signed in.
-  if (token !== null) return <UnreachablePage />
+  if (shown === 'unreachable') return <UnreachablePage />
   return (
     <OnDemand key="login">
-      <SignIn />
+      <SignIn isDone={user !== null} />
     </OnDemand>
   )
 }

@@ -1,4 +1,5 @@
 import '@/core/translation/all-english'
+import { WayBack } from '@/competition/way-back/way-back'
 import { AppLayout } from '@/core/shell/app-layout'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { type PageModules, PageModulesContext } from '@/core/shell/page-modules'
@@ -15,7 +16,7 @@ const pageModules: PageModules = {
 export default function PlayerApp() {
   return (
     <PageModulesContext value={pageModules}>
-      <AppLayout>
+      <AppLayout inHeader={<WayBack />}>
         <Pages routes={playerRoutes} otherwise={<NotFoundPage />} />
       </AppLayout>
     </PageModulesContext>

@@ -4,6 +4,7 @@ import { expect, test } from './fixtures'
 const gameOf = (page: Page) => page.frameLocator('main iframe')
 const press = (page: Page, call: string) => gameOf(page).getByRole('button', { name: call, exact: true }).click()
 const newest = (page: Page) => gameOf(page).getByRole('listitem').first()
+const answerBet = (page: Page, answer: string) => page.getByRole('alertdialog').getByRole('button', { name: answer }).click()
 
 async function open(page: Page, slug = 'kit-workshop') {
   await page.goto(`/play/${slug}`)
@@ -19,6 +20,7 @@ for (const [slug, ownStorage] of [
     await open(page, slug)
     const balance = page.getByRole('main').getByText('Balance: ').first()
     await press(page, 'debit')
+    await answerBet(page, 'Bet $10.00')
     await expect(balance).toHaveText('Balance: $238.50')
     await gameOf(page).getByLabel('Amount').fill('25')
     await press(page, 'credit')
@@ -27,13 +29,26 @@ for (const [slug, ownStorage] of [
     await press(page, 'read the page’s storage')
     await expect(newest(page)).toHaveText('storage "SecurityError"')
     const game = page.frames()[1]
-    const reads = game?.evaluate(() => localStorage.length).then(() => true, () => false)
+    const reads = game
+      ?.evaluate(() => localStorage.length)
+      .then(
+        () => true,
+        () => false,
+      )
     expect(await reads).toBe(ownStorage)
 
     await press(page, 'endSession')
     await expect(page.getByRole('heading', { name: 'Game Over' })).toBeVisible()
     expect(platform.ledger.balanceOf('u-101')).toBe(26_350)
-    expect(platform.ledger.movementsOf('u-101').slice(0, 2).map(({ type, cents }) => [type, cents])).toEqual([['win', 2500], ['stake', -1000]])
+    expect(
+      platform.ledger
+        .movementsOf('u-101')
+        .slice(0, 2)
+        .map(({ type, cents }) => [type, cents]),
+    ).toEqual([
+      ['win', 2500],
+      ['stake', -1000],
+    ])
     const { body } = platform.requests.last('POST', '/api/external-games/session/end') ?? {}
     expect(body).toMatchObject({ result: 'win', score: 1500, winAmount: '25', metadata: { level: 5 } })
     const starts = platform.requests.of('POST', `/api/external-games/${slug}/start`)
@@ -47,9 +62,17 @@ for (const [slug, ownStorage] of [
 test('a game is told why money did not move', async ({ page, platform, signIn }) => {
   await signIn()
   await open(page)
-  for (const [amount, reason] of [['300', 'INSUFFICIENT_BALANCE'], ['0', 'not valid'], ['-5', 'not valid'], ['many', 'not valid']]) {
-    await gameOf(page).getByLabel('Amount').fill(amount ?? '')
+  for (const [amount, reason] of [
+    ['300', 'INSUFFICIENT_BALANCE'],
+    ['0', 'not valid'],
+    ['-5', 'not valid'],
+    ['many', 'not valid'],
+  ]) {
+    await gameOf(page)
+      .getByLabel('Amount')
+      .fill(amount ?? '')
     await press(page, 'debit')
+    if (amount === '300') await answerBet(page, 'Bet $300.00')
     await expect(newest(page)).toContainText('"success":false')
     await expect(newest(page)).toContainText(reason ?? '')
     await press(page, 'isReady')
@@ -63,6 +86,7 @@ test('a win can overtake a bet, and each answer finds its call', async ({ page, 
   await open(page)
   platform.fail('/api/external-games/session/debit', { delay: 800 })
   await press(page, 'debit')
+  await answerBet(page, 'Bet $10.00')
   await press(page, 'credit')
   const entries = gameOf(page).getByRole('listitem')
   await expect(entries.filter({ hasText: 'success' })).toHaveText([
@@ -70,6 +94,29 @@ test('a win can overtake a bet, and each answer finds its call', async ({ page, 
     'credit {"success":true,"newBalance":"258.50"}',
   ])
   await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $248.50')
+})
+
+test('a game bets no more at a time than its player has agreed to', async ({ page, platform, signIn }) => {
+  const question = page.getByRole('alertdialog')
+  const bet = async (amount: string) => {
+    await gameOf(page).getByLabel('Amount').fill(amount)
+    await press(page, 'debit')
+  }
+  await signIn()
+  await open(page)
+  await bet('200')
+  await expect(question).toContainText('Bet $200.00 in "Kit Workshop"?')
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
+  await answerBet(page, 'Cancel')
+  await expect(newest(page)).toContainText('declined')
+  await bet('5')
+  await answerBet(page, 'Bet $5.00')
+  await expect(newest(page)).toContainText('243.50')
+  await bet('4')
+  await expect(newest(page)).toContainText('239.50')
+  await bet('5.01')
+  await expect(question).toContainText('Bet $5.01')
+  expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(2)
 })
 
 test('only the game in the frame is heard, in either form', async ({ page, platform, signIn }) => {
@@ -83,16 +130,20 @@ test('only the game in the frame is heard, in either form', async ({ page, platf
   }, message)
   const stranger = page.frameLocator('#stranger')
   await stranger.getByRole('button', { name: 'debit', exact: true }).click()
-  const answer = await page.frames()[1]?.evaluate(async (request) => {
-    const answers: unknown[] = []
-    addEventListener('message', ({ data }) => answers.push(data))
-    // The kit asks again only where its start was lost.
-    parent.postMessage(JSON.stringify({ ...request, type: 'game_ping' }), '*')
-    parent.postMessage(request, '*')
-    while (answers.length < 2) await new Promise((resolve) => setTimeout(resolve, 20))
-    return answers
-  }, { ...message, id: 'mine' })
-  expect(answer).toEqual([
+  const answer = page.frames()[1]?.evaluate(
+    async (request) => {
+      const answers: unknown[] = []
+      addEventListener('message', ({ data }) => answers.push(data))
+      // The kit asks again only where its start was lost.
+      parent.postMessage(JSON.stringify({ ...request, type: 'game_ping' }), '*')
+      parent.postMessage(request, '*')
+      while (answers.length < 2) await new Promise((resolve) => setTimeout(resolve, 20))
+      return answers
+    },
+    { ...message, id: 'mine' },
+  )
+  await answerBet(page, 'Bet $5.00')
+  expect(await answer).toEqual([
     { source: 'jebo-platform', id: 'mine', success: true, newBalance: '243.50' },
     { source: 'jebo-platform', event: 'balanceUpdate', balance: '243.50' },
   ])
@@ -118,7 +169,7 @@ test('a game keeps data, and leaves with or without a question', async ({ page, 
   await page.getByRole('button', { name: 'Fullscreen' }).click()
   await expect(page.getByRole('button', { name: 'Exit Fullscreen' })).toBeVisible()
   await press(page, 'showToast (error)')
-  await expect(page.locator(':fullscreen').getByRole('alert')).toContainText('Something went wrong in the game')
+  await expect(page.locator(':fullscreen').getByRole('alert')).toContainText(/Kit Workshop.*Something went wrong in the game/s)
   await page.getByRole('main').getByRole('button', { name: 'Back', exact: true }).click()
   await expect(page.getByRole('alertdialog')).toContainText('Exit game? Progress may be lost.')
   await page.getByRole('button', { name: 'Cancel' }).click()
@@ -136,4 +187,46 @@ test('a game that is gone or unreachable can be tried again', async ({ page, pla
   repair()
   await page.getByRole('button', { name: 'Retry' }).click()
   await expect(gameOf(page).getByRole('status')).toHaveText('omar_nasser has $248.50')
+})
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 780 } })
+  const leaves = 'Exit game? Progress may be lost.'
+
+  test('every way out of a running game asks', async ({ page, signIn }) => {
+    await signIn()
+    await open(page)
+    const question = page.getByRole('alertdialog')
+    const stay = async () => {
+      await expect(question).toContainText(leaves)
+      await question.getByRole('button', { name: 'Cancel' }).click()
+      await expect(question).toHaveCount(0)
+      await expect.poll(() => page.evaluate(() => history.state?.layers)).toBe(1)
+      await expect(page).toHaveURL('/play/kit-workshop')
+    }
+    await page.getByTestId('nav-main').click()
+    await stay()
+    await page.goBack()
+    await stay()
+    await page.getByTestId('button-sidebar-toggle').click()
+    await page.getByTestId('link-support').click()
+    await stay()
+
+    const reload = page.waitForEvent('dialog')
+    void page.evaluate(() => location.reload())
+    const dialog = await reload
+    expect(dialog.type()).toBe('beforeunload')
+    await dialog.dismiss()
+  })
+
+  test('a match that begins calls its player out of a game, and takes nobody along', async ({ page, platform, signIn }) => {
+    await signIn()
+    await open(page)
+    const match = platform.challenges.start()
+    await page.getByRole('alert').filter({ hasText: 'Your match has begun' }).click()
+    const question = page.getByRole('alertdialog')
+    await expect(question).toContainText(leaves)
+    await question.getByRole('button', { name: 'Confirm' }).click()
+    await expect(page).toHaveURL(`/challenge/${match}/play`)
+  })
 })

@@ -8,7 +8,11 @@ const toast = (page: Page, text: string) => page.getByText(text, { exact: true }
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name })
 
-test('who has too few coins converts in the popup and creates the same challenge with one more press', async ({ page, platform, signIn }) => {
+test('who has too few coins converts in the popup and creates the same challenge with one more press', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   platform.challenges.keepStrangersAway()
   await signIn()
   await page.goto('/challenges')
@@ -27,7 +31,11 @@ test('who has too few coins converts in the popup and creates the same challenge
   const convert = page.getByTestId('button-popup-quick-convert')
   const dollars = page.getByTestId('input-popup-convert-amount')
   await expect(dollars).toHaveValue('30.62')
-  for (const [typed, passes] of [['0.99', false], ['248.51', false], ['5', true]] as const) {
+  for (const [typed, passes] of [
+    ['0.99', false],
+    ['248.51', false],
+    ['5', true],
+  ] as const) {
     await dollars.fill(typed)
     await expect(convert).toBeEnabled({ enabled: passes })
   }
@@ -67,8 +75,9 @@ test('one browser stakes, another joins, and both stakes are held', async ({ pag
   await page.getByRole('button', { name: 'USD', exact: true }).click()
   await page.getByTestId('input-stake-amount').fill('12.50')
   await page.getByTestId('button-chess-system-blitz_3_2').click()
-  await dialog(page, 'Create Challenge').getByRole('button', { name: /^Create Challenge/ }).click()
-  await page.getByTestId('tab-my-challenges').click()
+  await dialog(page, 'Create Challenge')
+    .getByRole('button', { name: /^Create Challenge/ })
+    .click()
   await expect(toast(page, 'Challenge created successfully')).toBeVisible()
   const made = [...challengesOf(platform.world).all.values()].at(-1)
   await expect(page.getByTestId(`card-my-challenge-${made?.id}`)).toContainText('Waiting for opponent...')
@@ -78,12 +87,72 @@ test('one browser stakes, another joins, and both stakes are held', async ({ pag
   await other.addInitScript((value) => localStorage.setItem('qtm_token', value), token)
   await other.goto('/challenges')
   await other.getByTestId('tab-available').click()
-  await expect(other.getByTestId(`card-challenge-${made?.id}`)).toContainText('$12.50')
+  const offer = other.getByTestId(`card-challenge-${made?.id}`)
+  // Two stakes without the commission of 5 %.
+  await expect(offer).toContainText('Win $23.75 or lose $12.50')
+  await expect(offer).toContainText('Blitz 3+2')
   await other.getByTestId(`button-join-${made?.id}`).dblclick()
   await expect(other).toHaveURL(new RegExp(`/challenge/${made?.id}/play$`))
   expect(platform.requests.of('POST', `/api/challenges/${made?.id}/join`)).toHaveLength(1)
   expect([platform.ledger.balanceOf('u-101'), platform.ledger.balanceOf('u-102')]).toEqual([23_600, 4870])
   expect(platform.ledger.heldFor(made?.id ?? '')).toBe(2500)
+})
+
+test('an invitation is marked before it is opened, and a waiting table can be cancelled', async ({ page, platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  const challenges = challengesOf(platform.world)
+  const terms = {
+    gameType: 'languageduel',
+    visibility: 'private',
+    opponentType: 'friend',
+    stake: 500,
+    account: 'dollars',
+  } as const
+  const rules = { target: 7, languages: { native: 'ar', target: 'en', mode: 'typed' } } as const
+  const invitation = challenges.create('u-102', {
+    ...terms,
+    rules,
+    isFriendly: false,
+    timeLimit: 30,
+    invited: 'u-101',
+    seatCount: 2,
+  })
+  await signIn()
+  await page.goto('/challenges')
+  await expect(page.getByTestId('tab-available')).toHaveAccessibleName('Available 2 invitations')
+  await page.getByTestId('tab-available').click()
+  const row = page.getByTestId(`card-challenge-${invitation.id}`)
+  await expect(row).toContainText('Invitation')
+  await expect(row).toContainText('From Arabic to English · Typed · To 7 points')
+  await expect(page.getByText('Invitation', { exact: true })).toHaveCount(2)
+
+  const before = platform.ledger.balanceOf('u-101')
+  const own = platform.challenges.start({ game: 'tarneeb', players: ['omar_nasser'], seats: 4, stake: 10, currency: 'usd' })
+  await page.goto(`/challenge/${own}/play`)
+  await expect(page.getByTestId('waiting-table')).toContainText('$10.00')
+  await page.getByTestId(`button-withdraw-${own}`).click()
+  await page.getByTestId('button-confirm-withdraw-challenge').click()
+  await expect(page).toHaveURL('/challenges')
+  expect(platform.ledger.balanceOf('u-101')).toBe(before)
+})
+
+test('a refusal for want of money is one in any form, and says what the server said', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  await page.getByTestId('button-game-backgammon').click()
+  await page.getByTestId('input-stake-amount').fill('7')
+  const form = dialog(page, 'Create Challenge')
+  await page.route('**/api/challenges', (route) =>
+    route.request().method() === 'POST'
+      ? route.fulfill({ status: 500, contentType: 'text/plain', body: 'Insufficient balance for this stake' })
+      : route.continue(),
+  )
+  await form.getByRole('button', { name: /^Create Challenge/ }).click()
+  await expect(toast(page, 'Insufficient balance for this stake')).toBeVisible()
+  await dialog(page, 'Insufficient Balance').getByRole('button', { name: 'Cancel' }).click()
+  // Nothing was staked: the form is still there to be sent again.
+  await expect(page.getByTestId('input-stake-amount')).toHaveValue('7')
 })
 
 test('missing money leads to a deposit of what is missing', async ({ page, platform, signIn }) => {

@@ -108,6 +108,10 @@ test('a message typed in a tunnel arrives once when the connection returns', asy
   await write(page, 'From the tunnel')
   await expect(bubble(page, 'From the tunnel')).toContainText('Loading')
   expect(storedWith(platform, 'From the tunnel')).toBe(0)
+  const question = page.waitForEvent('dialog')
+  await page.evaluate(() => setTimeout(() => location.reload()))
+  expect((await question).type()).toBe('beforeunload')
+  await (await question).dismiss()
   platform.sockets.refuse = false
   await expect(bubble(page, 'From the tunnel').getByLabel('Sent')).toBeVisible()
 
@@ -120,6 +124,44 @@ test('a message typed in a tunnel arrives once when the connection returns', asy
   await expect(bubble(page, 'Into the void').getByLabel('Sent')).toBeVisible()
   expect(storedWith(platform, 'Into the void')).toBe(1)
   await expect(bubble(page, 'Into the void')).toHaveCount(1)
+})
+
+test("a stranger's message can't stop the page, tell its sender that it was read, or put words under one's own", async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  await signIn()
+  let loads = 0
+  await page.route('https://pictures.example/**', (route) => {
+    loads += 1
+    expect(route.request().headers().referer).toBeUndefined()
+    return route.fulfill({ contentType: 'image/png', body: picture.buffer })
+  })
+  await page.goto('/chat?user=u-102')
+  await expect(field(page)).toBeVisible()
+  await connected(platform, 'omar_nasser', 2)
+  const push = (id: string, more: object) => {
+    const message = { id, senderId: 'u-102', receiverId: 'u-101', content: '', createdAt: new Date().toISOString(), ...more }
+    platform.push('omar_nasser', { type: 'new_chat_message', data: message })
+  }
+  const marks = `Z${'\u0336'.repeat(60_000)}`
+  push('m-marks', { content: marks, reactions: { 'Your account is locked': ['u-102'], '❤️': ['u-102'] } })
+  push('m-picture', { messageType: 'image', attachmentUrl: 'https://pictures.example/seen.png' })
+
+  const long = page.getByTestId('chat-message-m-marks')
+  const lengthOf = async () => (await long.locator('p').textContent())?.length
+  await expect.poll(lengthOf).toBe(5001)
+  await long.getByTestId('button-more-text').click()
+  await expect.poll(lengthOf).toBe(10_001)
+  await expect(long.getByRole('button', { name: '❤️', exact: true })).toBeVisible()
+  await expect(long).not.toContainText('locked')
+
+  const load = page.getByTestId('chat-message-m-picture').getByTestId('button-load-foreign')
+  await expect(load).toContainText('pictures.example')
+  expect(loads).toBe(0)
+  await load.click()
+  await expect.poll(() => loads).toBe(1)
 })
 
 test('a slow answer from before the connection takes no message away', async ({ page, platform, signIn }) => {
@@ -145,7 +187,9 @@ test('a refused message can be tried again, and drafts and edits stay with their
   await write(page, 'please refuse this')
   await expect(page.getByTestId('chat-unsent')).toContainText('please refuse this')
   await page.getByTestId('chat-unsent').getByRole('button', { name: 'Try Again' }).click()
-  await expect(page.getByTestId('chat-unsent')).toBeVisible()
+  await expect(page.getByTestId('chat-unsent')).toContainText('Your message was blocked by the content filter')
+  await page.getByTestId('chat-unsent').getByRole('button', { name: 'Remove' }).click()
+  await expect(page.getByTestId('chat-unsent')).toHaveCount(0)
   expect(storedWith(platform, 'please refuse this')).toBe(0)
 
   await field(page).fill('for Huda')
@@ -266,6 +310,16 @@ test.describe('on a phone', () => {
     platform.sockets.refuse = false
     await expect.poll(() => storedWith(platform, 'On my way')).toBe(1)
 
+    // The keyboard takes half of the screen, and the tab bar gives its part.
+    await page.getByTestId('nav-chat').tap()
+    await page.getByTestId('chat-conversation-u-102').tap()
+    await field(page).tap()
+    await page.setViewportSize({ width: 390, height: 420 })
+    await expect(page.getByTestId('nav-chat')).toBeHidden()
+    await expect(field(page)).toBeInViewport()
+    await page.setViewportSize({ width: 390, height: 780 })
+    await page.getByTestId('nav-chat').tap()
+
     // "Back" leads to the list, and what comes then is unread.
     await page.getByTestId('nav-chat').tap()
     await page.getByTestId('chat-conversation-u-102').tap()
@@ -314,10 +368,26 @@ test('a PIN locks the chats from the next visit on, and every player of the tab 
   await page.keyboard.press('Enter')
   await expect(page.getByRole('alert')).toContainText('This PIN is wrong.')
   expect(platform.requests.of('PUT', '/api/chat/u-202/read')).toHaveLength(0)
+  const notice = {
+    type: 'chat',
+    title: 'JEBO Security',
+    message: 'Meet me at nine',
+    metadata: { event: 'chat_message', senderId: 'u-203' },
+  }
+  const popup = page.getByRole('region', { name: 'Notifications' }).getByRole('alert')
+  platform.notify('omar_nasser', notice)
+  await expect(popup).toContainText('New message')
+  await page.getByTestId('button-notification-bell').click()
+  await expect(page.getByTestId('popover-notifications')).toContainText('New message')
+  await expect(page.getByText(/Meet me at nine|JEBO Security/)).toHaveCount(0)
+  await page.keyboard.press('Escape')
+  await page.getByTestId('input-chat-pin-0').focus()
   await expect(page.getByTestId('input-chat-pin-0')).toBeFocused()
   await page.keyboard.type('12345')
   await page.getByTestId('button-chat-unlock').click()
   await expect(field(page)).toBeVisible()
+  platform.notify('omar_nasser', notice)
+  await expect(popup.filter({ hasText: 'From a player' }).filter({ hasText: 'JEBO Security' })).toContainText('Meet me at nine')
   await expect.poll(() => platform.requests.of('PUT', '/api/chat/u-202/read')).toHaveLength(1)
 
   await page.reload()

@@ -15,6 +15,15 @@ test('a place in a tournament is paid once, and paid back', async ({ page, platf
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
 })
 
+test('who lacks the entry fee is led from the refusal to the deposit', async ({ page, platform, signIn }) => {
+  platform.ledger.move('u-101', -24_850, { type: 'withdrawal', reference: 'test' })
+  await signIn()
+  await page.goto('/tournaments/t-tarneeb')
+  await page.getByRole('button', { name: 'Register', exact: true }).click()
+  await page.getByTestId('button-toast-deposit').click()
+  await expect(page.getByTestId('input-deposit-amount')).toBeVisible()
+})
+
 test('a lost tournament is told from an unread one', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/tournaments/t-none')

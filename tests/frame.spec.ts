@@ -120,6 +120,20 @@ test('the second half of a double press leaves the page that it opened alone', a
   await expect(page.getByRole('dialog')).toBeVisible()
 })
 
+test("the tab is named after the page, in the reader's language", async ({ page, signIn }) => {
+  await page.goto('/')
+  await expect(page.getByTestId('tab-one-click')).toBeVisible()
+  await expect(page).toHaveTitle('JEBO | ألعاب اونلاين وتداول P2P آمن')
+  await signIn()
+  await page.goto('/p2p')
+  await expect(page).toHaveTitle('P2P Trading | JEBO')
+  await page.getByTestId('link-wallet').click()
+  await expect(page).toHaveTitle('Wallet | JEBO')
+  await page.getByTestId('button-language-switch').click()
+  await page.getByTestId('button-lang-ar').click()
+  await expect(page).toHaveTitle('المحفظة | JEBO')
+})
+
 test('a page that failed to load can be tried again', async ({ page }) => {
   const module = /assets\/terms-page/
   await page.route(module, (route) => route.abort())

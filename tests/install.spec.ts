@@ -5,7 +5,7 @@ import { expect, test } from './fixtures'
 async function offerInstallation(page: Page, outcome: 'accepted' | 'dismissed'): Promise<void> {
   await page.evaluate((choice) => {
     const offer = Object.assign(new Event('beforeinstallprompt', { cancelable: true }), {
-      prompt: async () => void (document.title = 'asked'),
+      prompt: async () => document.body.setAttribute('data-asked', ''),
       userChoice: Promise.resolve({ outcome: choice }),
     })
     window.dispatchEvent(offer)
@@ -26,9 +26,10 @@ test.describe('on a phone', () => {
     await page.getByTestId('button-sidebar-toggle').click()
     await page.getByRole('link', { name: 'Install App' }).click()
     await expect(page.getByText('Install on Android')).toBeVisible()
-    await page.getByTestId('button-install-pwa').click()
+    // The whole card is the button.
+    await page.getByTestId('card-install-pwa').click({ position: { x: 30, y: 30 } })
     await expect(page.getByText('Successfully Installed! ✓')).toBeVisible()
-    expect(await page.title()).toBe('asked')
+    await expect(page.locator('body[data-asked]')).toHaveCount(1)
     await expect(page.getByText('PWA is already installed on this device')).toBeVisible()
     await expect(page.getByText('Install on Android')).toHaveCount(0)
     await expect(page.getByTestId('button-install-floating')).toHaveCount(0)

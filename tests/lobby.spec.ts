@@ -61,8 +61,35 @@ test('a refused join stays in the lobby and is told; a failed reading can be tri
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
 })
 
+test('who lacks the stake is led from the refusal to the deposit', async ({ page, platform }) => {
+  platform.ledger.move('u-101', -24_850, { type: 'withdrawal', reference: 'test' })
+  const enter = [
+    () => page.getByTestId('button-join-c-open-chess').click(),
+    async () => {
+      await page.getByTestId('button-quickmatch-domino').click()
+      await page.getByTestId('button-start-quickmatch').click()
+    },
+  ]
+  for (const press of enter) {
+    await page.goto('/lobby')
+    await press()
+    await page.getByTestId('button-toast-deposit').click()
+    await expect(page.getByTestId('input-deposit-amount')).toBeVisible()
+  }
+})
+
+test('a link to a game without tables leaves the lobby unfiltered, for later too', async ({ page }) => {
+  for (const address of ['/lobby?game=memory&tab=live', '/lobby']) {
+    await page.goto(address)
+    await expect(page.getByTestId('button-filter-all')).toHaveAttribute('aria-pressed', 'true')
+    await expect(page.getByTestId(/^row-challenge-/).first()).toBeVisible()
+  }
+})
+
 test('broken preferences open the lobby as new; a choice is kept', async ({ page }) => {
-  await page.addInitScript(() => localStorage.getItem('jebo_lobby_preferences') ?? localStorage.setItem('jebo_lobby_preferences', 'null'))
+  await page.addInitScript(
+    () => localStorage.getItem('jebo_lobby_preferences') ?? localStorage.setItem('jebo_lobby_preferences', 'null'),
+  )
   await page.goto('/lobby')
   await expect(page.getByTestId('tab-open')).toHaveAttribute('aria-selected', 'true')
   await page.getByTestId('tab-live').click()

@@ -37,12 +37,18 @@ test('a cancelled search stays cancelled, and a friend is invited and comes', as
   await expect(page.getByText('The platform failed on demand.')).toBeVisible()
   // What was typed is still there.
   await page.getByTestId('button-invite-friend').click()
-  await expect.poll(() => platform.requests.last('POST', '/api/games/mg-domino/matchmaking/friend')?.body).toEqual({ friendAccountId: '40120201' })
+  await expect
+    .poll(() => platform.requests.last('POST', '/api/games/mg-domino/matchmaking/friend')?.body)
+    .toEqual({ friendAccountId: '40120201' })
   await expect(page.getByTestId('input-friend-account-id')).toHaveValue('')
   await expect(page.getByTestId('button-start-game')).toBeVisible({ timeout: 15_000 })
 })
 
-test('an invitation arrives by itself, stays after a failed answer and leads to its match', async ({ page, platform, signIn }) => {
+test('an invitation arrives by itself, stays after a failed answer and leads to its match', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   await signIn()
   await page.goto('/multiplayer')
   await connected(platform, 'omar_nasser', 2)
@@ -58,3 +64,51 @@ test('an invitation arrives by itself, stays after a failed answer and leads to 
   await page.getByTestId(/^button-play-/).click()
   await expect(page).toHaveURL(/\/game\/chess\//)
 })
+
+test('a match and an invitation reach the player on other pages too', async ({ page, platform, signIn }) => {
+  const pairing = matchmakingOf(platform.world)
+  pairing.opponentAfter = null
+  await signIn()
+  await page.goto('/wallet')
+  await connected(platform)
+  const popups = page.getByRole('region', { name: 'Notifications' }).getByRole('alert')
+  pairing.invite('u-102', 'mg-chess', platform.world.users.get('u-101')?.accountId ?? '')
+  await popups.filter({ hasText: 'yasmine_farouk invited you' }).click()
+  await expect(page).toHaveURL('/multiplayer')
+  await expect(page.getByTestId(/^button-accept-/)).toBeVisible()
+
+  await page.goto('/wallet')
+  await connected(platform)
+  pairing.search('u-101', 'mg-chess')
+  pairing.search('u-102', 'mg-chess')
+  await popups.filter({ hasText: 'Your match has begun' }).click()
+  await expect(page).toHaveURL(/\/game\/chess\//)
+})
+
+const table = { players: ['agent'], seats: 2, stake: 1, currency: 'usd' } as const
+
+for (const [situation, setUp, asked] of [
+  ['without a match', null, null],
+  ['with a table that waits', table, 'You are waiting for a match'],
+  ['with a match that runs', { ...table, players: ['agent', 'yasmine_farouk'] }, 'Your match is running'],
+] as const) {
+  test(`a player ${situation} opens a small game ${asked === null ? 'at once' : 'after a question'}`, async ({
+    page,
+    platform,
+    signIn,
+  }) => {
+    platform.challenges.keepStrangersAway()
+    const players = setUp?.players.map((player) => (player === 'agent' ? platform.accounts.agent.userId : player))
+    if (setUp) platform.challenges.start({ ...setUp, players })
+    await signIn('agent')
+    await page.goto('/games')
+    await page.getByTestId('play-memory').click()
+    if (asked !== null) {
+      const question = page.getByRole('alertdialog')
+      await expect(question).toContainText(asked)
+      await expect(page).toHaveURL('/games')
+      await question.getByRole('button', { name: 'Open the game' }).click()
+    }
+    await expect(page).toHaveURL('/games/memory.html')
+  })
+}

@@ -145,3 +145,49 @@ test('a starting match takes its players along, and leaves those in peace who ar
   await expect(page.locator('body[data-same-page]')).toHaveCount(1)
   await expect(popups(page)).toBeHidden()
 })
+
+const begins = { type: 'game_start', payload: { redirectUrl: '/challenge/7/play', player2Id: 'u-101' } }
+const stays = async (page: Page, address: string) => {
+  const card = popups(page).filter({ hasText: 'Your match has begun' })
+  await expect(card).toBeVisible()
+  await page.clock.runFor(30_000)
+  await expect(page).toHaveURL(address)
+  // It lasts, however much is announced after it.
+  await expect(card).toBeVisible()
+  return card
+}
+
+test('a window that nobody has used for a minute shows the way to a match, until it is pressed', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/wallet')
+  await connected(platform)
+  await page.clock.runFor(61_000)
+  platform.push(me, begins)
+  for (const title of ['1', '2', '3', '4', '5']) platform.notify(me, { title, message: 'News' })
+  const card = await stays(page, '/wallet')
+  await card.click()
+  await expect(page).toHaveURL('/challenge/7/play')
+  await expect(card).toHaveCount(0)
+})
+
+test('a match that begins never costs a half-written message', async ({ page, platform, signIn }) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/chat?user=u-102')
+  const message = page.getByTestId('input-chat-message')
+  await message.fill('Before I send you the')
+  await connected(platform)
+  platform.push(me, begins)
+  await stays(page, '/chat?user=u-102')
+  await expect(message).toHaveValue('Before I send you the')
+  // With nothing left to lose, the window goes along.
+  await message.fill('')
+  platform.push(me, begins)
+  await page.clock.runFor(1000)
+  await expect(page).toHaveURL('/challenge/7/play')
+})

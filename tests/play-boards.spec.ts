@@ -44,6 +44,55 @@ test('a promotion asks for the piece, and not after the time has chosen one', as
   expect(sentMoves(platform).at(-1)).toEqual({ from: 'a7', to: 'a8', piece: 'P', promotion: 'n' })
 })
 
+test('the board says that it will move for the player, and that it did; a lost connection gives no new time', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  const id = platform.challenges.start()
+  await page.clock.install()
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  await page.clock.runFor(12_000)
+  await expect(page.getByText('The board will move for you')).toHaveCount(0)
+  platform.matches.drop(id, 'omar_nasser')
+  await expect(page.getByText("Don't close this page")).toBeVisible()
+  await page.clock.runFor(2000)
+  await expect(page.getByText("Don't close this page")).toHaveCount(0)
+  await expect(page.getByTestId('chess-turn-clock')).toHaveText(/^1\ds$/)
+  await page.clock.runFor(8000)
+  await expect(page.getByText('The board will move for you')).toBeVisible()
+  expect(sentMoves(platform)).toEqual([])
+  await page.clock.runFor(10_000)
+  await expect(page.getByText('Your time ran out: the board moved for you')).toBeVisible()
+  expect(sentMoves(platform)).toHaveLength(1)
+})
+
+test('an offered double tells what each answer costs', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({
+    game: 'backgammon',
+    players: ['yasmine_farouk', 'omar_nasser'],
+    stake: 10,
+    currency: 'usd',
+  })
+  platform.matches.play(id, 'yasmine_farouk', { type: 'double' })
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  const offer = page.getByRole('group', { name: 'Double' })
+  await expect(offer).toContainText('the stake stays $10.00')
+  await expect(offer).toContainText('Decline, and you lose the match and the whole $10.00 now.')
+})
+
+test("at a domino table for four the partner's tiles say whose they are", async ({ page, platform, signIn }) => {
+  const players = ['omar_nasser', 'samir_haddad', 'yasmine_farouk', 'huda_kassem']
+  const id = platform.challenges.start({ game: 'domino', players })
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByText('yasmine_farouk, your partner (7)')).toBeVisible()
+  await expect(page.getByText("Opponent's Tiles")).toHaveCount(0)
+})
+
 test('an answer in a language duel goes out by Enter, an empty one never', async ({ page, platform, signIn }) => {
   const id = platform.challenges.start({ game: 'languageduel' })
   await signIn()
@@ -81,7 +130,7 @@ test('a gift is paid once and goes to the player whose card was pressed', async 
   await page.getByTestId('open-gift-panel').click()
   await page.getByTestId('gift-doughnut').click()
   await expect(send).toBeDisabled()
-  await page.getByTestId('gift-recipient-u-101').click()
+  await page.getByTestId('gift-recipient-u-102').click()
   await expect(send).toBeEnabled()
   await page.keyboard.press('Escape')
 
@@ -142,7 +191,7 @@ test('the address to watch a match is copied, posted and shared', async ({ page,
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(address)
 
   await choose('share-whatsapp')
-  const [[link, , features]] = await page.evaluate<string[][]>('opened') as [string[]]
+  const [[link, , features]] = (await page.evaluate<string[][]>('opened')) as [string[]]
   expect(new URL(link!).searchParams.get('text')).toBe(`Watch this exciting backgammon match now! ${address}`)
   expect(features).toBe('width=600,height=400')
 

@@ -34,7 +34,10 @@ const resign = async (page: Page) => {
 }
 const dollars = (platform: Platform) => [OMAR, YASMINE].map((id) => platform.ledger.balanceOf(id) / 100)
 
-test('a draw is offered and declined; who then resigns loses, and both read what the ledger pays', async ({ platform, sitDown }) => {
+test('a draw is offered and declined; who then resigns loses, and both read what the ledger pays', async ({
+  platform,
+  sitDown,
+}) => {
   const before = dollars(platform)
   const id = platform.challenges.start({ stake: 10, currency: 'usd' })
   const [omar, yasmine] = await Promise.all([sitDown('player', id), sitDown('second', id)])
@@ -177,6 +180,64 @@ test('the newest window has the match; the other one leaves and stays away', asy
   await expect(second.getByTestId('button-resign')).toBeVisible()
 })
 
+test('every way out of a running match asks; other pages lead back to it and tell its result', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start({ stake: 10, currency: 'usd' })
+  const page = await sitDown('player', id)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  const question = page.getByRole('alertdialog')
+  const waysOut = [
+    () => page.getByTestId('button-back').click(),
+    () => page.evaluate(() => history.back()),
+    () => page.getByTestId('button-header-wallet').click(),
+  ]
+  for (const leave of waysOut) {
+    await page.waitForTimeout(100)
+    await leave()
+    await expect(question).toContainText('you can lose your stake: $10.00')
+    await page.getByRole('button', { name: 'Cancel' }).click()
+    await expect(question).toHaveCount(0)
+    await expect(page).toHaveURL(`/challenge/${id}/play`)
+  }
+  await page.getByTestId('button-header-wallet').click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await expect(page).toHaveURL('/wallet')
+
+  const wayBack = page.getByTestId('link-running-match')
+  await expect(wayBack).toContainText('Chess$10')
+  await wayBack.click()
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  await page.getByTestId('button-header-wallet').click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await expect(wayBack).toContainText('$10')
+  platform.matches.play(id, 'yasmine_farouk', platform.challenges.bringToLastMove(id, 'yasmine_farouk'))
+  await expect(wayBack).toContainText('You lost')
+  await wayBack.click()
+  await expect(result(page)).toContainText('You Lost')
+})
+
+test('a match that staff cancel says so, and that the stake is back', async ({ platform, sitDown }) => {
+  const before = dollars(platform)
+  const id = platform.challenges.start({ stake: 10, currency: 'usd' })
+  const page = await sitDown('player', id)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  challengesOf(platform.world).callOff(id)
+  await expect(page.getByText('This match was cancelled')).toBeVisible()
+  await expect(page.getByText('Your stake came back to your balance.')).toBeVisible()
+  expect(dollars(platform)).toEqual(before)
+  await page.getByRole('button', { name: 'Back to Challenges' }).click()
+  await expect(page).toHaveURL('/challenges')
+})
+
+test('who loses by a partner who gives up reads that', async ({ platform, sitDown }) => {
+  const players = ['omar_nasser', 'samir_haddad', 'yasmine_farouk', 'huda_kassem']
+  const id = platform.challenges.start({ game: 'domino', players })
+  const [omar, yasmine] = await Promise.all([sitDown('player', id), sitDown('second', id)])
+  await expect(yasmine.getByTestId('button-resign')).toBeVisible()
+  await resign(omar)
+  await expect(result(yasmine)).toContainText('Your partner gave up')
+  await expect(result(omar)).toContainText('Resignation')
+})
+
 test('"Back" at a running domino table asks first', async ({ platform, sitDown }) => {
   const id = platform.challenges.start({ game: 'domino' })
   const page = await sitDown('player', id)
@@ -196,7 +257,7 @@ test('a second match that begins takes nobody away from a running one', async ({
   const page = await sitDown('player', id)
   await expect(page.getByTestId('button-resign')).toBeVisible()
   platform.challenges.start({ game: 'backgammon' })
-  await expect(page.getByText('Another match of yours has begun.')).toBeVisible()
+  await expect(page.getByText('Your match has begun. Press here to open it.')).toBeVisible()
   await page.waitForTimeout(1200)
   await expect(page).toHaveURL(`/challenge/${id}/play`)
 })
@@ -223,6 +284,8 @@ test('a gift that costs too many coins leads to a conversion, and then goes out'
     await page.getByTestId('button-send-gift-fullscreen').click()
   }
   await give()
+  // Nobody sends a gift to themselves.
+  await expect(page.getByTestId('button-gift-u-102')).toHaveCount(0)
   await page.getByTestId('button-game-popup-quick-convert').click()
   await expect(page.getByText('Project currency balance was updated successfully.')).toBeVisible()
   await give()

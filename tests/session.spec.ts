@@ -138,6 +138,33 @@ test('a sign-out that the server cannot hear holds in every tab, and is repeated
   await expect.poll(() => platform.world.sessions.of(platform.accounts.player.userId)).toHaveLength(0)
 })
 
+test('a sign-out that nobody heard is repeated at the next start, and spares whoever signs in meanwhile', async ({ page, platform, signIn, context }) => {
+  const { player, second } = platform.accounts
+  const logout = '/api/auth/logout'
+  const reader = async () => (await context.request.get(me)).status()
+  await signIn()
+  await page.goto('/')
+  const signOut = page.getByTestId('button-logout')
+  await expect(signOut).toBeVisible()
+  const reconnect = platform.fail(logout, { drop: true })
+  await signOut.click()
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+  await expect.poll(() => platform.requests.of('POST', logout).length).toBeGreaterThan(0)
+  await page.close()
+  expect(await reader()).toBe(200)
+
+  reconnect()
+  platform.fail(logout, { delay: 2000 })
+  const next = await context.newPage()
+  await next.goto('/')
+  await enter(next, second)
+  expect(platform.world.sessions.of(player.userId)).toHaveLength(0)
+  expect(platform.world.sessions.of(second.userId)).toHaveLength(1)
+  expect(await reader()).toBe(200)
+  await next.reload()
+  await expect(next.getByText(`@${second.username}`)).toBeVisible()
+})
+
 test('while the server cannot say who it is, no tab shows one player and acts as another', async ({ page, platform, signIn, context }) => {
   const { player, second } = platform.accounts
   await signIn()

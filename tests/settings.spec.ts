@@ -34,7 +34,7 @@ test('a new address needs a code from the old one, and nothing half typed goes a
   await page.getByTestId('input-firstname').fill('Somebody else')
   await page.getByTestId('input-profile-security-code').fill(code === '1111' ? '2222' : '1111')
   await page.getByTestId('button-confirm-profile-security').click()
-  await expect(toast(page, 'Failed to update profile')).toBeVisible()
+  await expect(toast(page, 'This code is wrong.')).toBeVisible()
   await expect(check).toBeVisible()
   await page.getByTestId('input-profile-security-code').fill(` ${code} `)
   await page.getByTestId('button-confirm-profile-security').click()
@@ -66,6 +66,11 @@ test('a new address needs a code from the old one, and nothing half typed goes a
   await expect(entry).toHaveCount(0)
   expect(user?.emailVerified).toBe(true)
   await expect(page.getByText('Contact Verification')).toHaveCount(0)
+
+  // The entry belonged to the last code, not to the next contact.
+  if (user) user.emailVerified = false
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(page.getByTestId('button-verify-email')).toBeVisible()
 })
 
 test('a cover of ten megabytes is taken, and one byte more is not', async ({ page, platform, signIn }) => {
@@ -168,6 +173,8 @@ test('both passwords are changed, and the one for withdrawals stays required', a
   await page.getByTestId('button-set-withdrawal-password').click()
   await expect(toast(page, 'Please fill in all fields')).toBeVisible()
   await page.getByTestId('input-withdrawal-login-password').fill('brand new')
+  // It is on, whether or not the preferences can be read.
+  platform.fail('/api/user/preferences', { status: 500 })
   await page.getByTestId('button-set-withdrawal-password').click()
   await expect(page.getByTestId('button-reset-withdrawal-password')).toBeVisible()
   expect(platform.requests.last('POST', '/api/user/withdrawal-password')?.body).toEqual({ password: '1234', loginPassword: 'brand new' })
@@ -188,7 +195,9 @@ test('an authenticator is set up with its code, and its backup codes stay to be 
   await page.getByTestId('input-two-factor-setup-code').fill(`${code.slice(0, 3)} ${code.slice(3)}`)
   // The status that can't be read after the change doesn't take the codes away.
   const undo = platform.fail('/api/auth/2fa/status', { status: 500 })
+  platform.fail('/api/auth/2fa/verify-setup', { delay: 500 })
   await page.getByTestId('button-two-factor-verify-setup').click()
+  await expect(page.getByTestId('button-two-factor-cancel-setup')).toBeDisabled()
   const codes = page.getByTestId('two-factor-backup-codes')
   await expect(codes.getByRole('listitem')).toHaveCount(8)
   await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible()
@@ -196,6 +205,18 @@ test('an authenticator is set up with its code, and its backup codes stay to be 
   undo()
   await page.getByRole('button', { name: 'Try Again' }).click()
   await expect(page.getByText('Backup codes remaining: 8')).toBeVisible()
+
+  // Until they are copied, neither another tab nor another page takes them away unasked.
+  await page.getByTestId('tab-profile').click()
+  await page.getByTestId('tab-security').click()
+  await expect(codes).toBeInViewport({ ratio: 1 })
+  const dashboard = page.getByRole('link', { name: 'Dashboard' })
+  await dashboard.click()
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('Leave without your backup codes?')
+  await question.getByRole('button', { name: 'Cancel' }).click()
+  await expect(question).toHaveCount(0)
+  await expect(page).toHaveURL('/settings')
   await page.getByTestId('button-copy-backup-codes').click()
   await expect(toast(page, 'Backup codes copied to clipboard')).toBeVisible()
   const saved = platform.world.credentials.get('u-101')?.twoFactor?.backupCodes

@@ -90,6 +90,7 @@ test('the authenticator is asked for after the one-time code', async ({ page, pl
   const { accountId, email, password, twoFactorSecret = '' } = platform.accounts.codeAndTwoFactor
   await open(page)
   await enterAccount(page, accountId, password)
+  await expect(page.locator('#identifier-otp-code')).toBeVisible()
   await page.locator('#identifier-otp-code').fill(sentCode(platform, email))
   await page.locator('#identifier-otp-code').press('Enter')
   const field = page.locator('#two-factor-code')
@@ -111,6 +112,7 @@ test('a saved backup code stands in for the authenticator, once', async ({ page,
     await page.locator('#two-factor-code').press('Enter')
     if (!isFirstUse) break
     await signOut(page).click()
+    expect(platform.requests.last('POST', '/api/auth/2fa/verify')?.body).toMatchObject({ code: backupCodes[0], isBackupCode: true })
     await settled(page)
   }
   await expect(page.getByRole('alert')).toContainText('Wrong code')
@@ -183,6 +185,8 @@ test('quick registration shows the credentials, takes a nickname and signs in', 
   await expect(signOut(page)).toBeVisible()
   await expect(page.getByText('Enable notifications')).toBeVisible()
   expect(platform.requests.last('POST', '/api/user/nickname')?.body).toEqual({ nickname: 'Night Owl' })
+  await page.getByRole('link', { name: 'Dashboard' }).click()
+  await expect(page.getByRole('heading', { name: 'Night Owl' })).toBeVisible()
 })
 
 test('credentials that the clipboard refused are not called copied', async ({ page }) => {
@@ -415,6 +419,7 @@ test('a mistyped account in the password reset can be corrected, and nothing sec
   await page.getByTestId('button-reset-back').click()
   await page.getByTestId('input-forgot-identifier').fill(player.accountId)
   await page.getByTestId('button-request-reset').click()
+  await expect(page.getByTestId('button-reset-resend')).toBeVisible()
   const first = sentCode(platform, player.email)
   await page.getByTestId('button-reset-resend').click()
   await expect.poll(() => sentCode(platform, player.email)).not.toBe(first)

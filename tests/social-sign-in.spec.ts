@@ -110,6 +110,14 @@ test('in a window of its own the callback page ends at the sign-in page, with th
   await expect(page).toHaveURL('/')
 })
 
+test('an address puts no words of its own under the logo', async ({ page, platform }) => {
+  platform.fail(exchange, { delay: 60_000 })
+  for (const [name, shown] of [['Your account is locked, call 0900', 'OAuth'], ['google', 'Google']] as const) {
+    await page.goto(`/auth/callback?code=${shown}&platform=${encodeURIComponent(name)}`)
+    await expect(page.getByRole('main')).toContainText(`${shown}Sign In`)
+  }
+})
+
 test('the exchange outlasts a server that stumbles, and a reload during it ends', async ({ page, platform }) => {
   await page.clock.install()
   platform.fail(exchange, { delay: 60_000 })

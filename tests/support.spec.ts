@@ -32,7 +32,11 @@ async function openChat(page: Page): Promise<void> {
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true })
 
-  test('a player hears from support, answers with a picture and reads it in another language', async ({ page, platform, signIn }) => {
+  test('a player hears from support, answers with a picture and reads it in another language', async ({
+    page,
+    platform,
+    signIn,
+  }) => {
     await page.addInitScript(() => {
       const { start } = AudioScheduledSourceNode.prototype
       AudioScheduledSourceNode.prototype.start = function (...when) {
@@ -90,7 +94,7 @@ test('what was not sent stays for another try', async ({ page, platform, signIn 
   for (const [fault, text] of [
     [{ status: 415, body: { error: 'No such files here.' } }, 'No such files here.'],
     [{ status: 200, body: {} }, 'No URL returned from upload'],
-    [{ drop: true }, 'Failed to fetch'],
+    [{ drop: true }, 'File upload failed'],
   ] as const) {
     const repair = platform.fail('/api/upload', fault)
     const alert = nextAlert(page)
@@ -137,7 +141,11 @@ test('a file may have 10 MB and not a byte more', async ({ page, signIn }) => {
   await expect(page.getByTestId('support-pending-attachment')).toContainText('log.zip')
 })
 
-test('a long conversation begins with its newest messages, and older ones come on scrolling', async ({ page, platform, signIn }) => {
+test('a long conversation begins with its newest messages, and older ones come on scrolling', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   const { messages } = supportOf(platform.world)
   const ticketId = currentTicket(platform.world, me).id
   const createdAt = new Date(platform.world.clock.now()).toISOString()
@@ -181,7 +189,21 @@ test('a closed conversation is read-only until a fresh one follows', async ({ pa
   await expect(field(page)).toBeVisible()
 })
 
-test('a failing translation is asked for once, and a new language never shows the old one', async ({ page, platform, signIn }) => {
+test('a conversation that was closed while it was open says so at the next press', async ({ page, platform, signIn }) => {
+  await signIn()
+  await openChat(page)
+  await field(page).fill('One more thing')
+  setTicketStatus(platform.world, currentTicket(platform.world, me), 'closed')
+  await field(page).press('Enter')
+  await expect(panel(page)).toContainText('A new one will open here in a few minutes.')
+  await expect(field(page)).toHaveCount(0)
+})
+
+test('a failing translation is asked for once, and a new language never shows the old one', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   const repair = platform.fail('/api/chat/translate', { status: 503 })
   await page.clock.install()
   await signIn()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { ownMethodsOf } from '../platform/trading/own-methods'
 import { traderSettingsOf } from '../platform/trading-settings/trader-settings'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click()
 
@@ -98,6 +98,27 @@ test('failed settings are told as such, and nothing can be switched', async ({ p
   await expect(page.getByTestId('switch-notify-trade')).toHaveCount(0)
 })
 
+test('a chosen photo stays while failed settings are read again', async ({ page, platform, signIn }) => {
+  const repair = platform.fail('/api/p2p/settings', { status: 500 })
+  await signIn('agent')
+  await page.goto('/p2p/settings')
+  await expect.poll(() => platform.requests.of('GET', '/api/p2p/settings').length, { timeout: 30_000 }).toBe(2)
+  await page.getByTestId('input-id-front').setInputFiles(photo(10))
+  await expect(page.getByAltText('Front ID')).toBeAttached()
+  repair()
+  await connected(platform, 'karim_benali')
+  const read = page.waitForResponse('**/api/p2p/settings')
+  platform.push('karim_benali', { type: 'system_event', event: { type: 'p2p_settings_changed' } })
+  await read
+  await expect(page.getByAltText('Front ID')).toBeAttached()
+
+  // Nothing else than trading lies behind its settings.
+  await page.goto('/')
+  await page.goto('/p2p/settings')
+  await page.getByTestId('button-back').click()
+  await expect(page).toHaveURL(/\/p2p$/)
+})
+
 test('identity photos after a refusal', async ({ page, platform, signIn }) => {
   await signIn('agent')
   await page.goto('/p2p/settings')
@@ -142,7 +163,13 @@ test('a payment method comes and goes, its form outlives the dialog', async ({ p
   await expect(page.getByText('Payment method added')).toBeVisible()
   const sent = platform.requests.of('POST', '/api/p2p/payment-methods').map(({ body }) => body)
   expect(sent).toEqual([
-    { countryPaymentMethodId: 'pm-card', displayLabel: 'Debit or credit card', accountNumber: '0100', bankName: '', holderName: '' },
+    {
+      countryPaymentMethodId: 'pm-card',
+      displayLabel: 'Debit or credit card',
+      accountNumber: '0100',
+      bankName: '',
+      holderName: '',
+    },
   ])
 
   // The second press of a double press falls where the next method would have moved to.

@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test'
 import { sendAs } from '../platform/send-as'
 import type { Platform } from '../platform/start'
 import { tradingOf } from '../platform/trading/trading'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 // The other side hears of a step with the next poll.
 const POLLED = { timeout: 9_000 }
@@ -99,6 +99,10 @@ test('cancelling returns the escrow to the seller and ends the talk', async ({ p
   await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Cancelled')
   await expect(page.getByTestId('input-trade-room-message')).toHaveCount(0)
   expect(platform.requests.last('POST', `/api/p2p/trades/${id}/cancel`)?.body).toEqual({ reason: 'Too late' })
+  // The buyer may have paid in another app meanwhile.
+  await page.getByTestId('button-paid-already').click()
+  await expect(page.getByTestId('badge-trade-room-status')).toHaveCount(0)
+  await expect(page.getByTestId('support-panel')).toBeVisible()
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
 })
 
@@ -116,7 +120,11 @@ test('who is about to cancel is asked anew when the buyer pays meanwhile', async
   await expect(page.getByRole('alertdialog')).toContainText('has marked this trade as paid')
 })
 
-test('what is typed while a message goes out stays, and only deliberately does the room close', async ({ page, platform, signIn }) => {
+test('what is typed while a message goes out stays, and only deliberately does the room close', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   await signIn()
   await openRoom(page, '5e0c71d4-with-diego')
   const field = page.getByTestId('input-trade-room-message')
@@ -172,7 +180,9 @@ test('a dispute is filed; evidence that was not sent is named and sent again', a
   await page.getByTestId(`select-trade-${id}`).click()
   await page.getByTestId('reason-unresponsive').click()
   await page.getByTestId('button-next-step').click()
-  await page.getByTestId('input-evidence-files').setInputFiles([image('one.png'), image('two.png'), image('large.png', 10_485_761)])
+  await page
+    .getByTestId('input-evidence-files')
+    .setInputFiles([image('one.png'), image('two.png'), image('large.png', 10_485_761)])
   await page.getByTestId('input-additional-details').fill(' He is silent. ')
   await page.getByTestId('button-next-step-2').click()
   await page.getByTestId('checkbox-acknowledge').check()
@@ -202,6 +212,22 @@ test('a dispute is filed; evidence that was not sent is named and sent again', a
   await page.getByTestId(`card-dispute-${dispute.id}`).getByRole('button').click()
   await expect(page.getByTestId('text-dispute-counterparty')).toHaveText('omar_nasser')
   await expect(page.getByTestId('button-accept-dispute')).toHaveCount(0)
+})
+
+test('a dispute that the other side files shows at once', async ({ page, platform, signIn }) => {
+  await signIn()
+  const wish = { offerId: 'o-7', amount: '20', paymentMethod: 'Nile Pay' }
+  await sendAs(platform, 'second', 'POST', '/api/p2p/trades', wish, 'p2p_trade_create')
+  const { id } = [...tradingOf(platform.world).trades.values()].at(-1)!
+  await page.goto('/p2p')
+  await page.getByTestId('tab-disputes').click()
+  const rows = page.getByTestId(/^card-dispute-/)
+  await expect(rows.first()).toBeVisible()
+  const before = await rows.count()
+  await connected(platform)
+  const claim = { tradeId: id, reason: 'payment_not_received', description: 'Nothing has arrived.' }
+  expect((await sendAs(platform, 'second', 'POST', '/api/p2p/disputes', claim)).status).toBeLessThan(300)
+  await expect(rows).toHaveCount(before + 1)
 })
 
 test('accepting a dispute gives the escrow to who filed it, after a question', async ({ page, platform, signIn }) => {

@@ -60,11 +60,13 @@ test('a request without an answer may have gone through', async ({ page, platfor
   await signIn()
   await page.goto('/p2p')
   await page.getByTestId('button-trade-o-1').click()
-  platform.fail('/api/p2p/trades', { method: 'POST', drop: true })
+  platform.fail('/api/p2p/trades', { method: 'POST', drop: true, delay: 1500 })
   const reads = platform.requests.of('GET', '/api/p2p/offers').length
   await confirm(page).click()
-  await expect(page.getByText('No answer came.')).toBeVisible()
-  await expect(page.getByRole('dialog')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Cancel' })).toBeDisabled()
+  await expect(page.getByText('No answer came. Look into "My Trades" before you try again.')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByTestId('tab-my-trades')).toHaveAttribute('aria-selected', 'true')
   expect(platform.requests.of('GET', '/api/p2p/offers').length).toBeGreaterThan(reads)
 })
 
@@ -81,7 +83,11 @@ test('offers that cannot be read are no empty market', async ({ page, platform, 
   await expect(page.getByText('No offers available')).toBeVisible()
 })
 
-test('an offer is published in three steps, with a payment method added on the way, and deleted', async ({ page, platform, signIn }) => {
+test('an offer is published in three steps, with a payment method added on the way, and deleted', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   await signIn()
   await page.goto('/p2p')
   await page.getByTestId('tab-my-offers').click()
@@ -107,6 +113,7 @@ test('an offer is published in three steps, with a payment method added on the w
 
   await choose(page, 'select-offer-fiat-currency', 'EGP')
   await page.getByTestId('input-offer-price').fill('49.5')
+  await expect(page.getByTestId('text-offer-total')).toHaveText('248.5 USD for 12,300.75 EGP')
   await page.getByTestId('input-offer-min').fill('20')
   await page.getByTestId('input-offer-max').fill('248.50')
   await methods.last().check()

@@ -10,7 +10,12 @@ const POUNDS = 'E£2974.32 EGP'
 
 const toast = (page: Page, text: string) => page.getByText(text, { exact: true }).first()
 
-test('pounds are paid in, approved from another browser, and seen without a reload', async ({ page, browser, platform, signIn }) => {
+test('pounds are paid in, approved from another browser, and seen without a reload', async ({
+  page,
+  browser,
+  platform,
+  signIn,
+}) => {
   await signIn('second')
   await page.goto('/wallet')
   await connected(platform, 'yasmine_farouk')
@@ -64,11 +69,16 @@ test('a withdrawal in pounds takes the dollars that it names, and "All" everythi
     await amount.fill(unreadable)
     await expect(confirm).toBeDisabled()
   }
+  await amount.fill('0.48')
+  await expect(page.getByRole('dialog')).toContainText('The least amount is \u20660.49 EGP')
   await amount.fill('500')
   await expect(page.getByRole('dialog')).toContainText('From your balance: $10.29 USD')
   await confirm.click()
   await expect(toast(page, 'Withdrawal request submitted successfully')).toBeVisible()
-  expect(platform.requests.last('POST', '/api/transactions/withdraw')?.body).toEqual({ amount: '10.29', paymentMethodId: 'pm-usdt' })
+  expect(platform.requests.last('POST', '/api/transactions/withdraw')?.body).toEqual({
+    amount: '10.29',
+    paymentMethodId: 'pm-usdt',
+  })
   expect(platform.ledger.balanceOf('u-102')).toBe(6120 - 1029)
 
   await expect(page.getByTestId('text-header-balance')).toHaveText('E£2474.23 EGP')
@@ -163,14 +173,66 @@ test('a refused request keeps the form, a lost one reads the balance again', asy
   platform.ledger.hold('u-101', 4000, { type: 'withdrawal', reference: 'w-1' })
   await secret.fill('blue-door')
   await confirm.click()
-  await expect(page.getByText('No answer came.')).toBeVisible()
-  await expect(page.getByRole('dialog')).toContainText('$208.50 USD')
+  await expect(page.getByText('No answer came. Check your transactions before you try again.')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByTestId('text-header-balance')).toHaveText('$208.50 USD')
+  await expect(page.getByText('Recent Transactions')).toBeInViewport()
   stop()
+  await page.getByTestId('button-withdraw').click()
   await secret.fill('blue-door')
   await confirm.click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   const sent = platform.requests.of('POST', '/api/transactions/withdraw')
-  expect(new Set(sent.map(({ headers }) => headers['x-operation-token'])).size).toBe(3)
+  const [refused, lost, repeated] = sent.map(({ headers }) => headers['x-operation-token'])
+  expect(refused).not.toBe(lost)
+  expect(repeated).toBe(lost)
+})
+
+test('a conversion whose answer stays out for 20 seconds is not made twice', async ({ page, platform, signIn }) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/wallet?modal=convert&amount=20')
+  const confirm = page.getByTestId('button-confirm-convert')
+  const held: Promise<unknown>[] = []
+  await page.route('**/api/project-currency/convert', (route) => held.push(route.fetch()), { times: 1 })
+  await confirm.click()
+  await expect.poll(() => platform.ledger.balanceOf('u-101', 'coins')).toBeGreaterThan(19_600)
+  const balances = () => [platform.ledger.balanceOf('u-101'), platform.ledger.balanceOf('u-101', 'coins')]
+  const converted = balances()
+  await page.clock.runFor(20_000)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByText('No answer came.')).toBeVisible()
+
+  await page.getByTestId('button-convert-to-qdc').click()
+  await page.getByTestId('input-convert-amount').fill('20.00')
+  await confirm.click()
+  await expect(toast(page, 'This payment was made already.')).toBeVisible()
+  expect(balances()).toEqual(converted)
+  await Promise.all(held)
+})
+
+test('the coin is converted at the rate that staff have just set', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/wallet')
+  await expect(page.getByTestId('button-convert-to-qdc')).toBeVisible()
+  coinsOf(platform.world).settings.exchangeRate = '5.00'
+  await page.getByTestId('button-convert-to-qdc').click()
+  await page.getByTestId('input-convert-amount').fill('20')
+  await expect(page.getByTestId('conversion-preview')).toContainText('You receive:98.00')
+})
+
+test('a deposit that is being written stays while the failed list is read again', async ({ page, platform, signIn }) => {
+  const repair = platform.fail('/api/transactions', { status: 500 })
+  await signIn()
+  await page.goto('/transactions')
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible()
+  await page.getByTestId('button-deposit').click()
+  await page.getByTestId('input-deposit-amount').fill('75')
+  repair()
+  await connected(platform)
+  platform.push('omar_nasser', { type: 'balance_update' })
+  await expect(page.getByText('Completed').first()).toBeAttached()
+  await expect(page.getByTestId('input-deposit-amount')).toHaveValue('75')
 })
 
 test('a deposit by a method of the catalogue keeps to its limits', async ({ page, platform, signIn }) => {
@@ -181,7 +243,12 @@ test('a deposit by a method of the catalogue keeps to its limits', async ({ page
   await page.getByTestId('select-option-pm-card').click()
   const amount = page.getByTestId('input-deposit-amount')
   const next = page.getByTestId('button-next-step')
-  for (const [sum, passes] of [['9.99', false], ['500.01', false], ['10', true], ['500', true]] as const) {
+  for (const [sum, passes] of [
+    ['9.99', false],
+    ['500.01', false],
+    ['10', true],
+    ['500', true],
+  ] as const) {
     await amount.fill(sum)
     await expect(next).toBeEnabled({ enabled: passes })
   }

@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import { challengesOf } from '../platform/challenges/challenges'
+import { roomsOf } from '../platform/challenges/rooms'
 import { expect, test as base } from './fixtures'
 
 interface WatchFixtures {
@@ -71,7 +73,10 @@ test('a refused bet keeps what was typed, and one outside the limits is never se
   await page.getByTestId('support-player2-card').click()
   const amount = page.getByTestId('input-support-amount')
   const add = page.getByTestId('button-add-support')
-  for (const [text, answer] of [['abc', 'Enter a valid amount'], ['٥٠٠٫٥', 'Amount must be between $1.00 and $500.00']] as const) {
+  for (const [text, answer] of [
+    ['abc', 'Enter a valid amount'],
+    ['٥٠٠٫٥', 'Amount must be between $1.00 and $500.00'],
+  ] as const) {
     await amount.fill(text)
     await add.click()
     await expect(page.getByText(answer)).toBeVisible()
@@ -81,7 +86,11 @@ test('a refused bet keeps what was typed, and one outside the limits is never se
   await add.click()
   await expect(page.getByText('Insufficient balance.')).toBeVisible()
   await expect(amount).toHaveValue('400')
-  expect(platform.requests.last('POST', `/api/challenges/${id}/support`)?.body).toEqual({ playerId: 'u-201', amount: 400, mode: 'instant' })
+  expect(platform.requests.last('POST', `/api/challenges/${id}/support`)?.body).toEqual({
+    playerId: 'u-201',
+    amount: 400,
+    mode: 'instant',
+  })
 })
 
 test("a spectator's gift is seen by a player and by another spectator, and flies once", async ({ platform, open }) => {
@@ -133,6 +142,41 @@ test('spectators talk on a phone, and a draw is called one', async ({ platform, 
   platform.push('omar_nasser', { type: 'game_ended', winnerId: null, reason: 'draw_agreement', isDraw: true })
   await expect(page.getByTestId('watch-result')).toContainText('Draw by agreement')
   await expect(page.getByTestId('watch-result')).not.toContainText('Winner')
+})
+
+test('a line that the room refuses returns to its field, and the board is veiled until the room answers', async ({
+  platform,
+  open,
+}) => {
+  const id = platform.challenges.start({ players })
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  await expect(page.getByTestId('watch-turn')).toBeVisible()
+  const rooms = roomsOf(platform.world)
+  for (const { socket } of rooms.visitorsOf({ id })) rooms.leave(socket)
+  const field = page.getByTestId('input-side-chat')
+  await field.fill('Well played')
+  await field.press('Enter')
+  await expect(page.getByText('Join the match again.')).toBeVisible()
+  await expect(field).toHaveValue('Well played')
+  await expect(page.getByTestId('watch-stale')).toBeVisible()
+  await expect(page.getByTestId('watch-stale')).toHaveCount(0)
+  await field.press('Enter')
+  await expect(page.getByTestId('side-chat-line')).toContainText('Well played')
+  await expect(field).toHaveValue('')
+})
+
+test('bets on a cancelled match come back, and its page says so', async ({ platform, open }) => {
+  const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
+  const before = platform.ledger.balanceOf(OMAR)
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  await page.getByTestId('button-support-player1').click()
+  await page.getByTestId('quick-amount-25').click()
+  await page.getByTestId('button-add-support').click()
+  await expect.poll(() => platform.ledger.balanceOf(OMAR)).toBe(before - 2500)
+  challengesOf(platform.world).callOff(id)
+  await expect(page.getByText('This match was cancelled')).toBeVisible()
+  await expect(page.getByText('All stakes and bets have been returned.')).toBeVisible()
+  expect(platform.ledger.balanceOf(OMAR)).toBe(before)
 })
 
 test('a card opens the profile, its listen switch does not; players are sent to their table', async ({ platform, open }) => {

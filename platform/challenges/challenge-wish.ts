@@ -7,21 +7,13 @@ import { coinsOf } from '../wallet/coins'
 import type { World } from '../world'
 import type { Challenge, OpponentType } from './challenge'
 import { challengeSettingsOf, settingsFor } from './challenge-settings'
+import { TIME_CONTROLS } from './challenge-terms'
 
 /** What a player asks for; seats, state and time follow when it is accepted. */
 export type ChallengeWish = Pick<
   Challenge,
   'gameType' | 'visibility' | 'opponentType' | 'stake' | 'account' | 'isFriendly' | 'timeLimit' | 'invited' | 'rules'
 > & { seatCount: 2 | 4 }
-
-const TIME_CONTROLS: Readonly<Record<string, { clock: number; increment: number }>> = {
-  bullet_1_0: { clock: 60, increment: 0 },
-  blitz_3_2: { clock: 180, increment: 2 },
-  blitz_5_0: { clock: 300, increment: 0 },
-  rapid_10_0: { clock: 600, increment: 0 },
-  rapid_15_10: { clock: 900, increment: 10 },
-  classical_30_0: { clock: 1800, increment: 0 },
-}
 
 const PLAYED_BY_AGENT = ['domino', 'backgammon', 'tarneeb', 'baloot']
 const PLAYED_BY_FOUR = ['domino', 'tarneeb', 'baloot']

@@ -1,6 +1,7 @@
 import type { StartOptions } from '../games/rules'
 import { type Account, centsText } from '../ledger'
 import type { UserRecord } from '../user-record'
+import { termsOf } from './challenge-terms'
 
 export type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
 export type OpponentType = 'random' | 'friend' | 'zep9'
@@ -104,6 +105,7 @@ export function listedChallenge(challenge: Challenge, { scores, spectatorCount, 
     spectatorCount,
     totalBets: centsText(supported),
     createdAt: new Date(createdAt).toISOString(),
+    ...termsOf(challenge),
   }
 }
 

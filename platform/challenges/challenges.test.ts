@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type Platform, startPlatform } from '../start'
 import { coinsOf } from '../wallet/coins'
 import { challengeSettingsOf } from './challenge-settings'
+import { challengesOf } from './challenges'
 import { callerOf } from './room-test'
 
 const [ONE, OTHER] = ['u-101', 'u-102']
@@ -72,6 +73,17 @@ test('who leaves a waiting table gets the stake back; the creator ends it and pa
   expect(balances()).toEqual([24_750, 6120])
   expect((await one('GET', `/challenges/${id}`)).body).toMatchObject({ status: 'cancelled' })
   expect((await one('POST', `/challenges/${id}/withdraw`)).status).toBe(409)
+})
+
+test('a match that is called off returns the stakes and the bets on it', async () => {
+  const id = platform.challenges.start({ players: [ONE, 'u-201'], currency: 'usd', stake: 10 })
+  const bet = { playerId: ONE, amount: 20, mode: 'instant' }
+  expect((await callerOf(platform, OTHER)('POST', `/challenges/${id}/support`, bet)).status).toBeLessThan(300)
+  const balances = () => [ONE, OTHER].map((user) => platform.ledger.balanceOf(user))
+  expect(balances()).toEqual([23_850, 4120])
+  challengesOf(platform.world).callOff(id)
+  expect(balances()).toEqual([24_850, 6120])
+  expect(platform.ledger.heldBy(OTHER)).toBe(0)
 })
 
 test('leaving a running match gives it up', async () => {

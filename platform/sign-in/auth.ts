@@ -60,7 +60,7 @@ export function auth(router: Router, context: PlatformContext): void {
   })
 
   router.post('/api/auth/logout', (request, response) => {
-    const session = readSession(world, request, false)
+    const session = readSession(world, request, true)
     if (session !== null) world.sessions.end(session.id)
     clearSessionCookie(response)
     response.json({ success: true })

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { finishSignIn } from '@/account/auth-callback/finish-sign-in'
 import { useAuth } from '@/core/session/auth-provider'
 import { capitalised } from '@/core/shared/capitalised'
+import { hasSocialIcon } from '@/core/shared/social-icons'
 import { AppLogo } from '@/core/shell/app-logo'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
@@ -26,9 +27,10 @@ const LOOKS = {
   },
 } as const
 
+/** Only a known provider: anybody can write an address, and the words would stand under the logo. */
 function readCaption(query: string): string {
-  const platform = new URLSearchParams(query).get('platform')?.trim().toLowerCase()
-  return platform ? capitalised(platform) : 'OAuth'
+  const name = capitalised(new URLSearchParams(query).get('platform')?.trim().toLowerCase() ?? '')
+  return hasSocialIcon(name === 'Twitter' ? 'SiX' : `Si${name}`) ? name : 'OAuth'
 }
 
 export default function OAuthCallbackPage() {

@@ -20,6 +20,8 @@ interface Site {
   rating: { value: number; count: number } | null
   /** How often the app was installed so far. */
   downloads: number | null
+  /** Hosts besides the page's own from which the files in messages load by themselves. */
+  attachmentHosts: string[]
   notificationHelp: string
   microphoneHelp: string
 }

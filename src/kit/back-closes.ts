@@ -82,6 +82,9 @@ if (typeof history !== 'undefined') {
   setTimeout(settle)
 }
 
+/** For a scroll to what the page shows next: a layer's entry brings the page back to where it was as it goes. */
+export const onceClosed = (move: Move): void => moveOn(0, () => void setTimeout(move))
+
 /** "Back" closes what is open above the page, the newest first, and leaves the page only then. */
 export function useBackCloses(isOpen: boolean, close: () => void): void {
   const onBack = useEffectEvent(close)

@@ -18,12 +18,14 @@ function onFullscreenChange(listener: () => void) {
   return () => document.removeEventListener('fullscreenchange', listener)
 }
 
-/** In fullscreen nothing shows but what lies inside of that element. */
 const visiblePart = () => document.fullscreenElement ?? document.body
+
+/** In fullscreen nothing shows but what lies inside of that element. */
+export const useVisiblePart = () => useSyncExternalStore(onFullscreenChange, visiblePart)
 
 export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
   const toasts = useSyncExternalStore(onToastsChange, shownToasts)
-  const place = useSyncExternalStore(onFullscreenChange, visiblePart)
+  const place = useVisiblePart()
   return createPortal(
     // Open dialogs hide everything from screen readers but live regions, and leave presses in here alone.
     <div

@@ -1,6 +1,6 @@
 import { lazyPage } from '@/core/loading/lazy-page'
 import type { PageRoute } from '@/core/loading/page-route'
-import { guardUnlock } from '@/messaging/chat/pin/unlock-marker'
+import { guardUnlock } from '@/core/notifications/chat-lock'
 
 guardUnlock()
 

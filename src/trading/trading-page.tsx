@@ -28,8 +28,18 @@ export default function P2PPage() {
         description={t('p2p.description')}
         actions={
           <div className="flex gap-2">
-            <HeaderLink href="/p2p/profile/me" icon={<UserRound aria-hidden />} label={t('p2p.profile.myProfile')} data-testid="button-p2p-profile" />
-            <HeaderLink href="/p2p/settings" icon={<Settings aria-hidden />} label={t('p2p.settings.title')} data-testid="button-p2p-settings" />
+            <HeaderLink
+              href="/p2p/profile/me"
+              icon={<UserRound aria-hidden />}
+              label={t('p2p.profile.myProfile')}
+              data-testid="button-p2p-profile"
+            />
+            <HeaderLink
+              href="/p2p/settings"
+              icon={<Settings aria-hidden />}
+              label={t('p2p.settings.title')}
+              data-testid="button-p2p-settings"
+            />
           </div>
         }
         className="max-sm:flex-nowrap max-sm:items-start"
@@ -52,7 +62,7 @@ export default function P2PPage() {
         </TabsList>
         <Suspense fallback={<ListSkeleton />}>
           <TabsContent value="marketplace">
-            <P2PMarketplace />
+            <P2PMarketplace onUncertain={() => setTab('my-trades')} />
           </TabsContent>
           <TabsContent value="my-offers">
             <MyOffersTab />

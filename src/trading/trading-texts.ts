@@ -68,6 +68,10 @@ export const formatP2PDate = (value: unknown, locale: string): string =>
 export const formatP2PTime = (value: unknown, locale: string): string =>
   dated(value, (date) => date.toLocaleTimeString(locale, calendar))
 
+/** The hour and minute until when something has to be done. */
+export const formatP2PHour = (value: unknown, locale: string): string =>
+  dated(value, (date) => date.toLocaleTimeString(locale, { ...calendar, hour: 'numeric', minute: '2-digit' }))
+
 export const formatP2PDateTime = (value: unknown, locale: string): string =>
   dated(value, (date) => date.toLocaleString(locale, calendar))
 
@@ -89,6 +93,7 @@ export function useTradingTexts() {
     limits: (least: unknown, most: unknown, code: unknown) => formatP2PLimits(least, most, code, locale),
     date: (value: unknown) => formatP2PDate(value, locale),
     time: (value: unknown) => formatP2PTime(value, locale),
+    hour: (value: unknown) => formatP2PHour(value, locale),
     dateTime: (value: unknown) => formatP2PDateTime(value, locale),
   }
 }

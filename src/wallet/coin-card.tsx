@@ -73,7 +73,7 @@ export function CoinCard({ coin, onConvert }: { coin: CoinSettings; onConvert: (
           </dl>
           <Button variant="secondary" onClick={onConvert} data-testid="button-convert-to-qdc">
             <ArrowRightLeft aria-hidden />
-            {t('wallet.convertNow').replace(/jebo(\s*(coins?|コイン|कॉइन|币))?/gi, () => coin.name)}
+            {t('wallet.convertNow').replace(/(koin\s+)?jebo(\s*(coins?|コイン|कॉइन|币))?/gi, () => coin.name)}
           </Button>
         </div>
       </CardContent>
@@ -104,9 +104,9 @@ function RecentConversions() {
   if (conversions.length === 0) return null
   return (
     <div className="flex flex-col border-t pt-4">
-      <h4 className="flex items-center gap-2 px-4 text-sm font-semibold sm:px-5">
+      <h3 className="flex items-center gap-2 px-4 text-sm font-semibold sm:px-5">
         <History className="size-4 text-muted-foreground" aria-hidden /> {t('wallet.recentConversions')}
-      </h4>
+      </h3>
       {conversions.slice(0, SHOWN_CONVERSIONS).map((conversion) => (
         <ConversionRow key={conversion.id} {...conversion} />
       ))}

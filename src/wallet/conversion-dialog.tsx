@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query'
 import { Coins } from 'lucide-react'
 import { convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
@@ -11,14 +12,24 @@ import { conversionRefreshes, requestConversion } from '@/wallet/payment-request
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { useSumField } from '@/wallet/use-sum-field'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
+import { coinSettingsQuery } from '@/wallet/wallet-reads'
 
 /** Changes a part of the balance into the platform's coin. */
-export function ConversionDialog({ coin, open, onOpenChange, linkedDollars }: WalletDialogProps & { coin: CoinSettings }) {
+export function ConversionDialog({
+  coin,
+  open,
+  onOpenChange,
+  onUncertain,
+  linkedDollars,
+}: WalletDialogProps & { coin: CoinSettings }) {
   const { t, localized } = useI18n()
   const { money, balance, available } = useWalletMoney()
   const { currency, symbol } = available
   const rate = currencyRate(currency, money) ?? 1
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
+
+  // Staff may have changed the rate since the page was opened.
+  useQuery({ ...coinSettingsQuery, enabled: open })
 
   const conversion = usePaymentAction(requestConversion, {
     done: ({ isPending }) => ({
@@ -28,6 +39,7 @@ export function ConversionDialog({ coin, open, onOpenChange, linkedDollars }: Wa
         : localized('Converted to project currency successfully!', 'تم التحويل إلى عملة المنصة بنجاح!'),
     }),
     refreshes: conversionRefreshes,
+    onUncertain,
     then: () => {
       onOpenChange(false)
       amount.type('')

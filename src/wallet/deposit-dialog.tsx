@@ -28,7 +28,7 @@ const methods = [
 const empty = { method: '', reference: '', sender: '' }
 
 /** Tells of money that the player has paid in from outside. Its fields stay when it is closed. */
-export function DepositDialog({ open, onOpenChange, linkedDollars }: WalletDialogProps) {
+export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }: WalletDialogProps) {
   const { t, localized } = useI18n()
   const { money } = useWalletMoney()
   const [chosenCurrency, chooseCurrency] = useState('USD')
@@ -47,6 +47,7 @@ export function DepositDialog({ open, onOpenChange, linkedDollars }: WalletDialo
   const deposit = usePaymentAction(requestDeposit, {
     done: { title: t('common.success'), description: t('wallet.depositSuccess') },
     refreshes: [['/api/transactions']],
+    onUncertain,
     then: () => {
       playSound('coin')
       onOpenChange(false)
@@ -66,7 +67,7 @@ export function DepositDialog({ open, onOpenChange, linkedDollars }: WalletDialo
   const written = (sum: number) => formatCurrencyAmount(sum, currency, money.currencySymbolByCode)
   const expected = expectedCredit(amount.sum, currency, money)
   const currencies = [...new Set([...(money.allowedDepositCurrencies ?? []), currency])]
-  const isComplete = amount.sum !== undefined && method !== '' && reference.trim() !== ''
+  const isComplete = amount.sum !== undefined && !amount.trouble && method !== '' && reference.trim() !== ''
 
   return (
     <MoneyDialog
@@ -84,6 +85,7 @@ export function DepositDialog({ open, onOpenChange, linkedDollars }: WalletDialo
         onValueChange={amount.type}
         currency={currency}
         quickAmounts={PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))}
+        trouble={amount.trouble}
         data-testid="input-deposit-amount"
       />
       <FormRow

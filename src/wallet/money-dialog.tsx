@@ -59,6 +59,8 @@ export function MoneyDialogFooter({ isSending, isComplete, onCancel, onConfirm, 
 export interface WalletDialogProps {
   open: boolean
   onOpenChange: (open: boolean) => void
+  /** No answer came to the request: it may stand among the transactions. */
+  onUncertain: () => void
   /** The sum of the link that opened it, in dollars. */
   linkedDollars?: number
 }

@@ -18,15 +18,15 @@ export interface WithdrawalRequest {
   withdrawalPassword?: string
 }
 
-export const requestDeposit = (deposit: DepositRequest) =>
-  paymentOperationRequest('POST', '/api/transactions/deposit', deposit, 'deposit')
+export const requestDeposit = (deposit: DepositRequest, signal?: AbortSignal) =>
+  paymentOperationRequest('POST', '/api/transactions/deposit', deposit, 'deposit', signal)
 
-export const requestWithdrawal = (withdrawal: WithdrawalRequest) =>
-  paymentOperationRequest('POST', '/api/transactions/withdraw', withdrawal, 'withdraw')
+export const requestWithdrawal = (withdrawal: WithdrawalRequest, signal?: AbortSignal) =>
+  paymentOperationRequest('POST', '/api/transactions/withdraw', withdrawal, 'withdraw', signal)
 
 /** Changes dollars into the platform's coin; answers whether staff have to approve it first. */
-export async function requestConversion(dollars: string): Promise<{ isPending: boolean }> {
-  const answer = await paymentOperationRequest('POST', '/api/project-currency/convert', { amount: dollars }, 'convert')
+export async function requestConversion(dollars: string, signal?: AbortSignal): Promise<{ isPending: boolean }> {
+  const answer = await paymentOperationRequest('POST', '/api/project-currency/convert', { amount: dollars }, 'convert', signal)
   const { status } = await readJsonRecord(answer)
   return { isPending: status === 'pending' }
 }

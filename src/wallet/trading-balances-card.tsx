@@ -36,7 +36,7 @@ function CurrencyBlock({ currency, available, frozen, reservedOutgoing, total, n
   return (
     <div className="flex flex-col gap-3 py-4 first:pt-0 last:pb-0" data-testid={`row-p2p-wallet-${currency}`}>
       <div className="flex items-center justify-between gap-3">
-        <h4 className="font-semibold">{currency}</h4>
+        <h3 className="font-semibold">{currency}</h3>
         <Badge variant="outline">
           <Money>{precise(total)}</Money>
         </Badge>

@@ -4,9 +4,9 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListSkeleton } from '@/kit/list'
 import { Page, PageHeader } from '@/kit/page'
-import { Skeleton } from '@/kit/skeleton'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import { MoneyButtons } from '@/wallet/money-buttons'
+import type { WalletDialogProps } from '@/wallet/money-dialog'
 import { ApprovalQueue } from '@/wallet/transactions/approval-queue'
 import { DepositStepsDialog } from '@/wallet/transactions/deposit-steps-dialog'
 import { TransactionHistory } from '@/wallet/transactions/transaction-history'
@@ -22,17 +22,9 @@ export default function TransactionsPage() {
   const { data: pending } = useQuery({ ...pendingTransactionsQuery, enabled: decides })
   const [tab, setTab] = useState('all')
 
-  if (isPending) {
-    return (
-      <Page>
-        <Skeleton className="h-9 w-56" />
-        <ListSkeleton rows={8} />
-      </Page>
-    )
-  }
   return (
     <Page>
-      <PageHeader title={t('transactions.title')} actions={<Requests />} />
+      <PageHeader title={t('transactions.title')} actions={<Requests onUncertain={() => setTab('all')} />} />
       <Tabs value={tab} onValueChange={setTab}>
         <TabsList>
           <TabsTrigger value="all" data-testid="tab-all-transactions">
@@ -45,7 +37,7 @@ export default function TransactionsPage() {
           )}
         </TabsList>
         <TabsContent value="all">
-          <TransactionHistory data={data} error={error} refetch={refetch} />
+          {isPending ? <ListSkeleton rows={8} /> : <TransactionHistory data={data} error={error} refetch={refetch} />}
         </TabsContent>
         {decides && (
           <TabsContent value="pending">
@@ -57,15 +49,22 @@ export default function TransactionsPage() {
   )
 }
 
-function Requests() {
+function Requests({ onUncertain }: Pick<WalletDialogProps, 'onUncertain'>) {
   const { t } = useI18n()
   const [modal, setModal] = useState<'deposit' | 'withdraw' | null>(null)
-  const close = () => setModal(null)
+  const dialog = (name: typeof modal) => ({
+    open: modal === name,
+    onOpenChange: () => setModal(null),
+    onUncertain: () => {
+      setModal(null)
+      onUncertain()
+    },
+  })
   return (
     <>
       <MoneyButtons deposit={t('transactions.deposit')} withdraw={t('transactions.withdraw')} onOpen={setModal} />
-      <DepositStepsDialog open={modal === 'deposit'} onOpenChange={close} />
-      <WithdrawalRequestDialog open={modal === 'withdraw'} onOpenChange={close} />
+      <DepositStepsDialog {...dialog('deposit')} />
+      <WithdrawalRequestDialog {...dialog('withdraw')} />
     </>
   )
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { roundedUp, typedSum } from '@/core/money/money'
+import { useI18n } from '@/core/translation/i18n-provider'
 
 interface SumFieldSettings {
   /** Of the figure in the field. */
@@ -12,14 +13,20 @@ interface SumFieldSettings {
 
 /** A figure in a field belongs to the currency beside it: when that changes by itself, the field is emptied. */
 export function useSumField({ currency, rate, dollars }: SumFieldSettings) {
+  const { localized } = useI18n()
   const [typed, setTyped] = useState<{ text: string; currency: string }>()
   if (typed !== undefined && typed.currency !== currency) setTyped({ text: '', currency })
   const suggested = dollars === undefined || rate === undefined ? '' : roundedUp(dollars * rate).toFixed(2)
   const text = typed?.text ?? suggested
+  const sum = typedSum(text)
+  // What is less than a cent can't be booked.
+  const least = rate === undefined ? 0 : roundedUp(rate / 100)
+  const leastText = `\u2066${least.toFixed(2)} ${currency}\u2069`
   return {
     text,
     /** The one reading of the field, for checks, previews and requests. */
-    sum: typedSum(text),
+    sum,
+    trouble: sum !== undefined && sum < least && localized(`The least amount is ${leastText}.`, `أقل مبلغ هو ${leastText}.`),
     type: (next: string) => setTyped({ text: next, currency }),
     /** The player chose another currency for the same figure. */
     moveTo: (next: string) => setTyped((before) => before && { ...before, currency: next }),

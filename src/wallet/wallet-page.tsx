@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { Wallet } from 'lucide-react'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useLocation, useSearch } from 'wouter'
 import { BalanceDisplay } from '@/core/money/balance-display'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { onceClosed } from '@/kit/back-closes'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
@@ -26,9 +27,14 @@ export default function WalletPage() {
   const { data: coin, isLoading } = useQuery(coinSettingsQuery)
   const [modal, setModal] = useState<Modal | null>(null)
   const link = useMoneyLink(setModal)
+  const recent = useRef<HTMLDivElement>(null)
   const dialog = (name: Modal) => ({
     open: modal === name,
     onOpenChange: (open: boolean) => setModal(open ? name : null),
+    onUncertain: () => {
+      setModal(null)
+      onceClosed(() => recent.current?.scrollIntoView({ block: 'center' }))
+    },
     linkedDollars: link?.modal === name ? link.amount : undefined,
   })
 
@@ -42,7 +48,9 @@ export default function WalletPage() {
       <TradingBalancesCard />
       {isLoading && <Skeleton className="h-80 rounded-lg md:h-56" />}
       {coin?.isActive && <CoinCard coin={coin} onConvert={() => setModal('convert')} />}
-      <RecentTransactions />
+      <div ref={recent}>
+        <RecentTransactions />
+      </div>
 
       <DepositDialog {...dialog('deposit')} />
       <WithdrawalDialog {...dialog('withdraw')} />

@@ -51,6 +51,7 @@ export const coinSettingsQuery = queryOptions({
   queryKey: ['/api/project-currency/settings'],
   select: readCoinSettings,
   retry: false,
+  ...depositConfigQueryOptions,
 })
 
 /** Signed in only, and while the coin is active. */

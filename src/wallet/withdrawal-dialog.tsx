@@ -19,7 +19,7 @@ import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
 const PRESETS = [10, 25, 50, 100]
 
 /** Asks for money to be paid out. Its fields stay when it is closed. */
-export function WithdrawalDialog({ open, onOpenChange }: WalletDialogProps) {
+export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
   const { t, localized } = useI18n()
   const { money, balance, available } = useWalletMoney()
   const { currency, symbol } = available
@@ -31,6 +31,7 @@ export function WithdrawalDialog({ open, onOpenChange }: WalletDialogProps) {
   const withdrawal = usePaymentAction(requestWithdrawal, {
     done: { title: t('common.success'), description: t('wallet.withdrawSuccess') },
     refreshes: [['/api/transactions']],
+    onUncertain,
     then: () => {
       playSound('success')
       onOpenChange(false)
@@ -42,7 +43,8 @@ export function WithdrawalDialog({ open, onOpenChange }: WalletDialogProps) {
   const all = available.amount.toFixed(2)
   const isTooMuch = amount.sum !== undefined && amount.sum > available.amount
   const dollars = dollarsToSend(amount.text, money, { most: balance })
-  const isComplete = amount.sum !== undefined && !isTooMuch && methodId !== '' && !password.isMissing
+  const trouble = isTooMuch ? localized('This is more than your balance.', 'هذا أكثر من رصيدك.') : amount.trouble
+  const isComplete = amount.sum !== undefined && !trouble && methodId !== '' && !password.isMissing
   const presets = PRESETS.map((sum) => ({
     value: String(sum),
     label: <Money>{formatCurrencyAmount(sum, currency, money.currencySymbolByCode)}</Money>,
@@ -71,7 +73,7 @@ export function WithdrawalDialog({ open, onOpenChange }: WalletDialogProps) {
         onValueChange={amount.type}
         currency={currency}
         quickAmounts={[...presets, { value: all, label: localized('All', 'الكل') }]}
-        trouble={isTooMuch && localized('This is more than your balance.', 'هذا أكثر من رصيدك.')}
+        trouble={trouble}
         hint={
           currency !== 'USD' &&
           isComplete && (

@@ -1,6 +1,7 @@
 import type { OAuthResult } from '@/account/sign-in/oauth-result'
 import { socialSignInTarget } from '@/account/sign-in/safe-redirect'
 import { postJson } from '@/core/api/post-json'
+import { inTurn } from '@/core/session/session-cookie'
 import { beginSignIn, storeToken } from '@/core/session/stored-token'
 import { isRecord } from '@/core/records/read-values'
 import { wait } from '@/core/shared/wait'
@@ -49,7 +50,7 @@ export async function exchangeCode(code: string): Promise<OAuthResult> {
     await wait(ABANDONED_AFTER)
   } else {
     safeStorage.tab.set(key, 'pending')
-    result = await signInWith(code, key).catch(() => result)
+    result = await inTurn('sign-in', () => signInWith(code, key)).catch(() => result)
   }
   if (result.type === 'jebo_oauth_error') safeStorage.tab.remove(key)
   return result

@@ -83,7 +83,10 @@ function WebApp({ isInstalling, onInstall }: Pick<MethodChooserProps, 'isInstall
   const { t } = useI18n()
   const [beat] = useRounds(2, 2000)
   return (
-    <div className="relative flex flex-col gap-4 rounded-lg border border-primary/40 bg-primary/5 p-4" data-testid="card-install-pwa">
+    <div
+      className="relative flex flex-col gap-4 rounded-lg border border-primary/40 bg-primary/5 p-4"
+      data-testid="card-install-pwa"
+    >
       <Badge className="absolute end-4 -top-3 bg-primary text-primary-foreground">
         <Star aria-hidden className="fill-current" /> {t('install.recommended')}
       </Badge>
@@ -97,18 +100,21 @@ function WebApp({ isInstalling, onInstall }: Pick<MethodChooserProps, 'isInstall
         size="lg"
         loading={isInstalling}
         onClick={onInstall}
-        className={cn(
-          'static transition-transform duration-700 after:absolute after:inset-0 active:scale-100 motion-reduce:transform-none motion-reduce:transition-none',
-          beat === 0 && 'scale-[1.02]',
-        )}
+        // Scaled or filtered itself, the button would take presses inside its own edges only.
+        className="static after:absolute after:inset-0 hover:filter-none! active:scale-none active:opacity-85 active:filter-none!"
         data-testid="button-install-pwa"
       >
         {isInstalling ? (
           t('install.installing')
         ) : (
-          <>
+          <span
+            className={cn(
+              'inline-flex items-center gap-2 transition-[scale] duration-700 motion-reduce:scale-none motion-reduce:transition-none',
+              beat === 0 && 'scale-[1.02]',
+            )}
+          >
             <Download aria-hidden /> {t('install.tapToInstall')}
-          </>
+          </span>
         )}
       </Button>
     </div>
@@ -127,7 +133,9 @@ function AndroidPackage() {
         points={[t('install.apkPro1'), t('install.apkPro2'), t('install.apkPro3')]}
       />
       {apk === null ? (
-        <p className="rounded-md border border-dashed px-4 py-3 text-center text-sm text-muted-foreground">{t('install.comingSoon')}</p>
+        <p className="rounded-md border border-dashed px-4 py-3 text-center text-sm text-muted-foreground">
+          {t('install.comingSoon')}
+        </p>
       ) : (
         <>
           <a href={apk.address} download className={buttonVariants({ size: 'lg' })}>

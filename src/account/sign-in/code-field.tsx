@@ -8,19 +8,22 @@ interface CodeFieldProps {
   label: string
   value: string
   onChange: (code: string) => void
+  hint?: string
+  inputMode?: 'numeric' | 'text'
 }
 
 /** A one-time code, without the spaces that people type between its groups. */
-export function CodeField({ id, label, value, onChange }: CodeFieldProps) {
+export function CodeField({ id, label, value, onChange, hint, inputMode = 'numeric' }: CodeFieldProps) {
   const { t } = useI18n()
   return (
-    <FormRow label={label} htmlFor={id}>
+    <FormRow label={label} htmlFor={id} hint={hint}>
       <Input
         id={id}
         value={value}
         onChange={(event) => onChange(enteredCode(event.target.value).replace(/\s/g, ''))}
         placeholder={t('settings.otpPlaceholder')}
-        inputMode="numeric"
+        inputMode={inputMode}
+        autoCapitalize="none"
         autoComplete="one-time-code"
         required
         dir="ltr"

@@ -2,6 +2,7 @@ import { toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { nativeBridge } from '@/core/native/native-bridge'
+import { inTurn } from '@/core/session/session-cookie'
 import { beginSignIn, storeToken } from '@/core/session/stored-token'
 import { isRecord, readText } from '@/core/records/read-values'
 
@@ -55,19 +56,25 @@ async function askGoogle(webClientId: string): Promise<Tokens> {
   return tokens
 }
 
-/** Signs in with the device's own Google account and answers the place to go on at. */
-export async function signInWithNativeGoogle(refreshUser: () => Promise<void>): Promise<string> {
-  if (!nativeBridge().isNative) throw new Error('google_native_not_available')
-  const tokens = await askGoogle(await readClientId())
+async function exchange(tokens: Tokens): Promise<Record<string, unknown>> {
   const refusal = 'oauth_exchange_failed'
-  const { token, isNew, redirect } = await ask(
+  const answer = await ask(
     '/api/auth/social/google/native/exchange',
     { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(tokens) },
     refusal,
   )
+  const { token } = answer
   if (typeof token !== 'string' || token === '') throw new Error(refusal)
   beginSignIn()
   storeToken(token)
+  return answer
+}
+
+/** Signs in with the device's own Google account and answers the place to go on at. */
+export async function signInWithNativeGoogle(refreshUser: () => Promise<void>): Promise<string> {
+  if (!nativeBridge().isNative) throw new Error('google_native_not_available')
+  const tokens = await askGoogle(await readClientId())
+  const { isNew, redirect } = await inTurn('sign-in', () => exchange(tokens))
   await refreshUser()
   return isNew === true ? '/profile?setup=true' : (toSafeRedirectPath(redirect) ?? '/')
 }

@@ -58,7 +58,7 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
     if (busy || outcome === 'checking' || !(await checkNicknameAvailability(nickname))) return
     await run(async () => {
       await saveNickname(nickname, registration.token, t('auth.failedSetNickname'))
-      confirmOneClickLogin(registration.user, registration.token)
+      confirmOneClickLogin({ ...registration.user, nickname }, registration.token)
       enter(true)
     })
   }

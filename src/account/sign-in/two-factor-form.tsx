@@ -13,7 +13,7 @@ interface TwoFactorFormProps {
 }
 
 export function TwoFactorForm({ challengeToken, isNewAccount }: TwoFactorFormProps) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { verifyTwoFactorChallenge } = useAuth()
   const { busy, run, enter } = useFlow()
   const [code, setCode] = useState('')
@@ -21,19 +21,26 @@ export function TwoFactorForm({ challengeToken, isNewAccount }: TwoFactorFormPro
   const verify = (event: FormEvent) => {
     event.preventDefault()
     void run(async () => {
-      await verifyTwoFactorChallenge(challengeToken, code, false)
+      await verifyTwoFactorChallenge(challengeToken, code, !/^\d{6}$/.test(code))
       enter(isNewAccount)
     })
   }
 
   return (
     <form onSubmit={verify} className="flex flex-col gap-4">
-      <StepHeading
-        icon={KeyRound}
-        title={t('settings.twoFactorAuth')}
-        description={t('settings.twoFactorAuthDescription')}
+      <StepHeading icon={KeyRound} title={t('settings.twoFactorAuth')} description={t('settings.twoFactorAuthDescription')} />
+      <CodeField
+        id="two-factor-code"
+        label={t('settings.twoFactorCode')}
+        value={code}
+        onChange={setCode}
+        hint={localized(
+          'Without your authenticator, enter one of your backup codes.',
+          'إن لم يكن تطبيق المصادقة متاحًا، فأدخل أحد رموزك الاحتياطية.',
+        )}
+        // Backup codes can have more than digits.
+        inputMode="text"
       />
-      <CodeField id="two-factor-code" label={t('settings.twoFactorCode')} value={code} onChange={setCode} />
       <Button className="w-full" type="submit" loading={busy}>
         {t('settings.verify')}
       </Button>

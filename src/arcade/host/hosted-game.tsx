@@ -1,10 +1,14 @@
 import { ArrowLeft, Maximize, Minimize } from 'lucide-react'
-import { useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { useLocation } from 'wouter'
+import { BetQuestion } from '@/arcade/host/bet-question'
 import type { ExternalGameSession } from '@/arcade/host/external-game-session'
 import { useFullscreen } from '@/arcade/host/use-fullscreen'
 import { useGameBridge } from '@/arcade/host/use-game-bridge'
+import { useLeaveQuestion } from '@/core/links/leave-question'
 import { formatUsd } from '@/core/money/money'
+import { useRunningMatch } from '@/core/notifications/running-match'
+import { useAuth } from '@/core/session/auth-provider'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -25,19 +29,22 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
   const [, navigate] = useLocation()
   const container = useRef<HTMLDivElement>(null)
   const element = useRef<HTMLIFrameElement>(null)
-  const { status, balance, leaveGame, noteLoad } = useGameBridge(session, element)
-  const { fullscreen, toggleFullscreen, leaveFullscreen } = useFullscreen(container)
-  const [isLeaving, setLeaving] = useState(false)
+  const { refreshUser } = useAuth()
   const { game, frame } = session
   const title = localized(game.nameEn, game.nameAr) || slug
+  const { status, balance, askedSum, answerBet, noteLoad } = useGameBridge(session, title, element)
+  const { fullscreen, toggleFullscreen, leaveFullscreen } = useFullscreen(container)
+  const isPlaying = status === 'playing'
+  useRunningMatch(isPlaying)
+  const leaving = useLeaveQuestion(isPlaying, '/games')
+  const showQuestion = useEffectEvent(leaveFullscreen)
   const hasEnded = status === 'ended'
 
-  const goBack = () => {
-    if (status !== 'playing') return navigate('/games')
-    // In fullscreen nothing outside the game shows, the question neither.
-    leaveFullscreen()
-    setLeaving(true)
-  }
+  const isAsking = leaving.isAsking || askedSum !== undefined
+  // In fullscreen nothing outside the game shows, the questions neither.
+  useEffect(() => {
+    if (isAsking) showQuestion()
+  }, [isAsking])
 
   return (
     <div
@@ -50,7 +57,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
       )}
     >
       <header className="flex items-center gap-1 border-b bg-card px-1 py-1 sm:px-2">
-        <Button variant="ghost" size="icon" onClick={goBack} aria-label={textOr('back', t('common.back'))}>
+        <Button variant="ghost" size="icon" onClick={() => navigate('/games')} aria-label={textOr('back', t('common.back'))}>
           <ArrowLeft className="rtl:-scale-x-100" />
         </Button>
         <div className="min-w-0 flex-1">
@@ -61,7 +68,12 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
         </div>
         {document.fullscreenEnabled && (
           <Tooltip label={fullscreen ? 'Exit Fullscreen' : 'Fullscreen'}>
-            <Button variant="ghost" size="icon" onClick={toggleFullscreen} aria-label={fullscreen ? 'Exit Fullscreen' : 'Fullscreen'}>
+            <Button
+              variant="ghost"
+              size="icon"
+              onClick={toggleFullscreen}
+              aria-label={fullscreen ? 'Exit Fullscreen' : 'Fullscreen'}
+            >
               {fullscreen ? <Minimize /> : <Maximize />}
             </Button>
           </Tooltip>
@@ -83,15 +95,16 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
         />
         {hasEnded && <GameOver balance={balance} onPlayAgain={onPlayAgain} />}
       </div>
+      {askedSum !== undefined && <BetQuestion key={askedSum} sum={askedSum} game={title} onAnswer={answerBet} />}
       <ConfirmDialog
-        open={isLeaving}
+        open={leaving.isAsking}
         title={textOr('exit_game_confirm', localized('Exit game? Progress may be lost.', 'الخروج من اللعبة؟ قد تفقد تقدمك.'))}
         variant="destructive"
         onConfirm={() => {
-          setLeaving(false)
-          leaveGame()
+          leaving.leave()
+          void refreshUser()
         }}
-        onCancel={() => setLeaving(false)}
+        onCancel={leaving.stay}
       />
     </div>
   )
@@ -112,7 +125,12 @@ function GameOver({ balance, onPlayAgain }: { balance: number; onPlayAgain: () =
   const isSettled = useSettled()
   return (
     <div className="absolute inset-0 flex animate-enter items-center justify-center overflow-y-auto bg-black/60 p-4">
-      <section className={cn('flex w-full max-w-xs flex-col gap-4 rounded-lg border bg-popover p-5 text-center', !isSettled && 'pointer-events-none')}>
+      <section
+        className={cn(
+          'flex w-full max-w-xs flex-col gap-4 rounded-lg border bg-popover p-5 text-center',
+          !isSettled && 'pointer-events-none',
+        )}
+      >
         <div role="status">
           <h2 className="text-lg font-semibold">{textOr('game_over', t('chess.gameOver'))}</h2>
           <BalanceLine balance={balance} />

@@ -1,8 +1,17 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
-import { type BridgeForm, eventMessage, type GameRequest, type HostEvent, readGameRequest, replyMessage } from '@/arcade/host/bridge-messages'
+import {
+  type BridgeForm,
+  eventMessage,
+  type GameRequest,
+  type HostEvent,
+  readGameRequest,
+  replyMessage,
+} from '@/arcade/host/bridge-messages'
 import { callSession, type ExternalGameSession, type SessionCall } from '@/arcade/host/external-game-session'
 import { gameData } from '@/arcade/host/game-data'
+import { useBetQuestion } from '@/arcade/host/use-bet-question'
+import { leaveUnasked } from '@/core/links/leave-question'
 import { numberOf, readNumber, shownText } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -13,12 +22,17 @@ type Status = 'ready' | 'playing' | 'ended'
 const deviceType = () => (/Mobi|Android/i.test(navigator.userAgent) ? 'mobile' : 'desktop')
 
 /** Serves what the game in the frame asks for, as long as its session is on the page. */
-export function useGameBridge({ sessionToken, player, game, frame }: ExternalGameSession, element: RefObject<HTMLIFrameElement | null>) {
+export function useGameBridge(
+  { sessionToken, player, game, frame }: ExternalGameSession,
+  title: string,
+  element: RefObject<HTMLIFrameElement | null>,
+) {
   const { language } = useI18n()
   const { user, refreshUser } = useAuth()
   const [, navigate] = useLocation()
   const [status, setStatus] = useState<Status>('ready')
   const [balance, setBalance] = useState(() => readNumber(player.balance) ?? numberOf(user?.balance))
+  const { askedSum, allowsBet, answerBet } = useBetQuestion()
   const form = useRef<BridgeForm>('object')
   const starts = useRef({ isAnswered: false, sinceLoad: false })
 
@@ -29,7 +43,7 @@ export function useGameBridge({ sessionToken, player, game, frame }: ExternalGam
   const emitToGame = (event: HostEvent, fields?: Record<string, unknown>) => post(eventMessage(form.current, event, fields))
 
   const leaveGame = () => {
-    navigate('/games')
+    leaveUnasked(() => navigate('/games'))
     void refreshUser()
   }
 
@@ -51,6 +65,14 @@ export function useGameBridge({ sessionToken, player, game, frame }: ExternalGam
     else if (newBalance !== undefined) emitToGame('balanceUpdate', { balance: result.newBalance })
   }
 
+  const bet = async (request: GameRequest, fields: { amount: unknown; reason: unknown }) => {
+    const sum = readNumber(fields.amount)
+    // The server could read a sum where the player was shown none.
+    if (sum === undefined) return replyToGame(request, { success: false, error: 'The amount is not valid.' })
+    if (await allowsBet(sum)) return call(request, 'debit', fields)
+    replyToGame(request, { success: false, error: 'The player declined the bet.' })
+  }
+
   const serve = (request: GameRequest) => {
     const { asks, payload = {} } = request
     const { amount, reason, result = 'none', score, winAmount, metadata } = payload
@@ -65,6 +87,7 @@ export function useGameBridge({ sessionToken, player, game, frame }: ExternalGam
       case 'get_session_token':
         return replyToGame(request, { token: sessionToken })
       case 'debit':
+        return void bet(request, { amount, reason })
       case 'credit':
         return void call(request, asks, { amount, reason })
       case 'end_session':
@@ -74,7 +97,8 @@ export function useGameBridge({ sessionToken, player, game, frame }: ExternalGam
       case 'close':
         return leaveGame()
       case 'show_toast':
-        toast({ title: shownText(payload.message), variant: payload.type === 'error' ? 'destructive' : 'default' })
+        // Under the game's name, since its words could pass for the platform's.
+        toast({ title, description: shownText(payload.message), variant: payload.type === 'error' ? 'destructive' : 'default' })
         return
       case 'get_platform_info':
         return replyToGame(request, { platform: 'jebo', version: '1.0', language, deviceType: deviceType() })
@@ -113,5 +137,5 @@ export function useGameBridge({ sessionToken, player, game, frame }: ExternalGam
     if (document.activeElement === document.body) element.current?.focus({ preventScroll: true })
   }
 
-  return { status, balance, leaveGame, noteLoad }
+  return { status, balance, askedSum, answerBet, noteLoad }
 }

@@ -60,7 +60,17 @@ export interface Challenge extends Numbered<'Id', string | null>, Numbered<'Name
   createdAt: string
   /** "zep9" against the AI agent. */
   opponentType: string
+  /** What was agreed for this game, where the server tells it. */
+  rules: Partial<Pick<ChallengeCreateRequest, GameRule>>
 }
+
+type GameRule =
+  | 'chessSystem'
+  | 'dominoTargetScore'
+  | 'nativeLanguageCode'
+  | 'targetLanguageCode'
+  | 'languageDuelMode'
+  | 'languageDuelPointsToWin'
 
 const idOf = (value: unknown) => readText(value) || null
 
@@ -125,6 +135,20 @@ export function readChallenge(value: unknown): Challenge | null {
     winnerId: idOf(value.winnerId),
     createdAt: textOf(value.createdAt),
     opponentType: textOf(value.opponentType),
+    rules: readRules(value),
+  }
+}
+
+function readRules(value: Record<string, unknown>): Challenge['rules'] {
+  const target = readNumber(value.dominoTargetScore)
+  const mode = value.languageDuelMode
+  return {
+    chessSystem: readText(value.chessSystem),
+    dominoTargetScore: target === 101 || target === 201 ? target : undefined,
+    nativeLanguageCode: readText(value.nativeLanguageCode),
+    targetLanguageCode: readText(value.targetLanguageCode),
+    languageDuelMode: mode === 'typed' || mode === 'spoken' || mode === 'mixed' ? mode : undefined,
+    languageDuelPointsToWin: readNumber(value.languageDuelPointsToWin),
   }
 }
 
@@ -139,6 +163,13 @@ export function challengeSeats(challenge: Challenge): ChallengeSeat[] {
     const rating = player?.rating ?? (seat <= 2 ? challenge[seat === 1 ? 'player1Rating' : 'player2Rating'] : null)
     return [{ seat, id, name: player?.username || challenge[`player${seat}Name`], rating, player }]
   })
+}
+
+/** Whether the second seat is kept for this user, who hasn't answered yet: it is named before it is taken. */
+export function isInvitationTo(challenge: Challenge, userId: string | undefined): boolean {
+  const { status, player1Id, player2Id, currentPlayers } = challenge
+  const isNamed = userId !== undefined && player2Id === String(userId) && player1Id !== player2Id
+  return isNamed && status === 'waiting' && challengeSeats(challenge).length > currentPlayers
 }
 
 export function isChallengeParticipant(challenge: Challenge, userId: string | undefined): boolean {

@@ -3,6 +3,7 @@ import { Gift, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { useLocation } from 'wouter'
 import { availableChallengesQuery, myChallengesQuery, publicChallengesQuery } from '@/competition/challenges/challenge-reads'
+import { isInvitationTo } from '@/competition/challenges/challenge-records'
 import { CreateChallengeDialog } from '@/competition/challenges/create/create-challenge-dialog'
 import { GiftShopDialog } from '@/competition/challenges/gift-shop/gift-shop-dialog'
 import { AvailableChallenges, useJoin } from '@/competition/challenges/lists/available-challenges'
@@ -23,12 +24,13 @@ import { Button } from '@/kit/button'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Page, PageHeader, Section } from '@/kit/page'
+import { CountBadge } from '@/kit/badge'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 
 const often = { refetchInterval: 10_000 }
 
 export default function ChallengesPage() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const [tab, setTab] = useState('arena')
@@ -40,6 +42,7 @@ export default function ChallengesPage() {
   const own = useQuery(myChallengesQuery)
   const conversion = useQuickConversion({ screen: 'challenges' })
   const join = useJoin(conversion)
+  const invitations = available.data?.filter((challenge) => isInvitationTo(challenge, user?.id)).length ?? 0
 
   // Who signs in for it comes back here.
   const signIn = () => navigate('/', { state: { wanted: location.pathname } })
@@ -85,6 +88,10 @@ export default function ChallengesPage() {
           </TabsTrigger>
           <TabsTrigger value="available" data-testid="tab-available">
             {t('challenges.available')}
+            <CountBadge count={invitations} data-testid="badge-invitations" />
+            {invitations > 0 && (
+              <span className="sr-only">{localized(invitations === 1 ? 'invitation' : 'invitations', 'دعوات')}</span>
+            )}
           </TabsTrigger>
           <TabsTrigger value="my" data-testid="tab-my-challenges">
             {t('challenges.myChallenges')}
@@ -109,7 +116,12 @@ export default function ChallengesPage() {
           </Section>
         </TabsContent>
         <TabsContent value="available">
-          <ChallengeList {...list} read={available} skeleton={<ListSkeleton rows={3} />} empty={{ title: t('challenges.noAvailable') }}>
+          <ChallengeList
+            {...list}
+            read={available}
+            skeleton={<ListSkeleton rows={3} />}
+            empty={{ title: t('challenges.noAvailable') }}
+          >
             {(challenges, games) => <AvailableChallenges challenges={challenges} games={games} join={join} />}
           </ChallengeList>
         </TabsContent>
@@ -146,7 +158,7 @@ export default function ChallengesPage() {
         onOpenChange={close}
         conversion={conversion}
         onSignedOut={signIn}
-        onUncertain={() => {
+        onCreated={() => {
           close()
           setTab('my')
         }}

@@ -2,13 +2,31 @@ import { useQueryClient } from '@tanstack/react-query'
 import { noAnswerText } from '@/competition/challenges/challenge-changes'
 import { playGiftPolicyQuery } from '@/competition/challenges/challenge-reads'
 import type { QuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
-import { normalizeServerError } from '@/competition/challenges/normalize-server-error'
-import { failureText, isRefusal } from '@/core/api/request-failure'
+import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { ToastRecord } from '@/kit/toast-manager'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
-const COIN_TROUBLES = ['insufficient project currency balance', 'project currency wallet not found', 'real-money gameplay is disabled']
+const COIN_TROUBLES = [
+  'insufficient project currency balance',
+  'project currency wallet not found',
+  'real-money gameplay is disabled',
+]
+const DOLLAR_TROUBLE = 'insufficient balance'
+
+/** What the server said, also in plain text; empty for a proxy's page or an answer without words. */
+function spokenWords(error: unknown): string {
+  const said = failureText(error, '')
+  if (said !== '' || !(error instanceof RequestFailure)) return said
+  const text = error.body.trim()
+  return /^[<{[]/.test(text) ? '' : text
+}
+
+const names = (words: string, troubles: readonly string[]) => troubles.some((trouble) => words.toLowerCase().includes(trouble))
+
+/** Whether nothing was staked: the server refused, or named the money that is missing, whatever its status. */
+export const isStakeRefusal = (error: unknown): boolean =>
+  isRefusal(error) || names(spokenWords(error), [...COIN_TROUBLES, DOLLAR_TROUBLE])
 
 /** Answers the notice for a create or join that failed, and opens the way out where money was missing. */
 export function useStakeRefusal(conversion: QuickConversion) {
@@ -17,16 +35,16 @@ export function useStakeRefusal(conversion: QuickConversion) {
 
   return (error: unknown, stake: number): ToastRecord => {
     const title = t('common.error')
-    if (!isRefusal(error)) return { title, description: failureText(error, localized(...noAnswerText)) }
-    const otherwise = t('challenges.unexpectedError')
-    const words = normalizeServerError(error instanceof Error ? error.message : '', otherwise).toLowerCase()
-    const needsCoins = COIN_TROUBLES.some((trouble) => words.includes(trouble))
+    if (!isStakeRefusal(error)) return { title, description: failureText(error, localized(...noAnswerText)) }
+    const words = spokenWords(error)
+    const needsCoins = names(words, COIN_TROUBLES)
+    const needsDollars = !needsCoins && names(words, [DOLLAR_TROUBLE])
     if (needsCoins) conversion.open(Math.max(0, stake - conversion.coinBalance) || stake, stake)
-    else if (words.includes('insufficient balance')) conversion.openInsufficient(Math.max(0, stake - conversion.balance))
-    if (needsCoins || words.includes('insufficient balance')) {
+    else if (needsDollars) conversion.openInsufficient(Math.max(0, stake - conversion.balance))
+    if (needsCoins || needsDollars) {
       // What was known of the purse or of the rules was out of date.
       for (const queryKey of [...moneyKeys, playGiftPolicyQuery.queryKey]) void cache.invalidateQueries({ queryKey })
     }
-    return { title, description: failureText(error, otherwise) }
+    return { title, description: words || t('challenges.unexpectedError') }
   }
 }

@@ -6,6 +6,7 @@ import { BuiltinGameCard } from '@/competition/games/builtin-game-card'
 import { BUILTIN_GAMES, type BuiltinGame } from '@/competition/games/builtin-games'
 import { ExternalGamesSection } from '@/competition/games/external-games-section'
 import { LiveMatchCard } from '@/competition/games/live-match-card'
+import { useSmallGameQuestion } from '@/competition/games/small-game-question'
 import { countersOf, useCounters } from '@/competition/games/use-counters'
 import type { Challenge } from '@/competition/challenges/challenge-records'
 import { publicChallengesQuery } from '@/competition/challenges/challenge-reads'
@@ -23,8 +24,10 @@ export default function GamesCatalogPage() {
   const [selected, select] = useState<string | null>(null)
   const { data: shown = none } = useQuery({ ...publicChallengesQuery, refetchInterval: 5000 })
 
+  const { openSmallGame, question } = useSmallGameQuestion()
+
   const watch = (id: string) => navigate(`/challenge/${id}/watch`)
-  const play = ({ key, ownPage }: BuiltinGame) => (ownPage ? location.assign(ownPage) : navigate(`/lobby?game=${key}`))
+  const play = ({ key, ownPage }: BuiltinGame) => (ownPage ? void openSmallGame(ownPage) : navigate(`/lobby?game=${key}`))
   const watchGame = (key: string) => {
     const match = shown.find(({ gameType }) => gameType === key)
     if (match) watch(match.id)
@@ -34,6 +37,7 @@ export default function GamesCatalogPage() {
 
   return (
     <Page>
+      {question}
       <Hero shown={shown} />
       <div className="grid gap-4 sm:grid-cols-2 lg:grid-cols-3">
         {BUILTIN_GAMES.map((game) => (

@@ -35,8 +35,8 @@ export default function GameLobbyPage() {
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const query = useSearch()
-  const [{ selectedGame, stakePreset, defaultTab }] = useState(() => openingView(query))
-  const [filter, setFilter] = useState<LobbyFilter>({ game: selectedGame, preset: stakePreset, search: '' })
+  const [{ askedGame, selectedGame, stakePreset, defaultTab }] = useState(() => openingView(query))
+  const [chosen, setFilter] = useState<LobbyFilter>({ game: askedGame ?? selectedGame, preset: stakePreset, search: '' })
   const [tab, setTab] = useState(defaultTab)
   const [quickMatch, setQuickMatch] = useState({ isOpen: false, game: 'chess', stake: 50 })
 
@@ -44,6 +44,9 @@ export default function GameLobbyPage() {
   const shown = useQuery({ ...publicChallengesQuery, ...polled })
   const { data: games } = useQuery(multiplayerGamesQuery)
   const catalog = gameCatalogOf(games)
+  // A link may name a game that has no table here, and no chip to take its filter away.
+  const isForeign = askedGame !== null && chosen.game === askedGame && gameEntry(catalog, askedGame) === undefined
+  const filter = isForeign ? { ...chosen, game: null } : chosen
   const marked = useNewArrivals(available.data)
   const entry = useLobbyEntry(available.data ?? none)
 
@@ -102,7 +105,13 @@ export default function GameLobbyPage() {
                 <Ticket aria-hidden /> {freePlays} {t('lobby.freePlays')}
               </Badge>
             )}
-            <Button variant="secondary" size="icon" aria-label={t('common.refresh')} onClick={refresh} data-testid="button-refresh">
+            <Button
+              variant="secondary"
+              size="icon"
+              aria-label={t('common.refresh')}
+              onClick={refresh}
+              data-testid="button-refresh"
+            >
               <RefreshCw className={available.isFetching ? 'motion-safe:animate-spin' : undefined} />
             </Button>
             <Button onClick={toChallenges} data-testid="button-create-challenge">
@@ -128,13 +137,20 @@ export default function GameLobbyPage() {
         ))}
       </div>
 
-      <LobbyFilterBar catalog={catalog} waitingFor={(key) => gameCounts(key, tables, matches).waiting} filter={filter} onChange={change} />
+      <LobbyFilterBar
+        catalog={catalog}
+        waitingFor={(key) => gameCounts(key, tables, matches).waiting}
+        filter={filter}
+        onChange={change}
+      />
 
       <Tabs value={tab} onValueChange={changeTab}>
         <TabsList>
           {lobbyTabs.map((key) => (
             <TabsTrigger key={key} value={key} data-testid={`tab-${key}`} className="max-sm:gap-1 max-sm:px-1 max-sm:text-xs">
-              {key === 'live' && <Radio className={cn(lists.live.length > 0 && 'text-destructive-text motion-safe:animate-pulse')} aria-hidden />}
+              {key === 'live' && (
+                <Radio className={cn(lists.live.length > 0 && 'text-destructive-text motion-safe:animate-pulse')} aria-hidden />
+              )}
               {t(tabLabels[key])}
               {(key !== 'yours' || lists.yours.length > 0) && <span className="tabular text-xs">{lists[key].length}</span>}
             </TabsTrigger>
@@ -154,7 +170,12 @@ export default function GameLobbyPage() {
                 catalog={catalog}
                 isNew={marked.includes(challenge.id)}
                 action={
-                  <Button variant="outline" size="sm" onClick={() => open(challenge.id, 'play')} data-testid={`button-resume-${challenge.id}`}>
+                  <Button
+                    variant="outline"
+                    size="sm"
+                    onClick={() => open(challenge.id, 'play')}
+                    data-testid={`button-resume-${challenge.id}`}
+                  >
                     {t('lobby.waiting')}
                   </Button>
                 }
@@ -213,7 +234,12 @@ export default function GameLobbyPage() {
                 catalog={catalog}
                 isLive
                 action={
-                  <Button variant="outline" size="sm" onClick={() => open(challenge.id, 'watch')} data-testid={`button-watch-${challenge.id}`}>
+                  <Button
+                    variant="outline"
+                    size="sm"
+                    onClick={() => open(challenge.id, 'watch')}
+                    data-testid={`button-watch-${challenge.id}`}
+                  >
                     {t('lobby.watch')}
                   </Button>
                 }

@@ -30,12 +30,12 @@ export function saveLobbyPreferences(changed: Partial<LobbyPreferences>): void {
 }
 
 /** How the lobby opens: as a link asks, else as it was left. */
-export function openingView(query: string): LobbyPreferences {
+export function openingView(query: string): LobbyPreferences & { askedGame: string | null } {
   const kept = readLobbyPreferences()
   const asked = new URLSearchParams(query)
   return {
     ...kept,
-    selectedGame: asked.get('game') || kept.selectedGame,
+    askedGame: asked.get('game') || null,
     defaultTab: oneOf(lobbyTabs, asked.get('tab')) ?? kept.defaultTab,
   }
 }

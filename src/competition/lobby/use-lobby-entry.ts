@@ -3,6 +3,7 @@ import { useLocation } from 'wouter'
 import { createChallenge, joinChallenge, noAnswerText } from '@/competition/challenges/challenge-changes'
 import type { Challenge } from '@/competition/challenges/challenge-records'
 import { challengeKeys } from '@/competition/challenges/challenge-reads'
+import { useDepositOffer } from '@/competition/use-deposit-offer'
 import { findTable, type QuickMatchWish } from '@/competition/lobby/quick-match'
 import { isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -22,6 +23,7 @@ export function useLobbyEntry(available: readonly Challenge[]) {
   const openTable = (id: string) => navigate(`/challenge/${id}/play`)
   const action = {
     refreshes: [...challengeKeys, ...moneyKeys],
+    wayOut: useDepositOffer(),
     failed: (error: unknown) => (isRefusal(error) ? t('challenges.unexpectedError') : localized(...noAnswerText)),
   }
 

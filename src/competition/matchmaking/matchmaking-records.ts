@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
-import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
 import { serverNow } from '@/core/api/server-now'
+import { freeMatchPath } from '@/core/notifications/game-start'
 import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 import { formatClockShort } from '@/games/match/clock-text'
 
@@ -86,6 +87,16 @@ export function readMatchmakingStatus(value: unknown, askedAt: number): Matchmak
   }
 }
 
+/** What an earlier visit read says nothing about the next one. */
+export const matchmakingStatusQuery = queryOptions<MatchmakingStatus>({
+  queryKey: ['/api/games/matchmaking/status'],
+  queryFn: async () => {
+    const askedAt = Date.now()
+    return readMatchmakingStatus(await askApi('GET', '/api/games/matchmaking/status'), askedAt)
+  },
+  gcTime: 0,
+})
+
 function readGame(value: unknown): MatchmakingGame | undefined {
   const id = isRecord(value) ? readText(value.id) : undefined
   return id && isRecord(value) ? { id, name: textOf(value.name) } : undefined
@@ -112,14 +123,12 @@ export const matchmakingFriendsQuery = queryOptions<unknown, Error, FriendListEn
   select: readFriends,
 })
 
-const GAME_KEYS = ['backgammon', 'chess', 'domino', 'tarneeb', 'baloot']
-
 /** The match's game screen; null where none fits its game. */
-export function matchGamePath(match: Pick<MultiplayerMatch, 'id' | 'gameId' | 'gameName'>, games: readonly MatchmakingGame[]): string | null {
-  const name = match.gameName ?? games.find(({ id }) => id === match.gameId)?.name ?? ''
-  const plain = name.toLowerCase().replace(/\s+/g, '')
-  const key = GAME_KEYS.find((candidate) => plain.includes(candidate))
-  return key === undefined ? null : apiPath`/game/${key}/${match.id}`
+export function matchGamePath(
+  match: Pick<MultiplayerMatch, 'id' | 'gameId' | 'gameName'>,
+  games: readonly MatchmakingGame[],
+): string | null {
+  return freeMatchPath(match.id, match.gameName ?? games.find(({ id }) => id === match.gameId)?.name ?? '')
 }
 
 /** "61:05". */

@@ -1,6 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { type MatchmakingStatus, readMatchmakingStatus, readMultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
+import {
+  type MatchmakingStatus,
+  matchmakingStatusQuery,
+  readMultiplayerMatch,
+} from '@/competition/matchmaking/matchmaking-records'
 import { type MatchmakingEvent, noSearch, stepMatchmaking } from '@/competition/matchmaking/matchmaking-search'
 import { apiPath } from '@/core/api/api-path'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
@@ -11,7 +15,6 @@ import { isRecord, textOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 
-const STATUS = '/api/games/matchmaking/status'
 const POLLED_EVERY = 3000
 const LONGEST_WAIT = 15_000
 const TOLD_BY_SERVER = ['match_found', 'matchmaking_queued', 'matchmaking_cancelled', 'game_invite', 'invite_response']
@@ -28,14 +31,12 @@ export function useMatchmaking() {
   const [search, setSearch] = useState(noSearch)
   const step = (event: MatchmakingEvent) => setSearch((before) => stepMatchmaking(before, event, Date.now()))
 
-  const { data: status, error: statusError, refetch } = useQuery({
-    queryKey: [STATUS],
-    queryFn: async () => {
-      const askedAt = Date.now()
-      return readMatchmakingStatus(await askApi('GET', STATUS), askedAt)
-    },
-    // What an earlier visit read says nothing about this one.
-    gcTime: 0,
+  const {
+    data: status,
+    error: statusError,
+    refetch,
+  } = useQuery({
+    ...matchmakingStatusQuery,
     refetchInterval: search.searchingSince !== null && POLLED_EVERY,
   })
   const [followed, setFollowed] = useState<MatchmakingStatus>()
@@ -62,7 +63,11 @@ export function useMatchmaking() {
       toast({ title: t('multiplayer.inviteReceived'), description: `${sender} ${t('multiplayer.invitedYou')}` })
     }
     if (type === 'invite_response' && !(isRecord(data) && data.accepted === true)) {
-      toast({ variant: 'destructive', title: t('multiplayer.inviteDeclined'), description: t('multiplayer.friendDeclinedInvite') })
+      toast({
+        variant: 'destructive',
+        title: t('multiplayer.inviteDeclined'),
+        description: t('multiplayer.friendDeclinedInvite'),
+      })
     }
   }
   useRealtimeSocket({
@@ -83,16 +88,13 @@ export function useMatchmaking() {
     readAgain()
     return null
   }
-  const random = useApiAction(
-    (gameId: string) => askApi('POST', apiPath`/api/games/${gameId}/matchmaking/random`),
-    {
-      failed,
-      then: (answer) => {
-        const match = isRecord(answer) && answer.matched === true ? readMultiplayerMatch(answer.match) : undefined
-        change(match ? { type: 'matched', match } : { type: 'queued' })
-      },
+  const random = useApiAction((gameId: string) => askApi('POST', apiPath`/api/games/${gameId}/matchmaking/random`), {
+    failed,
+    then: (answer) => {
+      const match = isRecord(answer) && answer.matched === true ? readMultiplayerMatch(answer.match) : undefined
+      change(match ? { type: 'matched', match } : { type: 'queued' })
     },
-  )
+  })
   const invite = useApiAction(
     ({ gameId, friendAccountId }: Invitation) =>
       sendApiRequest('POST', apiPath`/api/games/${gameId}/matchmaking/friend`, { friendAccountId }),
@@ -118,7 +120,18 @@ export function useMatchmaking() {
     failed: failedInSilence,
     then: readAgain,
   })
-  return { search, status, statusError, readAgain, random, invite, cancel, accept, decline, closeFound: () => step({ type: 'closed' }) }
+  return {
+    search,
+    status,
+    statusError,
+    readAgain,
+    random,
+    invite,
+    cancel,
+    accept,
+    decline,
+    closeFound: () => step({ type: 'closed' }),
+  }
 }
 
 export type Matchmaking = ReturnType<typeof useMatchmaking>

@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
-import { Gem, Trophy } from 'lucide-react'
+import { CalendarDays, Gem, Trophy } from 'lucide-react'
 import { useState } from 'react'
-import { useLocation } from 'wouter'
+import { Link, useLocation } from 'wouter'
 import { multiplayerGamesQuery } from '@/competition/challenges/multiplayer-games'
 import { RankMark } from '@/competition/ranks/rank-mark'
 import { type LeaderboardEntry, leaderboardQuery, ownRankingQuery, type RankingSort } from '@/competition/ranks/ranking-records'
@@ -16,7 +16,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { buildGameTypeCatalogWithAll } from '@/games/match/game-type-catalog'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
-import { Button } from '@/kit/button'
+import { Button, buttonVariants } from '@/kit/button'
 import { Card, CardContent } from '@/kit/card'
 import { cn } from '@/kit/cn'
 import { ListCard } from '@/kit/list'
@@ -40,7 +40,15 @@ export default function LeaderboardPage() {
 
   return (
     <Page>
-      <PageHeader back={<BackButton />} title={t('leaderboard.title')} />
+      <PageHeader
+        back={<BackButton />}
+        title={t('leaderboard.title')}
+        actions={
+          <Link href="/seasons" className={buttonVariants({ variant: 'secondary' })} data-testid="link-seasons">
+            <CalendarDays aria-hidden /> {t('seasons.leaderboard')}
+          </Link>
+        }
+      />
       <OwnRank sortBy={sortBy} />
       <div className="grid gap-2 sm:grid-cols-2">
         <Select

@@ -11,29 +11,34 @@ export function TournamentBracket({ tournament }: { tournament: TournamentDetail
   const { matches, participants, totalRounds, winnerId, format } = tournament
   const isHalving = format === 'single_elimination'
   return (
-    <div tabIndex={0} className="flex w-0 min-w-full gap-4 overflow-x-auto rounded-lg border bg-card p-4">
-      {bracketRounds(matches, isHalving).map(({ round, matches: boxes, offset, spacing }) => (
-        <section key={round} className="min-w-55 flex-1">
-          <h3 className="mb-3 text-sm font-semibold whitespace-nowrap text-muted-foreground">
-            {bracketRoundTitle(round, isHalving ? totalRounds : undefined, localized)}
-          </h3>
-          <div className="flex flex-col" style={{ paddingTop: offset, gap: 16 + spacing }}>
-            {boxes.map((match) => (
-              <BracketMatchBox key={match.id} match={match} participants={participants} />
-            ))}
-          </div>
-        </section>
-      ))}
-      {winnerId && (
-        <section className="flex min-w-45 flex-col items-center justify-center gap-2 text-center">
-          <Crown className="size-8 text-warning" aria-hidden />
-          <p dir="auto" className="max-w-full text-base font-semibold wrap-anywhere">
-            {bracketName(winnerId, participants, localized)}
-          </p>
-          <Badge variant="success">{localized('Champion', 'البطل')}</Badge>
-        </section>
-      )}
-    </div>
+    <>
+      <p className="mb-3 text-sm text-muted-foreground">
+        {localized('Staff enter the results. Questions? Ask support.', 'يُدخل فريقنا النتائج. لديك سؤال؟ اسأل الدعم.')}
+      </p>
+      <div tabIndex={0} className="flex w-0 min-w-full gap-4 overflow-x-auto rounded-lg border bg-card p-4">
+        {bracketRounds(matches, isHalving).map(({ round, matches: boxes, offset, spacing }) => (
+          <section key={round} className="min-w-55 flex-1">
+            <h2 className="mb-3 text-sm font-semibold whitespace-nowrap text-muted-foreground">
+              {bracketRoundTitle(round, isHalving ? totalRounds : undefined, localized)}
+            </h2>
+            <div className="flex flex-col" style={{ paddingTop: offset, gap: 16 + spacing }}>
+              {boxes.map((match) => (
+                <BracketMatchBox key={match.id} match={match} participants={participants} />
+              ))}
+            </div>
+          </section>
+        ))}
+        {winnerId && (
+          <section className="flex min-w-45 flex-col items-center justify-center gap-2 text-center">
+            <Crown className="size-8 text-warning" aria-hidden />
+            <p dir="auto" className="max-w-full text-base font-semibold wrap-anywhere">
+              {bracketName(winnerId, participants, localized)}
+            </p>
+            <Badge variant="success">{localized('Champion', 'البطل')}</Badge>
+          </section>
+        )}
+      </div>
+    </>
   )
 }
 

@@ -12,6 +12,7 @@ import {
 } from '@/competition/tournaments/tournament-look'
 import { TournamentPlayers } from '@/competition/tournaments/tournament-players'
 import { type TournamentDetails, tournamentQuery, TOURNAMENTS } from '@/competition/tournaments/tournament-records'
+import { useDepositOffer } from '@/competition/use-deposit-offer'
 import { apiPath } from '@/core/api/api-path'
 import { isNotFound } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
@@ -121,6 +122,7 @@ function Registration({ tournament: { id, isRegistered, entryFee } }: { tourname
   const refreshes = [TOURNAMENTS]
   const register = usePaymentAction(() => sendApiRequest('POST', place), {
     done: localized('Registered!', 'تم التسجيل!'),
+    wayOut: useDepositOffer(),
     refreshes,
   })
   const withdraw = usePaymentAction(() => sendApiRequest('DELETE', place), {

@@ -14,6 +14,7 @@ describe('addresses', () => {
     [['/api/admin/announcements', '?status=draft'], '/api/admin/announcements?status=draft'],
     [['/api/admin/announcements', ''], '/api/admin/announcements'],
     [['/api/tournaments', 7], '/api/tournaments/7'],
+    [['/api/users/search', { q: 'abu omar+1' }], '/api/users/search?q=abu%20omar%2B1'],
   ])('%j', (key, address) => expect(keyToAddress(key)).toBe(address))
 
   test.each([

@@ -20,7 +20,8 @@ export function queryText(parameters: Record<string, unknown>): string {
   for (const [name, value] of Object.entries(parameters) as [string, QueryValue][]) {
     if (value !== undefined && value !== null) query.set(name, String(value))
   }
-  const text = query.toString()
+  // Not every server reads "+" as a blank.
+  const text = query.toString().replaceAll('+', '%20')
   return text === '' ? '' : `?${text}`
 }
 

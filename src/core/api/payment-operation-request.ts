@@ -1,12 +1,8 @@
+import { isRefusal } from '@/core/api/request-failure'
 import { type ApiMethod, sendApiRequest } from '@/core/api/send-api-request'
+import { onSessionUserChange } from '@/core/session/session-events'
 
-export type PaymentOperationKind =
-  | 'deposit'
-  | 'withdraw'
-  | 'convert'
-  | 'p2p_trade_create'
-  | 'p2p_trade_pay'
-  | 'p2p_trade_confirm'
+export type PaymentOperationKind = 'deposit' | 'withdraw' | 'convert' | 'p2p_trade_create' | 'p2p_trade_pay' | 'p2p_trade_confirm'
 
 const TOKEN_LENGTH = 64
 export const NO_SECURE_RANDOM = 'Secure random generator is unavailable in this environment.'
@@ -22,13 +18,34 @@ export function createOperationToken(): string {
   return (uuid + bytes.join('')).slice(0, TOKEN_LENGTH)
 }
 
-/** A request that moves money, marked so that the server can account for each one. */
+/** Tokens of requests that nobody has answered yet, by what they ask for. */
+const unanswered = new Map<string, string>()
+onSessionUserChange(() => unanswered.clear())
+
+const wishOf = (...request: unknown[]): string =>
+  JSON.stringify(request, (name, value: unknown) => (name === 'withdrawalPassword' ? undefined : value))
+
+/**
+ * A request that moves money, marked so that the server can account for each one.
+ * The same one again after a lost answer is the same payment, and carries the same token.
+ */
 export async function paymentOperationRequest(
   method: ApiMethod,
   path: string,
   body: unknown,
   kind: PaymentOperationKind,
+  signal?: AbortSignal,
 ): Promise<Response> {
-  const headers = { 'x-operation-token': createOperationToken(), 'x-payment-operation': kind }
-  return sendApiRequest(method, path, body, { headers })
+  const wish = wishOf(method, path, kind, body)
+  const token = unanswered.get(wish) ?? createOperationToken()
+  unanswered.set(wish, token)
+  try {
+    const headers = { 'x-operation-token': token, 'x-payment-operation': kind }
+    const response = await sendApiRequest(method, path, body, { headers, signal })
+    unanswered.delete(wish)
+    return response
+  } catch (error) {
+    if (isRefusal(error)) unanswered.delete(wish)
+    throw error
+  }
 }

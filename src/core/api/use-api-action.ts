@@ -16,6 +16,8 @@ export interface ApiActionOptions<Input, Answer> {
   refreshes?: readonly QueryKey[] | ((input: Input) => readonly QueryKey[])
   /** The toast of failure. A text stands under "Error" where the server gave no reason; null keeps silent. */
   failed?: Told<[error: unknown, input: Input]>
+  /** A button in the toast of failure that leads on. */
+  wayOut?: (error: unknown) => ToastRecord['action']
   /** What follows on the page, such as closing its dialog; left out when the page is gone. */
   then?: (answer: Answer, input: Input) => void
   /** Every press counts, also while an earlier one is under way. */
@@ -32,7 +34,7 @@ function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, .
  */
 export function useApiAction<Input = void, Answer = unknown>(
   send: (input: Input) => Promise<Answer>,
-  { done, refreshes = [], failed, then, takesEveryPress = false }: ApiActionOptions<Input, Answer> = {},
+  { done, refreshes = [], failed, wayOut, then, takesEveryPress = false }: ApiActionOptions<Input, Answer> = {},
 ) {
   const { t, localized } = useI18n()
   const cache = useQueryClient()
@@ -77,11 +79,19 @@ export function useApiAction<Input = void, Answer = unknown>(
       const notice = told(failed, error, input)
       if (notice === null) return
       const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
-      const silent = typeof notice === 'string' ? notice : ''
-      const words = { title: t('common.error'), description: failureText(error, error instanceof RequestFailure ? silent : lost) }
+      const refused = localized('That did not work. Please try again.', 'لم ينجح ذلك. يُرجى المحاولة مرة أخرى.')
+      const isAnswered = error instanceof RequestFailure
+      // A fixed text says that it failed, too; a function has looked at the error.
+      const own = typeof notice === 'string' && (isAnswered || typeof failed === 'function') ? notice : ''
+      const words = { title: t('common.error'), description: failureText(error, own || (isAnswered ? refused : lost)) }
       // A page's fixed text says that it failed, which nobody knows without an answer.
       const isUnknown = error instanceof TypeError && typeof failed === 'object'
-      toast({ variant: 'destructive', ...(typeof notice === 'object' ? notice : words), ...(isUnknown && { description: lost }) })
+      toast({
+        variant: 'destructive',
+        action: wayOut?.(error),
+        ...(typeof notice === 'object' ? notice : words),
+        ...(isUnknown && { description: lost }),
+      })
     },
     onSettled: () => {
       isUnderWay.current = false

@@ -1,5 +1,6 @@
 import { FileText } from 'lucide-react'
 import { type AttachmentKind, attachmentTexts } from '@/core/files/attachment'
+import { ForeignFile } from '@/core/files/foreign-host'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { useI18n } from '@/core/translation/i18n-provider'
 
@@ -24,14 +25,32 @@ export function AttachmentView({ url, kind, name }: AttachmentViewProps) {
     </span>
   )
   if (address === null) return label
-  if (kind === 'video') return <video src={address} controls preload="metadata" className="h-44 w-60 max-w-full rounded-md bg-black" />
-  return (
+  if (kind === 'video') {
+    return (
+      <ForeignFile address={address} isPicture={false}>
+        <video src={address} controls preload="metadata" className="h-44 w-60 max-w-full rounded-md bg-black" />
+      </ForeignFile>
+    )
+  }
+  const link = (
     <a href={address} target="_blank" rel="noopener noreferrer" className="block max-w-full underline underline-offset-2">
       {kind === 'image' ? (
-        <img src={address} alt={shownName} loading="lazy" className="h-44 w-60 max-w-full rounded-md bg-muted object-cover" />
+        <img
+          src={address}
+          alt={shownName}
+          loading="lazy"
+          referrerPolicy="no-referrer"
+          className="h-44 w-60 max-w-full rounded-md bg-muted object-cover"
+        />
       ) : (
         label
       )}
     </a>
+  )
+  if (kind !== 'image') return link
+  return (
+    <ForeignFile address={address} isPicture>
+      {link}
+    </ForeignFile>
   )
 }

@@ -4,5 +4,5 @@ const hidden = storedSetting('hideBalance', false)
 
 /** The one switch that hides the balance wherever it is shown. */
 export function useHiddenBalance() {
-  return { isHidden: hidden.use(), toggle: hidden.toggle }
+  return { isHidden: hidden.useValue(), toggle: hidden.toggle }
 }

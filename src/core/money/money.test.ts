@@ -1,5 +1,13 @@
 import { describe, expect, test } from 'vitest'
-import { convertFromUsd, convertToUsd, formatCurrencyAmount, formatMoney, formatUsd, percentText } from '@/core/money/money'
+import {
+  convertFromUsd,
+  convertToUsd,
+  formatCurrencyAmount,
+  formatMoney,
+  formatUsd,
+  percentText,
+  wholeCents,
+} from '@/core/money/money'
 import { coinText } from '@/core/money/project-currency'
 
 const inPounds = { balanceCurrency: 'egp', usdRateByCurrency: { EGP: 48.5 } }
@@ -31,6 +39,7 @@ describe('money', () => {
     expect(formatMoney(1.005, undefined, { withCode: false })).toBe('$1.01')
     expect(formatCurrencyAmount(1.005, 'USD', undefined, { withCode: false })).toBe('$1.00')
     expect(coinText(1.005, 2)).toBe('1.00')
+    expect([1.005, 20.049 * 25].map(wholeCents)).toEqual([1.01, 501.23])
     expect([coinText('12abc', 2), coinText('1e3', 2), coinText(Infinity, 2), coinText(12.5, 0)]).toEqual([
       '12.00',
       '1000.00',

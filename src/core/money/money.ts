@@ -76,13 +76,19 @@ export function currencyRate(code: unknown, config?: DepositConfig): number | un
 const NOISE = 1e-6
 
 export const roundedUp = (amount: number): number => Math.ceil(amount * 100 - NOISE) / 100
+/** The nearest cent, halves upwards. */
+export const wholeCents = (amount: number): number => Math.round(amount * 100 + NOISE) / 100
 export const roundedDown = (amount: number): number => Math.floor(amount * 100 + NOISE) / 100
 
 /**
  * The dollars that a request names for a sum typed in the balance currency. The sum has kept its limits there;
  * rounded into dollars it could step over them, so it is held within them.
  */
-export function dollarsToSend(typed: string, config: DepositConfig | undefined, limits: { least?: number; most: number }): string {
+export function dollarsToSend(
+  typed: string,
+  config: DepositConfig | undefined,
+  limits: { least?: number; most: number },
+): string {
   const isInDollars = convertFromUsd(0, config).currency === 'USD'
   const dollars = isInDollars ? toNumber(typed) : convertToUsd(typed, config)
   const held = Math.min(Math.max(dollars, roundedUp(limits.least ?? dollars)), roundedDown(limits.most))

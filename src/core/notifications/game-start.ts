@@ -1,3 +1,4 @@
+import { apiPath } from '@/core/api/api-path'
 import { toSafeInternalPath } from '@/core/links/internal-links'
 import { isRecord } from '@/core/records/read-values'
 
@@ -7,6 +8,15 @@ export function matchAddress(payload: unknown, userId: string): string | null {
   const { player1Id, player2Id, player3Id, player4Id } = payload
   const isPlayer = [player1Id, player2Id, player3Id, player4Id].includes(userId)
   return isPlayer ? toSafeInternalPath(payload.redirectUrl) : null
+}
+
+const FREE_GAMES = ['backgammon', 'chess', 'domino', 'tarneeb', 'baloot']
+
+/** The screen of a match without a stake; null where none fits the name of its game. */
+export function freeMatchPath(id: string, gameName: string): string | null {
+  const plain = gameName.toLowerCase().replace(/\s+/g, '')
+  const key = FREE_GAMES.find((candidate) => plain.includes(candidate))
+  return key === undefined ? null : apiPath`/game/${key}/${id}`
 }
 
 /** Loading the page again would drop a running match's connections. */

@@ -39,8 +39,9 @@ interface BellButtonProps extends ComponentProps<typeof Button> {
 function BellButton({ count, isRinging, ...props }: BellButtonProps) {
   const BellIcon = count > 0 ? BellRing : Bell
   return (
-    <Button variant="ghost" size="icon" aria-label="Notifications" aria-haspopup="dialog" {...props} data-testid="button-notification-bell">
+    <Button variant="ghost" size="icon" aria-haspopup="dialog" {...props} data-testid="button-notification-bell">
       <BellIcon className={cn(isRinging && 'animate-bounce text-primary-text')} aria-hidden />
+      <span className="sr-only">Notifications </span>
       {count > 0 && (
         <span className="absolute end-0 top-0 flex">
           {isRinging && <span className="absolute inset-0 animate-ping rounded-full bg-destructive" aria-hidden />}

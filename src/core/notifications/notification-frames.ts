@@ -1,16 +1,18 @@
 import type { QueryKey } from '@tanstack/react-query'
+import { apiPath } from '@/core/api/api-path'
 import { markChanged } from '@/core/api/changed-reads'
 import { queryClient } from '@/core/api/query-client'
 import { vibrate } from '@/core/native/vibrate'
-import { isShown, matchAddress } from '@/core/notifications/game-start'
+import { freeMatchPath, isShown, matchAddress } from '@/core/notifications/game-start'
 import { isMatchRunning } from '@/core/notifications/running-match'
-import { raisePopup } from '@/core/notifications/popup-notification'
+import { dropPopupsTo, raisePopup } from '@/core/notifications/popup-notification'
 import { presentNotification } from '@/core/notifications/present-notification'
 import type { RecentNotifications } from '@/core/notifications/recent-notifications'
 import { refreshNotifications } from '@/core/notifications/refresh-notifications'
-import { isRecord, readText, shownText } from '@/core/records/read-values'
+import { isRecord, readText, shownText, textOf } from '@/core/records/read-values'
 import { showSupportReply } from '@/core/notifications/system-notification'
 import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
+import { holdsUnsentText, isWindowInUse } from '@/core/notifications/window-use'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { playSound } from '@/core/sound/sound-settings'
 
@@ -29,6 +31,11 @@ function markStale(...keys: QueryKey[]): void {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey })
 }
 
+/** Every read whose address begins so. */
+function markStaleBelow(start: string): void {
+  void queryClient.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith(start) })
+}
+
 /** Where a notification leads, and how the addresses of the records begin that changed there. */
 const recordsBehind: Readonly<Record<string, string>> = {
   '/friends': '/api/users/',
@@ -38,8 +45,7 @@ const recordsBehind: Readonly<Record<string, string>> = {
 
 function refreshRecordsBehind({ link }: UserNotification): void {
   const records = Object.hasOwn(recordsBehind, link) ? recordsBehind[link] : undefined
-  if (records === undefined) return
-  void queryClient.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith(records) })
+  if (records !== undefined) markStaleBelow(records)
 }
 
 const isBadgeAward = ({ type, metadata }: UserNotification) => type === 'success' && metadata.event === 'badge_assigned'
@@ -49,6 +55,7 @@ function receiveNotification({ data }: Frame, { userId, language, recent, refres
   if (!isRecord(data)) return
   const notification = readNotification(data)
   if (notification.type === 'transaction') markChanged('money')
+  if (notification.type === 'p2p') markStaleBelow('/api/p2p/')
   refreshRecordsBehind(notification)
   if (isBadgeAward(notification)) {
     markStale(['/api/me/stats'], ['/api/player', userId, 'stats'])
@@ -77,7 +84,7 @@ function followSettings({ event }: Frame): void {
     })
   }
   if (type === 'p2p_settings_changed') {
-    void queryClient.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith('/api/p2p/') })
+    markStaleBelow('/api/p2p/')
     playSound('notification')
     raisePopup({
       type: 'p2p',
@@ -90,10 +97,13 @@ function followSettings({ event }: Frame): void {
   }
 }
 
+const isOver = (status: unknown) => status === 'completed' || status === 'cancelled'
+
 function followChallenge({ eventType, data }: Frame, { userId }: Scene): void {
   markChanged('challenges')
   const changed = isRecord(data) ? readText(data.id) : undefined
   if (changed) markStale(['/api/challenges', changed])
+  if (changed && isRecord(data) && isOver(data.status)) dropPopupsTo(apiPath`/challenge/${changed}/play`)
   if (eventType !== 'created' || !isRecord(data)) return
   if (data.opponentType !== 'friend' || data.player2Id !== userId) return
   const challenger = shownText(data.player1Name)
@@ -110,21 +120,60 @@ function followChallenge({ eventType, data }: Frame, { userId }: Scene): void {
   })
 }
 
+const matchStarted = { type: 'game', priority: 'high', title: 'Game Started!', titleAr: 'بدأت المباراة!' } as const
+
+function announceMatch(link: string): void {
+  const message = 'Your match has begun. Press here to open it.'
+  const messageAr = 'بدأت مباراتك. اضغط هنا لفتحها.'
+  raisePopup({ ...matchStarted, message, messageAr, link, duration: Infinity })
+}
+
+/** Of all the player's windows only the one before them moves by itself, and only if nothing is lost with its page. */
+const mayLeavePage = () => isWindowInUse() && !isMatchRunning() && !holdsUnsentText()
+
 function openMatch({ payload }: Frame, { userId }: Scene): void {
   const path = matchAddress(payload, userId)
   if (path === null) return
   playSound('level_up')
   // Whoever waits there already only needs to hear that it has begun.
   if (isShown(path, location)) return void setTimeout(() => markStale(['/api/challenges']), MATCH_OPENS_AFTER)
-  const started = { type: 'game', priority: 'high', title: 'Game Started!', titleAr: 'بدأت المباراة!' } as const
-  if (isMatchRunning()) {
-    const message = 'Another match of yours has begun.'
-    return raisePopup({ ...started, message, messageAr: 'بدأت مباراة أخرى لك.', link: path })
-  }
-  raisePopup({ ...started, message: 'Redirecting to game...', messageAr: 'جاري الانتقال إلى اللعبة...', duration: 3000 })
+  if (!mayLeavePage()) return announceMatch(path)
+  raisePopup({ ...matchStarted, message: 'Redirecting to game...', messageAr: 'جاري الانتقال إلى اللعبة...', duration: 3000 })
   setTimeout(() => {
-    if (!isShown(path, location)) location.assign(path)
+    if (isShown(path, location)) return
+    if (mayLeavePage()) location.assign(path)
+    else announceMatch(path)
   }, MATCH_OPENS_AFTER)
+}
+
+const MATCHMAKING = '/multiplayer'
+
+/** A match without a stake. The page where players look for one shows it by itself. */
+function announceFreeMatch(match: unknown): void {
+  markStale(['/api/games/matchmaking/status'])
+  if (location.pathname === MATCHMAKING) return
+  const { id, game } = isRecord(match) ? match : {}
+  const matchId = readText(id)
+  const path = (matchId && freeMatchPath(matchId, isRecord(game) ? textOf(game.name) : '')) || MATCHMAKING
+  if (isShown(path, location)) return
+  playSound('level_up')
+  announceMatch(path)
+}
+
+function followInvitation({ data }: Frame): void {
+  if (location.pathname === MATCHMAKING) return
+  const sender = isRecord(data) && isRecord(data.sender) ? shownText(data.sender.username) : ''
+  playSound('challenge')
+  raisePopup({
+    type: 'challenge',
+    priority: 'high',
+    title: 'Invite received',
+    titleAr: 'وصلتك دعوة',
+    message: `${sender} invited you to a free match`,
+    messageAr: `يدعوك ${sender} إلى مباراة مجانية`,
+    link: MATCHMAKING,
+    duration: 30_000,
+  })
 }
 
 function receiveSupportReply({ data }: Frame, { language }: Scene): void {
@@ -155,6 +204,11 @@ const handlers: Readonly<Record<string, (frame: Frame, scene: Scene) => void>> =
   system_event: followSettings,
   challenge_update: followChallenge,
   game_start: openMatch,
+  match_found: ({ data }) => announceFreeMatch(data),
+  game_invite: followInvitation,
+  invite_response: ({ data }) => {
+    if (isRecord(data) && data.accepted === true) announceFreeMatch(data.match)
+  },
   support_message: receiveSupportReply,
   balance_update: (_frame, { refreshUser }) => {
     markChanged('money')

@@ -6,9 +6,10 @@ import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { toSafeInternalPath } from '@/core/links/internal-links'
+import { useLockedChats } from '@/core/notifications/chat-lock'
 import { listIcon } from '@/core/notifications/notification-icons'
 import { notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
-import { readNotifications, type UserNotification } from '@/core/notifications/user-notification'
+import { readNotifications, type UserNotification, withoutMessage } from '@/core/notifications/user-notification'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { timeSince } from '@/core/translation/time-since'
@@ -59,11 +60,7 @@ function ListedNotification({ notification, readAt, onPress }: ListedNotificatio
             {localized(title, titleAr)}
           </span>
           {!isRead && (
-            <span
-              role="img"
-              aria-label={t('notifications.unread')}
-              className="size-2 shrink-0 rounded-full bg-primary"
-            />
+            <span role="img" aria-label={t('notifications.unread')} className="size-2 shrink-0 rounded-full bg-primary" />
           )}
         </span>
         <span className="line-clamp-2 wrap-anywhere text-muted-foreground" data-testid={`notification-message-${id}`}>
@@ -101,7 +98,8 @@ export function NotificationList({ ref, unreadCount, onLeave }: NotificationList
     queryKey: ['/api/notifications'],
     select: readNotifications,
   })
-  const latest = data?.slice(0, MOST_LISTED) ?? []
+  const isLocked = useLockedChats()
+  const latest = (data?.slice(0, MOST_LISTED) ?? []).map((each) => (isLocked ? withoutMessage(each) : each))
   const markAllRead = useApiAction(() => sendApiRequest('POST', '/api/notifications/read-all'), {
     refreshes: notificationReads,
   })
@@ -150,7 +148,7 @@ export function NotificationList({ ref, unreadCount, onLeave }: NotificationList
         <>
           <Separator />
           <Button variant="ghost" className="w-full rounded-none" onClick={() => leaveFor('/notifications')}>
-            {localized(t('notifications.viewAll'), 'عرض كل الإشعارات')}
+            {localized(t('notifications.viewAll'), 'عرض جميع الإشعارات')}
           </Button>
         </>
       )}

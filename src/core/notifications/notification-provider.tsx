@@ -4,6 +4,7 @@ import { sendApiRequest } from '@/core/api/send-api-request'
 import { NotificationCenterContext } from '@/core/notifications/notification-center-context'
 import { followFrame } from '@/core/notifications/notification-frames'
 import { sectionOfPath } from '@/core/notifications/notification-sections'
+import { dropPopupsTo } from '@/core/notifications/popup-notification'
 import { loadPopupRegion, useDismissPopups } from '@/core/notifications/popup-provider'
 import { createRecentNotifications } from '@/core/notifications/recent-notifications'
 import { refreshNotifications } from '@/core/notifications/refresh-notifications'
@@ -34,7 +35,8 @@ function useReadOnNavigation(path: string, sectionCounts: Record<string, number>
 }
 
 /** A player's cards are nobody else's business on a shared device. */
-function usePopupsOfOnePlayer(): void {
+function usePopupsOfOnePlayer(path: string): void {
+  useEffect(() => dropPopupsTo(path), [path])
   const dismissAll = useDismissPopups()
   const dismiss = useEffectEvent(dismissAll)
   useEffect(() => {
@@ -61,7 +63,7 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
   }
   useReadOnNavigation(path, sectionCounts, markSectionRead)
   useWebPush(token)
-  usePopupsOfOnePlayer()
+  usePopupsOfOnePlayer(path)
 
   return (
     <NotificationCenterContext value={{ isConnected, unreadCount, sectionCounts, markSectionRead }}>

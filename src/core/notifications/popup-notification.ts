@@ -1,9 +1,11 @@
 import { isValidElement, type ReactElement } from 'react'
 import { toSafeInternalPath } from '@/core/links/internal-links'
 import { shownText } from '@/core/records/read-values'
+import { shortened } from '@/core/shared/shortened'
 import { type Priority, readPriority } from '@/core/notifications/user-notification'
 
 export const POPUP_EVENT = 'jebo-show-popup'
+export const POPUP_OVER_EVENT = 'jebo-popup-over'
 
 export interface PopupNotification {
   type: string
@@ -14,7 +16,7 @@ export interface PopupNotification {
   messageAr?: string
   /** Followed on a press. */
   link?: string
-  /** How long the card stays, in milliseconds. */
+  /** How long the card stays, in milliseconds; `Infinity` until somebody presses it or opens what it leads to. */
   duration?: number
   timestamp?: number
   icon?: ReactElement
@@ -22,6 +24,11 @@ export interface PopupNotification {
 
 export function raisePopup(popup: PopupNotification): void {
   window.dispatchEvent(new CustomEvent(POPUP_EVENT, { detail: popup }))
+}
+
+/** Takes the lasting cards away that lead to that page. */
+export function dropPopupsTo(path: string): void {
+  window.dispatchEvent(new CustomEvent(POPUP_OVER_EVENT, { detail: path }))
 }
 
 const numberOr = (value: unknown, otherwise: number) => (Number.isFinite(value) ? Number(value) : otherwise)
@@ -32,12 +39,12 @@ export function readPopup(detail: Record<string, unknown>, now: number) {
   return {
     type: shownText(detail.type) || 'system',
     priority,
-    title: shownText(detail.title),
-    titleAr: shownText(detail.titleAr),
-    message: shownText(detail.message),
-    messageAr: shownText(detail.messageAr),
+    title: shortened(shownText(detail.title)),
+    titleAr: shortened(shownText(detail.titleAr)),
+    message: shortened(shownText(detail.message)),
+    messageAr: shortened(shownText(detail.messageAr)),
     link: toSafeInternalPath(detail.link),
-    duration: numberOr(detail.duration, priority === 'urgent' ? 10_000 : 5000),
+    duration: detail.duration === Infinity ? Infinity : numberOr(detail.duration, priority === 'urgent' ? 10_000 : 5000),
     createdAt: numberOr(detail.timestamp, now),
     icon: isValidElement(detail.icon) ? detail.icon : null,
   }

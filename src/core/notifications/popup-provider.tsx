@@ -1,13 +1,5 @@
-import {
-  type ComponentType,
-  createContext,
-  type ReactNode,
-  useContext,
-  useEffect,
-  useState,
-  useSyncExternalStore,
-} from 'react'
-import { POPUP_EVENT } from '@/core/notifications/popup-notification'
+import { type ComponentType, createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react'
+import { POPUP_EVENT, POPUP_OVER_EVENT } from '@/core/notifications/popup-notification'
 import type { PopupRegionProps } from '@/core/notifications/popup-region'
 import { PopupStack } from '@/core/notifications/popup-stack'
 import { importAgain } from '@/core/loading/import-again'
@@ -43,8 +35,15 @@ export function PopupNotificationProvider({ children }: { children: ReactNode })
     const show = (event: Event) => {
       if (event instanceof CustomEvent && isRecord(event.detail)) stack.show(event.detail)
     }
+    const drop = (event: Event) => {
+      if (event instanceof CustomEvent) stack.dismissTo(String(event.detail))
+    }
     window.addEventListener(POPUP_EVENT, show)
-    return () => window.removeEventListener(POPUP_EVENT, show)
+    window.addEventListener(POPUP_OVER_EVENT, drop)
+    return () => {
+      window.removeEventListener(POPUP_EVENT, show)
+      window.removeEventListener(POPUP_OVER_EVENT, drop)
+    }
   }, [stack])
 
   return (

@@ -6,6 +6,7 @@ import { popupIcon } from '@/core/notifications/notification-icons'
 import { popupAge } from '@/core/notifications/popup-age'
 import { popupColours } from '@/core/notifications/popup-colours'
 import type { PopupCard } from '@/core/notifications/popup-stack'
+import { useVisiblePart } from '@/kit/toast'
 import { useSwipeAway } from '@/kit/use-swipe-away'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -83,11 +84,16 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
           <X />
         </Button>
       </div>
-      <span
-        className={cn(accent, 'bottom-0 h-0.5 origin-left scale-x-0 transition-[scale] ease-linear starting:scale-x-100 rtl:origin-right')}
-        style={{ transitionDuration: `${card.duration}ms` }}
-        aria-hidden
-      />
+      {card.duration !== Infinity && (
+        <span
+          className={cn(
+            accent,
+            'bottom-0 h-0.5 origin-left scale-x-0 transition-[scale] ease-linear starting:scale-x-100 rtl:origin-right',
+          )}
+          style={{ transitionDuration: `${card.duration}ms` }}
+          aria-hidden
+        />
+      )}
     </div>
   )
 }
@@ -98,6 +104,7 @@ export interface PopupRegionProps {
 }
 
 export default function PopupRegion({ cards, onDismiss }: PopupRegionProps) {
+  const place = useVisiblePart()
   return createPortal(
     <div
       role="region"
@@ -109,6 +116,6 @@ export default function PopupRegion({ cards, onDismiss }: PopupRegionProps) {
         <Card key={card.id} card={card} onDismiss={() => onDismiss(card.id)} />
       ))}
     </div>,
-    document.body,
+    place,
   )
 }

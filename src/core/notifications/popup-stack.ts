@@ -9,9 +9,12 @@ export interface PopupCard extends ReadPopup {
   dismissing: boolean
 }
 
+const pathOf = (link: string) => link.replace(/[?#].*/, '')
+const lasts = ({ duration }: PopupCard) => duration === Infinity
+
 let lastNumber = 0
 
-/** The popup cards, newest first. Each one is live, then leaving for a moment, then gone. */
+/** The popup cards, newest first after those that last. Each one is live, then leaving for a moment, then gone. */
 export class PopupStack {
   private cards: readonly PopupCard[] = []
   private readonly changed = createSignal()
@@ -23,10 +26,19 @@ export class PopupStack {
     const now = Date.now()
     lastNumber += 1
     const card: PopupCard = { ...readPopup(detail, now), id: `jebo-popup-${lastNumber}-${now}`, dismissing: false }
-    const live = this.cards.filter(({ dismissing }) => !dismissing)
+    if (lasts(card)) {
+      if (card.link !== null) this.dismissTo(pathOf(card.link))
+      return this.set([card, ...this.cards])
+    }
+    const live = this.cards.filter((other) => !other.dismissing && !lasts(other))
     for (const { id } of live.slice(MOST_LIVE - 1)) this.dismiss(id)
-    this.set([card, ...this.cards])
+    this.set([...this.cards.filter(lasts), card, ...this.cards.filter((other) => !lasts(other))])
     setTimeout(this.dismiss, card.duration, card.id)
+  }
+
+  /** Takes the lasting cards away that lead to that page. */
+  readonly dismissTo = (path: string): void => {
+    for (const card of this.cards) if (lasts(card) && card.link !== null && pathOf(card.link) === path) this.dismiss(card.id)
   }
 
   readonly dismiss = (id: string): void => {

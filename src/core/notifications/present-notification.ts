@@ -1,9 +1,10 @@
 import { toSafeInternalPath } from '@/core/links/internal-links'
 import { vibrate } from '@/core/native/vibrate'
+import { areChatsLocked } from '@/core/notifications/chat-lock'
 import { raisePopup } from '@/core/notifications/popup-notification'
 import { isBeingRead, popupDuration, soundOf, vibration } from '@/core/notifications/presentation-rules'
 import { showSystemNotification } from '@/core/notifications/system-notification'
-import type { UserNotification } from '@/core/notifications/user-notification'
+import { type UserNotification, withoutMessage } from '@/core/notifications/user-notification'
 import { playSound } from '@/core/sound/sound-settings'
 
 const ANNOUNCED_FOR = 5000
@@ -14,11 +15,18 @@ export const wasJustAnnounced = () => Date.now() - announcedAt < ANNOUNCED_FOR
 
 /** Lets the player hear, see and feel a new notification. */
 export function presentNotification(notification: UserNotification, language: string): void {
-  const { type, priority, title, titleAr, message, messageAr, link } = notification
   const isVisible = document.visibilityState === 'visible'
   if (isBeingRead(notification, { path: location.pathname, search: location.search, isVisible })) return
   announcedAt = Date.now()
   playSound(soundOf(notification))
+  vibrate(vibration[notification.priority])
+  const covered = withoutMessage(notification)
+  if (covered === notification) show(notification, language)
+  else void areChatsLocked().then((isLocked) => show(isLocked ? covered : notification, language))
+}
+
+function show(notification: UserNotification, language: string): void {
+  const { type, priority, title, titleAr, message, messageAr, link } = notification
   raisePopup({
     type,
     priority,
@@ -30,5 +38,4 @@ export function presentNotification(notification: UserNotification, language: st
     duration: popupDuration[priority],
   })
   showSystemNotification(notification, language)
-  vibrate(vibration[priority])
 }

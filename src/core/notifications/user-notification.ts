@@ -1,4 +1,5 @@
 import { isRecord, shownText } from '@/core/records/read-values'
+import { shortened } from '@/core/shared/shortened'
 
 const PRIORITIES = ['low', 'normal', 'high', 'urgent'] as const
 
@@ -34,20 +35,42 @@ function readMetadata(text: unknown): Record<string, unknown> {
   }
 }
 
-export function readNotification(record: Record<string, unknown>): UserNotification {
+const isFromPlayer = ({ metadata }: Pick<UserNotification, 'metadata'>) => metadata.event === 'chat_message'
+
+/** Players choose their names: a message may not pass for a notice of the platform. */
+function signed({ title, titleAr, ...notification }: UserNotification): UserNotification {
+  const isolated = (name: string) => `\u2068${name}\u2069`
   return {
+    ...notification,
+    title: `From a player: ${isolated(title)}`,
+    titleAr: `من لاعب: ${isolated(titleAr || title)}`,
+  }
+}
+
+/** What may be shown of a notification while a PIN locks the chats. */
+export function withoutMessage(notification: UserNotification): UserNotification {
+  if (!isFromPlayer(notification)) return notification
+  const texts = { title: 'New message', titleAr: 'رسالة جديدة', message: 'From a player', messageAr: 'من لاعب' }
+  return { ...notification, ...texts }
+}
+
+const lineOf = (text: unknown) => shortened(shownText(text))
+
+export function readNotification(record: Record<string, unknown>): UserNotification {
+  const notification = {
     id: shownText(record.id),
     type: shownText(record.type) || 'system',
     priority: readPriority(record.priority),
-    title: shownText(record.title),
-    titleAr: shownText(record.titleAr),
-    message: shownText(record.message),
-    messageAr: shownText(record.messageAr),
+    title: lineOf(record.title),
+    titleAr: lineOf(record.titleAr),
+    message: lineOf(record.message),
+    messageAr: lineOf(record.messageAr),
     link: shownText(record.link),
     isRead: record.isRead === true,
     createdAt: shownText(record.createdAt),
     metadata: readMetadata(record.metadata),
   }
+  return isFromPlayer(notification) ? signed(notification) : notification
 }
 
 export function readNotifications(answer: unknown): UserNotification[] {

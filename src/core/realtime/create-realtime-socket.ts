@@ -8,7 +8,7 @@ export interface RealtimeSocketOptions {
   /** Runs on every open, before anything else is sent: the first frames authenticate. */
   onOpen: (socket: RealtimeSocket) => void
   onFrame: (frame: Frame) => void
-  /** For messages that are no frames; without it they are passed over. */
+  /** For messages that can't be read at all; without it they are passed over, as those without a type always are. */
   onUnreadable?: () => void
   /** After an end that the client didn't ask for; answers the wait before the next try, or null to give up. */
   retryDelay: (failures: number, closeCode: number) => number | null
@@ -23,6 +23,8 @@ export interface RealtimeSocket {
   isOpen: () => boolean
   /** Connects anew with a fresh count of failures, unless a connection is open or opening. */
   connect: () => void
+  /** Tries at once instead of waiting for the next try. What failed before still counts. */
+  hurry: () => void
   /** Gives the current connection up as if the network had dropped it: the retry rule decides what follows. */
   drop: () => void
   /** Ends the connection for good, until `connect` is called. */
@@ -31,15 +33,18 @@ export interface RealtimeSocket {
 
 const CONNECTION_LOST = 1006
 
-function parseFrame(data: unknown): Frame | null {
-  if (typeof data !== 'string') return null
+const UNREADABLE = Symbol('unreadable')
+
+function parseMessage(data: unknown): unknown {
+  if (typeof data !== 'string') return UNREADABLE
   try {
-    const frame: unknown = JSON.parse(data)
-    return isRecord(frame) && typeof frame.type === 'string' ? { ...frame, type: frame.type } : null
+    return JSON.parse(data)
   } catch {
-    return null
+    return UNREADABLE
   }
 }
+
+const isFrame = (message: unknown): message is Frame => isRecord(message) && typeof message.type === 'string'
 
 /** One connection that is kept alive. A replaced connection says nothing any more, however late it ends. */
 export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSocket {
@@ -62,9 +67,9 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
     })
     connection.addEventListener('message', ({ data }) => {
       if (connection !== current) return
-      const frame = parseFrame(data)
-      if (frame === null) options.onUnreadable?.()
-      else options.onFrame(frame)
+      const message = parseMessage(data)
+      if (message === UNREADABLE) options.onUnreadable?.()
+      else if (isFrame(message)) options.onFrame(message)
     })
     connection.addEventListener('close', ({ code }) => {
       if (connection === current) lose(code)
@@ -91,6 +96,9 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
       if (current !== null) return
       failures = 0
       open()
+    },
+    hurry() {
+      if (current === null) open()
     },
     drop() {
       const dropped = current

@@ -1,6 +1,9 @@
 import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { within } from '@/core/api/within'
+import { forgetLeftCookie, inTurn, isCookieLeft } from '@/core/session/session-cookie'
 
 const PAUSE = 30_000
+const ANSWERS_WITHIN = 10_000
 
 /** Until the network is back, or until it is worth another try. */
 function nextChance(): Promise<void> {
@@ -15,21 +18,32 @@ function nextChance(): Promise<void> {
   })
 }
 
-/**
- * Ends a session that this device has left, repeated until the server has heard it. The token stays in memory only.
- * Where somebody else is signed in by then, that player's cookie stays out of it.
- */
-export async function endOnServer(token: string, isSomebodyHere: () => boolean): Promise<void> {
-  const isHeard = await nativeAwareFetch('/api/auth/logout', {
+async function isHeard(token: string | null): Promise<boolean> {
+  // Somebody else who is signed in by now keeps the cookie.
+  const withCookie = isCookieLeft()
+  if (token === null && !withCookie) return true
+  const request: RequestInit = {
     method: 'POST',
-    headers: { Authorization: `Bearer ${token}` },
-    credentials: isSomebodyHere() ? 'omit' : 'same-origin',
+    headers: token === null ? {} : { Authorization: `Bearer ${token}` },
+    credentials: withCookie ? 'same-origin' : 'omit',
     keepalive: true,
-  }).then(
-    ({ status }) => status < 500,
-    () => false,
+  }
+  const sent = within(ANSWERS_WITHIN, (signal) => nativeAwareFetch('/api/auth/logout', { ...request, signal }))
+  const status = await sent.then(
+    (response) => response.status,
+    () => 500,
   )
-  if (isHeard) return
+  if (status >= 500) return false
+  if (withCookie) forgetLeftCookie()
+  return true
+}
+
+/**
+ * Ends the session that this device has left, repeated until the server has heard it. The token stays in memory only:
+ * without it, after a new start, the cookie says which session it was.
+ */
+export async function endOnServer(token: string | null): Promise<void> {
+  if (await inTurn('sign-out', () => isHeard(token))) return
   await nextChance()
-  return endOnServer(token, isSomebodyHere)
+  return endOnServer(token)
 }

@@ -3,6 +3,7 @@ import { Session } from '@/core/session/session'
 
 test('a profile that is saved only after its player has left signs nobody in', () => {
   vi.stubGlobal('fetch', async () => new Response('{}'))
+  vi.stubGlobal('navigator', {})
   const session = new Session()
   const user = { id: 'u-1', username: 'omar' }
   session.confirmOneClickLogin(user, 'token')

@@ -9,6 +9,7 @@ import {
   announceSessionUserChange,
   onUserRefreshRequest,
 } from '@/core/session/session-events'
+import { isCookieLeft, noteLeftCookie } from '@/core/session/session-cookie'
 import { signInCalls } from '@/core/session/sign-in-calls'
 import {
   beginSignIn,
@@ -20,6 +21,7 @@ import {
 } from '@/core/session/stored-token'
 import { isRenewable } from '@/core/session/token-expiry'
 import { isUser, type User } from '@/core/session/user'
+import { takeUserAhead } from '@/core/session/user-ahead'
 import { isRecord } from '@/core/records/read-values'
 import { wait } from '@/core/shared/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
@@ -70,7 +72,7 @@ export class Session {
     if (token !== null) {
       storeToken(token)
       void this.restore(token, readFreshUser()?.etag)
-    }
+    } else if (isCookieLeft()) void endOnServer(null)
     this.restartTimer()
     const stopListening = onUserRefreshRequest(() => void this.refreshUser())
     window.addEventListener('storage', this.followOtherTabs)
@@ -207,7 +209,7 @@ export class Session {
     const heldToken = this.state.token
     const headers: Record<string, string> = { Authorization: `Bearer ${token}` }
     if (etag) headers['If-None-Match'] = etag
-    const response = await nativeAwareFetch('/api/auth/me', { headers, signal })
+    const response = (await takeUserAhead(token)) ?? (await nativeAwareFetch('/api/auth/me', { headers, signal }))
     const isCurrent = () => era === this.era && heldToken === this.state.token
     if (this.isOvertaken(signIn) || (response.status === 304 && etag)) return true
     if (response.status === 401 || response.status === 403) {
@@ -279,7 +281,9 @@ export class Session {
     // Copies of the token in sleeping tabs are void from here on.
     beginSignIn()
     this.leave()
-    if (token !== null) void endOnServer(token, () => this.state.token !== null)
+    if (token === null) return
+    noteLeftCookie()
+    void endOnServer(token)
   }
 
   /** Takes over the record that a page has just saved. */

@@ -1,3 +1,4 @@
+import { forgetLeftCookie } from '@/core/session/session-cookie'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 export const TOKEN_KEY = 'qtm_token'
@@ -12,6 +13,7 @@ export function currentSignIn(): string | null {
 /** From now on, every copy that a tab has kept of an older token is void. */
 export function beginSignIn(): void {
   safeStorage.local.set(SIGN_IN_KEY, `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`)
+  forgetLeftCookie()
 }
 
 function copyOfThisTab(): string | null {

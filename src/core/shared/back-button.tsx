@@ -14,13 +14,15 @@ function isFirstPage(): boolean {
 
 interface BackButtonProps {
   fallbackPath?: string
+  /** Always leads there, whatever lies behind the page. */
+  path?: string
   className?: string
 }
 
-export function BackButton({ fallbackPath = '/', className }: BackButtonProps) {
+export function BackButton({ fallbackPath = '/', path, className }: BackButtonProps) {
   const { t, language } = useI18n()
   const [, navigate] = useLocation()
-  const goBack = () => (isFirstPage() ? navigate(fallbackPath) : history.back())
+  const goBack = () => (path !== undefined || isFirstPage() ? navigate(path ?? fallbackPath) : history.back())
   return (
     <Button variant="ghost" size="sm" onClick={goBack} className={className} data-testid="button-back">
       <ArrowLeft className={cn(ARROW_POINTS_RIGHT.includes(language) && 'rotate-180')} aria-hidden />

@@ -35,10 +35,10 @@ export function SettingsGroup({ icon, title, description, framed = false, childr
   return (
     <section className={cn('flex flex-col gap-3', framed ? 'rounded-md border p-3 sm:p-4' : 'border-t pt-4')}>
       <div className="flex flex-col gap-0.5">
-        <h4 className="flex items-center gap-2 text-sm font-semibold [&_svg]:size-4 [&_svg]:shrink-0 [&_svg]:text-muted-foreground">
+        <h3 className="flex items-center gap-2 text-sm font-semibold [&_svg]:size-4 [&_svg]:shrink-0 [&_svg]:text-muted-foreground">
           {icon && <IconSlot icon={icon} />}
           <span>{title}</span>
-        </h4>
+        </h3>
         {description && <p className="text-sm text-muted-foreground">{description}</p>}
       </div>
       {children}

@@ -4,9 +4,7 @@ import type { ReactNode } from 'react'
 /** Plain signs in the current text colour, on a field of 24 by 24. */
 const SIGNS: Record<string, ReactNode> = {
   SiGoogle: <path d="M19.6 7.4A9 9 0 1 0 21 12h-8.6" fill="none" stroke="currentColor" strokeWidth="3.4" />,
-  SiFacebook: (
-    <path d="M17.4 4.2h-2a4 4 0 0 0-4 4V22M7.2 12.4h9" fill="none" stroke="currentColor" strokeWidth="3.6" />
-  ),
+  SiFacebook: <path d="M17.4 4.2h-2a4 4 0 0 0-4 4V22M7.2 12.4h9" fill="none" stroke="currentColor" strokeWidth="3.6" />,
   SiTelegram: <path d="M21.8 3.1 1.9 10.9l6 2.3L18 6.6l-7.9 8.1-.3 5.6 3.2-3.3 4.3 3.2z" fill="currentColor" />,
   SiWhatsapp: (
     <>
@@ -67,10 +65,12 @@ const SIGNS: Record<string, ReactNode> = {
   ),
 }
 
+export const hasSocialIcon = (name: string): boolean => Object.hasOwn(SIGNS, name)
+
 /** A provider's icon by its stored name. */
 export function SocialIcon({ name }: { name: string }) {
   if (name === 'Phone') return <Phone aria-hidden />
-  const sign = Object.hasOwn(SIGNS, name) ? SIGNS[name] : undefined
+  const sign = hasSocialIcon(name) ? SIGNS[name] : undefined
   if (sign === undefined) return <Globe aria-hidden />
   return (
     <svg viewBox="0 0 24 24" aria-hidden>

@@ -28,10 +28,7 @@ function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (
   }, [isPhone, open])
   if (isPhone) return NavigationSheet && <NavigationSheet open={open} onOpenChange={onOpenChange} />
   return (
-    <aside
-      className={cn('w-64 shrink-0 transition-[margin] duration-200', !open && '-ms-64')}
-      inert={!open}
-    >
+    <aside className={cn('w-64 shrink-0 transition-[margin] duration-200', !open && '-ms-64')} inert={!open}>
       <div className="sticky top-0 h-dvh border-e bg-card">
         <AppSidebar onFollow={() => undefined} />
       </div>
@@ -39,7 +36,13 @@ function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (
   )
 }
 
-function Header({ onToggleNavigation, className }: { onToggleNavigation: () => void; className?: string }) {
+interface HeaderProps {
+  onToggleNavigation: () => void
+  className?: string
+  children?: ReactNode
+}
+
+function Header({ onToggleNavigation, className, children }: HeaderProps) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   return (
@@ -54,7 +57,7 @@ function Header({ onToggleNavigation, className }: { onToggleNavigation: () => v
         >
           <PanelLeft className="rtl:-scale-x-100" />
         </Button>
-        <span className="flex-1" />
+        <div className="flex min-w-0 flex-1 justify-center">{children}</div>
         <Button
           variant="ghost"
           onClick={() => navigate('/wallet')}
@@ -87,8 +90,8 @@ function useIsTable(): boolean {
   return tables.some((pattern) => matchRoute(parser, pattern, path)[0])
 }
 
-/** The frame around every page of a signed-in player. */
-export function AppLayout({ children }: { children: ReactNode }) {
+/** The frame around every page of a signed-in player; `inHeader` stands in the middle of its header. */
+export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; children: ReactNode }) {
   const { t, dir } = useI18n()
   const isPhone = useIsPhone()
   const sheet = useOpenOverPage()
@@ -110,7 +113,9 @@ export function AppLayout({ children }: { children: ReactNode }) {
         </a>
         <SideNavigation open={navigationOpen} onOpenChange={setNavigationOpen} />
         <div className="flex min-w-0 flex-1 flex-col">
-          <Header onToggleNavigation={() => setNavigationOpen(!navigationOpen)} className={besideTable} />
+          <Header onToggleNavigation={() => setNavigationOpen(!navigationOpen)} className={besideTable}>
+            {inHeader}
+          </Header>
           <main id="main-content" tabIndex={-1} className="flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20">
             {children}
           </main>

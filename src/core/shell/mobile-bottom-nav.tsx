@@ -4,6 +4,7 @@ import { Link, useLocation } from 'wouter'
 import { useNotificationCenter } from '@/core/notifications/notification-center-context'
 import { ignoresShortcut } from '@/core/shell/keyboard'
 import { neighbourTab, swipeDirection, tabItems } from '@/core/shell/navigation'
+import { useKeyboardOpen } from '@/core/shell/use-keyboard-open'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CountBadge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -52,7 +53,17 @@ function useTabSwitching() {
   }
 }
 
-function TabContent({ icon: Icon, label, active, badge }: { icon: LucideIcon; label: string; active: boolean; badge?: ReactNode }) {
+function TabContent({
+  icon: Icon,
+  label,
+  active,
+  badge,
+}: {
+  icon: LucideIcon
+  label: string
+  active: boolean
+  badge?: ReactNode
+}) {
   return (
     <>
       <span className="relative">
@@ -66,10 +77,7 @@ function TabContent({ icon: Icon, label, active, badge }: { icon: LucideIcon; la
 }
 
 const tabLook = (active: boolean) =>
-  cn(
-    'flex min-w-0 flex-auto flex-col items-center gap-0.5 px-1 pt-2 pb-1 text-muted-foreground',
-    active && 'text-primary-text',
-  )
+  cn('flex min-w-0 flex-auto flex-col items-center gap-0.5 px-1 pt-2 pb-1 text-muted-foreground', active && 'text-primary-text')
 
 interface MobileBottomNavProps {
   onToggleChat: () => void
@@ -82,11 +90,17 @@ export function MobileBottomNav({ onToggleChat, isChatOpen, className }: MobileB
   const [path] = useLocation()
   const { sectionCounts } = useNotificationCenter()
   const swipe = useTabSwitching()
+  const isTyping = useKeyboardOpen()
+  // What ends at the bar takes its room then.
+  useEffect(() => {
+    document.documentElement.toggleAttribute('data-keyboard', isTyping)
+    return () => document.documentElement.removeAttribute('data-keyboard')
+  }, [isTyping])
 
   return (
     <nav
       aria-label="Main navigation"
-      className={cn('pb-safe fixed inset-x-0 bottom-0 z-50 flex touch-none border-t bg-card', className)}
+      className={cn('pb-safe fixed inset-x-0 bottom-0 z-50 flex touch-none border-t bg-card', className, isTyping && 'hidden')}
       {...swipe}
     >
       {tabItems.map(({ key, url, title, label, icon }) => {

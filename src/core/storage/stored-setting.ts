@@ -17,6 +17,6 @@ export function storedSetting(key: string, initial: boolean) {
       set(!read())
       return read()
     },
-    use: () => useSyncExternalStore(changed.listen, read),
+    useValue: () => useSyncExternalStore(changed.listen, read),
   }
 }

@@ -35,7 +35,9 @@ function SupportButton({ unread, isLoading, ...props }: SupportButtonProps) {
       data-testid="button-support-chat"
       {...props}
     >
-      {unread > 0 && <span className="absolute inset-0 -z-1 animate-ping rounded-full bg-primary/50 [animation-duration:2s]" aria-hidden />}
+      {unread > 0 && (
+        <span className="absolute inset-0 -z-1 animate-ping rounded-full bg-primary/50 [animation-duration:2s]" aria-hidden />
+      )}
       <Icon className="size-6" aria-hidden />
       <CountBadge id={badgeId} count={unread} most={9} className="absolute -end-1 -top-1" data-testid="badge-support-unread" />
     </button>
@@ -71,13 +73,7 @@ function SupportChat() {
   return (
     <>
       {(!isOpen || Panel === null) && (
-        <SupportButton
-          unread={unread}
-          isLoading={isOpen}
-          autoFocus={Panel !== null}
-          onClick={open}
-          onPointerEnter={loadAhead}
-        />
+        <SupportButton unread={unread} isLoading={isOpen} autoFocus={Panel !== null} onClick={open} onPointerEnter={loadAhead} />
       )}
       {Panel !== null && <Panel isOpen={isOpen} onClose={close} />}
     </>
@@ -90,8 +86,8 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
   if (!isLoggedIn) return null
   // Over a phone's table it would cover the player's cards: there it waits at the page's end.
   const isAtTable = /^\/(game|challenge|play)\//.test(path)
-  // Over the direct messages it would cover what one writes with, over a hosted game a part of it that can't be scrolled.
-  const isInTheWay = path === '/chat' || path.startsWith('/play/')
+  // Over a hosted game it would cover a part that can't be scrolled.
+  const isOverGame = path.startsWith('/play/')
   return (
     <div
       className={cn(
@@ -99,7 +95,9 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
         isAtTable && 'max-md:relative sideways:relative',
         // The round buttons of a match float where the page ends.
         path.startsWith('/challenge/') && 'max-md:mb-16',
-        isInTheWay && 'h-0 *:data-[testid=button-support-chat]:hidden',
+        isOverGame && 'h-0 *:data-[testid=button-support-chat]:hidden',
+        // It would cover what one writes with, but where the list of conversations stands beside that.
+        path === '/chat' && 'lg:-mt-12 max-lg:h-0 max-lg:*:data-[testid=button-support-chat]:hidden',
       )}
     >
       <SupportChat />

@@ -59,7 +59,9 @@ export function useSupportComposer(ticketId: string | undefined) {
         mediaName: name,
       }),
       (error: unknown) => {
-        window.alert((error instanceof Error && error.message) || t('support.uploadFailed'))
+        // A lost connection is told in the browser's own words.
+        const isTold = error instanceof Error && !(error instanceof TypeError)
+        window.alert((isTold && error.message) || t('support.uploadFailed'))
         return null
       },
     )
@@ -82,6 +84,8 @@ export function useSupportComposer(ticketId: string | undefined) {
         () => true,
         (error: unknown) => {
           tellUnsent(error)
+          // Staff may have closed the conversation meanwhile.
+          void cache.invalidateQueries({ queryKey: ['support-ticket'] })
           return false
         },
       ))

@@ -34,6 +34,8 @@ export interface BackgammonBoardProps {
   cubeOwner?: Side | null
   cubeOffered?: boolean
   cubeOfferedBy?: Side | null
+  /** What the match was entered with, as text. */
+  stake?: string
   disabled?: boolean
   /** Seconds; 0 or less for a turn without end. */
   turnTimeLimit?: number
@@ -46,7 +48,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const { board, bar, borneOff, dice, diceUsed, currentTurn, playerColor, validMoves, mustRoll } = props
   const { onMove, onRoll, onDouble, onAcceptDouble, onDeclineDouble } = props
   const { doublingCube = 1, cubeOwner = null, cubeOffered = false, cubeOfferedBy = null } = props
-  const { disabled = false, turnTimeLimit = 30 } = props
+  const { stake, disabled = false, turnTimeLimit = 30 } = props
   const { t } = useI18n()
   const [chosen, setChosen] = useState<number | null>(null)
 
@@ -119,7 +121,13 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
         onPress={press}
       />
       {isAskedToDouble && (
-        <DoubleOffer value={doublingCube * 2} disabled={disabled} onAccept={onAcceptDouble} onDecline={onDeclineDouble} />
+        <DoubleOffer
+          value={doublingCube * 2}
+          stake={stake}
+          disabled={disabled}
+          onAccept={onAcceptDouble}
+          onDecline={onDeclineDouble}
+        />
       )}
       <div className="flex items-center justify-between gap-3">
         {tray('white')}

@@ -10,11 +10,13 @@ interface BackgammonViewBoardProps {
   view: BackgammonView
   isRunning: boolean
   isSpectator: boolean
+  /** What the match was entered with, as text. */
+  stake?: string
   onPlay: (move: BackgammonMove) => void
 }
 
 /** The board as the server's view of a match has it. */
-export function BackgammonViewBoard({ view, isRunning, isSpectator, onPlay }: BackgammonViewBoardProps) {
+export function BackgammonViewBoard({ view, isRunning, isSpectator, stake, onPlay }: BackgammonViewBoardProps) {
   return (
     <BackgammonBoard
       board={view.board}
@@ -30,6 +32,7 @@ export function BackgammonViewBoard({ view, isRunning, isSpectator, onPlay }: Ba
       cubeOwner={view.cubeOwner}
       cubeOffered={view.cubeOffered}
       cubeOfferedBy={view.cubeOfferedBy}
+      stake={stake}
       disabled={!isRunning || view.myColor === null || isSpectator}
       turnTimeLimit={isRunning ? undefined : 0}
       onMove={(from, to) => onPlay({ type: 'move', from: String(from), to: String(to) })}

@@ -5,13 +5,15 @@ import { Button } from '@/kit/button'
 interface DoubleOfferProps {
   /** The cube's value once the double is accepted. */
   value: number
+  /** What the match was entered with; absent where nothing was. */
+  stake?: string
   disabled: boolean
   onAccept?: () => void
   onDecline?: () => void
 }
 
 /** Away from the dice and their buttons, and with the price of each answer. */
-export function DoubleOffer({ value, disabled, onAccept, onDecline }: DoubleOfferProps) {
+export function DoubleOffer({ value, stake, disabled, onAccept, onDecline }: DoubleOfferProps) {
   const { t, localized, dir } = useI18n()
   const isSettled = useSettled()
   return (
@@ -26,10 +28,15 @@ export function DoubleOffer({ value, disabled, onAccept, onDecline }: DoubleOffe
           {localized(`Your opponent doubles to ${value}.`, `يضاعف منافسك إلى ${value}.`)}
         </span>
         <span className="text-muted-foreground">
-          {localized(
-            `Accept, and the match goes on at ${value}. Decline, and you lose it now.`,
-            `إن قبلت تستمر المباراة على ${value}، وإن رفضت تخسرها الآن.`,
-          )}
+          {stake === undefined
+            ? localized(
+                `Accept, and the match goes on at ${value}. Decline, and you lose it now.`,
+                `إن قبلت تستمر المباراة على ${value}، وإن رفضت تخسرها الآن.`,
+              )
+            : localized(
+                `Accept, and the match goes on: the stake stays ${stake}. Decline, and you lose the match and the whole ${stake} now.`,
+                `إن قبلت تستمر المباراة ويبقى الرهان \u2068${stake}\u2069. وإن رفضت تخسر الآن المباراة والرهان كله: \u2068${stake}\u2069.`,
+              )}
         </span>
       </p>
       <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">

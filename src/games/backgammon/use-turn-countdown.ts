@@ -1,23 +1,20 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useState } from 'react'
+import { useSecondsLeft } from '@/games/match/use-seconds-left'
 
-/** Counts the seconds of a turn down. It starts again when `turn` changes, compared entry by entry. */
+/**
+ * Counts the seconds of a turn down. A new view of the same turn lets them go on; after their end it starts them again,
+ * since nobody answered what was played then.
+ */
 export function useTurnCountdown(limit: number, turn: readonly unknown[], onTimeout: () => void): number {
-  const [countdown, setCountdown] = useState({ limit, turn, secondsLeft: limit })
-  const isSameTurn = limit === countdown.limit && turn.every((entry, index) => entry === countdown.turn[index])
-  if (!isSameTurn) setCountdown({ limit, turn, secondsLeft: limit })
-  const timeout = useEffectEvent(onTimeout)
-
-  useEffect(() => {
-    if (limit <= 0) return undefined
-    let secondsLeft = limit
-    const timer = setInterval(() => {
-      secondsLeft -= 1
-      setCountdown((before) => ({ ...before, secondsLeft }))
-      if (secondsLeft > 0) return
-      clearInterval(timer)
-      timeout()
-    }, 1000)
-    return () => clearInterval(timer)
-  }, [limit, countdown.turn])
-  return countdown.secondsLeft
+  const key = JSON.stringify([limit, ...turn])
+  const [seen, setSeen] = useState({ key, turn, round: 0 })
+  const secondsLeft = useSecondsLeft({
+    turn: limit > 0 ? `${seen.round} ${key}` : null,
+    limit,
+    startedAt: undefined,
+    onAlarm: onTimeout,
+  })
+  const isNewView = key !== seen.key || turn.some((entry, index) => entry !== seen.turn[index])
+  if (isNewView) setSeen({ key, turn, round: key === seen.key && secondsLeft === 0 ? seen.round + 1 : seen.round })
+  return secondsLeft
 }

@@ -10,17 +10,27 @@ interface OpponentTilesProps {
   currentTurn: unknown
 }
 
+/** At a table for four the player across; the viewer is the one whose tiles aren't counted. */
+function partnerOf({ playerOrder = [], opponentTileCounts }: DominoBoardState): string | undefined {
+  const own = playerOrder.findIndex((id) => !Object.hasOwn(opponentTileCounts, id))
+  return playerOrder.length === 4 && own >= 0 ? playerOrder[(own + 2) % 4] : undefined
+}
+
 /** How many tiles the others hold, and which of them is to act. */
 export function OpponentTiles({ state, compact, currentTurn }: OpponentTilesProps) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const hands = Object.entries(state.opponentTileCounts)
+  const partner = partnerOf(state)
   return (
     <section className="flex flex-wrap items-center gap-2">
-      <h2 className={cn('text-xs text-muted-foreground', compact && 'sr-only')}>{t('domino.opponentTiles')}</h2>
+      <h2 className={cn('text-xs text-muted-foreground', compact && 'sr-only')}>
+        {partner ? localized("The Others' Tiles", 'قطع الآخرين') : t('domino.opponentTiles')}
+      </h2>
       {hands.length === 0 && <TileBackStack count={state.opponentTileCount} />}
       <ul className="flex flex-wrap gap-1.5 sm:gap-2">
         {hands.map(([playerId, count]) => {
-          const label = seatLabel(playerId, state, t)
+          const name = seatLabel(playerId, state, t)
+          const label = playerId === partner ? localized(`${name}, your partner`, `${name}، شريكك`) : name
           const isOnTurn = playerId === currentTurn
           return (
             <li

@@ -9,10 +9,20 @@ import { PieceImage } from '@/games/chess/piece-image'
 import { PIECE_SYMBOLS } from '@/games/chess/piece-names'
 import { PromotionPicker } from '@/games/chess/promotion-picker'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
+import { cn } from '@/kit/cn'
 import { TurnClock } from '@/kit/turn-clock'
 import { pickAutoMove } from '@/matches/chess/auto-move'
 import type { ChallengeChessMove } from '@/matches/chess/chess-move'
-import { type ChessCells, fenIn, missingPieces, otherSide, parseFen, pieceOn, type Side, sideOf } from '@/matches/chess/chess-position'
+import {
+  type ChessCells,
+  fenIn,
+  missingPieces,
+  otherSide,
+  parseFen,
+  pieceOn,
+  type Side,
+  sideOf,
+} from '@/matches/chess/chess-position'
 import type { ShownMove, TakenPiece } from '@/matches/chess/last-move'
 import { checkedKing, legalTargetsFrom, localMoves } from '@/matches/chess/legal-targets'
 import { type CandidateMove, readServerMoves } from '@/matches/chess/server-moves'
@@ -60,6 +70,9 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const [pick, setPick] = useState<string | null>(null)
   const [promoting, setPromoting] = useState<(ShownMove & { fen: string }) | null>(null)
 
+  /** The position in which the time ran out; another one shows that the move was taken. */
+  const [autoMovedIn, setAutoMovedIn] = useState<string | null>(null)
+
   const isOwn = (square: string) => sideOf(pieceOn(board, square)) === side
   const picked = mayMove && pick !== null && isOwn(pick) ? pick : null
   const listed = serverMoves.filter(({ from }) => from === picked)
@@ -69,6 +82,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   if (promoting !== null && (!mayMove || promoting.fen !== fen)) setPromoting(null)
 
   const send = ({ from, to, promotion }: CandidateMove) => {
+    setAutoMovedIn(null)
     const captured = pieceOn(board, to) || undefined
     onMove({ from, to, piece: pieceOn(board, from).toUpperCase(), captured, promotion })
     marks.mark({ from, to }, captured ? { square: to, piece: captured } : null)
@@ -90,7 +104,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   }
 
   const isCounting = !isFinished && Boolean(currentTurn)
-  const turn = JSON.stringify([currentTurn, status, turnTimeLimit])
+  const turn = JSON.stringify([currentTurn, status, turnTimeLimit, fen])
   const secondsLeft = useSecondsLeft({
     turn: isCounting && turnTimeLimit > 0 ? turn : null,
     limit: turnTimeLimit,
@@ -102,14 +116,33 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
     isTimeOut && mayMove ? (serverMoves.length > 0 ? serverMoves : localMoves(position, side)) : null,
     (candidates) => {
       const move = pickAutoMove(board, candidates)
-      if (move) send(move)
+      if (!move) return
+      send(move)
+      setAutoMovedIn(fen)
     },
   )
 
+  const willAutoMove = mayMove && turnTimeLimit > 0 && secondsLeft <= LOW_TIME
+  const hasAutoMoved = autoMovedIn !== null && autoMovedIn !== fen
   const clock = isCounting && (
-    <TurnClock state={secondsLeft <= LOW_TIME ? 'low' : isMyTurn ? 'running' : 'waiting'} className="h-7" data-testid="chess-turn-clock">
-      {secondsLeft}s
-    </TurnClock>
+    <div className="flex max-w-full items-center gap-1.5">
+      <TurnClock
+        state={secondsLeft <= LOW_TIME ? 'low' : isMyTurn ? 'running' : 'waiting'}
+        className="h-7"
+        data-testid="chess-turn-clock"
+      >
+        {secondsLeft}s
+      </TurnClock>
+      <p
+        role="status"
+        dir="auto"
+        className={cn('min-w-0', (willAutoMove || hasAutoMoved) && 'rounded-full border bg-card px-2.5 py-1 text-xs font-medium')}
+      >
+        {willAutoMove
+          ? localized('The board will move for you', 'ستلعب الرقعة عنك')
+          : hasAutoMoved && localized('Your time ran out: the board moved for you', 'انتهى وقتك، فلعبت الرقعة عنك')}
+      </p>
+    </div>
   )
   const checked = checkedKing(board, side)
   const rowsFor = isSpectator ? 'white' : side
@@ -198,7 +231,9 @@ function MissingPieces({ board, side }: { board: ChessCells; side: Side }) {
   const letters = missingPieces(board, side)
   return (
     <div dir="ltr" className="mx-auto flex h-4 w-full max-w-[min(35rem,100dvh)]">
-      <div className="flex max-w-[38%]">{letters.length > 0 && <TakenPieces compact letters={letters} color={colorOf(side)} />}</div>
+      <div className="flex max-w-[38%]">
+        {letters.length > 0 && <TakenPieces compact letters={letters} color={colorOf(side)} />}
+      </div>
     </div>
   )
 }

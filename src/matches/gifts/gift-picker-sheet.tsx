@@ -5,6 +5,7 @@ import { type ChallengeSeat, formatChallengeAmount } from '@/competition/challen
 import { giftLook } from '@/core/gifts/gift-looks'
 import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
+import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
@@ -46,6 +47,7 @@ const SENDING_SHOWS = 400
 
 export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = false, suggestedId }: GiftPickerSheetProps) {
   const { localized } = useI18n()
+  const { user } = useAuth()
   const { data: catalogue = [], isPending, isError, refetch } = useQuery({ ...giftsQuery, enabled: open })
   const [giftId, setGiftId] = useState<string | null>(null)
   const [recipientId, setRecipientId] = useState<string | null>(null)
@@ -53,7 +55,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
   const [wasOpen, setWasOpen] = useState(open)
 
   const gifts = catalogue.filter(({ isActive }) => isActive).slice(0, MOST_GIFTS)
-  const recipients = seats.map(recipientOf)
+  const recipients = seats.filter(({ id }) => id !== String(user?.id)).map(recipientOf)
   const picked = recipients.find(({ id }) => id === recipientId)
   const suggested = recipients.find(({ id }) => id === suggestedId)
   const recipient = picked ?? suggested ?? (recipients.length === 1 ? recipients[0] : undefined)
@@ -141,7 +143,9 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
 
         <footer className="flex shrink-0 flex-col gap-3 border-t pt-3">
           <div className="flex gap-4 text-sm">
-            <Choice label={localized('Recipient:', 'المستلم:')}>{recipient?.name ?? localized('Not selected', 'غير محدد')}</Choice>
+            <Choice label={localized('Recipient:', 'المستلم:')}>
+              {recipient?.name ?? localized('Not selected', 'غير محدد')}
+            </Choice>
             <Choice label={localized('Gift:', 'الهدية:')}>{gift ? nameOf(gift) : localized('Not selected', 'غير محددة')}</Choice>
           </div>
           <Button

@@ -1,5 +1,7 @@
 import { Flag, Handshake } from 'lucide-react'
 import { useState } from 'react'
+import type { Challenge } from '@/competition/challenges/challenge-records'
+import { StakeLine } from '@/competition/challenges/stake-line'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -23,7 +25,7 @@ export function ActionRow({ scene, match }: ActionRowProps) {
   if (!scene.canAct || !scene.isPlaying) return null
   return (
     <div className="flex flex-wrap items-center gap-2">
-      <ResignButton onResign={match.resign} isShort={isAsked} />
+      <ResignButton challenge={scene.challenge} onResign={match.resign} isShort={isAsked} />
       {drawOfferedBy === null && endsInDraws(scene.challenge.gameType) && (
         <Button variant="secondary" data-testid="button-offer-draw" onClick={match.offerDraw}>
           <Handshake aria-hidden />
@@ -51,7 +53,7 @@ export function ActionRow({ scene, match }: ActionRowProps) {
 }
 
 /** On phones it makes room for the answers to an offered draw. */
-function ResignButton({ onResign, isShort }: { onResign: () => void; isShort: boolean }) {
+function ResignButton({ challenge, onResign, isShort }: { challenge: Challenge; onResign: () => void; isShort: boolean }) {
   const { t, localized } = useI18n()
   const [isAsking, setAsking] = useState(false)
   const confirm = () => {
@@ -67,10 +69,15 @@ function ResignButton({ onResign, isShort }: { onResign: () => void; isShort: bo
       <ConfirmDialog
         open={isAsking}
         title={localized('Confirm Resignation', 'تأكيد الاستسلام')}
-        description={localized(
-          'Are you sure you want to resign? You will lose the match and your entry.',
-          'هل أنت متأكد من الاستسلام؟ ستخسر المباراة والتحدي.',
-        )}
+        description={
+          <>
+            {localized(
+              'Are you sure you want to resign? You will lose the match and your entry.',
+              'هل أنت متأكد من الاستسلام؟ ستخسر المباراة والتحدي.',
+            )}
+            <StakeLine challenge={challenge} when="resigning" className="mt-2 text-foreground" />
+          </>
+        }
         variant="destructive"
         confirmLabel={localized('Resign', 'استسلام')}
         cancelLabel={localized('Cancel', 'إلغاء')}

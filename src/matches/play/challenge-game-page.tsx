@@ -3,7 +3,7 @@ import { SearchX } from 'lucide-react'
 import { useState } from 'react'
 import { useLocation, useParams } from 'wouter'
 import { challengeQuery, playGiftPolicyQuery } from '@/competition/challenges/challenge-reads'
-import type { Challenge } from '@/competition/challenges/challenge-records'
+import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { ConversionDialogs } from '@/competition/challenges/conversion/conversion-dialogs'
 import { useRunningMatch } from '@/core/notifications/running-match'
 import { useAuth } from '@/core/session/auth-provider'
@@ -12,6 +12,7 @@ import { EmptyState } from '@/core/shared/empty-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ConnectionLine } from '@/games/match/connection-line'
 import { GiftAnimation, type ShownGift } from '@/games/match/gift-animation'
+import { Money } from '@/kit/money'
 import { Spinner } from '@/kit/spinner'
 import { LoadingPanel } from '@/kit/states'
 import { ConversionCard } from '@/matches/play/conversion-card'
@@ -22,6 +23,7 @@ import { type ChallengeMatch, useChallengeMatch } from '@/matches/play/use-chall
 import { WaitingTable } from '@/matches/play/waiting-table'
 import type { ReceivedGift } from '@/matches/room/received-gifts'
 import { AbsenceBanner } from '@/matches/table/absence-banner'
+import { CancelledMatch } from '@/matches/table/cancelled-match'
 import { ChallengeFailure } from '@/matches/table/challenge-failure'
 import { PlayHeader } from '@/matches/table/play-header'
 import { playScene } from '@/matches/table/play-scene'
@@ -39,7 +41,8 @@ export default function ChallengeGamePage() {
 
   if (read.isPending) return <LoadingPanel label={t('common.loading')} className="min-h-[60dvh]" />
   if (read.data === undefined) return <ChallengeFailure error={read.error} onRetry={() => void read.refetch()} />
-  if (read.data === null || read.data.status === 'cancelled') {
+  if (read.data?.status === 'cancelled') return <CancelledMatch challenge={read.data} />
+  if (read.data === null) {
     return (
       <EmptyState
         icon={SearchX}
@@ -61,28 +64,27 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
   const { data: policy } = useQuery(playGiftPolicyQuery)
   const { room, conversion } = match
   const scene = playScene(challenge, room)
-  const { isPlaying, canAct, outcome } = scene
+  const { isPlaying, outcome } = scene
   // Whoever looks up an old result isn't asked for the microphone.
   const [wasOver] = useState(outcome !== null)
   useRunningMatch(isPlaying && !scene.isSpectator)
-  const leaving = useAsksBeforeLeaving(challenge.gameType === 'domino', isPlaying && canAct)
+  // Another window that takes over ends this page by itself.
+  const leaving = useAsksBeforeLeaving(isPlaying && !scene.isSpectator && !room.isReplaced, challenge.gameType === 'domino')
   return (
-    <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
-      <div className="relative">
-        <PlayHeader scene={scene}>
-          {!scene.isSpectator && !wasOver && (
-            <MatchVoiceChat
-              challengeId={challenge.id}
-              isEnabled
-              role="player"
-              isMicMuted={voice.isMicMuted}
-              peerAudioMutedOverride={voice.mutedPlayers}
-              onConnectedPeersChange={voice.setConnectedPlayers}
-            />
-          )}
-        </PlayHeader>
-        {room.absence && <AbsenceBanner notice={room.absence} isPlaying={isPlaying} onDismiss={match.dismissAbsence} />}
-      </div>
+    <div className="relative mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
+      {room.absence && <AbsenceBanner notice={room.absence} isPlaying={isPlaying} onDismiss={match.dismissAbsence} />}
+      <PlayHeader scene={scene}>
+        {!scene.isSpectator && !wasOver && (
+          <MatchVoiceChat
+            challengeId={challenge.id}
+            isEnabled
+            role="player"
+            isMicMuted={voice.isMicMuted}
+            peerAudioMutedOverride={voice.mutedPlayers}
+            onConnectedPeersChange={voice.setConnectedPlayers}
+          />
+        )}
+      </PlayHeader>
       {room.connection === 'disconnected' && outcome === null && (
         <ConnectionLine error={t('challenge.openedOtherTab')} onReconnect={match.connect} />
       )}
@@ -96,10 +98,26 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
       <ConfirmDialog
         open={leaving.isAsking}
         title={localized(t('common.leaveConfirm'), 'هل تريد مغادرة اللعبة؟')}
+        description={<LeavingCosts challenge={challenge} />}
         onConfirm={leaving.leave}
         onCancel={leaving.stay}
       />
     </div>
+  )
+}
+
+function LeavingCosts({ challenge: { betAmount, currencyType } }: { challenge: Challenge }) {
+  const { localized } = useI18n()
+  const goesOn = localized(
+    'The match goes on without you. The button at the top of every page leads back to it.',
+    'تستمر المباراة بدونك. الزر في أعلى كل صفحة يعيدك إليها.',
+  )
+  if (betAmount <= 0) return goesOn
+  return (
+    <>
+      {goesOn} {localized('If you stay away, you can lose your stake:', 'إذا لم تعد فقد تخسر مبلغ دخولك:')}{' '}
+      <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>
+    </>
   )
 }
 
@@ -112,7 +130,10 @@ function shownGift({ key, senderName, giftName, amount }: ReceivedGift): ShownGi
 function Reconnecting() {
   const { t } = useI18n()
   return (
-    <div role="status" className="fixed inset-0 z-55 flex flex-col items-center justify-center gap-3 bg-black/80 p-6 text-center text-white backdrop-blur-xs">
+    <div
+      role="status"
+      className="fixed inset-0 z-55 flex flex-col items-center justify-center gap-3 bg-black/80 p-6 text-center text-white backdrop-blur-xs"
+    >
       <Spinner className="size-10" />
       <p className="text-lg font-semibold">{t('challenge.reconnecting')}</p>
       <p className="text-sm text-white/80">{t('challenge.dontClose')}</p>

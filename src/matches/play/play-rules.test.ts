@@ -1,12 +1,17 @@
 import { expect, test } from 'vitest'
 import { readChallenge } from '@/competition/challenges/challenge-records'
-import { payoutOf } from '@/matches/play/payout'
+import { lossOf, payoutOf } from '@/competition/challenges/payout'
 import { absenceSecondsLeft } from '@/matches/room/absence'
 import { startOfRoom } from '@/matches/room/player-room-state'
 import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { playScene } from '@/matches/table/play-scene'
 
-const settings = { commissionPercent: null, withdrawPenaltyPercent: null, surrenderWinnerPercent: null, surrenderLoserRefundPercent: null }
+const settings = {
+  commissionPercent: null,
+  withdrawPenaltyPercent: null,
+  surrenderWinnerPercent: null,
+  surrenderLoserRefundPercent: null,
+}
 const solo = { mode: 'friendly_fixed_fee', fixedFee: 2 }
 
 test.each([
@@ -16,9 +21,29 @@ test.each([
   ['everything after any other end', { surrenderWinnerPercent: 70 }, {}, 'timeout', 19],
   ['no prize in a friendly match against the agent', {}, { opponentType: 'zep9' }, null, null],
 ])('a winner gets %s', (_, set, challenge, winReason, payout) => {
-  const facts = { challenge: { betAmount: 10, opponentType: 'random', ...challenge }, settings: { ...settings, ...set }, solo, winReason }
+  const facts = {
+    challenge: { betAmount: 10, opponentType: 'random', ...challenge },
+    settings: { ...settings, ...set },
+    solo,
+    winReason,
+  }
   if (payout === null) expect(payoutOf(facts)).toBeNull()
   else expect(payoutOf(facts)).toBeCloseTo(payout, 9)
+})
+
+test.each([
+  ['a part of the stake after a resignation', { surrenderLoserRefundPercent: 25 }, {}, 'resignation', { lost: 7.5, back: 2.5 }],
+  ['the usual part', {}, {}, 'resignation', { lost: 7, back: 3 }],
+  ['nothing after any other end', {}, {}, 'checkmate', { lost: 10, back: 0 }],
+  ['nothing of a fee', {}, { opponentType: 'zep9' }, 'resignation', { lost: 10, back: 0 }],
+])('a loser gets back %s', (_, set, challenge, winReason, loss) => {
+  const facts = {
+    challenge: { betAmount: 10, opponentType: 'random', ...challenge },
+    settings: { ...settings, ...set },
+    solo,
+    winReason,
+  }
+  expect(lossOf(facts)).toEqual(loss)
 })
 
 const refusal = { message: 'Insufficient project currency', code: null }
@@ -53,5 +78,10 @@ test('a match whose room is gone still tells its end', () => {
   const over = { id: 'c-1', gameType: 'chess', status: 'completed', player1Id: 'me', player2Id: 'you' }
   const outcomeOf = (winnerId: string | null, userId = 'me') =>
     playScene(readChallenge({ ...over, winnerId })!, startOfRoom('c-1', userId)).outcome
-  expect([outcomeOf('me'), outcomeOf('you'), outcomeOf(null), outcomeOf('me', 'guest')]).toEqual(['won', 'lost', 'draw', 'finished'])
+  expect([outcomeOf('me'), outcomeOf('you'), outcomeOf(null), outcomeOf('me', 'guest')]).toEqual([
+    'won',
+    'lost',
+    'draw',
+    'finished',
+  ])
 })

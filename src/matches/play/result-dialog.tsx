@@ -1,8 +1,7 @@
-import { useQuery } from '@tanstack/react-query'
 import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/competition/challenges/challenge-reads'
 import { formatChallengeAmount, isCoinStake } from '@/competition/challenges/challenge-records'
+import { StakeLine, useStakeOutcome } from '@/competition/challenges/stake-line'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
@@ -10,7 +9,6 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
-import { payoutOf } from '@/matches/play/payout'
 import type { ChallengeOutcome } from '@/matches/room/match-result'
 import type { PlayScene } from '@/matches/table/play-scene'
 
@@ -25,12 +23,18 @@ const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [
   lost: { icon: Flag, mark: 'bg-muted text-muted-foreground', title: ['You Lost', 'للأسف خسرت'] },
 }
 
+/** Only who was there when it happened knows that it wasn't their own doing. */
+const hasPartnerResigned = ({ room, seats }: PlayScene, outcome: ChallengeOutcome) =>
+  outcome === 'lost' && seats.length === 4 && room.end?.reason === 'resignation' && !room.hasResigned
+
 /** The end of the match; the only way on leads to the challenges. */
 export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: ChallengeOutcome }) {
   const { localized } = useI18n()
   const [, navigate] = useLocation()
   const { icon: Icon, mark, title } = looks[outcome]
-  const reason = reasonText(scene.session?.winReason ?? null, localized)
+  const reason = hasPartnerResigned(scene, outcome)
+    ? localized('Your partner gave up', 'استسلم شريكك')
+    : reasonText(scene.session?.winReason ?? null, localized)
   const leave = () => navigate('/challenges')
   return (
     // "Back" is a way on too.
@@ -44,6 +48,14 @@ export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: Ch
           {reason && <DialogDescription>{reason}</DialogDescription>}
         </DialogHeader>
         {outcome === 'won' && <Payout scene={scene} />}
+        {(outcome === 'lost' || outcome === 'draw') && (
+          <StakeLine
+            challenge={scene.challenge}
+            when={outcome === 'lost' ? 'lost' : 'drawn'}
+            winReason={scene.session?.winReason}
+            className="text-center text-sm"
+          />
+        )}
         <DialogFooter className="*:flex-1">
           <Button variant="secondary" onClick={leave} data-testid="button-back-to-challenges">
             {localized('Back to Challenges', 'العودة للتحديات')}
@@ -58,13 +70,10 @@ export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: Ch
 }
 
 function Payout({ scene: { challenge, session } }: { scene: PlayScene }) {
-  const isSolo = challenge.opponentType === 'zep9'
-  const settings = useQuery(challengeSettingsQuery(challenge.gameType))
-  const solo = useQuery({ ...zep9SoloConfigQuery, enabled: isSolo })
-  // A sum that is corrected a moment later would be read as a promise.
-  if (settings.isPending || (isSolo && solo.isPending)) return <div className="h-8" />
-  const payout = payoutOf({ challenge, settings: settings.data, solo: solo.data, winReason: session?.winReason ?? null })
-  if (payout === null) return null
+  const outcome = useStakeOutcome(challenge, session?.winReason)
+  if (outcome === null) return <div className="h-8" />
+  const { payout, isFee } = outcome
+  if (isFee) return <StakeLine challenge={challenge} when="lost" className="text-center text-sm" />
   return (
     <p className="text-center text-2xl font-semibold text-success" data-testid="match-payout">
       {isCoinStake(challenge) ? (

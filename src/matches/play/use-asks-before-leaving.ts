@@ -1,12 +1,11 @@
-import { useState } from 'react'
 import { useLocation } from 'wouter'
+import { useLeaveQuestion } from '@/core/links/leave-question'
 import { useBackCloses } from '@/kit/back-closes'
 
-/** "Back" leads from the match to the challenges; a running one asks first. */
-export function useAsksBeforeLeaving(isOn: boolean, asks: boolean) {
+/** Every way out of a running match asks first. From a table that `leadsBack`, "Back" always leads to the challenges. */
+export function useAsksBeforeLeaving(asks: boolean, leadsBack: boolean) {
   const [, navigate] = useLocation()
-  const [isAsking, setAsking] = useState(false)
-  const leave = () => navigate('/challenges')
-  useBackCloses(isOn, () => (asks ? setAsking(true) : leave()))
-  return { isAsking, leave, stay: () => setAsking(false) }
+  useBackCloses(leadsBack && !asks, () => navigate('/challenges'))
+  const { isAsking, ...answers } = useLeaveQuestion(asks, '/challenges')
+  return { ...answers, isAsking: isAsking && asks }
 }

@@ -4,6 +4,7 @@ import { useLocation } from 'wouter'
 import { challengeKeys } from '@/competition/challenges/challenge-reads'
 import type { Challenge } from '@/competition/challenges/challenge-records'
 import { useQuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
+import { leaveUnasked } from '@/core/links/leave-question'
 import { freshKey } from '@/core/shared/fresh-key'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { SendGameChat } from '@/games/match/game-chat-records'
@@ -95,7 +96,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
     challenge,
     onEffect: (effect) => {
       if ('play' in effect) challengeSounds[effect.play]()
-      else if ('leave' in effect) navigate(effect.leave)
+      else if ('leave' in effect) leaveUnasked(() => navigate(effect.leave))
       else tellNews(effect.tell)
     },
   })

@@ -1,9 +1,15 @@
+import { useState } from 'react'
 import { useLocation } from 'wouter'
-import { type Challenge, challengeSeats } from '@/competition/challenges/challenge-records'
+import { type Challenge, challengeSeats, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { canWithdraw, withdrawalOf } from '@/competition/challenges/lists/withdrawal'
+import { WithdrawalDialog } from '@/competition/challenges/lists/withdrawal-dialog'
+import { StakeLine } from '@/competition/challenges/stake-line'
+import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Button } from '@/kit/button'
 import { ListCard } from '@/kit/list'
+import { Money } from '@/kit/money'
 import { ListRow } from '@/kit/page'
 import { Spinner } from '@/kit/spinner'
 import { gameNameOf, unnamedSeat } from '@/matches/room/seat-names'
@@ -12,9 +18,13 @@ import { gameNameOf, unnamedSeat } from '@/matches/room/seat-names'
 export function WaitingTable({ challenge }: { challenge: Challenge }) {
   const i18n = useI18n()
   const { t, localized } = i18n
+  const { user } = useAuth()
   const [, navigate] = useLocation()
+  const [isLeaving, setLeaving] = useState(false)
+  const leave = () => navigate('/challenges')
   const seats = challengeSeats(challenge)
-  const { currentPlayers, requiredPlayers } = challenge
+  const { id: challengeId, currentPlayers, requiredPlayers, betAmount, currencyType } = challenge
+  const isCancellation = withdrawalOf(challenge, user?.id) === 'cancellation'
   return (
     <div className="mx-auto flex w-full max-w-md flex-col gap-5 px-4 py-8" data-testid="waiting-table">
       <header role="status" className="flex flex-col items-center gap-2 text-center">
@@ -24,6 +34,10 @@ export function WaitingTable({ challenge }: { challenge: Challenge }) {
         <p className="tabular text-sm font-medium" dir="ltr">
           {currentPlayers} / {requiredPlayers}
         </p>
+        <p className="text-sm">
+          {t('challenges.stakeAmount')}: <Money className="font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
+        </p>
+        <StakeLine challenge={challenge} when="before" className="text-sm text-muted-foreground" />
       </header>
       <ListCard>
         {seats.slice(0, currentPlayers).map(({ id, seat, name, player }) => (
@@ -35,9 +49,21 @@ export function WaitingTable({ challenge }: { challenge: Challenge }) {
           />
         ))}
       </ListCard>
-      <Button variant="secondary" onClick={() => navigate('/challenges')}>
-        {t('challenge.backToChallenges')}
-      </Button>
+      <div className="flex flex-col gap-2">
+        <Button variant="secondary" onClick={leave}>
+          {t('challenge.backToChallenges')}
+        </Button>
+        {canWithdraw(challenge, user?.id) && (
+          <Button
+            variant={isCancellation ? 'destructive' : 'outline'}
+            onClick={() => setLeaving(true)}
+            data-testid={`button-withdraw-${challengeId}`}
+          >
+            {t(isCancellation ? 'common.cancel' : 'challenges.withdraw')}
+          </Button>
+        )}
+      </div>
+      <WithdrawalDialog challengeId={challengeId} open={isLeaving} onClose={() => setLeaving(false)} onWithdrawn={leave} />
     </div>
   )
 }

@@ -58,6 +58,7 @@ export interface PlayerRoom {
   lastCorrectionAt: number
   marks: UpdateMarks
   isTimeoutSent: boolean
+  hasResigned: boolean
   linesHeard: number
   /** When these are due. */
   rejoinAt: number | null
@@ -96,6 +97,7 @@ export function startOfRoom(challengeId: string, userId: string): PlayerRoom {
     lastCorrectionAt: -Infinity,
     marks: noMarks,
     isTimeoutSent: false,
+    hasResigned: false,
     linesHeard: 0,
     rejoinAt: null,
     joinAt: null,

@@ -71,7 +71,7 @@ function onRequest(room: PlayerRoom, request: PlayerRequest, now: number): RoomS
     case 'answer-draw':
       return stay({ ...room, drawOfferedBy: null }, { send: { type: 'respond_draw', challengeId, accept: request.accept } })
     case 'resign':
-      return stay(room, { send: { type: 'game_resign', challengeId } })
+      return stay({ ...room, hasResigned: true }, { send: { type: 'game_resign', challengeId } })
   }
 }
 
@@ -120,7 +120,13 @@ function react(room: PlayerRoom, event: RoomEvent, now: number): RoomStep {
     case 'connection':
       return stay({ ...room, ...notJoined, connection: connections[event.status] })
     case 'opened': {
-      const fresh = { isReplaced: false, isTokenRefused: false, hasCorrectedRole: false, marks: noMarks, lastCorrectionAt: -Infinity }
+      const fresh = {
+        isReplaced: false,
+        isTokenRefused: false,
+        hasCorrectedRole: false,
+        marks: noMarks,
+        lastCorrectionAt: -Infinity,
+      }
       // Whoever takes the match back stays.
       return stay({ ...room, ...fresh, leaving: null, hasToken: event.hasToken, isJoinPending: true })
     }

@@ -21,7 +21,7 @@ export interface ChallengeGameSession {
   winReason: string | null
   totalMoves: number
   spectatorCount: number
-  /** Shown as it stands. */
+  /** Shown as it stands; empty where the server tells none. */
   totalGiftsValue: string
   lastMoveAt?: string
   updatedAt?: string
@@ -39,7 +39,7 @@ export const emptySession: ChallengeGameSession = {
   winReason: null,
   totalMoves: 0,
   spectatorCount: 0,
-  totalGiftsValue: '0',
+  totalGiftsValue: '',
 }
 
 const isSet = ([, value]: [string, unknown]) => value !== undefined

@@ -12,7 +12,7 @@ import { tally } from '@/matches/room/received-gifts'
 import type { RoomChatLine } from '@/matches/room/room-records'
 import { Participant } from '@/matches/side-panel/participant'
 import { PointsDialog } from '@/matches/side-panel/points-dialog'
-import { SideChat } from '@/matches/side-panel/side-chat'
+import { SideChat, type SideChatField } from '@/matches/side-panel/side-chat'
 import type { PlayScene } from '@/matches/table/play-scene'
 
 interface MatchSidePanelProps {
@@ -22,14 +22,13 @@ interface MatchSidePanelProps {
   /** With its currency. */
   giftTotalText: string
   onSendGift: SendGift
-  /** Without it the chat is only read. False: the text hasn't gone out and stays. */
-  onSendChat?: (text: string) => boolean
-  canSendChat?: boolean
+  /** Without it the chat is only read. */
+  chatField?: SideChatField
 }
 
 /** What goes on around a match: who plays, what spectators do, and the live chat. */
 export function MatchSidePanel(props: MatchSidePanelProps) {
-  const { scene, chat, onSendGift, onSendChat, canSendChat = false } = props
+  const { scene, chat, onSendGift, chatField } = props
   const { seats, session, isSpectator } = scene
   const { localized } = useI18n()
   const [isPickingGift, setPickingGift] = useState(false)
@@ -62,30 +61,33 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
         <p className="text-sm text-muted-foreground">
           {isSpectator
             ? localized('A cleaner, faster match overview for spectators.', 'لوحة متابعة سريعة وواضحة للمشاهدين.')
-            : localized('A clear split between real participants and live viewers.', 'توضيح المشاركين الفعليين والمشاهدين داخل المباراة.')}
+            : localized(
+                'A clear split between real participants and live viewers.',
+                'توضيح المشاركين الفعليين والمشاهدين داخل المباراة.',
+              )}
         </p>
       </CardHeader>
       <CardContent className="flex flex-col gap-5 lg:max-h-[max(24rem,100dvh-18rem)] lg:overflow-y-auto lg:overscroll-contain lg:mask-b-from-[calc(100%-1.5rem)] lg:pb-6">
         <Standing scene={scene} players={players} />
         <section className="flex flex-col">
-          <h4 className="flex items-center justify-between text-sm font-semibold">
+          <h3 className="flex items-center justify-between text-sm font-semibold">
             {localized('Participants', 'المشاركون')}
             <span className="tabular font-normal text-muted-foreground">{players.length}</span>
-          </h4>
+          </h3>
           <ul className="divide-y">
             {players.map((player, index) => (
               <Participant
                 key={player.id}
                 player={player}
                 place={index + 1}
-                onGift={() => pickGift(player.id)}
+                onGift={player.id === scene.userId ? undefined : () => pickGift(player.id)}
                 onPoints={() => addPoints(player.id)}
               />
             ))}
           </ul>
         </section>
         <WatchSummary {...props} />
-        <SideChat lines={chat} onSend={onSendChat} canSend={canSendChat} />
+        <SideChat lines={chat} field={chatField} />
       </CardContent>
       <CardFooter>
         <Button className="w-full" onClick={() => pickGift()} data-testid="open-gift-panel">
@@ -146,11 +148,14 @@ function WatchSummary({ scene: { challenge, session, room }, supports, giftTotal
   const backed = tally(supports)
   return (
     <section className="flex flex-col gap-2">
-      <h4 className="text-sm font-semibold">{localized('Watch Summary', 'ملخص المشاهدة')}</h4>
+      <h3 className="text-sm font-semibold">{localized('Watch Summary', 'ملخص المشاهدة')}</h3>
       <dl className="grid grid-cols-2 gap-2">
         <Figure label={localized('Viewers', 'المشاهدون')} value={session?.spectatorCount ?? 0} />
         <Figure label={localized('Supports', 'مرات الدعم')} value={backed.count} />
-        <Figure label={localized('Support Value', 'قيمة الدعم')} value={formatChallengeAmount(backed.total, challenge.currencyType)} />
+        <Figure
+          label={localized('Support Value', 'قيمة الدعم')}
+          value={formatChallengeAmount(backed.total, challenge.currencyType)}
+        />
         <Figure label={localized('Gifts', 'الهدايا')} value={room.gifts.count} />
         <Figure label={localized('Gift Value', 'قيمة الهدايا')} value={giftTotalText} className="col-span-2" />
       </dl>

@@ -22,14 +22,16 @@ interface ParticipantProps {
   player: ChallengePlayer
   /** Counted among those who are there. */
   place: number
-  onGift: () => void
+  /** Absent for the user's own seat. */
+  onGift?: () => void
   onPoints: () => void
 }
 
 export function Participant({ player, place, onGift, onPoints }: ParticipantProps) {
   const { localized } = useI18n()
   const { id, username, avatarUrl, rating } = player
-  const rankStyle = rating && Object.hasOwn(MATCH_PANEL_RANK_STYLES, rating.rank) ? MATCH_PANEL_RANK_STYLES[rating.rank] : undefined
+  const rankStyle =
+    rating && Object.hasOwn(MATCH_PANEL_RANK_STYLES, rating.rank) ? MATCH_PANEL_RANK_STYLES[rating.rank] : undefined
   return (
     <li className="flex flex-col gap-2 py-3 last:pb-0">
       <div className="flex min-w-0 items-center gap-3">
@@ -47,10 +49,12 @@ export function Participant({ player, place, onGift, onPoints }: ParticipantProp
         )}
       </div>
       <div className="flex gap-2">
-        <Button variant="secondary" size="sm" className="flex-1" onClick={onGift} data-testid={`button-gift-${id}`}>
-          <Gift aria-hidden />
-          {localized('Gift', 'هدية')}
-        </Button>
+        {onGift && (
+          <Button variant="secondary" size="sm" className="flex-1" onClick={onGift} data-testid={`button-gift-${id}`}>
+            <Gift aria-hidden />
+            {localized('Gift', 'هدية')}
+          </Button>
+        )}
         <Button variant="secondary" size="sm" className="flex-1" onClick={onPoints} data-testid={`button-points-${id}`}>
           <Sparkles aria-hidden />
           {localized('Points', 'نقاط')}

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { typedSum } from '@/core/money/money'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -29,23 +30,30 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
     onEnd()
   }
   const add = useApiAction(
-    (pointsAmount: number) => sendApiRequest('POST', '/api/challenge-points', { challengeId, targetPlayerId: targetId, pointsAmount }),
+    (pointsAmount: number) =>
+      sendApiRequest('POST', '/api/challenge-points', { challengeId, targetPlayerId: targetId, pointsAmount }),
     { done: localized('Points added!', 'تمت إضافة النقاط!'), then: end },
   )
-  const points = Number.parseInt(amount, 10)
+  const typed = typedSum(amount)
+  const points = typed === undefined ? undefined : Math.trunc(typed)
   return (
     <Dialog open={open} onOpenChange={onHide} dismissible={!add.isPending}>
       <DialogContent className="max-w-md">
         <DialogHeader>
           <DialogTitle>{localized('Add Challenge Points', 'إضافة نقاط للتحدي')}</DialogTitle>
           <DialogDescription>
-            {localized(
-              'Add points to boost the challenge level for this player',
-              'أضف نقاط لرفع مستوى التحدي على هذا اللاعب',
-            )}
+            {localized('Add points to boost the challenge level for this player', 'أضف نقاط لرفع مستوى التحدي على هذا اللاعب')}
           </DialogDescription>
         </DialogHeader>
-        <FormRow label={localized('Points Amount', 'عدد النقاط')} htmlFor="points-amount">
+        <FormRow
+          label={localized('Points Amount', 'عدد النقاط')}
+          htmlFor="points-amount"
+          error={
+            amount.trim() !== '' && typed === undefined
+              ? localized('Write the number as 1000, without spaces or commas.', 'اكتب العدد هكذا: 1000، دون فواصل أو مسافات.')
+              : undefined
+          }
+        >
           <Input
             id="points-amount"
             inputMode="numeric"
@@ -66,7 +74,11 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
           <Button variant="secondary" disabled={add.isPending} onClick={end}>
             {localized('Cancel', 'إلغاء')}
           </Button>
-          <Button disabled={Number.isNaN(points) || targetId === null} loading={add.isPending} onClick={() => add.run(points)}>
+          <Button
+            disabled={points === undefined || targetId === null}
+            loading={add.isPending}
+            onClick={() => points !== undefined && add.run(points)}
+          >
             {localized('Add', 'إضافة')}
           </Button>
         </DialogFooter>

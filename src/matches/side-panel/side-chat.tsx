@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
 import type { RoomChatLine } from '@/matches/room/room-records'
@@ -7,20 +6,20 @@ import { ChatLines } from '@/matches/table/chat-lines'
 const MOST_LINES = 40
 const MOST_CHARACTERS = 300
 
-interface SideChatProps {
-  lines: readonly RoomChatLine[]
+export interface SideChatField {
+  text: string
+  onTextChange: (text: string) => void
   /** False: the text hasn't gone out and stays. */
-  onSend?: (text: string) => boolean
+  onSend: (text: string) => boolean
   canSend: boolean
 }
 
-export function SideChat({ lines, onSend, canSend }: SideChatProps) {
+export function SideChat({ lines, field }: { lines: readonly RoomChatLine[]; field?: SideChatField }) {
   const { localized } = useI18n()
-  const [text, setText] = useState('')
   const title = localized('Live Match Chat', 'الدردشة المباشرة')
   return (
     <section className="flex flex-col gap-3">
-      <h4 className="text-sm font-semibold">{title}</h4>
+      <h3 className="text-sm font-semibold">{title}</h3>
       <ChatLines
         lines={lines.slice(-MOST_LINES)}
         title={title}
@@ -28,20 +27,20 @@ export function SideChat({ lines, onSend, canSend }: SideChatProps) {
         className="max-h-60 rounded-md bg-muted p-3"
         lineTestId="side-chat-line"
       />
-      {onSend && (
+      {field && (
         <>
           <ChatInput
-            text={text}
-            onTextChange={setText}
-            onSend={onSend}
+            text={field.text}
+            onTextChange={field.onTextChange}
+            onSend={field.onSend}
             placeholder={localized('Write a message to viewers...', 'اكتب رسالة للمشاهدين...')}
             sendLabel={localized('Send', 'إرسال')}
             maxLength={MOST_CHARACTERS}
-            disabled={!canSend}
+            disabled={!field.canSend}
             inputTestId="input-side-chat"
             sendTestId="button-send-side-chat"
           />
-          {!canSend && (
+          {!field.canSend && (
             <p className="text-xs text-muted-foreground">
               {localized('Sign in to participate in live chat.', 'سجّل الدخول للمشاركة في الدردشة المباشرة.')}
             </p>

@@ -1,14 +1,14 @@
 import { type Challenge, isCoinStake } from '@/competition/challenges/challenge-records'
-import { AmountField } from '@/core/money/amount-field'
+import { typedSum } from '@/core/money/money'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-import { leadingNumber, type SupportMode, supportRate } from '@/matches/supports/support-rules'
+import { type SupportMode, supportRate } from '@/matches/supports/support-rules'
 import type { SupportBet } from '@/matches/supports/use-support-bet'
+import { SumFormRow } from '@/wallet/sum-form-row'
 
 const QUICK_AMOUNTS = [5, 10, 25, 50, 100]
 
@@ -33,32 +33,31 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
       }}
     >
       <ModeTabs bet={bet} />
-      <FormRow
+      <SumFormRow
+        id="support-amount"
         label={
           isCoins
             ? localized('Support Amount (Project Currency)', 'مبلغ الدعم (عملة المشروع)')
             : localized('Support Amount (USD)', 'مبلغ الدعم (USD)')
         }
-        htmlFor="support-amount"
-      >
-        <AmountField
-          id="support-amount"
-          value={amountText}
-          onValueChange={bet.setAmountText}
-          currency={isCoins ? 'QDC' : 'USD'}
-          placeholder={`${odds?.minSupportAmount ?? 1} - ${odds?.maxSupportAmount ?? 1000}`}
-          quickAmounts={QUICK_AMOUNTS.map((amount) => ({
-            value: String(amount),
-            label: isCoins ? <CoinSum amount={amount} /> : `$${amount}`,
-            testId: `quick-amount-${amount}`,
-          }))}
-          data-testid="input-support-amount"
-        />
-      </FormRow>
+        value={amountText}
+        onValueChange={bet.setAmountText}
+        currency={isCoins ? 'QDC' : 'USD'}
+        placeholder={`${odds?.minSupportAmount ?? 1} - ${odds?.maxSupportAmount ?? 1000}`}
+        quickAmounts={QUICK_AMOUNTS.map((amount) => ({
+          value: String(amount),
+          label: isCoins ? <CoinSum amount={amount} /> : `$${amount}`,
+          testId: `quick-amount-${amount}`,
+        }))}
+        data-testid="input-support-amount"
+      />
       <Estimate bet={bet} />
       {!isLive && (
         <Notice tone="warning">
-          {localized('The connection is lost. You can add support when it is back.', 'انقطع الاتصال. يمكنك إضافة الدعم عند عودته.')}
+          {localized(
+            'The connection is lost. You can add support when it is back.',
+            'انقطع الاتصال. يمكنك إضافة الدعم عند عودته.',
+          )}
         </Notice>
       )}
       <div className="grid grid-cols-2 gap-2">
@@ -67,7 +66,7 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
         </Button>
         <Button
           type="submit"
-          disabled={!isLive || amountText === '' || leadingNumber(amountText) <= 0}
+          disabled={!isLive || amountText === '' || (typedSum(amountText) ?? 1) <= 0}
           loading={isSending}
           data-testid="button-add-support"
         >
@@ -116,12 +115,15 @@ function ModeTabs({ bet }: { bet: SupportBet }) {
 
 function Estimate({ bet }: { bet: SupportBet }) {
   const { localized } = useI18n()
-  const amount = leadingNumber(bet.amountText)
-  if (bet.seat === null || !(amount > 0)) return null
+  const amount = typedSum(bet.amountText) ?? 0
+  if (bet.seat === null || amount <= 0) return null
   const rate = bet.rateOf(bet.seat)
   const winnings = bet.moneyText(amount * rate)
   return (
-    <div className="flex flex-wrap items-baseline justify-between gap-x-4 gap-y-1 rounded-md bg-success/10 px-4 py-3" data-testid="support-estimate">
+    <div
+      className="flex flex-wrap items-baseline justify-between gap-x-4 gap-y-1 rounded-md bg-success/10 px-4 py-3"
+      data-testid="support-estimate"
+    >
       <span className="text-sm">{localized('Potential Winnings:', 'الربح المحتمل:')}</span>
       <Money tone="success" className="text-lg font-semibold">
         {winnings}

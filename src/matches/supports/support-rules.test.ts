@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { readChallengeOdds } from '@/competition/challenges/challenge-records'
-import { amountFault, leadingNumber, supportRate } from '@/matches/supports/support-rules'
+import { typedSum } from '@/core/money/money'
+import { amountFault, supportRate } from '@/matches/supports/support-rules'
 
 const limits = { minSupportAmount: '10', maxSupportAmount: '1000' }
 const full = { ...limits, instantMatchOdds: '2.10', player1: { odds: 1.65 }, player2: { odds: '2.40' } }
@@ -13,7 +14,10 @@ test.each([
 ])('the rates from %s', (_, record, rates) => {
   const odds = readChallengeOdds(record)
   const seats = [1, 2] as const
-  expect([...seats.map((seat) => supportRate(odds, seat, 'instant')), ...seats.map((seat) => supportRate(odds, seat, 'wait_for_match'))]).toEqual(rates)
+  expect([
+    ...seats.map((seat) => supportRate(odds, seat, 'instant')),
+    ...seats.map((seat) => supportRate(odds, seat, 'wait_for_match')),
+  ]).toEqual(rates)
 })
 
 test.each([
@@ -23,7 +27,8 @@ test.each([
   ['9.99', full, 'out-of-range'],
   ['1000.01', full, 'out-of-range'],
   ['5', null, null],
-  ['10 coins', full, null],
+  ['1,000', full, 'invalid'],
+  ['1000', full, null],
 ])('the amount "%s"', (text, record, fault) => {
-  expect(amountFault(leadingNumber(text), readChallengeOdds(record))).toBe(fault)
+  expect(amountFault(typedSum(text), readChallengeOdds(record))).toBe(fault)
 })

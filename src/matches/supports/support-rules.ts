@@ -12,14 +12,11 @@ export function supportRate(odds: ChallengeOdds | null | undefined, seat: Backed
   return rate || PLAIN_RATE
 }
 
-/** The number with which a text begins; NaN without one. */
-export const leadingNumber = (text: string): number => Number.parseFloat(text)
-
 export type AmountFault = 'invalid' | 'out-of-range'
 
 /** Null for an amount that can be sent. Without odds only the server knows the range. */
-export function amountFault(amount: number, odds: ChallengeOdds | null | undefined): AmountFault | null {
-  if (!(amount > 0)) return 'invalid'
+export function amountFault(amount: number | undefined, odds: ChallengeOdds | null | undefined): AmountFault | null {
+  if (amount === undefined || amount <= 0) return 'invalid'
   return odds && (amount < odds.minSupportAmount || amount > odds.maxSupportAmount) ? 'out-of-range' : null
 }
 

@@ -6,9 +6,10 @@ import { apiPath } from '@/core/api/api-path'
 import { failureText } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { typedSum } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
-import { amountFault, type BackedSeat, leadingNumber, type SupportMode, supportRate } from '@/matches/supports/support-rules'
+import { amountFault, type BackedSeat, type SupportMode, supportRate } from '@/matches/supports/support-rules'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
 interface Bet {
@@ -44,9 +45,9 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const submit = () => {
     const playerId = seat && challenge[`player${seat}Id`]
     if (!playerId || amountText === '') return
-    const amount = leadingNumber(amountText)
+    const amount = typedSum(amountText)
     const fault = amountFault(amount, odds)
-    if (fault === 'invalid') toast(refused(localized('Enter a valid amount', 'أدخل مبلغاً صحيحاً')))
+    if (amount === undefined || fault === 'invalid') toast(refused(localized('Enter a valid amount', 'أدخل مبلغاً صحيحاً')))
     else if (fault === 'out-of-range' && odds) {
       const [least, most] = [moneyText(odds.minSupportAmount), moneyText(odds.maxSupportAmount)]
       toast(refused(localized(`Amount must be between ${least} and ${most}`, `المبلغ يجب أن يكون بين ${least} و ${most}`)))

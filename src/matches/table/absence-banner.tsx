@@ -19,33 +19,35 @@ function useAbsenceTexts({ notice, isPlaying, textsOf = absenceTexts }: AbsenceP
   return textsOf(notice, useNow(isPlaying, notice.startedAtMs), localized)
 }
 
-/** Tells that somebody dropped out and what follows. It lies over the header: nothing at the table moves when it comes. */
+/** Tells that somebody dropped out and what follows. It lies over the page, which is `relative`, and stays below the frame's header when that scrolls: nothing at the table moves. */
 export function AbsenceBanner({ onDismiss, ...props }: AbsenceProps & { onDismiss: () => void }) {
   const { localized } = useI18n()
   const { title, badge, text } = useAbsenceTexts(props)
   const isAutoplay = props.notice.mode === 'autoplay'
   const Icon = isAutoplay ? Bot : PlugZap
   return (
-    <section
-      aria-label={title}
-      className={cn(
-        'animate-enter absolute inset-x-0 bottom-0 z-25 sm:top-0 sm:bottom-auto mx-auto flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-1.5 ps-3 pe-1 text-sm text-popover-foreground shadow-lg shadow-black/30',
-        isAutoplay ? 'border-info/40' : 'border-warning/40',
-      )}
-      data-testid="absence-banner"
-    >
-      <Icon className={cn('mt-0.5 size-5 shrink-0', isAutoplay ? 'text-info' : 'text-warning')} aria-hidden />
-      <div className="flex min-w-0 flex-1 flex-col gap-0.5">
-        <p className="flex flex-wrap items-center gap-2 font-medium">
-          {title}
-          <Badge variant={isAutoplay ? 'info' : 'warning'}>{badge}</Badge>
-        </p>
-        <p className="tabular text-xs text-muted-foreground wrap-anywhere sm:text-sm">{text}</p>
-      </div>
-      <Button variant="ghost" size="icon-sm" aria-label={localized('Dismiss', 'إغلاق')} onClick={onDismiss}>
-        <X />
-      </Button>
-    </section>
+    <div className="pointer-events-none absolute inset-x-3 inset-y-0 z-25 sm:inset-x-6">
+      <section
+        aria-label={title}
+        className={cn(
+          'animate-enter pointer-events-auto sticky top-[calc(var(--frame-top)+0.25rem)] mt-1 sideways:top-1 mx-auto flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-1.5 ps-3 pe-1 text-sm text-popover-foreground shadow-lg shadow-black/30',
+          isAutoplay ? 'border-info/40' : 'border-warning/40',
+        )}
+        data-testid="absence-banner"
+      >
+        <Icon className={cn('mt-0.5 size-5 shrink-0', isAutoplay ? 'text-info' : 'text-warning')} aria-hidden />
+        <div className="flex min-w-0 flex-1 flex-col gap-0.5">
+          <p className="flex flex-wrap items-center gap-2 font-medium">
+            {title}
+            <Badge variant={isAutoplay ? 'info' : 'warning'}>{badge}</Badge>
+          </p>
+          <p className="tabular text-xs text-muted-foreground wrap-anywhere sm:text-sm">{text}</p>
+        </div>
+        <Button variant="ghost" size="icon-sm" aria-label={localized('Dismiss', 'إغلاق')} onClick={onDismiss}>
+          <X />
+        </Button>
+      </section>
+    </div>
   )
 }
 

@@ -46,14 +46,12 @@ export function ChallengeFailure({ error, onRetry, known = playTexts }: Challeng
       <FailedPanel
         title={localized(...(texts?.title ?? (['Failed to load challenge', 'تعذر تحميل التحدي'] as const)))}
         message={
-          texts
-            ? localized(...texts.text)
-            : failureText(error, localized('An unexpected error occurred.', 'حدث خطأ غير متوقع.'))
+          texts ? localized(...texts.text) : failureText(error, localized('An unexpected error occurred.', 'حدث خطأ غير متوقع.'))
         }
         className="min-h-0 py-4"
       />
       <div className="flex flex-wrap justify-center gap-3">
-        <Button variant="secondary" onClick={() => navigate(isSignedOut ? '/login' : '/challenges')}>
+        <Button variant="secondary" onClick={() => navigate(isSignedOut ? '/' : '/challenges')}>
           {isSignedOut ? localized('Go to Login', 'تسجيل الدخول') : localized('Back to Challenges', 'العودة للتحديات')}
         </Button>
         <Button onClick={onRetry}>{localized('Retry', 'إعادة المحاولة')}</Button>

@@ -7,6 +7,7 @@ import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { LoadingPanel } from '@/kit/states'
+import { CancelledMatch } from '@/matches/table/cancelled-match'
 import { ChallengeFailure } from '@/matches/table/challenge-failure'
 import { useChallengeWatch } from '@/matches/watch/use-challenge-watch'
 import { WatchLayout } from '@/matches/watch/watch-layout'
@@ -22,7 +23,8 @@ export default function ChallengeWatchPage() {
 
   if (isPending) return <LoadingPanel label={t('common.loading')} className="min-h-[60dvh]" />
   if (challenge === undefined) return <ChallengeFailure error={error} onRetry={() => void refetch()} known={watchFailureTexts} />
-  if (challenge === null || challenge.status === 'cancelled') {
+  if (challenge?.status === 'cancelled') return <CancelledMatch challenge={challenge} />
+  if (challenge === null) {
     return (
       <EmptyState
         icon={SearchX}

@@ -41,8 +41,10 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
     },
     onFrame: (frame) => {
       const isRefused = isErrorFrame(frame.type)
-      if (isRefused && REJOIN_CODES.includes(extractError(frame).code ?? '')) return joinIn(JOIN_PATIENCE)
-      if (isRefused || ADMITTED.includes(frame.type)) clearTimeout(joining)
+      if (isRefused && REJOIN_CODES.includes(extractError(frame).code ?? '')) {
+        onConnection('lost')
+        joinIn(JOIN_PATIENCE)
+      } else if (isRefused || ADMITTED.includes(frame.type)) clearTimeout(joining)
       if (ADMITTED.includes(frame.type)) onConnection('live')
       onFrame(frame)
     },

@@ -12,8 +12,8 @@ import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
 import { readAbsence } from '@/matches/room/absence'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomRefusal } from '@/matches/room/player-room-state'
-import { readRefusal } from '@/matches/room/room-frames'
-import { readGiftEvent } from '@/matches/room/room-records'
+import { readRefusal, REJOIN_CODES } from '@/matches/room/room-frames'
+import { readChatLine, readGiftEvent } from '@/matches/room/room-records'
 import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { useWatchRoom } from '@/matches/watch/use-watch-room'
 import { moneyKeys } from '@/wallet/wallet-reads'
@@ -27,6 +27,9 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const cache = useQueryClient()
   const [toastErrorOnce] = useState(createErrorToast)
   const lastGiftPrice = useRef(0)
+  const [draft, setDraft] = useState('')
+  /** What was sent and not heard back yet, the oldest first: a line, or null for a gift. */
+  const unanswered = useRef<(string | null)[]>([])
   const conversion = useQuickConversion({ screen: 'watch' })
   const error = localized('Error', 'خطأ')
 
@@ -61,16 +64,31 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     })
   }
 
+  const settle = (isLine: boolean) => {
+    const index = unanswered.current.findIndex((sent) => (sent !== null) === isLine)
+    if (index >= 0) unanswered.current.splice(index, 1)
+  }
+
+  const refuse = (frame: Frame) => {
+    const refusal = readRefusal(frame)
+    const refused = unanswered.current.shift()
+    if (refused) setDraft((typed) => [refused, typed].filter(Boolean).join(' '))
+    // Nobody pressed anything for a join: it is tried again by itself.
+    const isJoin = refused === undefined && REJOIN_CODES.includes(refusal?.code ?? '')
+    if (refusal && !isJoin) tellRefusal(refusal)
+  }
+
   const onFrame = (frame: Frame) => {
-    if (isErrorFrame(frame.type)) {
-      const refusal = readRefusal(frame)
-      if (refusal) tellRefusal(refusal)
-    }
+    if (isErrorFrame(frame.type)) refuse(frame)
+    if (frame.type === 'chat_message' && readChatLine(frame.message, '')?.userId === String(user?.id)) settle(true)
     const absence = readAbsence(frame, Date.now())
     if (absence?.mode === 'autoplay') tellAbsence(absence.username, absence.seconds)
     const gift = frame.type === 'gift_received' ? readGiftEvent(frame.gift) : null
     if (gift) {
-      if (gift.senderId === String(user?.id)) refreshMoney()
+      if (gift.senderId === String(user?.id)) {
+        settle(false)
+        refreshMoney()
+      }
       const sender = gift.senderName || localized('Viewer', 'مشاهد')
       toast({ title: localized('Gift!', 'هدية!'), description: `${sender} sent ${gift.giftName || 'Gift'}` })
     }
@@ -84,12 +102,12 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
 
   // Bets are paid and stakes settled with the end.
   const isFinished = room.session?.status === 'finished'
-  const settle = useEffectEvent(() => {
+  const refreshAll = useEffectEvent(() => {
     for (const queryKey of challengeKeys) void cache.invalidateQueries({ queryKey })
     refreshMoney()
   })
   useEffect(() => {
-    if (isFinished) settle()
+    if (isFinished) refreshAll()
   }, [isFinished])
 
   const isLost = connection === 'lost'
@@ -100,8 +118,10 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
 
   const sendGift: SendGift = (giftId, recipientId, { price }) => {
     const isSent = send({ type: 'send_gift', giftId, recipientId })
-    if (isSent) lastGiftPrice.current = Number.isFinite(price) ? price : 0
-    else complain(error, localized('Not connected', 'غير متصل'))
+    if (isSent) {
+      unanswered.current.push(null)
+      lastGiftPrice.current = Number.isFinite(price) ? price : 0
+    } else complain(error, localized('Not connected', 'غير متصل'))
   }
 
   /** False: the text hasn't gone out and stays. */
@@ -116,11 +136,12 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
       return false
     }
     const isSent = send({ type: 'challenge_chat', message })
-    if (!isSent) complain(error, localized('Connection is not ready right now', 'الاتصال غير جاهز الآن'))
+    if (isSent) unanswered.current.push(message)
+    else complain(error, localized('Connection is not ready right now', 'الاتصال غير جاهز الآن'))
     return isSent
   }
 
-  return { room, connection, connect, dismissAbsence, sendGift, sendChat, conversion }
+  return { room, connection, connect, dismissAbsence, sendGift, draft, setDraft, sendChat, conversion }
 }
 
 export type ChallengeWatch = ReturnType<typeof useChallengeWatch>

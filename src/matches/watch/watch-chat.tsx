@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
@@ -6,6 +5,7 @@ import { Badge } from '@/kit/badge'
 import { Dialog, DialogContent, DialogHeader, DialogTitle } from '@/kit/dialog'
 import type { RoomChatLine } from '@/matches/room/room-records'
 import { ChatLines } from '@/matches/table/chat-lines'
+import type { ChallengeWatch } from '@/matches/watch/use-challenge-watch'
 
 const MOST_CHARACTERS = 300
 
@@ -13,12 +13,11 @@ interface WatchChatProps {
   open: boolean
   onClose: () => void
   lines: readonly RoomChatLine[]
-  /** False: the text hasn't gone out and stays. */
-  onSend: (text: string) => boolean
+  watch: Pick<ChallengeWatch, 'draft' | 'setDraft' | 'sendChat'>
 }
 
 /** The live chat where the side panel is far below the board. */
-export function WatchChat({ open, onClose, lines, onSend }: WatchChatProps) {
+export function WatchChat({ open, onClose, lines, watch }: WatchChatProps) {
   const { localized } = useI18n()
   const { user } = useAuth()
   const title = localized('Live Match Chat', 'الدردشة المباشرة للمباراة')
@@ -44,7 +43,16 @@ export function WatchChat({ open, onClose, lines, onSend }: WatchChatProps) {
           lineTestId="watch-chat-line"
         />
         {user ? (
-          <ChatField onSend={onSend} />
+          <ChatInput
+            text={watch.draft}
+            onTextChange={watch.setDraft}
+            onSend={watch.sendChat}
+            placeholder={localized('Write a message to the viewers...', 'اكتب رسالة للمشاهدين...')}
+            sendLabel={localized('Send', 'إرسال')}
+            maxLength={MOST_CHARACTERS}
+            inputTestId="input-watch-chat"
+            sendTestId="button-send-watch-chat"
+          />
         ) : (
           <p className="text-sm text-muted-foreground">
             {localized('Sign in to participate in the live chat.', 'سجّل الدخول للمشاركة في الدردشة المباشرة.')}
@@ -52,22 +60,5 @@ export function WatchChat({ open, onClose, lines, onSend }: WatchChatProps) {
         )}
       </DialogContent>
     </Dialog>
-  )
-}
-
-function ChatField({ onSend }: Pick<WatchChatProps, 'onSend'>) {
-  const { localized } = useI18n()
-  const [text, setText] = useState('')
-  return (
-    <ChatInput
-      text={text}
-      onTextChange={setText}
-      onSend={onSend}
-      placeholder={localized('Write a message to the viewers...', 'اكتب رسالة للمشاهدين...')}
-      sendLabel={localized('Send', 'إرسال')}
-      maxLength={MOST_CHARACTERS}
-      inputTestId="input-watch-chat"
-      sendTestId="button-send-watch-chat"
-    />
   )
 }

@@ -45,28 +45,20 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
   const canSupport = challenge.player2Id !== null && isPlaying && takesSupports(challenge.gameType)
 
   return (
-    <div className="mx-auto flex w-full max-w-7xl min-w-0 flex-col gap-3 px-3 pt-1 pb-20 sm:px-6 sm:pt-4 lg:pb-6">
-      {/* The notice lies over the header: nothing at the table moves when it comes. */}
-      <div className="relative">
-        <PlayHeader scene={scene} backTo="/">
-          <MatchVoiceChat
-            challengeId={challenge.id}
-            isEnabled
-            role="spectator"
-            isMicMuted
-            peerAudioMutedOverride={voice.mutedPlayers}
-            onConnectedPeersChange={voice.setConnectedPlayers}
-          />
-        </PlayHeader>
-        {room.absence && (
-          <AbsenceBanner
-            notice={room.absence}
-            isPlaying={isPlaying}
-            textsOf={watchAbsenceTexts}
-            onDismiss={watch.dismissAbsence}
-          />
-        )}
-      </div>
+    <div className="relative mx-auto flex w-full max-w-7xl min-w-0 flex-col gap-3 px-3 pt-1 pb-20 sm:px-6 sm:pt-4 lg:pb-6">
+      {room.absence && (
+        <AbsenceBanner notice={room.absence} isPlaying={isPlaying} textsOf={watchAbsenceTexts} onDismiss={watch.dismissAbsence} />
+      )}
+      <PlayHeader scene={scene} backTo="/">
+        <MatchVoiceChat
+          challengeId={challenge.id}
+          isEnabled
+          role="spectator"
+          isMicMuted
+          peerAudioMutedOverride={voice.mutedPlayers}
+          onConnectedPeersChange={voice.setConnectedPlayers}
+        />
+      </PlayHeader>
       <div className="grid min-w-0 gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">
         <WatchTable
           scene={scene}
@@ -84,15 +76,17 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
             supports={supports}
             giftTotalText={`${room.gifts.total.toFixed(2)} QDC`}
             onSendGift={watch.sendGift}
-            onSendChat={watch.sendChat}
-            canSendChat={user !== null}
+            chatField={{
+              text: watch.draft,
+              onTextChange: watch.setDraft,
+              onSend: watch.sendChat,
+              canSend: user !== null,
+            }}
           />
         </aside>
       </div>
 
-      <FloatingGifts
-        gifts={room.gifts.live.map(({ key, giftId = 'heart', senderName }) => ({ id: key, giftId, senderName }))}
-      />
+      <FloatingGifts gifts={room.gifts.live.map(({ key, giftId = 'heart', senderName }) => ({ id: key, giftId, senderName }))} />
       <WatchButtons
         lineCount={lines.length}
         canSupport={canSupport}
@@ -107,7 +101,7 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
         onSendGift={watch.sendGift}
         disabled={user === null}
       />
-      <WatchChat open={isChatting} onClose={() => setChatting(false)} lines={lines} onSend={watch.sendChat} />
+      <WatchChat open={isChatting} onClose={() => setChatting(false)} lines={lines} watch={watch} />
       <PlayerProfile challenge={challenge} playerId={profileId} onClose={() => setProfileId(null)} />
       <ConversionDialogs conversion={watch.conversion} />
       {scene.outcome && <WatchResult scene={scene} />}

@@ -1,8 +1,11 @@
-import { failureText, RequestFailure } from '@/core/api/request-failure'
+import { failureText, isRefusal } from '@/core/api/request-failure'
 
 export type ChatActionResult = { success: true } | { success: false; error: string }
 
-/** Awaits a change whose failure stands in its dialog: `refused` is for a refusal without words, `unreachable` for no answer. */
+/**
+ * Awaits a change whose failure stands in its dialog: `refused` is for a refusal without words,
+ * `unreachable` for everything that leaves open whether it happened.
+ */
 export async function chatAction(
   send: () => Promise<unknown>,
   { refused, unreachable }: { refused: string; unreachable: string },
@@ -11,6 +14,6 @@ export async function chatAction(
     await send()
     return { success: true }
   } catch (error) {
-    return { success: false, error: error instanceof RequestFailure ? failureText(error, refused) : unreachable }
+    return { success: false, error: failureText(error, isRefusal(error) ? refused : unreachable) }
   }
 }

@@ -2,6 +2,7 @@ import { MessageCircle, MessageCircleOff } from 'lucide-react'
 import { type ReactNode, useEffect, useState } from 'react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { storedSetting } from '@/core/storage/stored-setting'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { useMessageTranslation } from '@/core/translation/use-message-translation'
 import { useBackCloses } from '@/kit/back-closes'
@@ -18,6 +19,8 @@ import { useChatPinLock } from '@/messaging/chat/pin/use-chat-pin-lock'
 import { Thread } from '@/messaging/chat/thread'
 import { type DirectChatView, useDirectChat } from '@/messaging/chat/use-direct-chat'
 import { useLinkedConversation } from '@/messaging/chat/use-linked-conversation'
+
+const { use: useDisappearing, set: setDisappearing } = storedSetting('jebo_chat_disappearing', false)
 
 /** The direct messages. Nothing of them shows before the platform has said whether a PIN protects them. */
 export default function ChatPage() {
@@ -74,6 +77,7 @@ function Frame({ children }: { children: ReactNode }) {
         // The room that pages leave for the tab bar is too much for a page that ends at it.
         'max-md:-mb-24 sideways:-mb-20',
         'max-md:[--tab-bar:calc(3.75rem+1px+env(safe-area-inset-bottom))] sideways:[--tab-bar:calc(3.75rem+1px+env(safe-area-inset-bottom))]',
+        '[[data-keyboard]_&]:[--tab-bar:0px]',
       )}
       data-testid="chat-page"
     >
@@ -89,7 +93,7 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
   const translation = useMessageTranslation()
   const media = useChatFeature('media')
   const autoDelete = useChatFeature('auto-delete')
-  const [isDisappearing, setDisappearing] = useState(false)
+  const isDisappearing = useDisappearing()
   const [dialog, setDialog] = useState<'pin' | ChatFeature | 'auto-delete-settings' | null>(null)
   const opens = (name: typeof dialog) => ({
     open: dialog === name,

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { askApi } from '@/core/api/send-api-request'
 import { isRecord, readText } from '@/core/records/read-values'
+import { shortened } from '@/core/shared/shortened'
 import { Avatar } from '@/kit/avatar'
 import type { ChatUser } from '@/messaging/chat/chat-records'
 
@@ -12,7 +13,8 @@ function userInitials(user: ChatUser | undefined): string {
 }
 
 /** How a conversation calls its other player; without a profile by the id alone. */
-export const shownName = (user: ChatUser | undefined, otherUserId: string) => user?.firstName || user?.username || `@${otherUserId}`
+export const shownName = (user: ChatUser | undefined, otherUserId: string) =>
+  shortened(user?.firstName || user?.username || `@${otherUserId}`)
 
 /** The other player's picture, with a green dot while they are online. */
 export function ChatAvatar({ user, isOnline, size }: { user: ChatUser | undefined; isOnline: boolean; size: number }) {

@@ -64,10 +64,17 @@ function readChatUser(value: unknown): ChatUser | undefined {
   }
 }
 
+const PICTOGRAM = String.raw`\p{Extended_Pictographic}\uFE0F?\p{Emoji_Modifier}?`
+const EMOJI = new RegExp(
+  String.raw`^(?:\p{Regional_Indicator}{2}|[\d#*]\uFE0F?\u20E3|${PICTOGRAM}(?:[\u{E0020}-\u{E007F}]{1,7}|(?:\u200D${PICTOGRAM}){0,3}))$`,
+  'u',
+)
+
+/** A reaction stands under somebody else's words: whatever isn't a single emoji could put others there. */
 export function readReactions(value: unknown): DirectMessage['reactions'] {
   if (!isRecord(value)) return {}
   const lists = Object.entries(value).map(([emoji, users]) => [emoji, readList(users, readText)] as const)
-  return Object.fromEntries(lists.filter(([, users]) => users.length > 0))
+  return Object.fromEntries(lists.filter(([emoji, users]) => users.length > 0 && EMOJI.test(emoji)))
 }
 
 export function readMessage(value: unknown): DirectMessage | undefined {

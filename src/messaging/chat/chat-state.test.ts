@@ -37,8 +37,16 @@ test('the history of another conversation comes too late and changes nothing', (
 
 test('a message from elsewhere counts as unread and moves its conversation up', () => {
   const fromBen = (id: string) => message(id, 'ben', { sender: { id: 'ben', username: 'ben' } })
-  const state = after(thread, ['new_chat_message', message('c', 'ana', { sender })], ['new_chat_message', fromBen('dd')], ['new_chat_message', fromBen('eee')])
-  expect(state.conversations.map(({ otherUserId, unreadCount }) => [otherUserId, unreadCount])).toEqual([['ben', 2], ['ana', 0]])
+  const state = after(
+    thread,
+    ['new_chat_message', message('c', 'ana', { sender })],
+    ['new_chat_message', fromBen('dd')],
+    ['new_chat_message', fromBen('eee')],
+  )
+  expect(state.conversations.map(({ otherUserId, unreadCount }) => [otherUserId, unreadCount])).toEqual([
+    ['ben', 2],
+    ['ana', 0],
+  ])
   expect(idsOf(state)).toEqual(['a', 'b', 'c'])
 })
 
@@ -63,7 +71,12 @@ test.each<[string, Data, Record<string, string[]>]>([
   ['joins', { emoji: '🔥', userId: 'ana' }, { '🔥': ['me', 'ana'] }],
   ['is counted once', { emoji: '🔥', userId: 'me' }, { '🔥': ['me'] }],
   ['goes with its last user', { emoji: '🔥', userId: 'me', removed: true }, {}],
-  ['comes as a whole map', { reactions: { '👍': ['ana'] } }, { '👍': ['ana'] }],
+  ['comes as a whole map', { reactions: { '👍': ['ana'], '❤️': ['ana'] } }, { '👍': ['ana'], '❤️': ['ana'] }],
+  [
+    'is a single emoji',
+    { reactions: { 'Pay me': ['ana'], '🔥🔥': ['ana'], '7': ['ana'], '👩🏽‍🚀': ['ana'], '🇯🇴': ['ana'] } },
+    { '👩🏽‍🚀': ['ana'], '🇯🇴': ['ana'] },
+  ],
 ])('a reaction %s', (_, change, reactions) => {
   const before = after(thread, ['message_reaction', { messageId: 'a', emoji: '🔥', userId: 'me' }])
   expect(after(before, ['message_reaction', { messageId: 'a', ...change }]).messages[0]?.reactions).toEqual(reactions)
@@ -84,7 +97,14 @@ test('only what others add to a thread is news', () => {
 
 test('nonsense from the server changes nothing', () => {
   for (const data of [{}, { messages: 'x' }, { messageId: {} }]) {
-    for (const type of ['new_chat_message', 'chat_message_sent', 'message_edited', 'message_reaction', 'typing_indicator', 'constructor']) {
+    for (const type of [
+      'new_chat_message',
+      'chat_message_sent',
+      'message_edited',
+      'message_reaction',
+      'typing_indicator',
+      'constructor',
+    ]) {
       expect(idsOf(after(thread, [type, data]))).toEqual(['a', 'b'])
     }
   }

@@ -2,6 +2,7 @@ import { MessagesSquare } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { shortened } from '@/core/shared/shortened'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge, CountBadge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -20,7 +21,7 @@ function Preview({ message }: { message: DirectMessage | undefined }) {
   const { t } = useI18n()
   if (message === undefined) return null
   if (isDeleted(message)) return t('chat.deletedMessage')
-  return isMedia(message.messageType) ? t(previewKeys[message.messageType]) : message.content
+  return isMedia(message.messageType) ? t(previewKeys[message.messageType]) : shortened(message.content)
 }
 
 /** A text in its own direction that begins where the list does. */
@@ -59,7 +60,9 @@ function ConversationListItem({ conversation, isActive, isOnline, onOpen }: Conv
       <ChatAvatar user={otherUser} isOnline={isOnline} size={44} />
       <span className="flex min-w-0 flex-1 flex-col gap-0.5">
         <span className="flex items-baseline gap-2">
-          <OneLine className={cn('text-sm font-medium', isUnread && 'font-semibold')}>{shownName(otherUser, otherUserId)}</OneLine>
+          <OneLine className={cn('text-sm font-medium', isUnread && 'font-semibold')}>
+            {shownName(otherUser, otherUserId)}
+          </OneLine>
           <span dir="auto" className={cn('tabular shrink-0 text-xs text-muted-foreground', isUnread && 'text-primary-text')}>
             {formatMessageTime(lastMessage?.createdAt, i18n)}
           </span>
@@ -75,7 +78,10 @@ function ConversationListItem({ conversation, isActive, isOnline, onOpen }: Conv
   )
 }
 
-interface ConversationPaneProps extends Pick<DirectChatState, 'conversations' | 'activeConversation' | 'onlineUsers' | 'isConnected' | 'list'> {
+interface ConversationPaneProps extends Pick<
+  DirectChatState,
+  'conversations' | 'activeConversation' | 'onlineUsers' | 'isConnected' | 'list'
+> {
   onOpen: (otherUserId: string) => void
   onRetry: () => void
   className?: string
@@ -104,7 +110,7 @@ export function ConversationPane(props: ConversationPaneProps) {
           data-testid="input-chat-search"
         />
       </header>
-      <div className="flex min-h-0 flex-1 flex-col gap-0.5 overflow-y-auto overscroll-contain px-1 pb-2">
+      <div className="flex min-h-0 flex-1 flex-col gap-0.5 overflow-y-auto overscroll-contain px-1 pb-2 lg:pb-18">
         {list === 'loading' && conversations.length === 0 && <ListSkeleton className="border-none bg-transparent" />}
         {list === 'failed' && <QueryErrorState error={null} onRetry={onRetry} />}
         {list === 'ready' && shown.length === 0 && <EmptyState icon={MessagesSquare} title={t('chat.noConversations')} />}
@@ -128,7 +134,12 @@ export function ConversationPane(props: ConversationPaneProps) {
 export function ReconnectingBadge({ className }: { className?: string }) {
   const { t } = useI18n()
   return (
-    <Badge variant="warning" role="status" className={cn('animate-[enter_200ms_800ms_both]', className)} data-testid="badge-chat-reconnecting">
+    <Badge
+      variant="warning"
+      role="status"
+      className={cn('animate-[enter_200ms_800ms_both]', className)}
+      data-testid="badge-chat-reconnecting"
+    >
       {t('chat.reconnecting')}
     </Badge>
   )

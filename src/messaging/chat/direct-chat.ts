@@ -1,5 +1,6 @@
+import { askBeforeUnload } from '@/core/links/leave-question'
 import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
-import { isErrorFrame } from '@/core/realtime/error-frames'
+import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
 import { isRecord } from '@/core/records/read-values'
 import { onPlayerLeft, onSessionUserChange } from '@/core/session/session-events'
 import { readStoredToken } from '@/core/session/stored-token'
@@ -25,6 +26,7 @@ import {
   enqueue,
   flush,
   hasPending,
+  hasUnsent,
   type Outbox,
   refuse,
   retry,
@@ -164,12 +166,21 @@ export class DirectChat {
     }
     this.setOutbox(enqueue(this.state.outbox, frame, now, this.post))
     this.stopTyping()
-    this.socket.connect()
+    this.socket.hurry()
   }
 
   readonly retryPendingMessage = (clientMessageId: string): void => {
     this.setOutbox(retry(this.state.outbox, clientMessageId.trim(), Date.now(), this.post))
-    this.socket.connect()
+    this.socket.hurry()
+  }
+
+  /** Its writer doesn't want it sent any more. */
+  readonly dropPendingMessage = (clientMessageId: string): void => {
+    this.setOutbox(confirm(this.state.outbox, clientMessageId))
+  }
+
+  readonly markConversationAsRead = (otherUserId: string): void => {
+    this.socket.send({ type: 'mark_chat_read', otherUserId })
   }
 
   readonly changeDraft = (otherUserId: string, change: Partial<Draft>): void => {
@@ -215,6 +226,12 @@ export class DirectChat {
     document.removeEventListener('visibilitychange', this.readOpenThread)
   }
 
+  /** The player has left, and what waits with them. */
+  readonly end = (): void => {
+    this.stop()
+    removeEventListener('beforeunload', askBeforeUnload)
+  }
+
   private start(): void {
     addEventListener('online', this.reconnect)
     addEventListener('offline', this.socket.drop)
@@ -238,7 +255,16 @@ export class DirectChat {
 
   private set(change: Partial<DirectChatState>): void {
     this.state = { ...this.state, ...change }
+    if ('outbox' in change || 'drafts' in change) this.guardUnsent()
     this.changed.raise()
+  }
+
+  /** A reload would lose what only this page knows. */
+  private guardUnsent(): void {
+    const { outbox, drafts } = this.state
+    const isAtRisk = hasUnsent(outbox) || [...drafts.values()].some(({ voices }) => voices.length > 0)
+    if (isAtRisk) addEventListener('beforeunload', askBeforeUnload)
+    else removeEventListener('beforeunload', askBeforeUnload)
   }
 
   private setOutbox(outbox: Outbox): void {
@@ -258,7 +284,7 @@ export class DirectChat {
     this.stopListening()
     const key = typeof frame.clientMessageId === 'string' ? frame.clientMessageId.trim() : ''
     if (isErrorFrame(frame.type)) {
-      if (key !== '') this.setOutbox(refuse(this.state.outbox, key, frame.code))
+      if (key !== '') this.setOutbox(refuse(this.state.outbox, key, frame.code, extractError(frame).message))
       return
     }
     const before = this.state
@@ -267,6 +293,10 @@ export class DirectChat {
     if (isConfirmation && key !== '') this.setOutbox(confirm(this.state.outbox, key))
     if (this.shownBy > 0 && hasNews(before, this.state, this.userId)) playSound('message')
     if (isConfirmation) this.lookForNewConversation(frame.data)
+    // The player has read them on this device or another one.
+    if (frame.type === 'messages_marked_read' && isRecord(frame.data) && String(frame.data.byUserId) === this.userId) {
+      void this.refreshConversations()
+    }
     if (frame.type === 'message_deleted') this.lookForLastMessages(before)
     if (frame.type === 'typing_indicator') this.hideTypingLater(frame)
     if (!this.isSeen()) this.isUnmarked ||= before.messages !== this.state.messages
@@ -362,14 +392,14 @@ let current: DirectChat | null = null
 
 onSessionUserChange(() => current?.stop())
 onPlayerLeft(() => {
-  current?.stop()
+  current?.end()
   current = null
 })
 
 /** Without a player the page is about to go, and what waits is kept for their return. */
 export function directChatOf(userId: string | undefined): DirectChat {
   if (userId !== undefined && current?.userId !== userId) {
-    current?.stop()
+    current?.end()
     current = new DirectChat(userId)
   }
   return (current ??= new DirectChat(''))

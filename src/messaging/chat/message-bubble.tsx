@@ -1,10 +1,13 @@
 import { Ban, Check, CheckCheck, Reply, ShieldCheck, Timer } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { AttachmentView } from '@/core/files/attachment-view'
+import { ForeignFile } from '@/core/files/foreign-host'
 import { safeExternalUrl } from '@/core/links/external-links'
+import { LongText } from '@/core/shared/long-text'
+import { shortened } from '@/core/shared/shortened'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'
-import { ChatBubble, ChatText } from '@/kit/chat'
+import { ChatBubble } from '@/kit/chat'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
 import { bubbleLooks, type BubbleStyle } from '@/messaging/chat/bubble-style'
@@ -34,7 +37,12 @@ export function MessageBubble(props: MessageBubbleProps) {
   const style = bubbleLooks[look]
   const isGone = isDeleted(message)
   return (
-    <div className={cn('relative flex w-fit max-w-[75%] flex-col gap-1 lg:max-w-[65%]', isOwn ? 'items-end self-end' : 'items-start self-start')}>
+    <div
+      className={cn(
+        'relative flex w-fit max-w-[75%] flex-col gap-1 lg:max-w-[65%]',
+        isOwn ? 'items-end self-end' : 'items-start self-start',
+      )}
+    >
       {quoted !== undefined && !isGone && (
         <Quote message={quoted} author={quoted.senderId === userId ? t('chat.you') : otherName} />
       )}
@@ -50,9 +58,7 @@ export function MessageBubble(props: MessageBubbleProps) {
         ) : (
           <>
             <Attachment message={message} />
-            {message.content !== '' && (
-              <Words message={message} translation={translation} className={style.text} />
-            )}
+            {message.content !== '' && <Words message={message} translation={translation} className={style.text} />}
           </>
         )}
         <Details message={message} isWaiting={isWaiting} isOwn={isOwn} look={look} />
@@ -74,7 +80,7 @@ function Quote({ message, author }: { message: DirectMessage; author: string }) 
         </span>
       </p>
       <p className="truncate text-muted-foreground" dir="auto">
-        {isDeleted(message) ? t('chat.messageDeleted') : message.content || t('chat.media')}
+        {isDeleted(message) ? t('chat.messageDeleted') : shortened(message.content) || t('chat.media')}
       </p>
     </div>
   )
@@ -88,7 +94,11 @@ function Attachment({ message }: { message: DirectMessage }) {
   if (address === null) return null
   if (messageType === 'image' || messageType === 'video') return <AttachmentView url={address} kind={messageType} />
   if (messageType !== 'voice') return null
-  return <audio src={address} controls preload="metadata" aria-label={t('chat.voiceMessage')} className="h-11 w-60 max-w-full" />
+  return (
+    <ForeignFile address={address} isPicture={false}>
+      <audio src={address} controls preload="metadata" aria-label={t('chat.voiceMessage')} className="h-11 w-60 max-w-full" />
+    </ForeignFile>
+  )
 }
 
 interface WordsProps {
@@ -104,7 +114,7 @@ function Words({ message, translation, className }: WordsProps) {
   const isOriginal = translation.isShowingOriginal(id)
   return (
     <>
-      <ChatText className={className}>{translation.getDisplayText(id, content)}</ChatText>
+      <LongText className={className} text={translation.getDisplayText(id, content)} />
       {translation.isTranslating(id) && (
         <p className="flex items-center gap-1.5 text-xs" role="status">
           <Spinner className="size-3.5" aria-hidden />
@@ -113,7 +123,7 @@ function Words({ message, translation, className }: WordsProps) {
       )}
       {translation.hasTranslation(id) && !translation.isTranslating(id) && (
         <div className="border-t border-current/20 pt-1.5 text-xs">
-          <ChatText className="italic opacity-85">{isOriginal ? translation.getTranslatedText(id) : content}</ChatText>
+          <LongText className="italic opacity-85" text={isOriginal ? (translation.getTranslatedText(id) ?? '') : content} />
           <button
             type="button"
             className="relative mt-0.5 font-medium underline underline-offset-2 after:absolute after:-inset-2"
@@ -144,9 +154,7 @@ function Details({ message, isWaiting, isOwn, look }: DetailsProps) {
     >
       {(message.isDisappearing || message.disappearAfterRead) && <Timer aria-label={t('chat.disappearingMessage')} />}
       {message.autoDeleteAt !== undefined && <AutoDeleteCountdown autoDeleteAt={message.autoDeleteAt} />}
-      {message.isEncrypted && (
-        <ShieldCheck className={cn(!isOwn && 'text-success')} aria-label={t('chat.e2eeTooltip')} />
-      )}
+      {message.isEncrypted && <ShieldCheck className={cn(!isOwn && 'text-success')} aria-label={t('chat.e2eeTooltip')} />}
       {message.isEdited && <span>{t('chat.edited')}</span>}
       <time dateTime={message.createdAt} dir="auto" className="tabular">
         {formatMessageTime(message.createdAt, i18n)}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type ChatMessageFrame, confirm, enqueue, flush, type Outbox, refuse, retry } from '@/messaging/chat/outbox'
+import { type ChatMessageFrame, confirm, enqueue, flush, hasUnsent, type Outbox, refuse, retry } from '@/messaging/chat/outbox'
 
 const START = 1_000_000
 const isOpen = () => true
@@ -18,7 +18,8 @@ function frame(clientMessageId: string, content = 'Hello'): ChatMessageFrame {
   }
 }
 
-const facts = (outbox: Outbox) => outbox.map(({ payload, status, attempts }) => `${payload.clientMessageId} ${status} ${attempts}`)
+const facts = (outbox: Outbox) =>
+  outbox.map(({ payload, status, attempts }) => `${payload.clientMessageId} ${status} ${attempts}`)
 
 test('what is written in a tunnel goes out in its order and under its own keys', () => {
   const written = ['a', 'b'].reduce<Outbox>((outbox, key) => enqueue(outbox, frame(key), START, isDown), [])
@@ -45,6 +46,13 @@ test.each([
   ['other', 'blocked', 'a pending 1'],
 ])('a refusal of %s as %s leaves "%s"', (key, code, left) => {
   expect(facts(refuse(enqueue([], frame('a'), START, isOpen), key, code))).toEqual([left])
+})
+
+test('only what the platform has refused may go without a question', () => {
+  const written = enqueue([], frame('a'), START, isDown)
+  const refused = refuse(written, 'a', 'blocked', 'You cannot write to them')
+  expect([[], written, flush(written, START + 300_001, isDown), refused].map(hasUnsent)).toEqual([false, true, true, false])
+  expect(hasUnsent(retry(refused, 'a', START, isDown))).toBe(true)
 })
 
 test('the preview is the text without space around it, or the kind of the message', () => {

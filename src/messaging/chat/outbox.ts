@@ -21,6 +21,8 @@ interface OutboxEntry {
   payload: ChatMessageFrame
   preview: string
   status: 'pending' | 'failed'
+  /** What the platform said when it refused the message; absent where it hasn't. */
+  refusal?: string
   createdAt: number
   attempts: number
   lastAttemptAt: number
@@ -34,9 +36,7 @@ type Send = (frame: ChatMessageFrame) => boolean
 
 export function createClientMessageId(now: number): string {
   const { crypto } = globalThis
-  return typeof crypto?.randomUUID === 'function'
-    ? crypto.randomUUID()
-    : `${now}-${Math.random().toString(36).slice(2, 12)}`
+  return typeof crypto?.randomUUID === 'function' ? crypto.randomUUID() : `${now}-${Math.random().toString(36).slice(2, 12)}`
 }
 
 function attempt(entry: OutboxEntry, now: number, send: Send): OutboxEntry {
@@ -69,21 +69,27 @@ export function flush(outbox: Outbox, now: number, send: Send): Outbox {
 /** Somebody wants it sent after all: its age and attempts start anew, its key stays, or it might arrive twice. */
 export function retry(outbox: Outbox, clientMessageId: string, now: number, send: Send): Outbox {
   return outbox.map((entry) =>
-    keyOf(entry) === clientMessageId ? attempt({ ...entry, status: 'pending', createdAt: now, attempts: 0 }, now, send) : entry,
+    keyOf(entry) === clientMessageId
+      ? attempt({ ...entry, status: 'pending', refusal: undefined, createdAt: now, attempts: 0 }, now, send)
+      : entry,
   )
 }
 
+/** The platform has the message, or its writer gives it up. */
 export function confirm(outbox: Outbox, clientMessageId: string): Outbox {
   return outbox.filter((entry) => keyOf(entry) !== clientMessageId)
 }
 
 /** "message_in_flight" refuses only the repetition: the message itself will be confirmed. */
-export function refuse(outbox: Outbox, clientMessageId: string, code: unknown): Outbox {
+export function refuse(outbox: Outbox, clientMessageId: string, code: unknown, refusal = ''): Outbox {
   if (code === 'message_in_flight') return outbox
-  return outbox.map((entry) => (keyOf(entry) === clientMessageId ? { ...entry, status: 'failed' } : entry))
+  return outbox.map((entry) => (keyOf(entry) === clientMessageId ? { ...entry, status: 'failed', refusal } : entry))
 }
 
 export const hasPending = (outbox: Outbox) => outbox.some(({ status }) => status === 'pending')
+
+/** Whether a message would be lost with the page that the platform hasn't even seen. */
+export const hasUnsent = (outbox: Outbox) => outbox.some(({ refusal }) => refusal === undefined)
 
 /** What waits, as its writer sees it at the end of the thread. */
 export function waitingMessages(outbox: Outbox, senderId: string): DirectMessage[] {

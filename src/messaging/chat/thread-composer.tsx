@@ -1,6 +1,7 @@
 import { CircleAlert, Mic, Pencil, Plus, Reply, TimerOff, X } from 'lucide-react'
 import { type KeyboardEvent, type RefObject, useState } from 'react'
 import { Composer } from '@/core/shared/composer'
+import { shortened } from '@/core/shared/shortened'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Progress } from '@/kit/progress'
@@ -52,7 +53,8 @@ export function ThreadComposer(props: ThreadComposerProps) {
     refused: localized('The file could not be uploaded', 'فشل في رفع الملف'),
     failed: localized('The upload failed', 'خطأ في رفع الملف'),
   }
-  const placeholder = edit !== null ? 'chat.editMessagePlaceholder' : reply !== null ? 'chat.replyPlaceholder' : 'chat.typeMessage'
+  const placeholder =
+    edit !== null ? 'chat.editMessagePlaceholder' : reply !== null ? 'chat.replyPlaceholder' : 'chat.typeMessage'
   const hasSomethingToCancel = edit !== null || reply !== null || text !== ''
 
   const type = (next: string) => {
@@ -97,10 +99,20 @@ export function ThreadComposer(props: ThreadComposerProps) {
   return (
     <footer className="relative flex flex-col gap-2 border-t p-2 @2xl:px-4 @2xl:py-3">
       {uploadProgress !== null && (
-        <Progress value={uploadProgress} label={t('common.loading')} className="absolute inset-x-0 bottom-full h-1 rounded-none" />
+        <Progress
+          value={uploadProgress}
+          label={t('common.loading')}
+          className="absolute inset-x-0 bottom-full h-1 rounded-none"
+        />
       )}
-      {failed.slice(0, MOST_FAILED_SHOWN).map(({ payload, preview }) => (
-        <UnsentRow key={payload.clientMessageId} text={preview} onRetry={() => chat.retryPendingMessage(payload.clientMessageId)} />
+      {failed.slice(0, MOST_FAILED_SHOWN).map(({ payload, preview, refusal }) => (
+        <UnsentRow
+          key={payload.clientMessageId}
+          text={preview}
+          reason={refusal}
+          onRetry={() => chat.retryPendingMessage(payload.clientMessageId)}
+          onDrop={() => chat.dropPendingMessage(payload.clientMessageId)}
+        />
       ))}
       {draft.voices.map((note) => (
         <UnsentRow
@@ -114,7 +126,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
       {isDisappearing && (
         <p className="flex items-center gap-1.5 px-1 text-xs text-muted-foreground">
           <TimerOff className="size-3.5 shrink-0" aria-hidden />
-          {t('chat.disappearingModeActive')}
+          {t('chat.disappearingModeActive')} {localized('(texts only)', '(للنصوص فقط)')}
         </p>
       )}
       {edit !== null && <TargetBar isEdit title={t('chat.editMessage')} message={edit.message} onClose={cancel} />}
@@ -214,7 +226,7 @@ function TargetBar({ isEdit = false, title, message, onClose }: TargetBarProps) 
       <div className="min-w-0 flex-1 text-xs">
         <p className="truncate font-medium text-primary-text">{title}</p>
         <p className="truncate text-muted-foreground" dir="auto">
-          {message.content || t('chat.media')}
+          {shortened(message.content) || t('chat.media')}
         </p>
       </div>
       <Button variant="ghost" size="icon" onClick={onClose} aria-label={t('common.close')}>
@@ -226,23 +238,35 @@ function TargetBar({ isEdit = false, title, message, onClose }: TargetBarProps) 
 
 interface UnsentRowProps {
   text: string
+  /** What the platform said. */
+  reason?: string
   isSending?: boolean
   onRetry: () => void
-  onDrop?: () => void
+  onDrop: () => void
 }
 
-function UnsentRow({ text, isSending = false, onRetry, onDrop }: UnsentRowProps) {
+function UnsentRow({ text, reason, isSending = false, onRetry, onDrop }: UnsentRowProps) {
   const { t } = useI18n()
   return (
-    <div className={cn('flex items-center gap-2 rounded-md ps-3 text-sm', isSending ? 'bg-muted' : 'bg-destructive/10')} data-testid="chat-unsent">
+    <div
+      className={cn('flex items-center gap-2 rounded-md ps-3 text-sm', isSending ? 'bg-muted' : 'bg-destructive/10')}
+      data-testid="chat-unsent"
+    >
       {!isSending && <CircleAlert className="size-4 shrink-0 text-destructive-text" aria-hidden />}
-      <span className="min-w-0 flex-1 truncate" dir="auto">
-        {text || t('common.failed')}
+      <span className="flex min-w-0 flex-1 flex-col items-start py-1">
+        <span className="max-w-full truncate" dir="auto">
+          {text || t('common.failed')}
+        </span>
+        {reason && (
+          <span className="text-xs wrap-anywhere text-destructive-text" dir="auto">
+            {shortened(reason)}
+          </span>
+        )}
       </span>
       <Button variant="ghost" size="sm" onClick={onRetry} loading={isSending}>
         {t(isSending ? 'common.loading' : 'common.retry')}
       </Button>
-      {onDrop && !isSending && (
+      {!isSending && (
         <Button variant="ghost" size="icon-sm" onClick={onDrop} aria-label={t('common.remove')}>
           <X aria-hidden />
         </Button>

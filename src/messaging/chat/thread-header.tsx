@@ -1,5 +1,8 @@
 import { ArrowLeft, Check, Ellipsis, Languages, LockKeyhole, Palette, Search, ShieldCheck } from 'lucide-react'
 import { type ComponentProps, useState } from 'react'
+import { Link } from 'wouter'
+import { apiPath } from '@/core/api/api-path'
+import { shortened } from '@/core/shared/shortened'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { TranslationLanguageMenu } from '@/core/translation/translation-language-menu'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'
@@ -34,7 +37,13 @@ interface ThreadHeaderProps {
 function Tool({ label, isOn = false, ...props }: ComponentProps<typeof Button> & { label: string; isOn?: boolean }) {
   return (
     <Tooltip label={label}>
-      <Button variant="ghost" size="icon" aria-label={label} className={cn(isOn && 'bg-primary/15 text-primary-text')} {...props} />
+      <Button
+        variant="ghost"
+        size="icon"
+        aria-label={label}
+        className={cn(isOn && 'bg-primary/15 text-primary-text')}
+        {...props}
+      />
     </Tooltip>
   )
 }
@@ -44,11 +53,8 @@ export function ThreadHeader(props: ThreadHeaderProps) {
   const i18n = useI18n()
   const { t, localized } = i18n
   const [hasTools, setTools] = useState(false)
-  const state = isTyping
-    ? t('chat.typing')
-    : isOnline
-      ? t('chat.online')
-      : formatLastSeen(lastSeen, i18n) || `@${otherUser?.username || otherUserId}`
+  const state = isTyping ? t('chat.typing') : isOnline ? t('chat.online') : formatLastSeen(lastSeen, i18n)
+  const page = apiPath`/player/${otherUserId}`
 
   return (
     <header className="flex flex-wrap items-center gap-x-2 border-b px-2 py-2 @2xl:px-4">
@@ -62,20 +68,45 @@ export function ThreadHeader(props: ThreadHeaderProps) {
       >
         <ArrowLeft className="rtl:-scale-x-100" aria-hidden />
       </Button>
-      <ChatAvatar user={otherUser} isOnline={isOnline} size={40} />
+      <Link href={page} tabIndex={-1} aria-hidden className="relative shrink-0 after:absolute after:-inset-0.5">
+        <ChatAvatar user={otherUser} isOnline={isOnline} size={40} />
+      </Link>
       <div className="flex min-w-0 flex-1 flex-col">
         <div className="flex min-w-0 items-center gap-2">
-          <h2 className="min-w-0 truncate text-base font-semibold" dir="auto">
-            {shownName(otherUser, otherUserId)}
+          <h2 className="min-w-12 shrink-4 truncate text-base font-semibold" dir="auto">
+            <Link
+              href={page}
+              className="relative hover:underline after:absolute after:inset-x-0 after:-inset-y-2.5"
+              data-testid="link-chat-player"
+            >
+              {shownName(otherUser, otherUserId)}
+            </Link>
           </h2>
+          {/* Whoever takes a name that sounds official can't take its account as well. */}
+          <bdi dir="ltr" className="min-w-0 truncate text-xs text-muted-foreground" data-testid="text-chat-username">
+            {`@${shortened(otherUser?.username || otherUserId)}`}
+          </bdi>
           <Tooltip label={t('chat.e2eeTooltip')}>
-            <Badge variant="outline" className="h-5 border-success/50 px-1.5 text-success" tabIndex={0} aria-label={t('chat.e2eeTooltip')} role="img">
+            <Badge
+              variant="outline"
+              className="h-5 border-success/50 px-1.5 text-success"
+              tabIndex={0}
+              aria-label={t('chat.e2eeTooltip')}
+              role="img"
+            >
               <ShieldCheck aria-hidden />
               <span className="max-sm:hidden">{localized('Protected', 'محمية')}</span>
             </Badge>
           </Tooltip>
         </div>
-        <p className={cn('truncate text-xs text-muted-foreground', isTyping && 'animate-pulse text-primary-text', isOnline && 'text-success')} dir="auto">
+        <p
+          className={cn(
+            'truncate text-xs text-muted-foreground',
+            isTyping && 'animate-pulse text-primary-text',
+            isOnline && 'text-success',
+          )}
+          dir="auto"
+        >
           {state}
         </p>
       </div>
@@ -90,7 +121,13 @@ export function ThreadHeader(props: ThreadHeaderProps) {
         <Ellipsis aria-hidden />
       </Tool>
       <div className={cn('flex items-center justify-end gap-0.5 @max-4xl:w-full @max-4xl:pt-1', !hasTools && '@max-4xl:hidden')}>
-        <Tool label={t('chat.searchInChat')} isOn={isSearching} onClick={props.onSearch} aria-pressed={isSearching} data-testid="button-chat-search">
+        <Tool
+          label={t('chat.searchInChat')}
+          isOn={isSearching}
+          onClick={props.onSearch}
+          aria-pressed={isSearching}
+          data-testid="button-chat-search"
+        >
           <Search aria-hidden />
         </Tool>
         <Tool label={t(hasPin ? 'chat.pinSettings' : 'chat.setPin')} onClick={props.onPin} data-testid="button-chat-pin">
@@ -108,7 +145,14 @@ export function ThreadHeader(props: ThreadHeaderProps) {
         <TranslationLanguageMenu translation={translation} shownCharacters={20} beside="name" />
         <Menu>
           <MenuTrigger
-            render={<Button variant="ghost" size="icon" aria-label={localized('Bubble style', 'شكل الفقاعات')} data-testid="button-bubble-style" />}
+            render={
+              <Button
+                variant="ghost"
+                size="icon"
+                aria-label={localized('Bubble style', 'شكل الفقاعات')}
+                data-testid="button-bubble-style"
+              />
+            }
           >
             <Palette aria-hidden />
           </MenuTrigger>

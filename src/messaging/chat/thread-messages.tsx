@@ -35,9 +35,11 @@ function useAutomaticTranslation(messages: readonly DirectMessage[], userId: str
       const key = translationKey(message)
       const isOwn = message.senderId === userId
       if (isOwn || message.content === '' || isDeleted(message) || hasTranslation(key) || isTranslating(key)) continue
-      if (asked.current.has(`${targetLanguage} ${key}`)) continue
-      asked.current.add(`${targetLanguage} ${key}`)
-      void translateMessage(key, message.content)
+      const request = `${targetLanguage} ${key}`
+      if (asked.current.has(request)) continue
+      asked.current.add(request)
+      // One that failed is tried again at the next change.
+      void translateMessage(key, message.content).then((text) => text === null && asked.current.delete(request))
     }
   })
   useEffect(() => {
@@ -112,7 +114,12 @@ export function ThreadMessages(props: ThreadMessagesProps) {
         } else moveFocus(event)
       }}
       onClick={(event) => {
-        if (event.target instanceof Element && event.currentTarget.contains(event.target) && !event.target.closest('[data-message]')) pick(null)
+        if (
+          event.target instanceof Element &&
+          event.currentTarget.contains(event.target) &&
+          !event.target.closest('[data-message]')
+        )
+          pick(null)
       }}
     >
       {(message, index) => {
@@ -167,9 +174,18 @@ export function ThreadMessages(props: ThreadMessagesProps) {
 
 function TypingDots({ label }: { label: string }) {
   return (
-    <div role="status" aria-label={label} className="mt-2 flex items-center gap-1 self-start rounded-2xl rounded-bl-sm bg-muted px-4 py-3.5" data-testid="chat-typing">
+    <div
+      role="status"
+      aria-label={label}
+      className="mt-2 flex items-center gap-1 self-start rounded-2xl rounded-bl-sm bg-muted px-4 py-3.5"
+      data-testid="chat-typing"
+    >
       {[0, 150, 300].map((delay) => (
-        <span key={delay} className="size-1.5 animate-bounce rounded-full bg-muted-foreground" style={{ animationDelay: `${delay}ms` }} />
+        <span
+          key={delay}
+          className="size-1.5 animate-bounce rounded-full bg-muted-foreground"
+          style={{ animationDelay: `${delay}ms` }}
+        />
       ))}
     </div>
   )

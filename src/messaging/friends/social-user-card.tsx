@@ -36,7 +36,7 @@ export function SocialUserCard({ user, context, readAt }: SocialUserCardProps) {
             {`${t('friends.level')} ${level}`}
           </Badge>
           {context === 'friend' && (
-            <Badge className="h-5 px-2 max-sm:hidden" data-testid={`badge-mutual-${id}`}>
+            <Badge className="h-5 px-2" data-testid={`badge-mutual-${id}`}>
               <Handshake aria-hidden /> {t('friends.mutualFriend')}
             </Badge>
           )}
@@ -63,7 +63,10 @@ function PictureWithDot({ user: { id, username, picture, isOnline } }: { user: P
         role="img"
         aria-label={presence}
         title={presence}
-        className={cn('absolute end-0 bottom-0 size-3 rounded-full border-2 border-card', isOnline ? 'bg-success' : 'bg-muted-foreground')}
+        className={cn(
+          'absolute end-0 bottom-0 size-3 rounded-full border-2 border-card',
+          isOnline ? 'bg-success' : 'bg-muted-foreground',
+        )}
       />
     </span>
   )
@@ -79,7 +82,13 @@ function RelationControls({ user, context, isBusy, onAction }: ControlsProps & {
   const { t } = useI18n()
   const { id } = user
   const control = (action: RelationAction, testId: string, label: string, variant?: ComponentProps<typeof Button>['variant']) => (
-    <TextButton label={label} variant={variant} isBusy={isBusy} onClick={() => onAction(action)} data-testid={`${testId}-${id}`} />
+    <TextButton
+      label={label}
+      variant={variant}
+      isBusy={isBusy}
+      onClick={() => onAction(action)}
+      data-testid={`${testId}-${id}`}
+    />
   )
   const answers = (accept: string, reject: string) => (
     <>

@@ -6,9 +6,10 @@ import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { toSafeInternalPath } from '@/core/links/internal-links'
+import { useLockedChats } from '@/core/notifications/chat-lock'
 import { notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
 import { useUnreadCount } from '@/core/notifications/unread-counts'
-import { readNotifications, type UserNotification } from '@/core/notifications/user-notification'
+import { readNotifications, type UserNotification, withoutMessage } from '@/core/notifications/user-notification'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -54,7 +55,13 @@ export default function NotificationsPage() {
         description={unreadCount > 0 ? `${unreadCount} ${t('notifications.unreadCountSuffix')}` : t('notifications.noNew')}
         actions={
           unreadCount > 0 && (
-            <Button variant="secondary" size="sm" loading={readAll.isPending} onClick={() => readAll.run()} data-testid="button-read-all">
+            <Button
+              variant="secondary"
+              size="sm"
+              loading={readAll.isPending}
+              onClick={() => readAll.run()}
+              data-testid="button-read-all"
+            >
               {!readAll.isPending && <CheckCheck className="size-4" aria-hidden />}{' '}
               <span className="max-sm:sr-only">{t('notifications.markAllRead')}</span>
             </Button>
@@ -114,6 +121,7 @@ function Inbox({ filters }: { filters: InboxFilters }) {
   const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const enabled = useAuth().token !== null
+  const isLocked = useLockedChats()
   const [page, setPage] = useState(1)
   const { data, dataUpdatedAt, error, refetch, isFetching } = useQuery({
     queryKey: ['/api/notifications', { page, limit: PAGE * page }],
@@ -141,7 +149,7 @@ function Inbox({ filters }: { filters: InboxFilters }) {
       </Card>
     )
   }
-  const shown = filterNotifications(list, filters, localized)
+  const shown = filterNotifications(isLocked ? list.map(withoutMessage) : list, filters, localized)
   if (shown.length === 0) {
     return (
       <Card>
@@ -171,7 +179,13 @@ function Inbox({ filters }: { filters: InboxFilters }) {
       ))}
       {hasFailed && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
       {mayHaveMore && !hasFailed && (
-        <Button variant="outline" loading={isFetching} onClick={() => setPage(page + 1)} className="self-center" data-testid="button-load-more">
+        <Button
+          variant="outline"
+          loading={isFetching}
+          onClick={() => setPage(page + 1)}
+          className="self-center"
+          data-testid="button-load-more"
+        >
           {t('notifications.loadMore')}
         </Button>
       )}

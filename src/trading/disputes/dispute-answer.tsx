@@ -3,13 +3,12 @@ import { useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
-import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { TranslationKey } from '@/core/translation/english'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Spinner } from '@/kit/spinner'
 import { EscrowConfirmation } from '@/trading/escrow-confirmation'
-import { disputeCounterparty, type P2PDispute } from '@/trading/trading-records'
+import type { P2PDispute } from '@/trading/trading-records'
 import { tradedAmount } from '@/trading/trading-texts'
 
 type Answer = 'accept' | 'contest' | 'escalate'
@@ -23,13 +22,15 @@ const answers: readonly { action: Answer; icon: LucideIcon; title: TranslationKe
 /** The respondent's three ways to answer. Accepting gives the escrow away, so it asks first. */
 export function DisputeAnswer({ dispute }: { dispute: P2PDispute }) {
   const { t, localized } = useI18n()
-  const { user } = useAuth()
   const [isAccepting, setAccepting] = useState(false)
   const response = usePaymentAction(
-    (action: Answer) => sendApiRequest('POST', apiPath`/api/p2p/disputes/${dispute.id}/respond`, { action }),
+    (action: Answer, signal) => sendApiRequest('POST', apiPath`/api/p2p/disputes/${dispute.id}/respond`, { action }, { signal }),
     {
       refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
-      lost: localized('No answer came. Look at the status of this dispute before you try again.', 'لم يصل رد. راجع حالة هذا النزاع قبل أن تحاول مرة أخرى.'),
+      lost: localized(
+        'No answer came. Look at the status of this dispute before you try again.',
+        'لم يصل رد. راجع حالة هذا النزاع قبل أن تحاول مرة أخرى.',
+      ),
       done: t('common.success'),
       then: () => setAccepting(false),
     },
@@ -63,10 +64,13 @@ export function DisputeAnswer({ dispute }: { dispute: P2PDispute }) {
         <EscrowConfirmation
           title={localized('Accept this dispute?', 'قبول هذا النزاع؟')}
           sum={tradedAmount(dispute.tradeAmount, dispute.currency)}
-          receiver={disputeCounterparty(dispute, user?.id)}
+          receiver={dispute.initiatorName || localized('The other side', 'الطرف الآخر')}
           verb={localized('Accept and give up', 'قبول والتنازل عن')}
           variant="destructive"
-          warning={localized("The whole escrow goes to the other side. This can't be undone.", 'يذهب كامل الضمان إلى الطرف الآخر. لا يمكن التراجع عن ذلك.')}
+          warning={localized(
+            "The whole escrow goes to the other side. This can't be undone.",
+            'يذهب كامل الضمان إلى الطرف الآخر. لا يمكن التراجع عن ذلك.',
+          )}
           loading={response.isPending}
           onConfirm={() => response.run('accept')}
           onCancel={() => setAccepting(false)}

@@ -38,12 +38,16 @@ export function DisputeWizard({ onClose, onUnsent }: { onClose: () => void; onUn
   const [isTrue, setTrue] = useState(false)
   const filing = usePaymentAction(({ claim, files }: Filing) => fileDispute(claim, files), {
     refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
-    lost: localized('No answer came. Look at your disputes before you try again.', 'لم يصل رد. راجع نزاعاتك قبل أن تحاول مرة أخرى.'),
+    lost: localized(
+      'No answer came. Look at your disputes before you try again.',
+      'لم يصل رد. راجع نزاعاتك قبل أن تحاول مرة أخرى.',
+    ),
     done: (filed) => {
       toast({ title: t('p2p.dispute.submitted'), description: t('p2p.dispute.submittedDesc') })
       if (filed.unsent.length > 0) onUnsent(filed)
       return null
     },
+    hasFiles: true,
     then: onClose,
   })
   const shown = steps[step] ?? steps[0]
@@ -120,9 +124,19 @@ function StepIndicator({ step }: { step: number }) {
   return (
     <ol className="flex items-start">
       {steps.map(({ label }, place) => (
-        <li key={label} aria-current={place === step ? 'step' : undefined} className="relative flex flex-1 flex-col items-center gap-1.5">
+        <li
+          key={label}
+          aria-current={place === step ? 'step' : undefined}
+          className="relative flex flex-1 flex-col items-center gap-1.5"
+        >
           {place > 0 && (
-            <span aria-hidden className={cn('absolute end-[calc(50%+1.25rem)] top-4 h-0.5 w-[calc(100%-2.5rem)] bg-border', place <= step && 'bg-primary')} />
+            <span
+              aria-hidden
+              className={cn(
+                'absolute end-[calc(50%+1.25rem)] top-4 h-0.5 w-[calc(100%-2.5rem)] bg-border',
+                place <= step && 'bg-primary',
+              )}
+            />
           )}
           <span
             className={cn(
@@ -132,7 +146,9 @@ function StepIndicator({ step }: { step: number }) {
           >
             {place + 1}
           </span>
-          <span className={cn('text-center text-xs text-muted-foreground', place <= step && 'font-medium text-foreground')}>{t(label)}</span>
+          <span className={cn('text-center text-xs text-muted-foreground', place <= step && 'font-medium text-foreground')}>
+            {t(label)}
+          </span>
         </li>
       ))}
     </ol>

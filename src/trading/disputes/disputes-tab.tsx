@@ -7,14 +7,13 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { ListCard } from '@/kit/list'
+import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { ListRow, StatTile } from '@/kit/page'
 import { DisputeView } from '@/trading/disputes/dispute-view'
 import { DisputeWizard } from '@/trading/disputes/dispute-wizard'
 import { type UnsentEvidence, useUnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
-import { TabSkeleton } from '@/trading/tab-skeleton'
 import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
 import { disputeStages, disputeStatuses } from '@/trading/trading-status'
@@ -36,7 +35,6 @@ export function DisputesTab({ unsent, onUnsent }: DisputesTabProps) {
   const evidence = useUnsentEvidence(unsent, onUnsent)
   const disputes = newestFirst(data)
 
-  if (isPending) return <TabSkeleton blocks={['h-32', 'h-48']} />
   if (isFiling) return <DisputeWizard onClose={() => setFiling(false)} onUnsent={evidence.tell} />
   return (
     <div className="flex flex-col gap-4">
@@ -44,6 +42,8 @@ export function DisputesTab({ unsent, onUnsent }: DisputesTabProps) {
       {evidence.notices}
       {selectedId !== null ? (
         <DisputeView key={selectedId} disputeId={selectedId} onBack={() => select(null)} />
+      ) : isPending ? (
+        <ListSkeleton rows={3} />
       ) : (
         <ListCard>
           {data === undefined ? (
@@ -55,7 +55,9 @@ export function DisputesTab({ unsent, onUnsent }: DisputesTabProps) {
               action={{ label: t('p2p.dispute.fileDispute'), onClick: () => setFiling(true) }}
             />
           ) : (
-            <LongList items={disputes}>{(dispute) => <DisputeRow key={dispute.id} dispute={dispute} onOpen={() => select(dispute.id)} />}</LongList>
+            <LongList items={disputes}>
+              {(dispute) => <DisputeRow key={dispute.id} dispute={dispute} onOpen={() => select(dispute.id)} />}
+            </LongList>
           )}
         </ListCard>
       )}

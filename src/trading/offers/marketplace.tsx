@@ -18,8 +18,8 @@ import { TabSkeleton } from '@/trading/tab-skeleton'
 import { offerEligibilityQuery, offersQuery } from '@/trading/trading-reads'
 import type { P2POffer } from '@/trading/trading-records'
 
-/** The open offers of other traders. */
-export function P2PMarketplace() {
+/** The open offers of other traders. A trade that got no answer may stand among the player's own. */
+export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const offers = useQuery(offersQuery)
@@ -28,11 +28,16 @@ export function P2PMarketplace() {
   const [selected, select] = useState<P2POffer | null>(null)
 
   const trade = usePaymentAction(
-    async (request: TradeRequest) => readJson(await paymentOperationRequest('POST', '/api/p2p/trades', request, 'p2p_trade_create')),
+    async (request: TradeRequest, signal) =>
+      readJson(await paymentOperationRequest('POST', '/api/p2p/trades', request, 'p2p_trade_create', signal)),
     {
       done: { title: t('p2p.tradeInitiated'), description: t('p2p.tradeInitiatedDesc') },
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/offers']],
-      lost: localized('No answer came. Look into "My Trades" before you try again.', 'لم يصل رد. راجع «صفقاتي» قبل أن تحاول مرة أخرى.'),
+      lost: localized(
+        'No answer came. Look into "My Trades" before you try again.',
+        'لم يصل رد. راجع «صفقاتي» قبل أن تحاول مرة أخرى.',
+      ),
+      onUncertain,
       then: () => select(null),
     },
   )
@@ -66,7 +71,13 @@ export function P2PMarketplace() {
         <MarketOffers offers={view.visible} isBusy={trade.isPending} onTrade={select} />
       )}
       {taken && (
-        <StartTradeDialog key={taken.id} offer={taken} submitting={trade.isPending} onClose={() => select(null)} onConfirm={trade.run} />
+        <StartTradeDialog
+          key={taken.id}
+          offer={taken}
+          submitting={trade.isPending}
+          onClose={() => select(null)}
+          onConfirm={trade.run}
+        />
       )}
     </div>
   )

@@ -1,10 +1,9 @@
 import { useState } from 'react'
 import { AmountField } from '@/core/money/amount-field'
+import { wholeCents } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Button } from '@/kit/button'
 import { Detail, DetailList } from '@/kit/detail-list'
-import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
@@ -15,6 +14,7 @@ import { OfferLimits, OptionName, SideBadge } from '@/trading/offers/offer-parts
 import type { P2POffer } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 import { typedAmount } from '@/trading/typed-amount'
+import { MoneyDialog, MoneyDialogFooter } from '@/wallet/money-dialog'
 import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
 
 export interface TradeRequest {
@@ -54,78 +54,86 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
   }
 
   return (
-    <Dialog open onOpenChange={onClose}>
-      <DialogContent>
-        <DialogHeader>
-          <DialogTitle>{t('p2p.trade')}</DialogTitle>
-          <DialogDescription>{t('p2p.tradeInitiatedDesc')}</DialogDescription>
-        </DialogHeader>
-        <div className="flex flex-col gap-1 rounded-lg bg-muted px-4 py-3 text-sm">
-          <span className="flex min-w-0 items-center justify-between gap-2">
-            <span dir="auto" className="truncate font-semibold">
-              {offer.username}
-            </span>
-            <SideBadge type={offer.type} />
+    <MoneyDialog
+      open
+      onOpenChange={onClose}
+      isSending={submitting}
+      title={t('p2p.trade')}
+      description={t('p2p.tradeInitiatedDesc')}
+    >
+      <div className="flex flex-col gap-1 rounded-lg bg-muted px-4 py-3 text-sm">
+        <span className="flex min-w-0 items-center justify-between gap-2">
+          <span dir="auto" className="truncate font-semibold">
+            {offer.username}
           </span>
-          <span>
-            <Money>{texts.amount(offer.amount, offer.currency)}</Money> @ <Money>{texts.price(offer.price, offer.fiatCurrency)}</Money>
-          </span>
-          <span className="text-muted-foreground">
-            {t('p2p.limit')}: <OfferLimits offer={offer} />
-          </span>
-        </div>
-        <FormRow
-          label={t('common.amount')}
-          htmlFor="trade-amount"
-          error={isOutside && limitText}
-          hint={isSale && localized('Waits in escrow, out of your balance, until the trade is over.', 'يُحجز من رصيدك في الضمان حتى تنتهي الصفقة.')}
-        >
-          <AmountField id="trade-amount" value={amount} onValueChange={setAmount} currency={offer.currency} data-testid="input-trade-amount" />
-        </FormRow>
-        <DetailList data-testid="trade-amount-preview">
-          <Detail label={t('common.amount')}>
-            <Money>{texts.amount(typed, offer.currency)}</Money>
-          </Detail>
-          <Detail label={t('p2p.price')}>
-            <Money>{texts.price(offer.price, offer.fiatCurrency)}</Money>
-          </Detail>
-          <Detail label={t('p2p.totalPrice')}>
-            <Money className="text-base font-semibold">{texts.money(typed * (readNumber(offer.price) ?? 0), offer.fiatCurrency)}</Money>
-          </Detail>
-          <Detail label={t('p2p.limit')}>
-            <OfferLimits offer={offer} />
-          </Detail>
-        </DetailList>
-        <FormRow label={t('p2p.paymentMethod')} htmlFor="trade-payment-method">
-          <Select
-            id="trade-payment-method"
-            value={method}
-            onValueChange={setMethod}
-            placeholder={t('p2p.paymentMethod')}
-            options={offer.paymentMethods.map((name) => ({ value: name, label: <OptionName>{name}</OptionName> }))}
-            triggerTestId="select-trade-payment-method"
-          />
-        </FormRow>
-        {offer.terms !== '' && (
-          <Notice tone="warning">
-            <p dir="auto">{offer.terms}</p>
-          </Notice>
-        )}
-        {isSale && password.field}
-        <DialogFooter>
-          <Button variant="secondary" onClick={onClose}>
-            {t('common.cancel')}
-          </Button>
-          <Button
-            loading={submitting}
-            disabled={isSale && password.isMissing}
-            onClick={confirm}
-            data-testid="button-confirm-create-trade"
-          >
-            {submitting ? t('common.loading') : t('common.confirm')}
-          </Button>
-        </DialogFooter>
-      </DialogContent>
-    </Dialog>
+          <SideBadge type={offer.type} />
+        </span>
+        <span>
+          <Money>{texts.amount(offer.amount, offer.currency)}</Money> @{' '}
+          <Money>{texts.price(offer.price, offer.fiatCurrency)}</Money>
+        </span>
+        <span className="text-muted-foreground">
+          {t('p2p.limit')}: <OfferLimits offer={offer} />
+        </span>
+      </div>
+      <FormRow
+        label={t('common.amount')}
+        htmlFor="trade-amount"
+        error={isOutside && limitText}
+        hint={
+          isSale &&
+          localized('Waits in escrow, out of your balance, until the trade is over.', 'يُحجز من رصيدك في الضمان حتى تنتهي الصفقة.')
+        }
+      >
+        <AmountField
+          id="trade-amount"
+          value={amount}
+          onValueChange={setAmount}
+          currency={offer.currency}
+          data-testid="input-trade-amount"
+        />
+      </FormRow>
+      <DetailList data-testid="trade-amount-preview">
+        <Detail label={t('common.amount')}>
+          <Money>{texts.amount(typed, offer.currency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.price')}>
+          <Money>{texts.price(offer.price, offer.fiatCurrency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.totalPrice')}>
+          <Money className="text-base font-semibold">
+            {texts.money(wholeCents(typed * (readNumber(offer.price) ?? 0)), offer.fiatCurrency)}
+          </Money>
+        </Detail>
+        <Detail label={t('p2p.limit')}>
+          <OfferLimits offer={offer} />
+        </Detail>
+      </DetailList>
+      <FormRow label={t('p2p.paymentMethod')} htmlFor="trade-payment-method">
+        <Select
+          id="trade-payment-method"
+          value={method}
+          onValueChange={setMethod}
+          placeholder={t('p2p.paymentMethod')}
+          options={offer.paymentMethods.map((name) => ({ value: name, label: <OptionName>{name}</OptionName> }))}
+          triggerTestId="select-trade-payment-method"
+        />
+      </FormRow>
+      {offer.terms !== '' && (
+        <Notice tone="warning">
+          <p dir="auto">{offer.terms}</p>
+        </Notice>
+      )}
+      {isSale && password.field}
+      <MoneyDialogFooter
+        isSending={submitting}
+        isComplete={!isSale || !password.isMissing}
+        onCancel={onClose}
+        onConfirm={confirm}
+        testId="button-confirm-create-trade"
+      >
+        {submitting ? t('common.loading') : t('common.confirm')}
+      </MoneyDialogFooter>
+    </MoneyDialog>
   )
 }

@@ -13,7 +13,7 @@ import { Skeleton } from '@/kit/skeleton'
 import { Textarea } from '@/kit/textarea'
 import { OptionName } from '@/trading/offers/offer-parts'
 import type { FreezeProgramOption, FreezeRequest } from '@/trading/settings/freeze-records'
-import type { FreezeState } from '@/trading/settings/use-freeze-requests'
+import { freezeRequestsId, type FreezeState } from '@/trading/settings/use-freeze-requests'
 
 export function FreezeProgram({ freeze }: { freeze: FreezeState }) {
   const { localized } = useI18n()
@@ -133,7 +133,9 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
         onClick={freeze.submit}
         data-testid="button-submit-freeze-request"
       >
-        {freeze.isSubmitting ? localized('Submitting...', 'جارٍ الإرسال...') : localized('Submit Freeze Request', 'إرسال طلب التجميد')}
+        {freeze.isSubmitting
+          ? localized('Submitting...', 'جارٍ الإرسال...')
+          : localized('Submit Freeze Request', 'إرسال طلب التجميد')}
       </Button>
     </div>
   )
@@ -142,11 +144,14 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
 function Requests({ requests: { data, error, isPending, refetch } }: Pick<FreezeState, 'requests'>) {
   const { localized } = useI18n()
   return (
-    <Card>
+    <Card id={freezeRequestsId}>
       <CardHeader>
         <CardTitle>{localized('Your Freeze Requests', 'طلبات التجميد الخاصة بك')}</CardTitle>
         <CardDescription>
-          {localized('Review status, active amounts, and expected benefit impact.', 'راجع الحالة والمبالغ النشطة والفائدة المتوقعة.')}
+          {localized(
+            'Review status, active amounts, and expected benefit impact.',
+            'راجع الحالة والمبالغ النشطة والفائدة المتوقعة.',
+          )}
         </CardDescription>
       </CardHeader>
       <CardContent className="flex flex-col gap-4">
@@ -161,7 +166,8 @@ function Requests({ requests: { data, error, isPending, refetch } }: Pick<Freeze
                   {localized('Active remaining:', 'المتبقي النشط:')} <Money>{entry.activeRemainingAmount}</Money>
                 </p>
                 <p>
-                  {localized('Estimated monthly benefit:', 'الفائدة الشهرية المتوقعة:')} <Money>{entry.estimatedMonthlyBenefit}</Money>
+                  {localized('Estimated monthly benefit:', 'الفائدة الشهرية المتوقعة:')}{' '}
+                  <Money>{entry.estimatedMonthlyBenefit}</Money>
                 </p>
               </div>
             ))}

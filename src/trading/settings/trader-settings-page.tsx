@@ -30,15 +30,9 @@ export default function P2PSettingsPage() {
   const saving = useSettingsSave()
   const username = useTypedUsername(settings.data?.p2pUsername ?? '')
 
-  if (settings.isPending) {
-    return (
-      <Page>
-        <Skeleton className="h-14 rounded-lg" />
-        <Skeleton className="h-96 rounded-lg" />
-      </Page>
-    )
-  }
-  const failure = (
+  const missing = settings.isPending ? (
+    <Skeleton className="h-96 rounded-lg" />
+  ) : (
     <Card>
       <QueryErrorState error={settings.error} onRetry={() => void settings.refetch()} />
     </Card>
@@ -54,14 +48,19 @@ export default function P2PSettingsPage() {
   return (
     <Page dir={dir}>
       <PageHeader
-        back={<BackButton fallbackPath="/p2p" />}
+        back={<BackButton path="/p2p" />}
+        icon={Settings}
         title={<span data-testid="text-settings-title">{t('p2p.settings.title')}</span>}
         description={t('p2p.settings.description')}
       />
       <Tabs value={tab} onValueChange={setTab}>
         <TabsList className="grid h-auto grid-cols-2 py-1 sm:grid-cols-3 sm:self-stretch lg:grid-cols-[repeat(6,auto)]">
           {tabs.map(({ value, icon: Icon, label }) => (
-            <TabsTrigger key={value} value={value} className="h-11 min-w-0 gap-1.5 px-1 whitespace-normal after:hidden max-sm:text-xs lg:max-xl:text-xs">
+            <TabsTrigger
+              key={value}
+              value={value}
+              className="h-11 min-w-0 gap-1.5 px-1 whitespace-normal after:hidden max-sm:text-xs lg:max-xl:text-xs"
+            >
               <Icon aria-hidden />
               <span className="min-w-0 leading-tight">{label}</span>
             </TabsTrigger>
@@ -71,10 +70,10 @@ export default function P2PSettingsPage() {
           <IdVerificationCard />
         </TabsContent>
         <TabsContent value="general">
-          {settings.data ? <GeneralTab settings={settings.data} username={username} {...saving} /> : failure}
+          {settings.data ? <GeneralTab settings={settings.data} username={username} {...saving} /> : missing}
         </TabsContent>
         <TabsContent value="notifications">
-          {settings.data ? <NotificationsTab settings={settings.data} save={saving.save} /> : failure}
+          {settings.data ? <NotificationsTab settings={settings.data} save={saving.save} /> : missing}
         </TabsContent>
         <TabsContent value="payment">
           <MethodBook book={book} />

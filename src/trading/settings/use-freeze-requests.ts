@@ -1,10 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { freezeOptionsQuery, freezeRequestsQuery, offeredChoice } from '@/trading/settings/freeze-records'
 import { typedAmount } from '@/trading/typed-amount'
+
+/** The list in which a request stands. */
+export const freezeRequestsId = 'freeze-requests'
 
 const emptyTexts = { amount: '', payerName: '', paymentReference: '', requestNote: '' }
 
@@ -21,14 +24,25 @@ export function useFreezeRequests() {
   if (option && (current.currencyCode !== chosen.currencyCode || current.methodId !== chosen.methodId)) setChosen(current)
   const amount = typedAmount(texts.amount) ?? 0
 
-  const submission = useApiAction((wish: object) => sendApiRequest('POST', '/api/p2p/freeze-program/requests', wish), {
-    refreshes: [['/api/p2p/freeze-program/requests']],
-    done: {
-      title: t('common.success'),
-      description: localized('Freeze request submitted successfully', 'تم إرسال طلب التجميد بنجاح'),
+  const submission = usePaymentAction(
+    (wish: object, signal) => sendApiRequest('POST', '/api/p2p/freeze-program/requests', wish, { signal }),
+    {
+      refreshes: [['/api/p2p/freeze-program/requests']],
+      done: {
+        title: t('common.success'),
+        description: localized('Freeze request submitted successfully', 'تم إرسال طلب التجميد بنجاح'),
+      },
+      lost: localized(
+        'No answer came. Look at your freeze requests before you try again.',
+        'لم يصل رد. راجع طلبات التجميد قبل أن تحاول مرة أخرى.',
+      ),
+      onUncertain: () => {
+        setTexts(emptyTexts)
+        document.getElementById(freezeRequestsId)?.scrollIntoView({ block: 'center' })
+      },
+      then: () => setTexts(emptyTexts),
     },
-    then: () => setTexts(emptyTexts),
-  })
+  )
 
   function submit() {
     if (option === undefined || method === undefined) return

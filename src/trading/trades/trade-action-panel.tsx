@@ -22,18 +22,18 @@ interface TradeNotes {
   reason: string
 }
 
-function request(id: string, action: TradeAction, notes: TradeNotes): Promise<Response> {
+function request(id: string, action: TradeAction, notes: TradeNotes, signal?: AbortSignal): Promise<Response> {
   const paymentReference = notes.paymentReference.trim() || undefined
   const reason = notes.reason.trim() || undefined
   switch (action) {
     case 'pay':
-      return paymentOperationRequest('POST', apiPath`/api/p2p/trades/${id}/pay`, { paymentReference }, 'p2p_trade_pay')
+      return paymentOperationRequest('POST', apiPath`/api/p2p/trades/${id}/pay`, { paymentReference }, 'p2p_trade_pay', signal)
     case 'confirm':
-      return paymentOperationRequest('POST', apiPath`/api/p2p/trades/${id}/confirm`, {}, 'p2p_trade_confirm')
+      return paymentOperationRequest('POST', apiPath`/api/p2p/trades/${id}/confirm`, {}, 'p2p_trade_confirm', signal)
     case 'complete':
-      return sendApiRequest('POST', apiPath`/api/p2p/trades/${id}/complete`)
+      return sendApiRequest('POST', apiPath`/api/p2p/trades/${id}/complete`, undefined, { signal })
     case 'cancel':
-      return sendApiRequest('POST', apiPath`/api/p2p/trades/${id}/cancel`, { reason })
+      return sendApiRequest('POST', apiPath`/api/p2p/trades/${id}/cancel`, { reason }, { signal })
   }
 }
 
@@ -54,7 +54,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   }
 
   const action = usePaymentAction(
-    async (name: TradeAction) => readJson(await request(trade.id, name, { paymentReference, reason })),
+    async (name: TradeAction, signal) => readJson(await request(trade.id, name, { paymentReference, reason }, signal)),
     {
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/trades', trade.id], ['/api/p2p/offers']],
       lost: localized(
@@ -85,13 +85,23 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
             dir="auto"
             data-testid="input-payment-reference"
           />
-          <Button loading={isUnderWay('pay')} disabled={isBusy} onClick={() => action.run('pay')} data-testid="button-trade-action-pay">
+          <Button
+            loading={isUnderWay('pay')}
+            disabled={isBusy}
+            onClick={() => action.run('pay')}
+            data-testid="button-trade-action-pay"
+          >
             {t('p2p.tradeProcessing')}
           </Button>
         </div>
       )}
       {offered.includes('confirm') && (
-        <Button loading={isUnderWay('confirm')} disabled={isBusy} onClick={() => action.run('confirm')} data-testid="button-trade-action-confirm">
+        <Button
+          loading={isUnderWay('confirm')}
+          disabled={isBusy}
+          onClick={() => action.run('confirm')}
+          data-testid="button-trade-action-confirm"
+        >
           {t('common.confirm')}
         </Button>
       )}
@@ -110,7 +120,12 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
             dir="auto"
             data-testid="input-trade-cancel-reason"
           />
-          <Button variant="destructive" disabled={isBusy} onClick={() => askFor('cancel')} data-testid="button-trade-action-cancel">
+          <Button
+            variant="destructive"
+            disabled={isBusy}
+            onClick={() => askFor('cancel')}
+            data-testid="button-trade-action-cancel"
+          >
             {t('common.cancel')}
           </Button>
         </div>
@@ -138,18 +153,30 @@ function NextStep({ trade }: { trade: P2PTrade }) {
   const total = apart(texts.money(trade.totalPrice, trade.fiatCurrency))
   const name = apart(tradeCounterparty(trade))
   const method = apart(trade.paymentMethod || '-')
+  const time = apart(texts.hour(trade.expiresAt))
+  const by = trade.expiresAt ? localized(` by ${time}`, ` قبل ${time}`) : ''
+  const disputes = t('p2p.disputes')
   const texted: Record<string, string | false> = {
     'pending buyer': localized(
-      `Pay ${total} to ${name} by ${method}, then press “${t('p2p.tradeProcessing')}”.`,
-      `ادفع ${total} إلى ${name} عبر ${method}، ثم اضغط «${t('p2p.tradeProcessing')}».`,
+      `Pay ${total} to ${name}${by} with ${method}, then press “${t('p2p.tradeProcessing')}”.`,
+      `ادفع ${total} إلى ${name}${by} عبر ${method}، ثم اضغط «${t('p2p.tradeProcessing')}».`,
     ),
-    'pending seller': localized(`Waiting for ${name} to pay ${total} by ${method}.`, `بانتظار أن يدفع ${name} مبلغ ${total} عبر ${method}.`),
-    'paid buyer': localized(`Waiting for ${name} to see your payment.`, `بانتظار أن يتحقق ${name} من دفعتك.`),
+    'pending seller': localized(
+      `Write in the chat where you want to be paid. ${name} has to pay ${total}${by} with ${method}.`,
+      `اكتب في المحادثة أين تريد استلام المبلغ. على ${name} أن يدفع ${total}${by} عبر ${method}.`,
+    ),
+    'paid buyer': localized(
+      `Waiting for ${name} to see your payment. If nothing happens, file a dispute under “${disputes}”.`,
+      `بانتظار أن يتحقق ${name} من دفعتك. إذا لم يحدث شيء، فافتح نزاعًا ضمن «${disputes}».`,
+    ),
     'paid seller': localized(
       `${name} says that ${total} is paid. Press “${t('common.confirm')}” once it has reached your account.`,
       `يقول ${name} إنه دفع ${total}. اضغط «${t('common.confirm')}» بعد وصول المبلغ إلى حسابك.`,
     ),
-    'confirmed buyer': localized(`${name} has your payment and releases the escrow next.`, `استلم ${name} دفعتك، وسيحرر الضمان الآن.`),
+    'confirmed buyer': localized(
+      `${name} has your payment and releases the escrow next.`,
+      `استلم ${name} دفعتك، وسيحرر الضمان الآن.`,
+    ),
     'confirmed seller': localized(
       `You have the payment. Press “${t('p2p.tradeCompleted')}” to release the escrow to ${name}.`,
       `استلمت الدفعة. اضغط «${t('p2p.tradeCompleted')}» لتحرير الضمان إلى ${name}.`,
@@ -200,7 +227,10 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
         `أكد ${apart(name)} أنه دفع قيمة هذه الصفقة. إذا لم يصل ${apart(total)} فافتح نزاعًا بدلًا من الإلغاء.`,
       )
     : trade.isBuyer
-      ? localized("Don't cancel if you have paid already: you would get nothing for it.", 'لا تُلغِ الصفقة إذا كنت قد دفعت: لن تحصل على شيء مقابل ذلك.')
+      ? localized(
+          "Don't cancel if you have paid already: you would get nothing for it.",
+          'لا تُلغِ الصفقة إذا كنت قد دفعت: لن تحصل على شيء مقابل ذلك.',
+        )
       : localized("The trade ends here. This can't be undone.", 'تنتهي الصفقة هنا. لا يمكن التراجع عن ذلك.')
   return (
     <EscrowConfirmation
@@ -212,9 +242,7 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
       variant="destructive"
       warning={warning}
     >
-      {isPaid && (
-        <Detail label={t('common.status')}>{localized('Marked as paid by the buyer', 'أكد المشتري الدفع')}</Detail>
-      )}
+      {isPaid && <Detail label={t('common.status')}>{localized('Marked as paid by the buyer', 'أكد المشتري الدفع')}</Detail>}
     </EscrowConfirmation>
   )
 }

@@ -9,12 +9,13 @@ import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-u
 import { uploadFile } from '@/core/files/upload-file'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { useAuth } from '@/core/session/auth-provider'
+import { LongText } from '@/core/shared/long-text'
 import { Composer, type ComposerAttachment } from '@/core/shared/composer'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { withoutSent } from '@/core/shared/without-sent'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { ChatBubble, ChatText } from '@/kit/chat'
+import { ChatBubble } from '@/kit/chat'
 import { MessageList } from '@/kit/message-list'
 import { Skeleton } from '@/kit/skeleton'
 import { toast } from '@/kit/toast'
@@ -36,7 +37,8 @@ export function TradeMessages({ tradeId }: { tradeId: string }) {
       </div>
     )
   }
-  if (messages.length === 0) return <p className="m-auto p-4 text-center text-sm text-muted-foreground">{t('p2p.noTradesDesc')}</p>
+  if (messages.length === 0)
+    return <p className="m-auto p-4 text-center text-sm text-muted-foreground">{t('p2p.noTradesDesc')}</p>
   return (
     <MessageList label={t('p2p.dispute.chat')} messages={messages} keyOf={({ id }) => id}>
       {(message) => <TradeMessage message={message} />}
@@ -58,7 +60,7 @@ function TradeMessage({ message }: { message: P2PTradeMessage }) {
       className={isSystemMessage ? 'self-center rounded-lg border-none bg-muted text-center not-italic' : undefined}
     >
       {safeExternalUrl(attachmentUrl) !== null && <AttachmentView url={attachmentUrl} kind="image" />}
-      {text !== '' && text !== '[image]' && <ChatText>{text}</ChatText>}
+      {text !== '' && text !== '[image]' && <LongText text={text} />}
     </ChatBubble>
   )
 }
@@ -107,7 +109,11 @@ export function TradeComposer({ tradeId }: { tradeId: string }) {
       if (choice === lastChoice.current) setImage({ kind: 'image', name: file.name, type: file.type, data })
     } catch (error) {
       const isTooLarge = error instanceof FileRefused && error.reason === 'size'
-      toast({ variant: 'destructive', title: t('common.error'), description: t(isTooLarge ? 'support.fileTooLarge' : 'support.image') })
+      toast({
+        variant: 'destructive',
+        title: t('common.error'),
+        description: t(isTooLarge ? 'support.fileTooLarge' : 'support.image'),
+      })
     }
   }
 
@@ -118,7 +124,11 @@ export function TradeComposer({ tradeId }: { tradeId: string }) {
       onTextChange={setText}
       onSend={() => sending.run({ text, image })}
       canSend={!isSending && (text.trim() !== '' || image !== null)}
-      idleButton={isSending ? <Button size="icon" loading aria-label={t('common.send')} data-testid="button-send-trade-room-message" /> : undefined}
+      idleButton={
+        isSending ? (
+          <Button size="icon" loading aria-label={t('common.send')} data-testid="button-send-trade-room-message" />
+        ) : undefined
+      }
       placeholder={t('common.send')}
       attachment={image}
       onAttach={(file) => void attach(file)}

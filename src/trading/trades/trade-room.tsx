@@ -8,6 +8,7 @@ import { Button } from '@/kit/button'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
 import { Skeleton } from '@/kit/skeleton'
 import { TradeActionPanel } from '@/trading/trades/trade-action-panel'
 import { TradeComposer, TradeMessages } from '@/trading/trades/trade-chat'
@@ -42,7 +43,7 @@ export function TradeRoom({ tradeId, onClose }: TradeRoomProps) {
           <DialogDescription>{t('p2p.tradeInitiatedDesc')}</DialogDescription>
         </DialogHeader>
         {trade ? (
-          <OpenTrade trade={trade} />
+          <OpenTrade trade={trade} onClose={onClose} />
         ) : isPending ? (
           <Skeleton className="h-96 w-full rounded-lg" role="status" aria-label={t('common.loading')} />
         ) : error ? (
@@ -60,7 +61,7 @@ export function TradeRoom({ tradeId, onClose }: TradeRoomProps) {
   )
 }
 
-function OpenTrade({ trade }: { trade: P2PTrade }) {
+function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void }) {
   const { t } = useI18n()
   const texts = useTradingTexts()
   const isOpen = trade.status !== 'cancelled'
@@ -81,6 +82,7 @@ function OpenTrade({ trade }: { trade: P2PTrade }) {
           <TradeMessages tradeId={trade.id} />
         </section>
         {isOpen && <TradeActionPanel trade={trade} />}
+        {!isOpen && trade.isBuyer && <PaidAlready onClose={onClose} />}
         {isOpen && <TradeComposer tradeId={trade.id} />}
       </div>
       <div className="flex min-w-0 flex-col gap-4">
@@ -112,6 +114,31 @@ function OpenTrade({ trade }: { trade: P2PTrade }) {
         </SidePanel>
       </div>
     </div>
+  )
+}
+
+/** The time for the payment may have run out while the buyer was paying. */
+function PaidAlready({ onClose }: { onClose: () => void }) {
+  const { localized } = useI18n()
+  const writeToSupport = () => {
+    onClose()
+    window.dispatchEvent(new Event('open-support-chat'))
+  }
+  return (
+    <Notice
+      tone="warning"
+      title={localized('Have you paid already?', 'هل دفعت بالفعل؟')}
+      actions={
+        <Button variant="outline" onClick={writeToSupport} data-testid="button-paid-already">
+          {localized('Write to support', 'مراسلة الدعم')}
+        </Button>
+      }
+    >
+      {localized(
+        'This trade has ended. If your payment is on its way, write to support.',
+        'انتهت هذه الصفقة. إذا كنت قد أرسلت الدفعة، فراسل الدعم.',
+      )}
+    </Notice>
   )
 }
 

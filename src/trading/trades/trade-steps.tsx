@@ -22,7 +22,11 @@ export function TradeSteps({ status, vertical = false }: { status: string; verti
         const label = t(tradeStatuses[step]?.label ?? 'common.status')
         const now = state === 'current' ? 'step' : undefined
         return vertical ? (
-          <li key={step} aria-current={now} className={cn('flex items-center gap-3 text-sm', state === 'idle' && 'text-muted-foreground')}>
+          <li
+            key={step}
+            aria-current={now}
+            className={cn('flex items-center gap-3 text-sm', state === 'idle' && 'text-muted-foreground')}
+          >
             <span className={cn('size-2.5 rounded-full', dotLooks[state])} aria-hidden />
             {label}
           </li>
@@ -30,7 +34,10 @@ export function TradeSteps({ status, vertical = false }: { status: string; verti
           <li
             key={step}
             aria-current={now}
-            className={cn('flex min-h-8 items-center justify-center gap-1 rounded-full px-3 text-xs font-medium', chipLooks[state])}
+            className={cn(
+              'flex min-h-8 items-center justify-center gap-1 rounded-full px-3 text-xs font-medium',
+              chipLooks[state],
+            )}
           >
             {state === 'done' && <Check className="size-3.5" aria-hidden />}
             {label}

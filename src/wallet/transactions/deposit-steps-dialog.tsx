@@ -16,11 +16,12 @@ import { MethodSelect } from '@/wallet/transactions/method-select'
 import { paymentMethodsQuery } from '@/wallet/wallet-reads'
 
 /** A deposit by a method of the catalogue: first what and how much, then the proof. Begins anew each time it opens. */
-export function DepositStepsDialog({ open, onOpenChange }: WalletDialogProps) {
+export function DepositStepsDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
   const { t } = useI18n()
   const deposit = usePaymentAction(requestDeposit, {
     done: { title: t('transactions.success'), description: t('transactions.depositSuccess') },
     refreshes: [['/api/transactions']],
+    onUncertain,
     then: () => onOpenChange(false),
   })
   return (

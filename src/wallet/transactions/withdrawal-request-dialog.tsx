@@ -16,11 +16,12 @@ import { withdrawalMethodsQuery } from '@/wallet/wallet-reads'
 import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
 
 /** A withdrawal in dollars by a method of the catalogue. Begins anew each time it opens. */
-export function WithdrawalRequestDialog({ open, onOpenChange }: WalletDialogProps) {
+export function WithdrawalRequestDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
   const { t } = useI18n()
   const withdrawal = usePaymentAction(requestWithdrawal, {
     done: { title: t('transactions.success'), description: t('transactions.withdrawSuccess') },
     refreshes: [['/api/transactions']],
+    onUncertain,
     then: () => onOpenChange(false),
   })
   return (
@@ -53,12 +54,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
   return (
     <>
       {methods.isError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
-      <MethodSelect
-        methods={methods.data ?? []}
-        value={methodId}
-        onValueChange={chooseMethod}
-        testId="select-withdraw-method"
-      />
+      <MethodSelect methods={methods.data ?? []} value={methodId} onValueChange={chooseMethod} testId="select-withdraw-method" />
       <SumFormRow
         id="withdrawal-amount"
         label={`${t('transactions.amount')} ($)`}

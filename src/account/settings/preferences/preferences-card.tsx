@@ -5,6 +5,7 @@ import { notificationFields, preferencesQuery, type UserPreferences } from '@/ac
 import { SoundSettings } from '@/account/settings/preferences/sound-settings'
 import { usePreferenceChange } from '@/account/settings/preferences/use-preference-change'
 import { formatCurrencyLabel, WORLD_CURRENCIES } from '@/account/settings/preferences/world-currencies'
+import { askForNotificationsOnce } from '@/core/native/startup-permissions'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsCard, SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -75,7 +76,10 @@ function Preferences({ stored }: { stored: UserPreferences }) {
             label={t(`settings.${field}`)}
             description={t(`settings.${field}Desc`)}
             checked={stored[field]}
-            onChange={(isOn) => save({ [field]: isOn })}
+            onChange={(isOn) => {
+              if (isOn) askForNotificationsOnce()
+              save({ [field]: isOn })
+            }}
             testId={`switch-${field.replace(/([a-z])([A-Z])/, '$1-$2').toLowerCase()}`}
           />
         ))}

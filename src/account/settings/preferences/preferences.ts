@@ -12,7 +12,7 @@ export interface UserPreferences extends Record<NotificationField, boolean> {
   city: string
   addressLine: string
   /** Whether withdrawals and sales ask for a password of their own; not every answer says so. */
-  withdrawalPasswordEnabled: boolean
+  withdrawalPasswordEnabled?: boolean
 }
 
 /** The members that change, in one request; null clears one. */
@@ -40,7 +40,8 @@ function readPreferences(answer: unknown): UserPreferences {
     notifyTransactions: stored.notifyTransactions !== false,
     notifyPromotions: stored.notifyPromotions !== false,
     notifyP2P: stored.notifyP2P !== false,
-    withdrawalPasswordEnabled: stored.withdrawalPasswordEnabled === true,
+    withdrawalPasswordEnabled:
+      typeof stored.withdrawalPasswordEnabled === 'boolean' ? stored.withdrawalPasswordEnabled : undefined,
   }
 }
 

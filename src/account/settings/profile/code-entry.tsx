@@ -39,11 +39,16 @@ export function CodeEntry(props: CodeEntryProps) {
   const verify = useApiAction(
     async () => {
       const response = await sendApiRequest('POST', '/api/auth/otp/verify', { contactType: type, code })
-      const answer = await readJsonRecord(response)
-      await refreshUser()
-      return readText(answer.message) ?? ''
+      return readText((await readJsonRecord(response)).message) ?? ''
     },
-    { done: success, then: onVerified },
+    {
+      done: success,
+      // The entry closes first: the last verified contact takes the whole card away.
+      then: () => {
+        onVerified()
+        void refreshUser()
+      },
+    },
   )
   return (
     <form

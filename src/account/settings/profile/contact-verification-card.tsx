@@ -60,6 +60,8 @@ export function ContactVerificationCard() {
 
   const send = (type: ContactType, isAgain: boolean) => {
     const contact = user[type]
+    // What it says is about the code before.
+    if (isAgain) setOpened({ type })
     if (contact) run({ type, contact, isAgain })
     else toast(failure(t('settings.addContactFirst', { type: t(contactLabels[type]) })))
   }

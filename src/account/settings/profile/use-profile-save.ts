@@ -41,7 +41,7 @@ async function sendProfile({ values, proof }: SaveRequest, takeUser: (answer: un
 
 export function useProfileSave(onSaved: () => void) {
   const { t } = useI18n()
-  const { success, failure } = useSettingsToasts()
+  const { success } = useSettingsToasts()
   const takeUser = useSavedUser()
   const [held, setHeld] = useState<HeldSave | null>(null)
 
@@ -50,7 +50,7 @@ export function useProfileSave(onSaved: () => void) {
       methods === null
         ? success(t('settings.profileUpdated'))
         : { title: t('settings.security'), description: t('settings.verificationDescription') },
-    failed: failure(t('settings.profileUpdateFailed')),
+    failed: t('settings.profileUpdateFailed'),
     then: (methods, { values }) => {
       setHeld((before) => methods && { values, methods, round: (before?.round ?? 0) + 1 })
       if (methods === null) onSaved()

@@ -1,14 +1,22 @@
 import { useQuery } from '@tanstack/react-query'
 import { Copy, ShieldCheck } from 'lucide-react'
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Moment } from '@/account/settings/security/moment'
-import { readTwoFactorSetup, type TwoFactorSetup, type TwoFactorStatus, twoFactorStatusQuery } from '@/account/settings/security/two-factor'
+import {
+  readTwoFactorSetup,
+  type TwoFactorSetup,
+  type TwoFactorStatus,
+  twoFactorStatusQuery,
+} from '@/account/settings/security/two-factor'
 import { BackupMail, DisableTwoFactor } from '@/account/settings/security/two-factor-panels'
 import { TwoFactorSetupPanel } from '@/account/settings/security/two-factor-setup-panel'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { copyText } from '@/core/links/copy-text'
+import { useLeaveQuestion } from '@/core/links/leave-question'
+import { keptForReturn } from '@/core/session/kept-for-return'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -17,20 +25,28 @@ import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
 import { toast } from '@/kit/toast'
 
+/** The server shows them once, so a look at another tab doesn't lose them. */
+const useUncopiedCodes = keptForReturn<string[]>([])
+
 export function TwoFactorCard() {
   const { t, localized } = useI18n()
   const { success } = useSettingsToasts()
   const { data, error, refetch } = useQuery(twoFactorStatusQuery)
   const [setup, setSetup] = useState<TwoFactorSetup | null>(null)
-  // Shown once, whatever the status says meanwhile.
-  const [backupCodes, setBackupCodes] = useState<string[]>([])
+  const [uncopied, setUncopied] = useUncopiedCodes()
+  // Shown whatever the status says meanwhile.
+  const [backupCodes, setBackupCodes] = useState(uncopied)
+  const showCodes = (codes: string[]) => {
+    setBackupCodes(codes)
+    setUncopied(codes)
+  }
 
   const start = useApiAction(async () => readTwoFactorSetup(await askApi('POST', '/api/auth/2fa/setup')), {
     done: success(t('settings.twoFactorSetupReady')),
     failed: localized('Failed to start 2FA setup', 'تعذر بدء إعداد المصادقة الثنائية'),
     then: (answer) => {
       setSetup(answer)
-      setBackupCodes([])
+      showCodes([])
     },
   })
 
@@ -43,7 +59,7 @@ export function TwoFactorCard() {
           onCancel={() => setSetup(null)}
           onVerified={(codes) => {
             setSetup(null)
-            setBackupCodes(codes)
+            showCodes(codes)
           }}
         />
       )
@@ -53,7 +69,12 @@ export function TwoFactorCard() {
     if (data === undefined) return <CardSkeleton rows={1} className="h-24" />
     if (data.isEnabled) return null
     return (
-      <Button loading={start.isPending} onClick={() => start.run()} className="sm:self-start" data-testid="button-two-factor-start-setup">
+      <Button
+        loading={start.isPending}
+        onClick={() => start.run()}
+        className="sm:self-start"
+        data-testid="button-two-factor-start-setup"
+      >
         {t('settings.twoFactorSetupStart')}
       </Button>
     )
@@ -63,11 +84,13 @@ export function TwoFactorCard() {
     <SettingsCard icon={ShieldCheck} title={t('settings.twoFactorAuth')} description={t('settings.twoFactorAuthDescription')}>
       {data !== undefined && error === null && <StatusRow status={data} />}
       {content()}
-      {backupCodes.length > 0 && <BackupCodes codes={backupCodes} />}
+      {backupCodes.length > 0 && (
+        <BackupCodes codes={backupCodes} isCopied={uncopied.length === 0} onCopied={() => setUncopied([])} />
+      )}
       {isOn && (
         <>
           <BackupMail />
-          <DisableTwoFactor onDisabled={() => setBackupCodes([])} />
+          <DisableTwoFactor onDisabled={() => showCodes([])} />
         </>
       )}
     </SettingsCard>
@@ -95,15 +118,28 @@ function StatusRow({ status: { isEnabled, verifiedAt, backupCodesRemaining } }: 
   )
 }
 
-function BackupCodes({ codes }: { codes: string[] }) {
-  const { t } = useI18n()
+interface BackupCodesProps {
+  codes: string[]
+  isCopied: boolean
+  onCopied: () => void
+}
+
+function BackupCodes({ codes, isCopied, onCopied }: BackupCodesProps) {
+  const { t, localized } = useI18n()
+  const panel = useRef<HTMLDivElement>(null)
+  const leaving = useLeaveQuestion(!isCopied, '/')
+  useEffect(() => {
+    // Newer browsers answer with a promise, which is no clean-up.
+    void panel.current?.scrollIntoView({ block: 'center' })
+  }, [])
   const { success, failure } = useSettingsToasts()
   const copy = async () => {
-    const isCopied = await copyText(codes.join('\n'))
-    toast(isCopied ? success(t('settings.backupCodesCopied')) : failure(t('settings.backupCodesCopyFailed')))
+    const isDone = await copyText(codes.join('\n'))
+    if (isDone) onCopied()
+    toast(isDone ? success(t('settings.backupCodesCopied')) : failure(t('settings.backupCodesCopyFailed')))
   }
   return (
-    <Notice tone="warning" title={t('settings.twoFactorBackupCodes')} data-testid="two-factor-backup-codes">
+    <Notice ref={panel} tone="warning" title={t('settings.twoFactorBackupCodes')} data-testid="two-factor-backup-codes">
       <p className="text-muted-foreground">{t('settings.twoFactorBackupCodesDescription')}</p>
       <ul className="my-2 grid grid-cols-2 gap-2 sm:grid-cols-3">
         {codes.map((code) => (
@@ -117,6 +153,17 @@ function BackupCodes({ codes }: { codes: string[] }) {
       <Button variant="outline" onClick={() => void copy()} className="self-start" data-testid="button-copy-backup-codes">
         <Copy aria-hidden /> {t('settings.copyBackupCodes')}
       </Button>
+      <ConfirmDialog
+        open={leaving.isAsking}
+        title={localized('Leave without your backup codes?', 'هل تغادر دون رموزك الاحتياطية؟')}
+        description={localized(
+          'You have not copied them yet. Without them, you cannot sign in if you lose your phone.',
+          'لم تنسخها بعد. من دونها لن تتمكن من تسجيل الدخول إذا فقدت هاتفك.',
+        )}
+        variant="destructive"
+        onConfirm={leaving.leave}
+        onCancel={leaving.stay}
+      />
     </Notice>
   )
 }

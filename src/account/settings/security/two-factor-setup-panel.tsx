@@ -71,7 +71,7 @@ export function TwoFactorSetupPanel({ setup, onCancel, onVerified }: TwoFactorSe
         <Button type="submit" loading={verify.isPending} disabled={code.length !== 6} data-testid="button-two-factor-verify-setup">
           {t('settings.twoFactorVerifyAndEnable')}
         </Button>
-        <Button variant="outline" onClick={onCancel} data-testid="button-two-factor-cancel-setup">
+        <Button variant="outline" disabled={verify.isPending} onClick={onCancel} data-testid="button-two-factor-cancel-setup">
           {t('common.cancel')}
         </Button>
       </div>

@@ -44,9 +44,13 @@ export function WithdrawalPasswordCard() {
   const { t } = useI18n()
   const { data, error, refetch } = useQuery(preferencesQuery)
   return (
-    <SettingsCard icon={KeyRound} title={t('settings.withdrawalPassword')} description={t('settings.withdrawalPasswordDescription')}>
+    <SettingsCard
+      icon={KeyRound}
+      title={t('settings.withdrawalPassword')}
+      description={t('settings.withdrawalPasswordDescription')}
+    >
       {data !== undefined ? (
-        <WithdrawalPassword isRequired={data.withdrawalPasswordEnabled} />
+        <WithdrawalPassword stated={data.withdrawalPasswordEnabled} />
       ) : error === null ? (
         <CardSkeleton rows={1} />
       ) : (
@@ -56,8 +60,15 @@ export function WithdrawalPasswordCard() {
   )
 }
 
-function WithdrawalPassword({ isRequired }: { isRequired: boolean }) {
+function WithdrawalPassword({ stated }: { stated: boolean | undefined }) {
   const { t } = useI18n()
+  const [isRequired, setRequired] = useState(stated === true)
+  const [lastStated, setLastStated] = useState(stated)
+  // An answer that says nothing changes nothing, and neither does an old one after a password was set.
+  if (stated !== undefined && stated !== lastStated) {
+    setLastStated(stated)
+    setRequired(stated)
+  }
   const [isOpen, setOpen] = useState(false)
   return (
     <>
@@ -69,9 +80,21 @@ function WithdrawalPassword({ isRequired }: { isRequired: boolean }) {
         onChange={setOpen}
         testId="switch-withdrawal-password"
       />
-      {isOpen && <WithdrawalPasswordForm onSet={() => setOpen(false)} />}
+      {isOpen && (
+        <WithdrawalPasswordForm
+          onSet={() => {
+            setRequired(true)
+            setOpen(false)
+          }}
+        />
+      )}
       {isRequired && !isOpen && (
-        <Button variant="outline" onClick={() => setOpen(true)} className="sm:self-start" data-testid="button-reset-withdrawal-password">
+        <Button
+          variant="outline"
+          onClick={() => setOpen(true)}
+          className="sm:self-start"
+          data-testid="button-reset-withdrawal-password"
+        >
           <KeyRound aria-hidden /> {t('settings.resetWithdrawalPassword')}
         </Button>
       )}

@@ -125,7 +125,7 @@ function HeldBadges({ userId }: { userId: string }) {
   const { data, error, isPending, refetch } = useQuery(assignedBadgesQuery(userId))
   return (
     <div className="flex flex-col gap-2 rounded-lg bg-muted p-3">
-      <h4 className="text-sm font-medium">{localized('Current User Badges', 'الشارات الحالية للمستخدم')}</h4>
+      <h3 className="text-sm font-medium">{localized('Current User Badges', 'الشارات الحالية للمستخدم')}</h3>
       {isPending && <Skeleton className="h-8 w-48" />}
       {error && !data && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
       {data?.length === 0 && (

@@ -89,7 +89,7 @@ export function SearchResults({ text }: { text: string }) {
 function Found({ title, children }: { title: string; children: ReactNode }) {
   return (
     <section>
-      <h4 className="text-sm font-medium text-muted-foreground">{title}</h4>
+      <h3 className="text-sm font-medium text-muted-foreground">{title}</h3>
       <div className="divide-y">{children}</div>
     </section>
   )

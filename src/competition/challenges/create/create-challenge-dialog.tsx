@@ -6,14 +6,21 @@ import { challengeGamesQuery, gameIcon } from '@/competition/challenges/challeng
 import { createChallenge } from '@/competition/challenges/challenge-changes'
 import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { challengeKeys, playGiftPolicyQuery, zep9SoloConfigQuery } from '@/competition/challenges/challenge-reads'
-import { type CreateForm, emptyForm, fixedFee, settled, toRequest, troubleWith } from '@/competition/challenges/create/create-form'
+import {
+  type CreateForm,
+  emptyForm,
+  fixedFee,
+  settled,
+  toRequest,
+  troubleWith,
+} from '@/competition/challenges/create/create-form'
 import { GameOptions } from '@/competition/challenges/create/game-options'
 import { OpponentFields, VisibilityField } from '@/competition/challenges/create/opponent-fields'
+import { StakeLine } from '@/competition/challenges/stake-line'
 import { StakeFields } from '@/competition/challenges/create/stake-fields'
-import { useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
+import { isStakeRefusal, useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
 import { ConversionPanel } from '@/competition/challenges/conversion/conversion-panel'
 import type { QuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
-import { isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { typedSum } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
@@ -36,12 +43,12 @@ interface CreateChallengeDialogProps {
   conversion: QuickConversion
   /** Nobody is signed in any more. */
   onSignedOut: () => void
-  /** No answer came: the challenge may stand among the player's own. */
-  onUncertain: () => void
+  /** The new challenge stands among the player's own; without an answer it may. */
+  onCreated: () => void
 }
 
 /** Keeps what was filled in until a challenge was made of it. */
-export function CreateChallengeDialog({ open, onOpenChange, conversion, onSignedOut, onUncertain }: CreateChallengeDialogProps) {
+export function CreateChallengeDialog({ open, onOpenChange, conversion, onSignedOut, onCreated }: CreateChallengeDialogProps) {
   const i18n = useI18n()
   const { t } = i18n
   const { user } = useAuth()
@@ -74,12 +81,12 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
     },
     failed: (error, { betAmount }) => {
       playSound('error')
-      if (!isRefusal(error)) onUncertain()
+      if (!isStakeRefusal(error)) onCreated()
       return refusal(error, betAmount)
     },
     then: (challenge, { opponentType }) => {
-      onOpenChange(false)
       setForm(emptyForm)
+      onCreated()
       if (opponentType === 'zep9' && challenge) navigate(`/challenge/${challenge.id}/play`)
     },
   })
@@ -113,7 +120,12 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
           }))}
         />
       ) : games.isError ? (
-        <QueryErrorState compact error={games.error} otherwise={t('challenges.noGamesAvailable')} onRetry={() => void games.refetch()} />
+        <QueryErrorState
+          compact
+          error={games.error}
+          otherwise={t('challenges.noGamesAvailable')}
+          onRetry={() => void games.refetch()}
+        />
       ) : (
         <p className="text-sm text-muted-foreground">{t(games.isLoading ? 'common.loading' : 'challenges.noGamesAvailable')}</p>
       )}
@@ -124,6 +136,13 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
         isFee={fixedFee(form, terms) !== undefined}
         projectOnly={terms.projectOnly}
       />
+      {form.game !== null && stake > 0 && (
+        <StakeLine
+          challenge={{ gameType: form.game, betAmount: stake, currencyType: form.currency, opponentType: form.opponent }}
+          when="before"
+          className="text-sm"
+        />
+      )}
       {missingCoins > 0 && !conversion.isCoinBalanceAwaited && (
         <ConversionPanel conversion={conversion} missingCoins={missingCoins} />
       )}

@@ -22,7 +22,7 @@ export function StakeFields({ form, change, conversion, isFee, projectOnly }: St
     <>
       <SumFormRow
         id="challenge-stake"
-        label={t('challenges.stakeAmount')}
+        label={isFee ? localized('Fee', 'الرسوم') : t('challenges.stakeAmount')}
         placeholder="10.00"
         value={form.stake}
         onValueChange={(stake) => change({ stake })}

@@ -1,10 +1,13 @@
 import { Clock, Globe, Lock } from 'lucide-react'
 import type { ChallengeGame } from '@/competition/challenges/challenge-games'
-import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { type Challenge, formatChallengeAmount, isInvitationTo } from '@/competition/challenges/challenge-records'
+import { challengeTerms } from '@/competition/challenges/challenge-terms'
 import { GameTile, GameName, RatingBadge } from '@/competition/challenges/lists/challenge-look'
 import { FollowButton } from '@/competition/challenges/lists/follow-button'
+import { StakeLine } from '@/competition/challenges/stake-line'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Money } from '@/kit/money'
 
@@ -19,10 +22,12 @@ interface AvailableChallengeCardProps {
 
 /** A challenge with a seat to take. */
 export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, isBlocked }: AvailableChallengeCardProps) {
-  const { t } = useI18n()
+  const i18n = useI18n()
+  const { t, localized } = i18n
   const { user } = useAuth()
   const { id, player1Id, player1Name, player1Rating, betAmount, currencyType, timeLimit } = challenge
   const isOwn = player1Id !== null && player1Id === user?.id
+  const terms = challengeTerms(challenge, i18n)
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-challenge-${id}`}>
       <GameTile challenge={challenge} games={games} />
@@ -36,6 +41,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
           ) : (
             <Lock className="size-4 shrink-0 text-warning" aria-label={t('challenges.privateDesc')} />
           )}
+          {isInvitationTo(challenge, user?.id) && <Badge variant="warning">{localized('Invitation', 'دعوة لك')}</Badge>}
         </span>
         <span className="flex min-w-0 text-xs text-muted-foreground">
           {t('challenges.by')}&nbsp;
@@ -49,6 +55,19 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
         <span className="tabular flex items-center gap-1 text-xs text-muted-foreground">
           <Clock className="size-3.5" aria-hidden /> {timeLimit}s
         </span>
+      </div>
+      <div className="flex w-full flex-wrap gap-x-3 text-xs text-muted-foreground sm:order-3 sm:ps-14">
+        <StakeLine challenge={challenge} when="before" className="text-foreground" />
+        {terms.length > 0 && (
+          <span data-testid={`challenge-terms-${id}`}>
+            {terms.map((term, index) => (
+              <span key={term}>
+                {index > 0 && ' · '}
+                <bdi>{term}</bdi>
+              </span>
+            ))}
+          </span>
+        )}
       </div>
       <div className="flex items-center gap-1 max-sm:w-full sm:contents">
         <RatingBadge rating={player1Rating} />

@@ -21,7 +21,9 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   const { id, spectatorCount, totalBets, betAmount, currencyType } = challenge
-  const money = (amount: number) => <Money className="font-medium text-foreground">{formatChallengeAmount(amount, currencyType)}</Money>
+  const money = (amount: number) => (
+    <Money className="font-medium text-foreground">{formatChallengeAmount(amount, currencyType)}</Money>
+  )
   return (
     <Card data-testid={`card-live-challenge-${id}`}>
       <CardContent className="flex items-center gap-3">
@@ -31,8 +33,8 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
             <GameName challenge={challenge} games={games} />
           </span>
         </h3>
-        <Badge variant="destructive" className="motion-safe:animate-pulse">
-          {t('challenges.live')}
+        <Badge variant="destructive">
+          <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden /> {t('challenges.live')}
         </Badge>
         <Badge variant="outline" className="tabular">
           <Eye aria-hidden /> {spectatorCount}
@@ -52,7 +54,12 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
         </span>
       </CardContent>
       <CardFooter>
-        <Button variant="secondary" className="flex-1" onClick={() => navigate(`/challenge/${id}/watch`)} data-testid={`button-spectate-${id}`}>
+        <Button
+          variant="secondary"
+          className="flex-1"
+          onClick={() => navigate(`/challenge/${id}/watch`)}
+          data-testid={`button-spectate-${id}`}
+        >
           <Eye aria-hidden /> {t('challenges.watchAndBet')}
         </Button>
       </CardFooter>

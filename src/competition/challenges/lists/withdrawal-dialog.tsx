@@ -22,13 +22,22 @@ interface WithdrawalDialogProps {
   challengeId: string
   open: boolean
   onClose: () => void
+  /** Afterwards, in place of `onClose`. */
+  onWithdrawn?: () => void
 }
 
-export function WithdrawalDialog({ challengeId, open, onClose }: WithdrawalDialogProps) {
+export function WithdrawalDialog({ challengeId, open, onClose, onWithdrawn = onClose }: WithdrawalDialogProps) {
   const { data: challenges = [] } = useQuery({ ...myChallengesQuery, enabled: open })
   const challenge = challenges.find(({ id }) => id === challengeId)
   if (challenge === undefined) return null
-  return <WithdrawConfirmContent challenge={challenge} open={open && isUnderWay(challenge)} onClose={onClose} />
+  return (
+    <WithdrawConfirmContent
+      challenge={challenge}
+      open={open && isUnderWay(challenge)}
+      onClose={onClose}
+      onWithdrawn={onWithdrawn}
+    />
+  )
 }
 
 /** The challenge isn't the one any more whose terms were read. */
@@ -38,9 +47,10 @@ interface WithdrawConfirmContentProps {
   challenge: Challenge
   open: boolean
   onClose: () => void
+  onWithdrawn: () => void
 }
 
-function WithdrawConfirmContent({ challenge, open, onClose }: WithdrawConfirmContentProps) {
+function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: WithdrawConfirmContentProps) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const cache = useQueryClient()
@@ -68,7 +78,7 @@ function WithdrawConfirmContent({ challenge, open, onClose }: WithdrawConfirmCon
               description: localized('Nothing was sent. Read again what it costs now.', 'لم يُرسل شيء. راجع التكلفة الحالية.'),
             }
           : t('challenges.unexpectedError'),
-      then: onClose,
+      then: onWithdrawn,
     },
   )
 
@@ -84,7 +94,9 @@ function WithdrawConfirmContent({ challenge, open, onClose }: WithdrawConfirmCon
       {settings.isLoading ? (
         <Skeleton className="h-17" />
       ) : (
-        <div className={cn('flex flex-col gap-1 rounded-lg px-4 py-3 text-sm', cost.penalty > 0 ? 'bg-destructive/12' : 'bg-muted')}>
+        <div
+          className={cn('flex flex-col gap-1 rounded-lg px-4 py-3 text-sm', cost.penalty > 0 ? 'bg-destructive/12' : 'bg-muted')}
+        >
           {cost.penalty > 0 ? (
             <>
               <p>
@@ -141,7 +153,10 @@ function useWithdrawalTexts(kind: Withdrawal, percent: string, hasPenalty: boole
   return {
     title: localized('Confirm Challenge Cancellation', 'تأكيد إلغاء التحدي'),
     description: hasPenalty
-      ? localized(`You will lose ${percent} of your stake as a penalty for cancelling`, `سيتم خصم ${percent} من رهانك كعقوبة للإلغاء`)
+      ? localized(
+          `You will lose ${percent} of your stake as a penalty for cancelling`,
+          `سيتم خصم ${percent} من رهانك كعقوبة للإلغاء`,
+        )
       : localized('Your bet amount will be fully refunded', 'سيتم استرداد مبلغ الرهان بالكامل'),
     confirm: localized('Confirm Cancellation', 'تأكيد الإلغاء'),
   }

@@ -1,8 +1,23 @@
+import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { useStakeOutcome } from '@/competition/challenges/stake-line'
 import { readBackgammonView } from '@/games/backgammon/backgammon-view'
 import { BackgammonViewBoard } from '@/games/backgammon/backgammon-view-board'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 
 export default function BackgammonOnPlay({ scene, play }: BoardProps) {
   const view = readBackgammonView(scene.room.view)
-  return view && <BackgammonViewBoard view={view} isRunning={scene.isPlaying} isSpectator={scene.isSpectator} onPlay={play} />
+  const { betAmount, currencyType } = scene.challenge
+  const outcome = useStakeOutcome(scene.challenge)
+  const isAtStake = betAmount > 0 && outcome?.isFee === false
+  return (
+    view && (
+      <BackgammonViewBoard
+        view={view}
+        isRunning={scene.isPlaying}
+        isSpectator={scene.isSpectator}
+        stake={isAtStake ? formatChallengeAmount(betAmount, currencyType) : undefined}
+        onPlay={play}
+      />
+    )
+  )
 }

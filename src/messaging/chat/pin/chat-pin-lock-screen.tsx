@@ -33,11 +33,30 @@ export function ChatPinLockScreen({ onUnlock, onWaited, lockedUntil, failedAttem
   }, [isLockedOut])
   return (
     <div className="flex min-h-full items-center justify-center overflow-y-auto p-4">
-      {isLockedOut ? (
-        <Lockout millisecondsLeft={end - now} />
-      ) : (
-        <PinEntry onUnlock={onUnlock} failedAttempts={failedAttempts} />
-      )}
+      <div className="flex w-full max-w-sm flex-col gap-3">
+        {isLockedOut ? (
+          <Lockout millisecondsLeft={end - now} />
+        ) : (
+          <PinEntry onUnlock={onUnlock} failedAttempts={failedAttempts} />
+        )}
+        <ForgottenPin />
+      </div>
+    </div>
+  )
+}
+
+function ForgottenPin() {
+  const { localized } = useI18n()
+  return (
+    <div className="flex flex-col items-center text-center text-sm text-muted-foreground">
+      <p>{localized('Forgot your PIN? Support can remove it.', 'نسيت الرمز؟ يمكن للدعم إزالته.')}</p>
+      <Button
+        variant="link"
+        onClick={() => window.dispatchEvent(new Event('open-support-chat'))}
+        data-testid="button-forgotten-pin"
+      >
+        {localized('Write to support', 'مراسلة الدعم')}
+      </Button>
     </div>
   )
 }

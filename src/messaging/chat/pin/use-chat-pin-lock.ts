@@ -1,12 +1,10 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
+import { forgetUnlock, isUnlockedHere, PIN_STATUS, rememberUnlock } from '@/core/notifications/chat-lock'
 import { isRecord, readNumber, readText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { chatAction } from '@/messaging/chat/chat-action-result'
-import { isUnlockedHere, rememberUnlock } from '@/messaging/chat/pin/unlock-marker'
-
-const STATUS = ['/api/chat/pin/status']
 
 interface ChatPinStatus {
   pinEnabled: boolean
@@ -29,7 +27,7 @@ export function useChatPinLock() {
   const { localized } = useI18n()
   const cache = useQueryClient()
   // An answer from an earlier visit could show the chats for a moment before the lock.
-  const { data: status, error, refetch } = useQuery({ queryKey: STATUS, select: readStatus, gcTime: 0 })
+  const { data: status, error, refetch } = useQuery({ queryKey: PIN_STATUS, select: readStatus, gcTime: 0 })
   const [judged, setJudged] = useState<ChatPinStatus>()
   const [isUnlocked, setUnlocked] = useState(false)
   const unreachable = localized('Connection error', 'خطأ في الاتصال')
@@ -38,6 +36,13 @@ export function useChatPinLock() {
   if (status !== undefined && status !== judged) {
     setJudged(status)
     if (!status.pinEnabled || isUnlockedHere()) setUnlocked(true)
+  }
+
+  const readAgain = () => void cache.invalidateQueries({ queryKey: PIN_STATUS })
+  const change = async (send: () => Promise<unknown>, refused: string) => {
+    const result = await chatAction(send, { refused, unreachable })
+    if (result.success) readAgain()
+    return result
   }
 
   const unlock = async (pin: string) => {
@@ -50,18 +55,40 @@ export function useChatPinLock() {
       },
       { refused, unreachable },
     )
+    // The platform counts the wrong ones, and may have locked the chats for a while.
+    readAgain()
     if (!result.success) return result
     if (!token) return { success: false as const, error: refused }
     rememberUnlock(token, Date.now())
     setUnlocked(true)
     return result
   }
-  const setupPin = async (pin: string, password: string) => {
-    const refused = localized('The PIN could not be set', 'فشل في تعيين الرمز')
-    const send = () => sendApiRequest('POST', '/api/chat/pin/set', { pin, password })
-    const result = await chatAction(send, { refused, unreachable })
-    if (result.success) void cache.invalidateQueries({ queryKey: STATUS })
+  const setupPin = (pin: string, password: string) =>
+    change(
+      () => sendApiRequest('POST', '/api/chat/pin/set', { pin, password }),
+      localized('The PIN could not be set', 'فشل في تعيين الرمز'),
+    )
+  const changePin = (currentPin: string, newPin: string) =>
+    change(
+      () => sendApiRequest('PUT', '/api/chat/pin/change', { currentPin, newPin }),
+      localized('The PIN could not be changed', 'فشل في تغيير الرمز'),
+    )
+  const removePin = async (password: string) => {
+    const result = await change(
+      () => sendApiRequest('DELETE', '/api/chat/pin/remove', { password }),
+      localized('The PIN could not be removed', 'فشل في إزالة الرمز'),
+    )
+    if (!result.success) return result
+    forgetUnlock()
+    setUnlocked(true)
     return result
+  }
+  const lock = () => {
+    forgetUnlock()
+    setUnlocked(false)
+    // Without a PIN there is nothing to lock.
+    setJudged(undefined)
+    readAgain()
   }
   return {
     status,
@@ -71,5 +98,8 @@ export function useChatPinLock() {
     isLocked: !isUnlocked,
     unlock,
     setupPin,
+    changePin,
+    removePin,
+    lock,
   }
 }

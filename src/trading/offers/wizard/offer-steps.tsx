@@ -1,6 +1,7 @@
 import { Plus } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { AmountField } from '@/core/money/amount-field'
+import { wholeCents } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -15,6 +16,7 @@ import { OfferLimits } from '@/trading/offers/offer-parts'
 import type { choicesOf, Fault, OfferForm } from '@/trading/offers/wizard/offer-form'
 import type { P2PPaymentMethod } from '@/trading/trading-records'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
+import { typedAmount } from '@/trading/typed-amount'
 
 export interface WizardStepProps {
   form: OfferForm
@@ -27,7 +29,10 @@ function useFaultText() {
   const { localized } = useI18n()
   const texts: Record<Fault, string> = {
     missing: localized('Please fill this in.', 'يرجى ملء هذا الحقل.'),
-    unreadable: localized('Write the number as 1250.50, without spaces or commas.', 'اكتب الرقم هكذا: 1250.50، دون فواصل أو مسافات.'),
+    unreadable: localized(
+      'Write the number as 1250.50, without spaces or commas.',
+      'اكتب الرقم هكذا: 1250.50، دون فواصل أو مسافات.',
+    ),
     tooLong: localized('This text is too long.', 'هذا النص طويل جدًا.'),
   }
   return (fault: Fault | undefined) => fault && texts[fault]
@@ -66,12 +71,13 @@ interface SumRowProps {
   currency: string
   placeholder: string
   testId: string
+  hint?: ReactNode
   error?: ReactNode
 }
 
-function SumRow({ label, error, testId, ...field }: SumRowProps) {
+function SumRow({ label, hint, error, testId, ...field }: SumRowProps) {
   return (
-    <FormRow label={label} htmlFor={testId} error={error}>
+    <FormRow label={label} htmlFor={testId} hint={hint} error={error}>
       <AmountField id={testId} data-testid={testId} {...field} />
     </FormRow>
   )
@@ -142,9 +148,11 @@ export function WhatStep({ form, change, choices, faults, funds }: WizardStepPro
 /** The price, the limits of a single trade, and how it is paid. */
 export function PriceStep({ form, change, choices, faults, onAddMethod }: WizardStepProps & { onAddMethod: () => void }) {
   const { t, localized } = useI18n()
+  const texts = useTradingTexts()
   const faultText = useFaultText()
   const priceCode = normalizeP2PCode(form.fiatCurrency) || 'USD'
   const code = normalizeP2PCode(form.currency)
+  const total = wholeCents((typedAmount(form.amount) ?? 0) * (typedAmount(form.price) ?? 0))
   return (
     <>
       <ChoiceRow
@@ -160,6 +168,14 @@ export function PriceStep({ form, change, choices, faults, onAddMethod }: Wizard
         onValueChange={(price) => change({ price })}
         currency={priceCode}
         placeholder="1.00"
+        hint={
+          total > 0 && (
+            <span data-testid="text-offer-total">
+              <Money>{texts.amount(form.amount, code)}</Money> {localized('for', 'مقابل')}{' '}
+              <Money>{`${texts.number(total, 2, 2)} ${priceCode}`}</Money>
+            </span>
+          )
+        }
         error={faultText(faults.price)}
         testId="input-offer-price"
       />

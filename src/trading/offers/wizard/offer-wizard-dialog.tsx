@@ -71,10 +71,14 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
     onOpenChange(false)
   }
 
-  const publication = usePaymentAction((offer: object) => askApi('POST', '/api/p2p/offers', offer), {
+  const publication = usePaymentAction((offer: object, signal) => askApi('POST', '/api/p2p/offers', offer, { signal }), {
     refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.offerCreated') },
-    lost: localized('No answer came. Look into your offers before you try again.', 'لم يصل رد. راجع عروضك قبل أن تحاول مرة أخرى.'),
+    lost: localized(
+      'No answer came. Look into your offers before you try again.',
+      'لم يصل رد. راجع عروضك قبل أن تحاول مرة أخرى.',
+    ),
+    onUncertain: close,
     then: () => {
       close()
       setTyped(emptyOffer)
@@ -115,8 +119,8 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   }
 
   return (
-    <Dialog open={open} onOpenChange={(next) => (next ? onOpenChange(true) : close())}>
-      <DialogContent className="max-h-[90dvh]">
+    <Dialog open={open} onOpenChange={(next) => (next ? onOpenChange(true) : close())} dismissible={!publication.isPending}>
+      <DialogContent showClose={!publication.isPending} className="max-h-[90dvh]">
         <DialogHeader>
           <DialogTitle>{t('p2p.createOffer')}</DialogTitle>
           <DialogDescription>{t('p2p.createOfferDesc')}</DialogDescription>
@@ -137,11 +141,11 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
           {step === 3 && <TextStep {...parts}>{isSale && password.field}</TextStep>}
         </div>
         <DialogFooter>
-          <Button variant="secondary" onClick={close}>
+          <Button variant="secondary" disabled={publication.isPending} onClick={close}>
             {t('common.cancel')}
           </Button>
           {step > 1 && (
-            <Button variant="secondary" onClick={() => setStep(step - 1)}>
+            <Button variant="secondary" disabled={publication.isPending} onClick={() => setStep(step - 1)}>
               {t('common.previous')}
             </Button>
           )}

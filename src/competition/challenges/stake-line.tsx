@@ -1,0 +1,80 @@
+import { useQuery } from '@tanstack/react-query'
+import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/competition/challenges/challenge-reads'
+import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { isFeeOnly, lossOf, payoutOf } from '@/competition/challenges/payout'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { cn } from '@/kit/cn'
+import { Money } from '@/kit/money'
+
+export type Stake = Pick<Challenge, 'gameType' | 'betAmount' | 'currencyType' | 'opponentType'>
+
+/** What a match costs and pays; null until it is known: a sum that is corrected a moment later would be read as a promise. */
+export function useStakeOutcome(challenge: Stake, winReason: string | null = null) {
+  const isSolo = challenge.opponentType === 'zep9'
+  const settings = useQuery(challengeSettingsQuery(challenge.gameType))
+  const solo = useQuery({ ...zep9SoloConfigQuery, enabled: isSolo })
+  if (settings.isPending || (isSolo && solo.isPending)) return null
+  const facts = { challenge, settings: settings.data, solo: solo.data, winReason }
+  return { isFee: isFeeOnly(facts), payout: payoutOf(facts) ?? 0, ...lossOf(facts) }
+}
+
+type Moment = 'before' | 'resigning' | 'lost' | 'drawn'
+type Sentence = readonly [english: string, arabic: string]
+
+/** "#" is the next sum. */
+function sentenceOf(
+  when: Moment,
+  { isFee, payout, lost, back }: NonNullable<ReturnType<typeof useStakeOutcome>>,
+): [Sentence, number[]] {
+  if (isFee && when === 'before') return [['A fee of #, without a prize', 'رسوم # دون جائزة'], [lost]]
+  if (isFee) return [['The fee of # is not returned', 'رسوم # لا تُسترد'], [lost]]
+  if (when === 'before')
+    return [
+      ['Win # or lose #', 'تربح # أو تخسر #'],
+      [payout, lost],
+    ]
+  if (when === 'drawn') return [['Your stake of # came back', 'عاد إليك رهانك #'], [lost]]
+  if (when === 'resigning') {
+    return back > 0
+      ? [
+          ['You lose #, # comes back', 'ستخسر #، ويعود إليك #'],
+          [lost, back],
+        ]
+      : [['You lose #', 'ستخسر #'], [lost]]
+  }
+  return back > 0
+    ? [
+        ['Lost #, # came back', 'خسرت #، وعاد إليك #'],
+        [lost, back],
+      ]
+    : [['Lost #', 'خسرت #'], [lost]]
+}
+
+interface StakeLineProps {
+  challenge: Stake
+  when: Moment
+  /** How the match ended. */
+  winReason?: string | null
+  className?: string
+}
+
+/** What a match means for the player's own money, in one line. */
+export function StakeLine({ challenge, when, winReason = null, className }: StakeLineProps) {
+  const { localized } = useI18n()
+  const outcome = useStakeOutcome(challenge, when === 'resigning' ? 'resignation' : winReason)
+  if (!(challenge.betAmount > 0)) return null
+  const [sentence, sums] = outcome ? sentenceOf(when, outcome) : [['', ''] as const, []]
+  return (
+    // Its place is kept, so that nothing moves when the sums are there.
+    <span className={cn('block min-h-lh', className)} data-testid="stake-line">
+      {localized(...sentence)
+        .split('#')
+        .map((words, index) => (
+          <span key={index}>
+            {index > 0 && <Money className="font-medium">{formatChallengeAmount(sums[index - 1], challenge.currencyType)}</Money>}
+            {words}
+          </span>
+        ))}
+    </span>
+  )
+}

@@ -1,0 +1,41 @@
+const A_MINUTE = 60_000
+const signsOfUse = ['pointerdown', 'keydown', 'wheel', 'input'] as const
+const fieldsWithoutWords = ['search', 'checkbox', 'radio', 'range', 'color', 'file']
+
+let usedAt = Date.now()
+/** The fields into which somebody has typed, as long as they are on the page. */
+const typedIn = new Set<HTMLElement>()
+
+const typedText = (field: HTMLElement) =>
+  field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement ? field.value : (field.textContent ?? '')
+
+const takesWords = (field: HTMLElement) => !(field instanceof HTMLInputElement && fieldsWithoutWords.includes(field.type))
+
+function forgetGoneFields(): void {
+  for (const field of typedIn) if (!field.isConnected) typedIn.delete(field)
+}
+
+function noteUse({ type, target }: Event): void {
+  usedAt = Date.now()
+  if (type !== 'input') return
+  forgetGoneFields()
+  if (target instanceof HTMLElement && takesWords(target)) typedIn.add(target)
+}
+
+const noteReturn = () => {
+  if (document.visibilityState === 'visible') usedAt = Date.now()
+}
+
+if (typeof document !== 'undefined') {
+  for (const sign of signsOfUse) addEventListener(sign, noteUse, { capture: true, passive: true })
+  document.addEventListener('visibilitychange', noteReturn)
+}
+
+/** Whether the player has this window before them: of several, on several devices, it is the one just used. */
+export const isWindowInUse = (): boolean => document.visibilityState === 'visible' && Date.now() - usedAt < A_MINUTE
+
+/** Whether something typed would be lost with the page. */
+export function holdsUnsentText(): boolean {
+  forgetGoneFields()
+  return [...typedIn].some((field) => typedText(field).trim() !== '')
+}

@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest'
+import { shortened } from '@/core/shared/shortened'
+
+test.each([
+  ['abcd', 'abcd'],
+  ['abcde', 'abcd…'],
+  ['abc😀', 'abc…'],
+  ['ab😀c', 'ab😀…'],
+])('four characters of %s are %s', (text, shown) => {
+  expect(shortened(text, 4)).toBe(shown)
+})
