@@ -5,6 +5,7 @@ import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vitest/config'
 import { localPlatform } from './platform/vite-plugin.ts'
 import { loadAhead } from './tools/load-ahead.ts'
+import { sharedFiles } from './tools/shared-files.ts'
 import { startTextsOnly } from './tools/start-texts.ts'
 import { staticSite } from './tools/static-site.ts'
 
@@ -21,7 +22,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 600,
     // Shared by all pages, the polyfill would cost the entry page a file; without it older browsers use plain preloading.
     modulePreload: { polyfill: false },
-    rolldownOptions: { input: ['index.html', ...miniGames] },
+    rolldownOptions: { input: ['index.html', ...miniGames], output: { codeSplitting: { groups: sharedFiles() } } },
   },
   test: {
     include: ['src/**/*.test.ts', 'src/**/*.test.tsx', 'platform/**/*.test.ts'],

@@ -41,7 +41,7 @@ async function bundlesOf(entryPage) {
   const ahead = links.find((path) => path.includes('/ahead-'))
   if (ahead === undefined) return [...new Set(links)]
   const response = (await caches.match(ahead)) ?? (await fetch(ahead))
-  const [start] = (await response.text()).split('const tables')
+  const [start] = (await response.text()).split('const pages')
   const files = [...start.matchAll(/"(assets\/[^"]+)"/g)].map(([, file]) => `/${file}`)
   return [...new Set([...links, ...files])]
 }

@@ -1,3 +1,4 @@
+import { startTransition } from 'react'
 import { createRoot } from 'react-dom/client'
 import { App } from '@/app'
 import { startNativeBridge } from '@/core/native/native-bridge'
@@ -12,7 +13,8 @@ async function start(): Promise<void> {
   await startNativeBridge()
   const root = document.getElementById('root')
   if (root === null) throw new Error('The entry page has no root element')
-  createRoot(root).render(<App />)
+  // Drawn in slices, between which the phone answers.
+  startTransition(() => createRoot(root).render(<App />))
   const { startBackground } = await importAgain(() => import('@/core/shell/background'))
   startBackground()
 }

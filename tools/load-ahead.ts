@@ -1,19 +1,36 @@
 import type { Plugin } from 'vite'
 
-const SIGN_IN = 'src/account/sign-in/login-page.tsx'
-const FRAME = 'src/player-app.tsx'
+export const SIGN_IN = 'src/account/sign-in/login-page.tsx'
+export const FRAME = 'src/player-app.tsx'
 const TABLE = /src\/games\/(\w+)\/\1-game\.tsx$/
+/** The pages that a start most often opens, by address. */
+export const PAGES = {
+  '/': 'src/competition/home/dashboard-page.tsx',
+  '/challenges': 'src/competition/challenges/challenges-page.tsx',
+  '/games': 'src/competition/games/games-catalog-page.tsx',
+  '/wallet': 'src/wallet/wallet-page.tsx',
+  '/p2p': 'src/trading/trading-page.tsx',
+  '/chat': 'src/messaging/chat/chat-page.tsx',
+}
 
 /**
  * What the entry page runs. The service worker finds in `start`, the first constant,
  * what it has to keep for a start without a network.
  */
-const script = (signIn: string[], inside: string[], tables: Record<string, string[]>) => `(() => {
+const script = (signIn: string[], inside: string[], pages: Record<string, string[]>) => `(() => {
   const start = ${JSON.stringify({ signIn, inside })}
-  const tables = ${JSON.stringify(tables)}
+  const pages = ${JSON.stringify(pages)}
   let files = start.signIn
   try {
-    if (localStorage.getItem('qtm_token')) files = start.inside.concat(tables[location.pathname.split('/')[2]] || [])
+    const token = localStorage.getItem('qtm_token')
+    if (token) {
+      files = start.inside.concat(pages[location.pathname] || pages[location.pathname.split('/')[2]] || [])
+      const headers = { Authorization: 'Bearer ' + token }
+      const known = JSON.parse(localStorage.getItem('qtm_user_cache'))
+      // A record of the last minute is shown at once, and the client asks for changes itself.
+      const isFresh = known && Date.now() - known.cachedAt < 60_000
+      if (!isFresh && !('userAhead' in window)) window.userAhead = { token, answer: fetch('/api/auth/me', { headers }).catch(() => null) }
+    }
   } catch {}
   for (const file of files) {
     const link = document.createElement('link')
@@ -55,11 +72,23 @@ export function loadAhead(): Plugin {
           const [module, game] = TABLE.exec(facadeModuleId ?? '') ?? []
           return module === undefined || game === undefined ? [] : [[game, filesFor(module)]]
         })
-        const source = script(filesFor(SIGN_IN), filesFor(FRAME), Object.fromEntries(tables))
+        const inside = filesFor(FRAME)
+        const pages = Object.entries(PAGES).map(([path, module]) => [path, filesFor(module).filter((name) => !inside.includes(name))])
+        const source = script(filesFor(SIGN_IN), inside, Object.fromEntries([...pages, ...tables]))
         fileName = this.getFileName(this.emitFile({ type: 'asset', name: 'ahead.js', source }))
       },
     },
-    transformIndexHtml: (_html, { path }) =>
-      path === '/index.html' ? [{ tag: 'script', attrs: { async: true, src: `/${fileName}` }, injectTo: 'head' }] : [],
+    transformIndexHtml: {
+      order: 'post',
+      handler(html, { path }) {
+        if (path !== '/index.html') return
+        // Below the loading mark, the style sheet holds back the client but not the mark.
+        const [styles = ''] = /<link rel="stylesheet".*?>/.exec(html) ?? []
+        return {
+          html: html.replace(styles, '').replace('</body>', `${styles}</body>`),
+          tags: [{ tag: 'script', attrs: { async: true, src: `/${fileName}` }, injectTo: 'head' }],
+        }
+      },
+    },
   }
 }

@@ -30,21 +30,24 @@ const SILENCE = 0.001
 
 let context: AudioContext | null = null
 
-/** Browsers hold sound back until the user has pressed something; what was played till then must not come out later. */
-function isHeldBack(audio: AudioContext): boolean {
-  return audio.state === 'suspended' && navigator.userActivation?.hasBeenActive === false
-}
+const isBeforeFirstPress = () => navigator.userActivation?.hasBeenActive === false
 
-/** The one audio context is made by the first sound. */
-function withContext(play: (audio: AudioContext) => void): void {
+/** Browsers hold sound back until the user has pressed something; what was played till then must not come out later. */
+function playIn(play: (audio: AudioContext) => void): void {
   try {
     context ??= new AudioContext()
-    if (isHeldBack(context)) return
+    if (context.state === 'suspended' && isBeforeFirstPress()) return
     if (context.state === 'suspended') context.resume().catch(() => undefined)
     play(context)
   } catch {
     // A device without sound stays silent.
   }
+}
+
+/** The one audio context is made by the first sound. On a slow phone that takes its time, so a start doesn't wait for it. */
+function withContext(play: (audio: AudioContext) => void): void {
+  if (context !== null || !isBeforeFirstPress()) playIn(play)
+  else (window.requestIdleCallback ?? window.setTimeout)(() => playIn(play))
 }
 
 export function playTone({ frequency, duration, waveform, gain, delay = 0, glidesTo }: Tone): void {

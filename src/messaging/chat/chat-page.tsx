@@ -20,7 +20,7 @@ import { Thread } from '@/messaging/chat/thread'
 import { type DirectChatView, useDirectChat } from '@/messaging/chat/use-direct-chat'
 import { useLinkedConversation } from '@/messaging/chat/use-linked-conversation'
 
-const { use: useDisappearing, set: setDisappearing } = storedSetting('jebo_chat_disappearing', false)
+const { useValue: useDisappearing, set: setDisappearing } = storedSetting('jebo_chat_disappearing', false)
 
 /** The direct messages. Nothing of them shows before the platform has said whether a PIN protects them. */
 export default function ChatPage() {

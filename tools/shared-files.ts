@@ -1,0 +1,47 @@
+import { fileURLToPath } from 'node:url'
+import type { Rolldown } from 'vite'
+import { FRAME, PAGES, SIGN_IN } from './load-ahead.ts'
+
+type Group = Rolldown.CodeSplittingGroup
+type Context = Parameters<Extract<Group['name'], (...given: never) => unknown>>[1]
+
+const ICONS = /lucide-react/
+const { '/': home, '/games': games, ...pagesWithForms } = PAGES
+const formPages = Object.values(pagesWithForms)
+const moduleOf = (page: string) => fileURLToPath(new URL(`../${page}`, import.meta.url))
+const starts = new Set([SIGN_IN, FRAME, ...Object.values(PAGES)].map(moduleOf))
+
+/**
+ * What several pages use lies together in a few files, cut by who needs it at the start.
+ * Left to itself the build makes a file of every shared icon and part, and a start waits for a hundred of them.
+ */
+export function sharedFiles(): Group[] {
+  const found = new Map<string, Set<string>>()
+  const reach = (id: string, context: Context, modules: Set<string>) => {
+    if (modules.has(id) || ICONS.test(id)) return modules
+    modules.add(id)
+    for (const next of context.getModuleInfo(id)?.importedIds ?? []) reach(next, context, modules)
+    return modules
+  }
+  const modulesOf = (page: string, context: Context) => {
+    const modules = found.get(page) ?? reach(moduleOf(page), context, new Set())
+    found.set(page, modules)
+    return modules
+  }
+  /** What at least so many of these pages use. */
+  const usedBy = (name: string, pages: string[], least: number): Group => ({
+    debugName: name,
+    name: (id, context) =>
+      !starts.has(id) && pages.filter((page) => modulesOf(page, context).has(id)).length >= least ? name : null,
+  })
+  return [
+    { name: 'entry', tags: ['$initial'], test: (id) => !/arcade|\/games\//.test(id) },
+    { name: 'icons', test: ICONS },
+    usedBy('shared', [SIGN_IN, FRAME], 2),
+    usedBy('frame', [FRAME], 1),
+    usedBy('fields', [SIGN_IN, formPages[0]!], 2),
+    usedBy('sign-in', [SIGN_IN], 1),
+    usedBy('page', [home, games], 1),
+    usedBy('forms', formPages, 2),
+  ]
+}
