@@ -140,6 +140,11 @@ const writings: Record<string, Writing> = {
   sd: { letters: 'ءآئابتثجحخدذرزسشصضطظعغفقلمنهويَُِٰٺٻٽپٿڀڃڄڇچڊڌڍڏڙکڪگڳڻھ۽۾،؟”“', never: /[,;?—&]/, ownScriptName: ['install.shareText'] },
   si: { letters: '\\p{Script=Sinhala}\\u200D—', never: /[෦-෯;]|්[රය]/ },
   sn: { letters: '', never: /;/ },
+  ny: { letters: '', never: /;/ },
+  st: { letters: 'šō—', never: /;/ },
+  gd: { letters: 'ÀÈÌÒÙàèìòù’“”', never: /;/ },
+  tk: { letters: 'ÄÇŇÖŞÜÝäçňöşüýž“”', dollars: (amount) => `$ ${amount}` },
+  la: { letters: '—', never: /;/ },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
