@@ -147,6 +147,7 @@ const writings: Record<string, Writing> = {
   la: { letters: '—', never: /;/ },
   co: { letters: 'ÀÈÉÌÒÙàèéìòù', never: /[;—]/, dollars: (amount) => (amount.startsWith('{{') ? `$ ${amount}` : `$${amount}`) },
   yi: { letters: 'א-תײ־\\u05B4\\u05B7\\u05B8\\u05BC\\u05BF', never: /;/ },
+  mi: { letters: 'āēīōūĀĒĪŪ', never: /;/ },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
