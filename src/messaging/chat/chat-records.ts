@@ -1,4 +1,5 @@
 import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { readId } from '@/messaging/chat/id-forms'
 
 export interface ChatUser {
   id: string
@@ -52,7 +53,7 @@ const textOrNull = (value: unknown) => readText(value) ?? null
 
 function readChatUser(value: unknown): ChatUser | undefined {
   if (!isRecord(value)) return undefined
-  const id = readText(value.id)
+  const id = readId('user', value.id)
   if (id === undefined) return undefined
   return {
     id,
@@ -79,7 +80,8 @@ export function readReactions(value: unknown): DirectMessage['reactions'] {
 
 export function readMessage(value: unknown): DirectMessage | undefined {
   if (!isRecord(value)) return undefined
-  const [id, senderId, receiverId] = [value.id, value.senderId, value.receiverId].map(readText)
+  const id = readId('message', value.id)
+  const [senderId, receiverId] = [value.senderId, value.receiverId].map((user) => readId('user', user))
   if (id === undefined || senderId === undefined || receiverId === undefined) return undefined
   return {
     id,

@@ -19,6 +19,7 @@ import {
   takeHistory,
 } from '@/messaging/chat/chat-state'
 import { type Draft, emptyDraft } from '@/messaging/chat/draft'
+import { idsAsReceived } from '@/messaging/chat/id-forms'
 import {
   type ChatMessageFrame,
   confirm,
@@ -88,6 +89,10 @@ export class DirectChat {
   })
 
   constructor(readonly userId: string) {}
+
+  private send(frame: object): boolean {
+    return this.socket.send(idsAsReceived(frame))
+  }
 
   readonly read = (): DirectChatState => this.state
   readonly subscribe = this.changed.listen
@@ -180,7 +185,7 @@ export class DirectChat {
   }
 
   readonly markConversationAsRead = (otherUserId: string): void => {
-    this.socket.send({ type: 'mark_chat_read', otherUserId })
+    this.send({ type: 'mark_chat_read', otherUserId })
   }
 
   readonly changeDraft = (otherUserId: string, change: Partial<Draft>): void => {
@@ -192,30 +197,30 @@ export class DirectChat {
   readonly noteTyping = (receiverId: string): void => {
     if (this.typingTo !== receiverId) this.stopTyping()
     this.typingTo = receiverId
-    this.socket.send({ type: 'typing', receiverId, isTyping: true })
+    this.send({ type: 'typing', receiverId, isTyping: true })
     clearTimeout(this.typingEnds)
     this.typingEnds = setTimeout(this.stopTyping, TYPING_ENDS)
   }
 
   readonly deleteMessage = (messageId: string, forEveryone: boolean): void => {
-    const isSent = this.socket.send({ type: 'delete_message', messageId, forEveryone })
+    const isSent = this.send({ type: 'delete_message', messageId, forEveryone })
     if (isSent && !forEveryone) this.set(dropMessage(this.state, messageId))
   }
 
   /** Answers whether it went out: an edit isn't kept for later. */
   readonly editMessage = (messageId: string, newContent: string): boolean => {
     this.stopTyping()
-    return this.socket.send({ type: 'edit_message', messageId, newContent })
+    return this.send({ type: 'edit_message', messageId, newContent })
   }
 
   readonly reactToMessage = (messageId: string, emoji: string): void => {
-    this.socket.send({ type: 'react_to_message', messageId, emoji })
+    this.send({ type: 'react_to_message', messageId, emoji })
   }
 
   readonly searchMessages = (text: string): void => {
     const query = text.trim()
     if (query === '') this.set({ searchResults: [] })
-    else this.socket.send({ type: 'search_messages', query, otherUserId: this.state.activeConversation })
+    else this.send({ type: 'search_messages', query, otherUserId: this.state.activeConversation })
   }
 
   /** The player's session is over: nothing goes out any more. What waits stays for the player's return. */
@@ -273,7 +278,7 @@ export class DirectChat {
   }
 
   private greet(): void {
-    this.socket.send({ type: 'auth', token: readStoredToken() })
+    this.send({ type: 'auth', token: readStoredToken() })
     this.reported = new Set()
     if (this.state.activeConversation !== null) this.askForHistory(0)
     this.setOutbox(flush(this.state.outbox, Date.now(), this.post))
@@ -321,7 +326,7 @@ export class DirectChat {
   }
 
   private readonly post = (frame: ChatMessageFrame): boolean => {
-    const isSent = this.socket.send(frame)
+    const isSent = this.send(frame)
     if (isSent) this.silence ??= setTimeout(this.socket.drop, ANSWERS_WITHIN)
     return isSent
   }
@@ -333,13 +338,13 @@ export class DirectChat {
 
   private readonly stopTyping = (): void => {
     clearTimeout(this.typingEnds)
-    if (this.typingTo !== null) this.socket.send({ type: 'typing', receiverId: this.typingTo, isTyping: false })
+    if (this.typingTo !== null) this.send({ type: 'typing', receiverId: this.typingTo, isTyping: false })
     this.typingTo = null
   }
 
   private askForHistory(offset: number): void {
     const page = { otherUserId: this.state.activeConversation, limit: PAGE_SIZE, offset }
-    this.socket.send({ type: 'get_chat_history', ...page, ...(offset > 0 && { append: true }) })
+    this.send({ type: 'get_chat_history', ...page, ...(offset > 0 && { append: true }) })
   }
 
   private keepThread(): void {
@@ -358,7 +363,7 @@ export class DirectChat {
     if (this.isUnmarked) void this.markRead(activeConversation)
     for (const { id, senderId, isRead } of messages) {
       if (isRead || senderId === this.userId || this.reported.has(id)) continue
-      if (this.socket.send({ type: 'message_read', messageId: id })) this.reported.add(id)
+      if (this.send({ type: 'message_read', messageId: id })) this.reported.add(id)
     }
   }
 

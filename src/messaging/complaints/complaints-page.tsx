@@ -97,7 +97,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
           {complaints.length === 0 ? (
             <EmptyState icon={FileText} title={t('complaints.noComplaints')} />
           ) : (
-            <ul className="max-h-96 divide-y overflow-y-auto overscroll-contain border-t lg:max-h-[calc(100dvh-16rem)]">
+            <ul className="divide-y border-t lg:max-h-[calc(100dvh-16rem)] lg:overflow-y-auto lg:overscroll-contain">
               <LongList items={complaints}>
                 {(complaint) => (
                   <ComplaintRow
@@ -124,7 +124,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
             </CardTitle>
           </CardHeader>
           {selected === null ? (
-            <EmptyState icon={FileText} title={t('complaints.selectToView')} />
+            <EmptyState icon={FileText} title={t('complaints.selectToView')} className="max-lg:py-2" />
           ) : (
             <ComplaintView
               key={selected.id}

@@ -10,7 +10,7 @@ import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
-import { Tabs, TabsList, TabsTrigger } from '@/kit/tabs'
+import { Tabs, TabsHeading, TabsList, TabsTrigger } from '@/kit/tabs'
 import {
   type PeopleRead,
   type SearchScope,
@@ -32,7 +32,13 @@ interface ListLook {
 }
 
 const looks: Record<SocialList, ListLook> = {
-  friends: { icon: Users, label: 'friends.friends', context: 'friend', none: 'friends.noFriends', noneNote: 'friends.noFriendsDesc' },
+  friends: {
+    icon: Users,
+    label: 'friends.friends',
+    context: 'friend',
+    none: 'friends.noFriends',
+    noneNote: 'friends.noFriendsDesc',
+  },
   following: {
     icon: UserCheck,
     label: 'friends.following',
@@ -54,7 +60,13 @@ const looks: Record<SocialList, ListLook> = {
     none: 'friends.noPendingRequests',
     noneNote: 'friends.noPendingRequestsDesc',
   },
-  blocked: { icon: Ban, label: 'friends.blocked', context: 'blocked', none: 'friends.noBlocked', noneNote: 'friends.noBlockedDesc' },
+  blocked: {
+    icon: Ban,
+    label: 'friends.blocked',
+    context: 'blocked',
+    none: 'friends.noBlocked',
+    noneNote: 'friends.noBlockedDesc',
+  },
 }
 
 const totals = [
@@ -155,8 +167,7 @@ export default function FriendsPage() {
             ))}
           </TabsList>
           <div data-testid={`content-${tab}`}>
-            {/* On phones the tabs are icons alone. */}
-            <h2 className="mb-3 text-base font-semibold sm:sr-only">{t(looks[tab].label)}</h2>
+            <TabsHeading className="mb-3">{t(looks[tab].label)}</TabsHeading>
             <People
               key={tab}
               read={lists[tab]}
@@ -235,7 +246,9 @@ function People({ read: { data, error, endedAt, refetch }, context, none }: Peop
       {data === undefined && <QueryErrorState error={error} onRetry={refetch} />}
       {data?.length === 0 && none}
       {data !== undefined && (
-        <LongList items={data}>{(user) => <SocialUserCard key={user.id} user={user} context={context} readAt={endedAt} />}</LongList>
+        <LongList items={data}>
+          {(user) => <SocialUserCard key={user.id} user={user} context={context} readAt={endedAt} />}
+        </LongList>
       )}
     </ListCard>
   )
