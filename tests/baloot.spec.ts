@@ -108,9 +108,12 @@ test('a phone shows every card, and only what may be played can be selected', as
   platform.matches.arrange(session, baloot, { ...onLead, trick, hands: [[ace, ten, ...rest].flatMap((card) => card ?? []), [], [], []] })
   await expect(playable(page)).toHaveCount(2)
 
-  const places = await hand(page).evaluateAll((cards) => cards.map((card) => card.getBoundingClientRect().left))
-  const steps = places.slice(1).map((left, place) => left - (places[place] ?? 0))
-  expect(Math.min(...steps)).toBeGreaterThan(40)
+  const smallestStep = async () => {
+    const places = await hand(page).evaluateAll((cards) => cards.map((card) => card.getBoundingClientRect().left))
+    return Math.min(...places.slice(1).map((left, place) => left - (places[place] ?? 0)))
+  }
+  // The cards are still being dealt at first.
+  await expect.poll(smallestStep).toBeGreaterThan(40)
 
   const play = page.getByTestId('button-baloot-play')
   const place = await page.getByTestId('baloot-card-hearts-A').boundingBox()
