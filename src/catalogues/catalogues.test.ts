@@ -148,6 +148,8 @@ const writings: Record<string, Writing> = {
   co: { letters: 'ÀÈÉÌÒÙàèéìòù', never: /[;—]/, dollars: (amount) => (amount.startsWith('{{') ? `$ ${amount}` : `$${amount}`) },
   yi: { letters: 'א-תײ־\\u05B4\\u05B7\\u05B8\\u05BC\\u05BF', never: /;/ },
   mi: { letters: 'āēīōūĀĒĪŪ', never: /;/ },
+  hmn: { letters: '', never: /;/ },
+  haw: { letters: 'āēīōūĀĒŌʻ', never: /;/ },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
