@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { englishCatalogue } from '@/core/translation/english'
 import type { TranslationCatalogue } from '@/core/translation/load-catalogue'
+import { supportedLanguages } from '@/core/translation/supported-languages'
 
 const modules = import.meta.glob<{ default: TranslationCatalogue }>(['./*.ts', '!./*.test.ts'])
 
@@ -150,6 +151,7 @@ const writings: Record<string, Writing> = {
   mi: { letters: 'āēīōūĀĒĪŪ', never: /;/ },
   hmn: { letters: '', never: /;/ },
   haw: { letters: 'āēīōūĀĒŌʻ', never: /;/ },
+  sm: { letters: 'āē', never: /;/ },
 }
 
 /** Texts that name a button or a tab, which has to be found under just that name. */
@@ -211,4 +213,9 @@ test.each(Object.keys(modules).map((path) => [path.slice(2, -3), path]))('%s', a
   )
   expect(faults).toEqual([])
   expect(Object.keys(catalogue)).toEqual(sharedTexts.map(([key]) => key))
+})
+
+test('every language of the menu has its texts', () => {
+  const files = supportedLanguages.map(({ code }) => `./${code.replace('-', '_')}.ts`)
+  expect(files.filter((file) => modules[file] === undefined)).toEqual(['./en.ts'])
 })
