@@ -14,9 +14,10 @@ const loadPanel = () => import('@/core/support/support-panel')
 interface SupportButtonProps extends ComponentProps<'button'> {
   unread: number
   isLoading: boolean
+  isAtEdge: boolean
 }
 
-function SupportButton({ unread, isLoading, ...props }: SupportButtonProps) {
+function SupportButton({ unread, isLoading, isAtEdge, ...props }: SupportButtonProps) {
   const { t } = useI18n()
   const badgeId = useId()
   const Icon = isLoading ? Spinner : Headset
@@ -31,6 +32,9 @@ function SupportButton({ unread, isLoading, ...props }: SupportButtonProps) {
         unread > 0 || isLoading
           ? 'border-primary bg-primary text-primary-foreground'
           : 'border-primary/60 bg-popover/60 text-primary-text hover:bg-popover',
+        // 28 px of it show, and 44 px can be pressed.
+        isAtEdge &&
+          'max-md:-ms-5 max-md:justify-end max-md:pe-1 max-md:after:absolute max-md:after:inset-y-0 max-md:after:start-4.75 max-md:after:w-11',
       )}
       data-testid="button-support-chat"
       {...props}
@@ -38,13 +42,13 @@ function SupportButton({ unread, isLoading, ...props }: SupportButtonProps) {
       {unread > 0 && (
         <span className="absolute inset-0 -z-1 animate-ping rounded-full bg-primary/50 [animation-duration:2s]" aria-hidden />
       )}
-      <Icon className="size-6" aria-hidden />
+      <Icon className={cn('size-6', isAtEdge && 'max-md:size-5')} aria-hidden />
       <CountBadge id={badgeId} count={unread} most={9} className="absolute -end-1 -top-1" data-testid="badge-support-unread" />
     </button>
   )
 }
 
-function SupportChat() {
+function SupportChat({ isAtEdge }: { isAtEdge: boolean }) {
   const cache = useQueryClient()
   const [isOpen, setOpen] = useState(false)
   const { Part: Panel, loadPart, loadAhead } = usePartOnDemand(loadPanel)
@@ -73,7 +77,14 @@ function SupportChat() {
   return (
     <>
       {(!isOpen || Panel === null) && (
-        <SupportButton unread={unread} isLoading={isOpen} autoFocus={Panel !== null} onClick={open} onPointerEnter={loadAhead} />
+        <SupportButton
+          unread={unread}
+          isLoading={isOpen}
+          isAtEdge={isAtEdge}
+          autoFocus={Panel !== null}
+          onClick={open}
+          onPointerEnter={loadAhead}
+        />
       )}
       {Panel !== null && <Panel isOpen={isOpen} onClose={close} />}
     </>
@@ -92,7 +103,7 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
     <div
       className={cn(
         'pointer-events-none sticky bottom-[calc(5rem+env(safe-area-inset-bottom))] z-30 mx-3 h-12 md:bottom-4 md:mx-4 sideways:bottom-[calc(5rem+env(safe-area-inset-bottom))]',
-        isAtTable && 'max-md:relative sideways:relative',
+        isAtTable ? 'max-md:relative sideways:relative' : 'max-md:ms-0',
         // The round buttons of a match float where the page ends.
         path.startsWith('/challenge/') && 'max-md:mb-16',
         isOverGame && 'h-0 *:data-[testid=button-support-chat]:hidden',
@@ -100,7 +111,7 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
         path === '/chat' && 'lg:-mt-12 max-lg:h-0 max-lg:*:data-[testid=button-support-chat]:hidden',
       )}
     >
-      <SupportChat />
+      <SupportChat isAtEdge={!isAtTable} />
     </div>
   )
 }

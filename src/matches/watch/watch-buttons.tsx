@@ -4,7 +4,9 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { ChatButton, FloatingButton } from '@/matches/table/floating-buttons'
 
-const PLACE = 'fixed bottom-[calc(env(safe-area-inset-bottom)+5.2rem)] z-40 flex gap-2 lg:hidden'
+// They would lie over the buttons and the fee of an open bet.
+const PLACE =
+  'fixed bottom-[calc(env(safe-area-inset-bottom)+5.2rem)] z-40 flex gap-2 group-has-[#support-amount]/watch:hidden lg:hidden'
 
 interface WatchButtonsProps {
   lineCount: number
@@ -23,10 +25,21 @@ export function WatchButtons({ lineCount, canSupport, onGift, onSupport, onChat 
     <>
       {user && (
         <div className={cn(PLACE, 'left-4')}>
-          <FloatingButton title={localized('Send Gift', 'إرسال هدية')} name={localized('Gift', 'هدية')} onClick={onGift} testId="fab-gift">
+          <FloatingButton
+            title={localized('Send Gift', 'إرسال هدية')}
+            name={localized('Gift', 'هدية')}
+            onClick={onGift}
+            testId="fab-gift"
+          >
             <Gift aria-hidden />
           </FloatingButton>
-          <FloatingButton title={support} name={support} disabled={!canSupport} onClick={onSupport} testId="button-mobile-jump-support">
+          <FloatingButton
+            title={support}
+            name={support}
+            disabled={!canSupport}
+            onClick={onSupport}
+            testId="button-mobile-jump-support"
+          >
             <HandHeart aria-hidden />
           </FloatingButton>
         </div>

@@ -45,7 +45,7 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
   const canSupport = challenge.player2Id !== null && isPlaying && takesSupports(challenge.gameType)
 
   return (
-    <div className="relative mx-auto flex w-full max-w-7xl min-w-0 flex-col gap-3 px-3 pt-1 pb-20 sm:px-6 sm:pt-4 lg:pb-6">
+    <div className="group/watch relative mx-auto flex w-full max-w-7xl min-w-0 flex-col gap-3 px-3 pt-1 pb-20 sm:px-6 sm:pt-4 lg:pb-6">
       {room.absence && (
         <AbsenceBanner notice={room.absence} isPlaying={isPlaying} textsOf={watchAbsenceTexts} onDismiss={watch.dismissAbsence} />
       )}

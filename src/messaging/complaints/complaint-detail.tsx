@@ -68,7 +68,9 @@ export function ComplaintView({ id, draft, onDraftChange, onSend, isSending }: C
       <div className="flex max-h-96 min-h-0 flex-col gap-2 lg:max-h-none lg:min-h-72 lg:flex-1">
         <h4 className="text-sm font-medium">{t('complaints.messages')}</h4>
         {messages.length === 0 ? (
-          <p className="flex flex-1 items-center justify-center rounded-lg border p-4 text-sm text-muted-foreground">{t('complaints.noMessages')}</p>
+          <p className="flex flex-1 items-center justify-center rounded-lg border p-4 text-sm text-muted-foreground">
+            {t('complaints.noMessages')}
+          </p>
         ) : (
           <Thread messages={messages} ownId={user?.id} />
         )}

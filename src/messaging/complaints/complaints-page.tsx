@@ -36,11 +36,19 @@ function useThreadDrafts() {
     ({ id, message }: Outgoing) => sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message }),
     {
       refreshes: ({ id }) => [complaintQuery(id).queryKey],
-      failed: localized('Your message was not sent. It stays here for another try.', 'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.'),
+      failed: localized(
+        'Your message was not sent. It stays here for another try.',
+        'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.',
+      ),
       then: (_answer, { id, message }) => change(id, (draft) => withoutSent(draft, message)),
     },
   )
-  return { draftOf: (id: string) => drafts[id] ?? '', write: (id: string, text: string) => change(id, () => text), send: run, isPending }
+  return {
+    draftOf: (id: string) => drafts[id] ?? '',
+    write: (id: string, text: string) => change(id, () => text),
+    send: run,
+    isPending,
+  }
 }
 
 export default function ComplaintsPage() {
@@ -124,7 +132,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
             </CardTitle>
           </CardHeader>
           {selected === null ? (
-            <EmptyState icon={FileText} title={t('complaints.selectToView')} className="max-lg:py-2" />
+            <EmptyState icon={FileText} title={t('complaints.selectToView')} className="max-lg:min-h-0 max-lg:py-2" />
           ) : (
             <ComplaintView
               key={selected.id}

@@ -30,7 +30,7 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
         <h2 className="text-base font-semibold">{t('p2p.marketplace')}</h2>
         <Badge variant="secondary">{t('p2p.filters')}</Badge>
       </div>
-      <FilterBar aria-label={t('p2p.filters')}>
+      <FilterBar aria-label={t('p2p.filters')} className={fadedEnd}>
         <ChoiceFilter
           label={t('p2p.type')}
           value={filters.type}
@@ -63,7 +63,7 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
           testId="select-payment-filter"
         />
       </FilterBar>
-      <FilterBar aria-label={t('common.filter')}>
+      <FilterBar aria-label={t('common.filter')} className={fadedEnd}>
         <Input
           inputMode="decimal"
           autoComplete="off"
@@ -107,6 +107,10 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
 
 const filterStyle = 'w-auto max-w-56 shrink-0'
 
+/** Shows on phones that the line goes on. Its last filter scrolls clear of the fade. */
+const fadedEnd =
+  'max-sm:pe-12 max-sm:scroll-pe-12 max-sm:ltr:mask-l-from-[calc(100%-1rem)] max-sm:ltr:mask-r-from-[calc(100%-3rem)] max-sm:rtl:mask-l-from-[calc(100%-3rem)] max-sm:rtl:mask-r-from-[calc(100%-1rem)]'
+
 interface ChoiceFilterProps {
   label: string
   value: string
@@ -123,7 +127,10 @@ function ChoiceFilter({ label, value, options, onValueChange, testId }: ChoiceFi
       aria-label={label}
       value={value === ALL ? '' : value}
       placeholder={`${label}: ${t('p2p.all')}`}
-      options={[{ value: ALL, label: t('p2p.all') }, ...options.map((option) => ({ ...option, label: <OptionName>{option.label}</OptionName> }))]}
+      options={[
+        { value: ALL, label: t('p2p.all') },
+        ...options.map((option) => ({ ...option, label: <OptionName>{option.label}</OptionName> })),
+      ]}
       onValueChange={onValueChange}
       triggerTestId={testId}
       className={filterStyle}

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { Clock } from 'lucide-react'
+import { ArrowRight, Clock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
@@ -73,8 +73,9 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
   )
   return (
     <div className="grid min-w-0 gap-4 lg:grid-cols-3">
+      <TradedSums trade={trade} />
       <div className="flex min-w-0 flex-col gap-4 lg:col-span-2">
-        <section className="flex h-80 flex-col rounded-lg border">
+        <section className="flex h-44 flex-col rounded-lg border lg:h-80">
           <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1 border-b px-4 py-3">
             <h3 className="text-base font-semibold">{t('p2p.dispute.chat')}</h3>
             {expiry && <span className="text-xs text-muted-foreground">{expiry}</span>}
@@ -114,6 +115,34 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
         </SidePanel>
       </div>
     </div>
+  )
+}
+
+/** What the player gives, and what for. Wide screens have it beside the chat. */
+function TradedSums({ trade }: { trade: P2PTrade }) {
+  const { t } = useI18n()
+  const texts = useTradingTexts()
+  const amount = { label: t('common.amount'), sum: tradedAmount(trade.amount, trade.currency) }
+  const price = { label: t('p2p.totalPrice'), sum: texts.money(trade.totalPrice, trade.fiatCurrency) }
+  const [given, received] = trade.isSeller ? [amount, price] : [price, amount]
+  return (
+    <div
+      className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1 rounded-lg bg-muted px-4 py-2 lg:hidden"
+      data-testid="traded-sums"
+    >
+      <TradedSum {...given} />
+      <ArrowRight className="size-4 shrink-0 text-muted-foreground rtl:-scale-x-100" aria-hidden />
+      <TradedSum {...received} />
+    </div>
+  )
+}
+
+function TradedSum({ label, sum }: { label: string; sum: string }) {
+  return (
+    <span className="flex flex-col">
+      <span className="text-xs text-muted-foreground">{label}</span>
+      <Money className="font-semibold">{sum}</Money>
+    </span>
   )
 }
 
