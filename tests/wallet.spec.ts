@@ -73,6 +73,7 @@ test('a withdrawal in pounds takes the dollars that it names, and "All" everythi
   await expect(page.getByRole('dialog')).toContainText('The least amount is \u20660.49 EGP')
   await amount.fill('500')
   await expect(page.getByRole('dialog')).toContainText('From your balance: $10.29 USD')
+  await expect(confirm).toHaveText('Confirm Withdrawal E£500.00')
   await confirm.click()
   await expect(toast(page, 'Withdrawal request submitted successfully')).toBeVisible()
   expect(platform.requests.last('POST', '/api/transactions/withdraw')?.body).toEqual({

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Coins } from 'lucide-react'
-import { convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
+import { briefAmount, convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -146,6 +146,7 @@ export function ConversionDialog({
         isComplete={sum !== undefined && trouble === null}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => conversion.run(dollars)}
+        sum={sum === undefined ? undefined : briefAmount(sum, currency, money.currencySymbolByCode)}
         testId="button-confirm-convert"
       >
         <span>

@@ -1,6 +1,6 @@
 import { ArrowDownToLine } from 'lucide-react'
 import { useState } from 'react'
-import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode } from '@/core/money/money'
+import { briefAmount, currencyRate, formatCurrencyAmount, normalizeCurrencyCode } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { playSound } from '@/core/sound/sound-settings'
@@ -144,6 +144,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         isComplete={isComplete}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => amount.sum !== undefined && send(amount.sum)}
+        sum={amount.sum === undefined ? undefined : briefAmount(amount.sum, currency, money.currencySymbolByCode)}
         testId="button-confirm-deposit"
       >
         {t('wallet.confirmDeposit')}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { Money } from '@/kit/money'
 
 interface MoneyDialogProps {
   open: boolean
@@ -38,10 +39,12 @@ interface MoneyDialogFooterProps {
   onConfirm: () => void
   /** The confirming button's label. */
   children: ReactNode
+  /** What the press moves, written after the label. */
+  sum?: string
   testId: string
 }
 
-export function MoneyDialogFooter({ isSending, isComplete, onCancel, onConfirm, children, testId }: MoneyDialogFooterProps) {
+export function MoneyDialogFooter({ isSending, isComplete, onCancel, onConfirm, children, sum, testId }: MoneyDialogFooterProps) {
   const { t } = useI18n()
   return (
     <DialogFooter>
@@ -49,7 +52,7 @@ export function MoneyDialogFooter({ isSending, isComplete, onCancel, onConfirm, 
         {t('common.cancel')}
       </Button>
       <Button loading={isSending} disabled={!isComplete} onClick={onConfirm} data-testid={testId}>
-        {children}
+        {children} {sum !== undefined && <Money>{sum}</Money>}
       </Button>
     </DialogFooter>
   )

@@ -6,11 +6,18 @@ import { localDate } from '@/core/translation/format-date'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard, ListSkeleton } from '@/kit/list'
-import { Money } from '@/kit/money'
 import { ListRow, Section } from '@/kit/page'
 import { tints } from '@/kit/tints'
 import { isCredit, type Transaction } from '@/wallet/transaction'
-import { depositLook, recentStatuses, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
+import {
+  depositLook,
+  recentStatuses,
+  TransactionSum,
+  TypeIcon,
+  type TypeLook,
+  useTypeName,
+  withdrawalLook,
+} from '@/wallet/transaction-look'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { recentTransactionsQuery } from '@/wallet/wallet-reads'
 
@@ -75,10 +82,10 @@ function Row({ id, type, status, amount, createdAt }: Transaction) {
       description={localDate(createdAt, language)}
       end={
         <span className="flex flex-col items-end gap-1">
-          <Money tone={isCredit(type) ? 'success' : 'destructive'} className="font-semibold">
+          <TransactionSum type={type} status={status} creditTone="success">
             {isCredit(type) ? '+' : '-'}
             {text(amount)}
-          </Money>
+          </TransactionSum>
           <StatusBadge of={recentStatuses} status={status} variant="outline" />
         </span>
       }

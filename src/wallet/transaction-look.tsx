@@ -1,8 +1,12 @@
+import type { ReactNode } from 'react'
 import { ArrowDownToLine, ArrowUpFromLine, Check, Clock, type LucideIcon, X } from 'lucide-react'
 import { capitalised } from '@/core/shared/capitalised'
 import type { StatusLooks } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
+import { Money } from '@/kit/money'
+import type { Tone } from '@/kit/tone-style'
+import { isCredit, type Transaction } from '@/wallet/transaction'
 
 export interface TypeLook {
   icon: LucideIcon
@@ -17,6 +21,22 @@ export function TypeIcon({ icon: Icon, colour }: TypeLook) {
     <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted', colour)} aria-hidden>
       <Icon className="size-5" />
     </span>
+  )
+}
+
+interface TransactionSumProps extends Pick<Transaction, 'type' | 'status'> {
+  creditTone: Tone
+  children: ReactNode
+}
+
+/** Struck through where the money never moved. */
+export function TransactionSum({ type, status, creditTone, children }: TransactionSumProps) {
+  const isVoid = status === 'rejected' || status === 'cancelled'
+  const tone = isCredit(type) ? creditTone : 'destructive'
+  return (
+    <Money tone={isVoid ? 'muted' : tone} className={cn('font-semibold', isVoid && 'line-through')}>
+      {children}
+    </Money>
   )
 }
 

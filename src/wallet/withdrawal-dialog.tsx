@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowUpFromLine } from 'lucide-react'
 import { useState } from 'react'
-import { currencyRate, dollarsToSend, formatCurrencyAmount, formatUsd } from '@/core/money/money'
+import { briefAmount, currencyRate, dollarsToSend, formatCurrencyAmount, formatUsd } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { playSound } from '@/core/sound/sound-settings'
@@ -101,6 +101,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         isComplete={isComplete}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => withdrawal.run({ amount: dollars, paymentMethodId: methodId, ...password.take() })}
+        sum={amount.sum === undefined ? undefined : briefAmount(amount.sum, currency, money.currencySymbolByCode)}
         testId="button-confirm-withdraw"
       >
         {t('wallet.confirmWithdraw')}

@@ -3,7 +3,7 @@ import { Eye, EyeOff, Wallet } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { depositConfigQuery } from '@/core/money/deposit-config'
 import { useHiddenBalance } from '@/core/money/hidden-balance'
-import { formatMoney } from '@/core/money/money'
+import { briefAmount, convertFromUsd, formatMoney } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Money } from '@/kit/money'
@@ -27,6 +27,18 @@ function HideToggle({ testId }: { testId?: string }) {
     >
       {isHidden ? <EyeOff /> : <Eye />}
     </Button>
+  )
+}
+
+/** For a place with room for the sum alone. */
+export function BriefBalance({ balance, className }: Pick<BalanceDisplayProps, 'balance'> & { className?: string }) {
+  const { isHidden } = useHiddenBalance()
+  const { data: config } = useQuery(depositConfigQuery)
+  const { amount, currency } = convertFromUsd(balance, config)
+  return (
+    <Money className={className} data-testid="text-brief-balance">
+      {isHidden ? '******' : briefAmount(amount, currency, config?.currencySymbolByCode)}
+    </Money>
   )
 }
 

@@ -115,6 +115,12 @@ export function formatCurrencyAmount(
   return written(currencySymbolFor(code, symbols), toNumber(amount), normalizeCurrencyCode(code), options.withCode)
 }
 
+/** Where there is room for the sign alone: "$40.00", "SAR 40.00". */
+export function briefAmount(amount: number, code: unknown, symbols?: SymbolMap): string {
+  const symbol = currencySymbolFor(code, symbols)
+  return `${symbol}${/\p{L}$/u.test(symbol) ? '\u00a0' : ''}${amount.toFixed(2)}`
+}
+
 /** An amount in US dollars as it stands: "$12.50". */
 export function formatUsd(amount: Amount): string {
   return formatCurrencyAmount(amount, 'USD', undefined, { withCode: false })

@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { typedSum } from '@/core/money/money'
+import { formatUsd, typedSum } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { MoneyDialog, type WalletDialogProps } from '@/wallet/money-dialog'
 import type { PaymentMethod } from '@/wallet/payment-method'
@@ -181,7 +182,7 @@ function ProofStep({ method, amount, proof, onChange, onBack, onSubmit, isSendin
           onClick={onSubmit}
           data-testid="button-submit-deposit"
         >
-          {t('transactions.submitRequest')}
+          {t('transactions.submitRequest')} <Money>{formatUsd(amount)}</Money>
         </Button>
       </DialogFooter>
     </>

@@ -6,10 +6,9 @@ import { StatusBadge } from '@/core/shared/status-badge'
 import { dateIn } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
-import { Money } from '@/kit/money'
 import { ListRow } from '@/kit/page'
 import { isCredit, type Transaction } from '@/wallet/transaction'
-import { transactionStatuses } from '@/wallet/transaction-look'
+import { TransactionSum, transactionStatuses } from '@/wallet/transaction-look'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
 
 /** Gets what the page has read: a read of its own would begin with every failure of the page's, without end. */
@@ -43,9 +42,9 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference 
       }
       end={
         <span className="flex flex-col items-end gap-1">
-          <Money tone={isCredit(type) ? 'primary' : 'destructive'} className="font-semibold">
+          <TransactionSum type={type} status={status} creditTone="primary">
             {amount === undefined ? '–' : `${isCredit(type) ? '+' : '-'}$${amount}`}
-          </Money>
+          </TransactionSum>
           <StatusBadge of={transactionStatuses} status={status} variant="outline" />
         </span>
       }

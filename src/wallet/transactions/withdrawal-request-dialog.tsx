@@ -78,7 +78,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
         onClick={() => onSubmit({ amount: amount.trim(), paymentMethodId: methodId, ...password.take() })}
         data-testid="button-submit-withdraw"
       >
-        {t('transactions.submitRequest')}
+        {t('transactions.submitRequest')} {sum !== undefined && <Money>{formatUsd(sum)}</Money>}
       </Button>
     </>
   )
