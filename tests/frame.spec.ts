@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { challengesOf } from '../platform/challenges/challenges'
 import { expect, test } from './fixtures'
 
 const phone = { width: 360, height: 740 }
@@ -59,6 +60,28 @@ test.describe('on a phone', () => {
     await swipeLeft(page, 70)
     await swipeLeft(page, 60)
     await expect(page).toHaveURL('/games')
+  })
+
+  test('the balance stands in the header, hides with the others, and makes room for a running match', async ({
+    page,
+    platform,
+    signIn,
+  }) => {
+    await signIn()
+    await page.goto('/wallet')
+    const balance = page.getByTestId('text-brief-balance')
+    await expect(page.getByTestId('link-running-match')).toBeInViewport({ ratio: 1 })
+    await expect(page.getByTestId('button-language-switch')).toBeInViewport({ ratio: 1 })
+    await expect(balance).toBeHidden()
+
+    const challenges = challengesOf(platform.world)
+    for (const { id, status } of challenges.all.values()) if (status === 'active') challenges.callOff(id)
+    await page.reload()
+    await expect(balance).toHaveText('$248.50')
+    await expect(balance).toBeInViewport({ ratio: 1 })
+    await expect(page.getByTestId('button-language-switch')).toBeInViewport({ ratio: 1 })
+    await page.getByTestId('button-toggle-balance').tap()
+    await expect(balance).toHaveText('******')
   })
 })
 

@@ -1,8 +1,10 @@
 import { PanelLeft, Wallet } from 'lucide-react'
 import { type ReactNode, use, useEffect, useEffectEvent, useState } from 'react'
 import { matchRoute, useLocation, useRouter } from 'wouter'
+import { BriefBalance } from '@/core/money/balance-display'
 import { NotificationBell } from '@/core/notifications/notification-bell'
 import { NotificationProvider } from '@/core/notifications/notification-provider'
+import { useAuth } from '@/core/session/auth-provider'
 import { AppSidebar } from '@/core/shell/app-sidebar'
 import { ChatOverlay } from '@/core/shell/chat-overlay'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
@@ -44,10 +46,12 @@ interface HeaderProps {
 
 function Header({ onToggleNavigation, className, children }: HeaderProps) {
   const { t } = useI18n()
+  const { user } = useAuth()
+  const isPhone = useIsPhone()
   const [, navigate] = useLocation()
   return (
     <header className={cn('pt-safe sticky top-0 z-30 border-b bg-background', className)}>
-      <div className="flex h-14 items-center gap-1 px-2 sm:px-4">
+      <div className="group/header flex h-14 items-center gap-1 px-2 sm:px-4">
         <Button
           variant="ghost"
           size="icon"
@@ -57,16 +61,27 @@ function Header({ onToggleNavigation, className, children }: HeaderProps) {
         >
           <PanelLeft className="rtl:-scale-x-100" />
         </Button>
-        <div className="flex min-w-0 flex-1 justify-center">{children}</div>
+        <div className="flex min-w-0 flex-1 justify-center" data-middle>
+          {children}
+        </div>
         <Button
           variant="ghost"
           onClick={() => navigate('/wallet')}
           aria-label={t('nav.wallet')}
-          className="max-sm:size-11 max-sm:p-0"
+          // A balance that doesn't fit beside the icon wraps out of sight.
+          className="max-sm:h-11 max-sm:min-w-11 max-sm:shrink max-sm:flex-wrap max-sm:justify-end max-sm:gap-x-1 max-sm:gap-y-0 max-sm:overflow-hidden max-sm:px-0 max-sm:py-0"
           data-testid="button-header-wallet"
         >
-          <Wallet aria-hidden />
+          <span className="flex items-center justify-center max-sm:h-11 max-sm:min-w-8 max-sm:grow">
+            <Wallet aria-hidden />
+          </span>
           <span className="max-sm:hidden">{t('nav.wallet')}</span>
+          {isPhone && (
+            <BriefBalance
+              balance={user?.balance ?? 0}
+              className="text-xs font-semibold group-has-[[data-middle]>*]/header:hidden max-sm:pe-1.5 sm:hidden"
+            />
+          )}
         </Button>
         <ThemeToggle />
         <NotificationBell />
