@@ -62,6 +62,11 @@ export function TabsTrigger({ value, className, ...props }: ComponentProps<'butt
   )
 }
 
+/** Names the chosen tab above its content, for phones, where the tabs are icons alone. */
+export function TabsHeading({ className, ...props }: ComponentProps<'h2'>) {
+  return <h2 className={cn('text-base font-semibold sm:sr-only', className)} {...props} />
+}
+
 export function TabsContent({ value, className, ...props }: ComponentProps<'div'> & { value: string }) {
   const tabs = useTabs()
   if (tabs.value !== value) return null

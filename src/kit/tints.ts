@@ -3,6 +3,8 @@ const tint = (family: string) => ({
   text: `tint ${family} text-(--tint-text)`,
   /** For badges and icon tiles. */
   soft: `tint ${family} bg-(--tint)/15 text-(--tint-strong)`,
+  /** Like `soft`, where a picture or another colour may lie behind it. */
+  opaque: `tint ${family} bg-[color-mix(in_oklab,var(--tint)_18%,var(--card))] text-(--tint-strong)`,
   border: `tint ${family} border-(--tint)/30`,
   /** With `bg-linear-to-br` or its like. */
   gradient: `tint ${family} from-(--tint)/20 to-(--tint)/10`,

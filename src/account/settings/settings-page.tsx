@@ -8,7 +8,7 @@ import { ProfileCard } from '@/account/settings/profile/profile-card'
 import { SecurityTab } from '@/account/settings/security/security-tab'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Page, PageHeader } from '@/kit/page'
-import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { Tabs, TabsContent, TabsHeading, TabsList, TabsTrigger } from '@/kit/tabs'
 
 const tabs = [
   { value: 'profile', label: 'settings.profile', icon: UserRound },
@@ -32,6 +32,7 @@ export default function SettingsPage() {
             </TabsTrigger>
           ))}
         </TabsList>
+        {tabs.map(({ value, label }) => value === tab && <TabsHeading key={value}>{t(label)}</TabsHeading>)}
         <TabsContent value="profile" className="flex flex-col gap-6">
           <ProfileCard />
           <ContactVerificationCard />

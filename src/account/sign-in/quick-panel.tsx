@@ -35,7 +35,7 @@ export function QuickPanel({ areTermsAccepted, requireTermsAccepted }: QuickPane
       {/* A press on the disabled button lands here, and is told what the button waits for. */}
       <div onClick={areTermsAccepted ? undefined : requireTermsAccepted}>
         <Button
-          className={areTermsAccepted ? 'w-full' : 'w-full bg-primary/25 text-foreground disabled:opacity-100'}
+          className={areTermsAccepted ? 'w-full' : 'w-full disabled:opacity-100'}
           size="lg"
           loading={busy}
           disabled={!areTermsAccepted}

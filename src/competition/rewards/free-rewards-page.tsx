@@ -15,7 +15,7 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
-import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { Tabs, TabsContent, TabsHeading, TabsList, TabsTrigger } from '@/kit/tabs'
 
 const tabs: { value: string; english: string; arabic: string; icon: LucideIcon }[] = [
   { value: 'daily', english: 'Daily', arabic: 'يومي', icon: CalendarCheck },
@@ -65,6 +65,10 @@ export default function FreeRewardsPage() {
                 </TabsTrigger>
               ))}
             </TabsList>
+            {tabs.map(
+              ({ value, english, arabic }) =>
+                value === tab && <TabsHeading key={value}>{localized(english, arabic)}</TabsHeading>,
+            )}
             <TabsContent value="daily">
               <DailyTab status={data} claim={bonus} />
             </TabsContent>

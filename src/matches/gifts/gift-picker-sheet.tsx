@@ -208,7 +208,7 @@ function RecipientButton({ recipient, isChosen, onPress }: RecipientButtonProps)
       className={cn(choiceStyle, 'min-h-12 gap-2 text-start', isChosen && chosenStyle)}
       data-testid={`gift-recipient-${recipient.id}`}
     >
-      <Avatar name={recipient.initial} src={recipient.avatar} size={32} aria-hidden />
+      <Avatar name={recipient.name} letters={recipient.initial} src={recipient.avatar} size={32} aria-hidden />
       <span className="flex min-w-0 flex-1">
         <span dir="auto" className="truncate text-sm font-medium">
           {recipient.name}

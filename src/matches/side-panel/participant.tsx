@@ -35,7 +35,7 @@ export function Participant({ player, place, onGift, onPoints }: ParticipantProp
   return (
     <li className="flex flex-col gap-2 py-3 last:pb-0">
       <div className="flex min-w-0 items-center gap-3">
-        <Avatar name={[...username][0] ?? ''} src={avatarUrl} aria-hidden />
+        <Avatar name={username} letters={([...username][0] ?? '').toLocaleUpperCase()} src={avatarUrl} aria-hidden />
         <div className="flex min-w-0 flex-1 flex-col items-start">
           <span dir="auto" className="max-w-full truncate text-sm font-medium">
             {username}

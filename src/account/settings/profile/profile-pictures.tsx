@@ -115,7 +115,7 @@ export function ProfilePictures({ user }: { user: User }) {
           name={firstName || 'Profile'}
           letters={letters.toLocaleUpperCase() || 'U'}
           size={96}
-          className="border-4 border-card bg-popover"
+          className="border-4 border-card"
         />
         <Button
           size="icon-sm"

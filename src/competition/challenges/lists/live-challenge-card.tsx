@@ -40,23 +40,34 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
           <Eye aria-hidden /> {spectatorCount}
         </Badge>
       </CardContent>
-      <CardContent className="relative grid flex-1 grid-cols-2 gap-2">
-        <Side challenge={challenge} seat={1} />
-        <Side challenge={challenge} seat={2} />
-        <span className="absolute inset-x-0 bottom-0 mx-auto w-fit text-xl font-semibold text-muted-foreground">VS</span>
+      <CardContent className="flex flex-1 flex-col gap-1">
+        <div className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-1">
+          <Side challenge={challenge} seat={1} />
+          <span className="tabular flex items-center gap-1 text-lg font-semibold sm:gap-2 sm:text-xl">
+            <span>{challenge.player1Score}</span>
+            <span className="text-xs text-muted-foreground">VS</span>
+            <span>{challenge.player2Score}</span>
+          </span>
+          <Side challenge={challenge} seat={2} />
+        </div>
+        <div className="grid grid-cols-2 justify-items-center gap-2">
+          <RatingBadge rating={challenge.player1Rating} />
+          <RatingBadge rating={challenge.player2Rating} />
+        </div>
       </CardContent>
-      <CardContent className="flex flex-wrap justify-between gap-x-4 gap-y-1 text-sm text-muted-foreground">
-        <span>
-          {t('challenges.totalBets')}: {money(totalBets)}
-        </span>
-        <span>
-          {t('challenges.prize')}: {money(2 * betAmount)}
-        </span>
-      </CardContent>
-      <CardFooter>
+      <CardFooter className="flex-wrap justify-between">
+        <div className="flex flex-col gap-0.5 text-xs text-muted-foreground">
+          <span>
+            {t('challenges.totalBets')}: {money(totalBets)}
+          </span>
+          <span>
+            {t('challenges.prize')}: {money(2 * betAmount)}
+          </span>
+        </div>
         <Button
           variant="secondary"
-          className="flex-1"
+          size="sm"
+          className="grow"
           onClick={() => navigate(`/challenge/${id}/watch`)}
           data-testid={`button-spectate-${id}`}
         >
@@ -72,17 +83,13 @@ function Side({ challenge, seat }: { challenge: Challenge; seat: 1 | 2 }) {
   const playerId = challenge[`player${seat}Id`]
   const name = challenge[`player${seat}Name`]
   return (
-    <div className="flex min-w-0 flex-col items-center gap-1 text-center">
-      <span className="flex min-h-9 max-w-full items-center">
-        <span dir="auto" title={name} className="truncate text-sm font-medium">
-          {name || '–'}
-        </span>
-        {playerId !== null && playerId !== user?.id && (
-          <FollowButton playerId={playerId} name={name} data-testid={`button-follow-p${seat}-${challenge.id}`} />
-        )}
+    <span className="flex min-h-9 min-w-0 items-center justify-center">
+      <span dir="auto" title={name} className="truncate text-sm font-medium">
+        {name || '–'}
       </span>
-      <RatingBadge rating={challenge[`player${seat}Rating`]} />
-      <span className="tabular text-xl font-semibold">{challenge[`player${seat}Score`]}</span>
-    </div>
+      {playerId !== null && playerId !== user?.id && (
+        <FollowButton playerId={playerId} name={name} data-testid={`button-follow-p${seat}-${challenge.id}`} />
+      )}
+    </span>
   )
 }
