@@ -1,4 +1,5 @@
 import { Flame, Zap } from 'lucide-react'
+import { GameArt, hasArt } from '@/competition/art/game-art'
 import type { gameCounts } from '@/competition/lobby/lobby-lists'
 import { hasQuickMatch } from '@/competition/lobby/quick-match'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -22,6 +23,8 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
   const { icon: Icon, color, gradient } = game
   const name = localized(game.name, game.nameAr)
   const { waiting, live, isTrending } = counts
+  const isPictured = hasArt(gameKey)
+  const onPicture = isPictured && 'border-transparent bg-black/75 text-white'
   return (
     <div
       className={cn(
@@ -30,26 +33,37 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
       )}
       data-testid={`card-game-${gameKey}`}
     >
-      <span className={cn('absolute inset-x-0 top-0 h-16 bg-linear-to-br mask-b-from-0%', gradient)} aria-hidden />
+      {isPictured ? (
+        <GameArt game={gameKey} className="-mx-3 -mt-3 h-26 sm:-mx-4 sm:-mt-4" />
+      ) : (
+        <span className={cn('absolute inset-x-0 top-0 h-16 bg-linear-to-br mask-b-from-0%', gradient)} aria-hidden />
+      )}
       <button
         type="button"
         aria-label={name}
         aria-pressed={selected}
         onClick={onSelect}
-        className="absolute inset-0 rounded-lg transition-colors duration-150 hover:bg-muted focus-visible:-outline-offset-2"
+        className="absolute inset-0 rounded-lg transition-colors duration-150 hover:bg-foreground/5 focus-visible:-outline-offset-2"
       />
-      <span className="pointer-events-none relative flex items-start justify-between gap-2">
-        <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', color)}>
-          <Icon className="size-5" aria-hidden />
-        </span>
+      <span
+        className={cn(
+          'pointer-events-none flex items-start justify-between gap-2',
+          isPictured ? 'absolute end-2 top-2' : 'relative',
+        )}
+      >
+        {!isPictured && (
+          <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', color)}>
+            <Icon className="size-5" aria-hidden />
+          </span>
+        )}
         <span className="flex flex-wrap justify-end gap-1">
           {isTrending && (
-            <Badge variant="warning" className="max-sm:px-1.5" data-testid={`badge-trending-${gameKey}`}>
+            <Badge variant="warning" className={cn('max-sm:px-1.5', onPicture)} data-testid={`badge-trending-${gameKey}`}>
               <Flame aria-hidden /> <span className="max-sm:sr-only">{t('lobby.trending')}</span>
             </Badge>
           )}
           {live > 0 && (
-            <Badge variant="destructive" className="tabular max-sm:gap-1 max-sm:px-1.5">
+            <Badge variant="destructive" className={cn('tabular max-sm:gap-1 max-sm:px-1.5', onPicture)}>
               <span className="size-1.5 rounded-full bg-current max-sm:hidden motion-safe:animate-pulse" aria-hidden />
               {live} {t('lobby.live')}
             </Badge>
@@ -66,7 +80,13 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
         </Badge>
       </span>
       {hasQuickMatch(gameKey) && (
-        <Button variant="secondary" size="sm" className="relative w-full" onClick={onQuickMatch} data-testid={`button-quickmatch-${gameKey}`}>
+        <Button
+          variant="secondary"
+          size="sm"
+          className="relative w-full"
+          onClick={onQuickMatch}
+          data-testid={`button-quickmatch-${gameKey}`}
+        >
           <Zap className="size-4" aria-hidden /> {t('lobby.quickMatch')}
         </Button>
       )}
