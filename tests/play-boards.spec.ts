@@ -128,9 +128,9 @@ test('a gift is paid once and goes to the player whose card was pressed', async 
   const send = page.getByTestId('button-send-gift-fullscreen')
 
   await page.getByTestId('open-gift-panel').click()
-  await page.getByTestId('gift-doughnut').click()
   await expect(send).toBeDisabled()
-  await page.getByTestId('gift-recipient-u-102').click()
+  await page.getByTestId('gift-doughnut').click()
+  await expect(page.getByTestId('gift-recipient-u-101')).toHaveCount(0)
   await expect(send).toBeEnabled()
   await page.keyboard.press('Escape')
 
