@@ -202,6 +202,7 @@ test('tabs follow each other: another player takes over, signing out ends both',
   await expect(page.getByText(`@${platform.accounts.player.username}`)).toBeVisible()
   const other = await context.newPage()
   await other.goto('/')
+  await expect(other.getByTestId('button-logout')).toBeVisible()
   const { accountId, password } = platform.accounts.second
   const answer = await other.request.post('/api/auth/login-by-account', { data: { accountId, password } })
   const { token } = await answer.json()

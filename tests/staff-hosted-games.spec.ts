@@ -45,7 +45,9 @@ test('a pasted game and a packed one are played from the catalogue, and gone whe
   await player.goto('/play/lucky-draw')
   const game = player.frameLocator('iframe')
   await expect(game.locator('#told')).toHaveText('ready, sees nothing')
+  const agree = () => player.getByRole('alertdialog').getByRole('button', { name: 'Bet $' }).click()
   await game.locator('#bet').click()
+  await agree()
   await expect(game.locator('#told')).toHaveText(((before + 15_00) / 100).toFixed(2))
 
   await console.getByRole('button', { name: 'SDK Docs' }).click()
@@ -62,6 +64,7 @@ test('a pasted game and a packed one are played from the catalogue, and gone whe
   expect(await (await fetch(body.gameUrl)).text()).toBe(example)
   expect(JSON.stringify(body.game)).not.toContain('JEBO.init')
   await player.reload()
+  await agree()
   await expect(player).toHaveURL('/games')
   expect(platform.ledger.balanceOf('u-101')).toBe(before + 30_00)
 
