@@ -1,5 +1,5 @@
 import '@/core/translation/all-english'
-import { WayBack } from '@/competition/way-back/way-back'
+import { laterPart } from '@/core/loading/later-part'
 import { AppLayout } from '@/core/shell/app-layout'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { type PageModules, PageModulesContext } from '@/core/shell/page-modules'
@@ -11,6 +11,8 @@ const pageModules: PageModules = {
   chat: playerRoutes.find(({ path }) => path === '/chat')?.page ?? null,
   ahead: new Map(playerRoutes.filter(({ ahead }) => ahead).map(({ path, page }) => [path, page])),
 }
+
+const WayBack = laterPart(() => import('@/competition/way-back/way-back'))
 
 /** Everything that a signed-in player sees. */
 export default function PlayerApp() {

@@ -54,6 +54,8 @@ test.describe('on a phone', () => {
     const backdrop = page.getByTestId('chat-overlay-backdrop')
     await backdrop.tap({ position: { x: 180, y: 90 } })
     await expect(backdrop).toHaveCount(0)
+    // Its entry in the history goes a moment later than itself.
+    await page.waitForFunction(() => !history.state?.layers)
     await page.goBack()
     await expect(page).toHaveURL('/')
 

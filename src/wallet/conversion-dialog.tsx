@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Coins } from 'lucide-react'
-import { briefAmount, convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
+import { convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -23,7 +23,7 @@ export function ConversionDialog({
   linkedDollars,
 }: WalletDialogProps & { coin: CoinSettings }) {
   const { t, localized } = useI18n()
-  const { money, balance, available } = useWalletMoney()
+  const { money, balance, available, brief } = useWalletMoney()
   const { currency, symbol } = available
   const rate = currencyRate(currency, money) ?? 1
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
@@ -146,7 +146,7 @@ export function ConversionDialog({
         isComplete={sum !== undefined && trouble === null}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => conversion.run(dollars)}
-        sum={sum === undefined ? undefined : briefAmount(sum, currency, money.currencySymbolByCode)}
+        sum={brief(sum, currency)}
         testId="button-confirm-convert"
       >
         <span>

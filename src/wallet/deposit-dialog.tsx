@@ -1,6 +1,6 @@
 import { ArrowDownToLine } from 'lucide-react'
 import { useState } from 'react'
-import { briefAmount, currencyRate, formatCurrencyAmount, normalizeCurrencyCode } from '@/core/money/money'
+import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { playSound } from '@/core/sound/sound-settings'
@@ -30,7 +30,7 @@ const empty = { method: '', reference: '', sender: '' }
 /** Tells of money that the player has paid in from outside. Its fields stay when it is closed. */
 export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }: WalletDialogProps) {
   const { t, localized } = useI18n()
-  const { money } = useWalletMoney()
+  const { money, brief } = useWalletMoney()
   const [chosenCurrency, chooseCurrency] = useState('USD')
   const currency = depositCurrency(chosenCurrency, money)
   if (currency !== chosenCurrency) chooseCurrency(currency)
@@ -144,7 +144,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         isComplete={isComplete}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => amount.sum !== undefined && send(amount.sum)}
-        sum={amount.sum === undefined ? undefined : briefAmount(amount.sum, currency, money.currencySymbolByCode)}
+        sum={brief(amount.sum, currency)}
         testId="button-confirm-deposit"
       >
         {t('wallet.confirmDeposit')}

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { depositConfigQuery } from '@/core/money/deposit-config'
-import { convertFromUsd, type DepositConfig, formatMoney } from '@/core/money/money'
+import { briefAmount, convertFromUsd, type DepositConfig, formatMoney } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 
@@ -16,6 +16,9 @@ export function useWalletMoney() {
     balance: readNumber(user?.balance) ?? 0,
     /** In the balance currency, like its code and sign. */
     available: convertFromUsd(user?.balance, money),
+    /** For a confirming button; nothing until there is a sum. */
+    brief: (sum: number | undefined, code: string) =>
+      sum === undefined ? undefined : briefAmount(sum, code, money.currencySymbolByCode),
     /** "–" for dollars that aren't known. */
     text: (dollars: unknown) => {
       const amount = readNumber(dollars)

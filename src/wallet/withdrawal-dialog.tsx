@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowUpFromLine } from 'lucide-react'
 import { useState } from 'react'
-import { briefAmount, currencyRate, dollarsToSend, formatCurrencyAmount, formatUsd } from '@/core/money/money'
+import { currencyRate, dollarsToSend, formatCurrencyAmount, formatUsd } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { playSound } from '@/core/sound/sound-settings'
@@ -21,7 +21,7 @@ const PRESETS = [10, 25, 50, 100]
 /** Asks for money to be paid out. Its fields stay when it is closed. */
 export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
   const { t, localized } = useI18n()
-  const { money, balance, available } = useWalletMoney()
+  const { money, balance, available, brief } = useWalletMoney()
   const { currency, symbol } = available
   const methods = useQuery(withdrawalMethodsQuery)
   const amount = useSumField({ currency, rate: currencyRate(currency, money) })
@@ -101,7 +101,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         isComplete={isComplete}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => withdrawal.run({ amount: dollars, paymentMethodId: methodId, ...password.take() })}
-        sum={amount.sum === undefined ? undefined : briefAmount(amount.sum, currency, money.currencySymbolByCode)}
+        sum={brief(amount.sum, currency)}
         testId="button-confirm-withdraw"
       >
         {t('wallet.confirmWithdraw')}

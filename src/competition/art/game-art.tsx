@@ -1,7 +1,5 @@
-import { useEffect, useState } from 'react'
+import { laterPart } from '@/core/loading/later-part'
 import { cn } from '@/kit/cn'
-
-type Drawings = typeof import('@/competition/art/game-drawings')
 
 const GROUNDS: Readonly<Record<string, string>> = {
   chess: 'bg-[repeating-conic-gradient(#b58863_0_25%,#f0d9b5_0_50%)] bg-size-[56px_56px]',
@@ -15,25 +13,16 @@ const GROUNDS: Readonly<Record<string, string>> = {
 
 export const hasArt = (game: string): boolean => Object.hasOwn(GROUNDS, game)
 
-let loaded: Drawings | undefined
+// The ground alone does for a picture.
+const GameDrawing = laterPart(() => import('@/competition/art/game-drawings'))
 
 /** What is played, seen at a glance. The class gives the size; the drawing comes after the text and moves nothing. */
 export function GameArt({ game, className }: { game: string; className?: string }) {
-  const [drawings, setDrawings] = useState(loaded)
-  useEffect(() => {
-    if (drawings) return
-    import('@/competition/art/game-drawings').then(
-      (module) => {
-        loaded = module
-        setDrawings(module)
-      },
-      // The ground alone does for a picture.
-      () => {},
-    )
-  }, [drawings])
   return (
     <span aria-hidden dir="ltr" className={cn('pointer-events-none block overflow-hidden select-none', GROUNDS[game], className)}>
-      <span className="relative block size-full">{drawings && <drawings.GameDrawing game={game} />}</span>
+      <span className="relative block size-full">
+        <GameDrawing game={game} />
+      </span>
     </span>
   )
 }

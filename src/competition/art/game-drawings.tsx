@@ -116,4 +116,6 @@ const DRAWINGS: Readonly<Record<string, ReactNode>> = {
   ),
 }
 
-export const GameDrawing = ({ game }: { game: string }) => DRAWINGS[game]
+export default function GameDrawing({ game }: { game: string }) {
+  return DRAWINGS[game]
+}

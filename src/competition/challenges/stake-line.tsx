@@ -19,35 +19,19 @@ export function useStakeOutcome(challenge: Stake, winReason: string | null = nul
 }
 
 type Moment = 'before' | 'resigning' | 'lost' | 'drawn'
-type Sentence = readonly [english: string, arabic: string]
 
 /** "#" is the next sum. */
-function sentenceOf(
-  when: Moment,
-  { isFee, payout, lost, back }: NonNullable<ReturnType<typeof useStakeOutcome>>,
-): [Sentence, number[]] {
-  if (isFee && when === 'before') return [['A fee of #, without a prize', 'رسوم # دون جائزة'], [lost]]
-  if (isFee) return [['The fee of # is not returned', 'رسوم # لا تُسترد'], [lost]]
-  if (when === 'before')
-    return [
-      ['Win # or lose #', 'تربح # أو تخسر #'],
-      [payout, lost],
-    ]
-  if (when === 'drawn') return [['Your stake of # came back', 'عاد إليك رهانك #'], [lost]]
+const say = (english: string, arabic: string, ...sums: number[]) => ({ words: [english, arabic] as const, sums })
+
+function sentenceOf(when: Moment, { isFee, payout, lost, back }: NonNullable<ReturnType<typeof useStakeOutcome>>) {
+  if (isFee && when === 'before') return say('A fee of #, without a prize', 'رسوم # دون جائزة', lost)
+  if (isFee) return say('The fee of # is not returned', 'رسوم # لا تُسترد', lost)
+  if (when === 'before') return say('Win # or lose #', 'تربح # أو تخسر #', payout, lost)
+  if (when === 'drawn') return say('Your stake of # came back', 'عاد إليك رهانك #', lost)
   if (when === 'resigning') {
-    return back > 0
-      ? [
-          ['You lose #, # comes back', 'ستخسر #، ويعود إليك #'],
-          [lost, back],
-        ]
-      : [['You lose #', 'ستخسر #'], [lost]]
+    return back > 0 ? say('You lose #, # comes back', 'ستخسر #، ويعود إليك #', lost, back) : say('You lose #', 'ستخسر #', lost)
   }
-  return back > 0
-    ? [
-        ['Lost #, # came back', 'خسرت #، وعاد إليك #'],
-        [lost, back],
-      ]
-    : [['Lost #', 'خسرت #'], [lost]]
+  return back > 0 ? say('Lost #, # came back', 'خسرت #، وعاد إليك #', lost, back) : say('Lost #', 'خسرت #', lost)
 }
 
 interface StakeLineProps {
@@ -63,16 +47,16 @@ export function StakeLine({ challenge, when, winReason = null, className }: Stak
   const { localized } = useI18n()
   const outcome = useStakeOutcome(challenge, when === 'resigning' ? 'resignation' : winReason)
   if (!(challenge.betAmount > 0)) return null
-  const [sentence, sums] = outcome ? sentenceOf(when, outcome) : [['', ''] as const, []]
+  const { words, sums } = outcome ? sentenceOf(when, outcome) : say('', '')
   return (
     // Its place is kept, so that nothing moves when the sums are there.
     <span className={cn('block min-h-lh', className)} data-testid="stake-line">
-      {localized(...sentence)
+      {localized(...words)
         .split('#')
-        .map((words, index) => (
+        .map((part, index) => (
           <span key={index}>
             {index > 0 && <Money className="font-medium">{formatChallengeAmount(sums[index - 1], challenge.currencyType)}</Money>}
-            {words}
+            {part}
           </span>
         ))}
     </span>

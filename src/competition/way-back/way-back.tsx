@@ -53,7 +53,7 @@ const results: Readonly<Record<Exclude<MatchStanding, 'running'>, readonly [stri
 }
 
 /** Leads back to a running match from every other page. It has its own place in the header, so nothing moves for it. */
-export function WayBack() {
+export default function WayBack() {
   const { localized } = useI18n()
   const match = useLeftMatch()
   if (match === null) return null

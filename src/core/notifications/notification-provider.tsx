@@ -35,8 +35,7 @@ function useReadOnNavigation(path: string, sectionCounts: Record<string, number>
 }
 
 /** A player's cards are nobody else's business on a shared device. */
-function usePopupsOfOnePlayer(path: string): void {
-  useEffect(() => dropPopupsTo(path), [path])
+function usePopupsOfOnePlayer(): void {
   const dismissAll = useDismissPopups()
   const dismiss = useEffectEvent(dismissAll)
   useEffect(() => {
@@ -63,7 +62,9 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
   }
   useReadOnNavigation(path, sectionCounts, markSectionRead)
   useWebPush(token)
-  usePopupsOfOnePlayer(path)
+  usePopupsOfOnePlayer()
+  // Whoever is there needs no card that leads there.
+  useEffect(() => dropPopupsTo(path), [path])
 
   return (
     <NotificationCenterContext value={{ isConnected, unreadCount, sectionCounts, markSectionRead }}>

@@ -8,6 +8,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { CountBadge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
+import { onSupportChatAsked } from '@/core/support/open-support-chat'
 
 const loadPanel = () => import('@/core/support/support-panel')
 
@@ -68,11 +69,7 @@ function SupportChat({ isAtEdge }: { isAtEdge: boolean }) {
   }
 
   const openOnRequest = useEffectEvent(open)
-  useEffect(() => {
-    const listener = () => openOnRequest()
-    window.addEventListener('open-support-chat', listener)
-    return () => window.removeEventListener('open-support-chat', listener)
-  }, [])
+  useEffect(() => onSupportChatAsked(() => openOnRequest()), [])
 
   return (
     <>

@@ -3,6 +3,7 @@ import { ArrowRight, Clock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
+import { openSupportChat } from '@/core/support/open-support-chat'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -151,7 +152,7 @@ function PaidAlready({ onClose }: { onClose: () => void }) {
   const { localized } = useI18n()
   const writeToSupport = () => {
     onClose()
-    window.dispatchEvent(new Event('open-support-chat'))
+    openSupportChat()
   }
   return (
     <Notice

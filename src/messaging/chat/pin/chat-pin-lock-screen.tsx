@@ -1,6 +1,7 @@
 import { LockKeyhole, ShieldCheck, TimerReset } from 'lucide-react'
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { latinDigits } from '@/core/shared/latin-digits'
+import { openSupportChat } from '@/core/support/open-support-chat'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Card, CardContent } from '@/kit/card'
@@ -50,11 +51,7 @@ function ForgottenPin() {
   return (
     <div className="flex flex-col items-center text-center text-sm text-muted-foreground">
       <p>{localized('Forgot your PIN? Support can remove it.', 'نسيت الرمز؟ يمكن للدعم إزالته.')}</p>
-      <Button
-        variant="link"
-        onClick={() => window.dispatchEvent(new Event('open-support-chat'))}
-        data-testid="button-forgotten-pin"
-      >
+      <Button variant="link" onClick={openSupportChat} data-testid="button-forgotten-pin">
         {localized('Write to support', 'مراسلة الدعم')}
       </Button>
     </div>
