@@ -30,7 +30,7 @@ async function connect(userId: string) {
   }
   const write = (receiverId: string, content: string, clientMessageId = content) =>
     send({ type: 'chat_message', clientMessageId, receiverId, content, messageType: 'text' })
-  return { frames, send, heard, write }
+  return { frames, send, heard, write, close: () => socket.close() }
 }
 
 test('a message that arrives twice is stored once and confirmed again', async () => {
@@ -54,6 +54,25 @@ test('a seeded person reads, types and answers; some words keep them silent or m
   expect(threadOf(platform.world, 'u-101', 'u-205')[0]?.isRead).toBe(true)
   expect(last('u-209')).toMatchObject({ senderId: 'u-101', isRead: false })
   expect(last('u-211')).toBeUndefined()
+})
+
+test('a message is announced unless its reader has the conversation open', async () => {
+  const [omar, yasmine] = [await connect('u-101'), await connect('u-102')]
+  // The bell has a connection of its own, which stays.
+  await connect('u-101')
+  const announced = async () => {
+    const { body } = await sendAs(platform, 'player', 'GET', '/api/notifications')
+    return JSON.stringify(body)
+  }
+  omar.send({ type: 'get_chat_history', otherUserId: 'u-102' })
+  await omar.heard('chat_history')
+  yasmine.write('u-101', 'You see this')
+  await omar.heard('new_chat_message')
+  omar.close()
+  await expect.poll(() => chatOf(platform.world).open.get('u-101')?.isThere()).toBe(false)
+  yasmine.write('u-101', 'You have left')
+  await expect.poll(announced).toContain('You have left')
+  expect(await announced()).not.toContain('You see this')
 })
 
 test('messages go when their time is over, and only their writer deletes them for both', async () => {

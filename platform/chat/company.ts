@@ -43,7 +43,8 @@ export function sendAndAnnounce(context: PlatformContext, draft: ChatDraft): voi
 
 export function announceMessage(context: PlatformContext, { senderId, receiverId, content }: ChatMessage): void {
   const sender = context.world.users.get(senderId)
-  if (sender === undefined || chatOf(context.world).open.get(receiverId) === senderId) return
+  const opened = chatOf(context.world).open.get(receiverId)
+  if (sender === undefined || (opened?.other === senderId && opened.isThere())) return
   const name = chatPerson(sender).firstName ?? sender.username
   notify(context, receiverId, {
     type: 'chat',
