@@ -67,6 +67,22 @@ test('a spectator follows a match through a lost connection and is paid for back
   await expect(page).toHaveURL('/challenges')
 })
 
+test('a bet whose answer was lost stands once, and its form is empty', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
+  await signIn()
+  await page.goto(`/challenge/${id}/watch`)
+  await page.getByTestId('button-support-player1').click()
+  await page.getByTestId('input-support-amount').fill('5')
+  await page.route(`**/${id}/support`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByTestId('button-add-support').click()
+  await expect(page.getByText('No answer came. Look at the current supports')).toBeVisible()
+  await expect(page.getByTestId('input-support-amount')).toHaveCount(0)
+  await expect(page.getByTestId(/^support-entry-/)).toHaveCount(1)
+})
+
 test('a refused bet keeps what was typed, and one outside the limits is never sent', async ({ platform, open }) => {
   const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
   const page = await open(OMAR, `/challenge/${id}/watch`)

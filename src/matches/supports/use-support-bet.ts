@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { oddsQuery, supportsKey } from '@/competition/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { apiPath } from '@/core/api/api-path'
-import { failureText } from '@/core/api/request-failure'
+import { failureText, isRefusal } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { typedSum } from '@/core/money/money'
@@ -38,7 +38,16 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
       description: localized('Your support has been registered. Good luck!', 'تم تسجيل دعمك بنجاح. حظاً موفقاً!'),
     },
     refreshes: [supportsKey(id), oddsQuery(id).queryKey, ...moneyKeys],
-    failed: (error) => refused(failureText(error, localized('Failed to add support', 'فشل إضافة الدعم'))),
+    failed: (error) => {
+      if (isRefusal(error)) return refused(failureText(error, localized('Failed to add support', 'فشل إضافة الدعم')))
+      // Filled in and live, the form would place the same bet again.
+      clear()
+      const lost = localized(
+        'No answer came. Look at the current supports before you try again.',
+        'لم يصل رد. راجع الدعم الحالي قبل أن تحاول مرة أخرى.',
+      )
+      return refused(failureText(error, lost))
+    },
     then: clear,
   })
 

@@ -1,10 +1,11 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { TriangleAlert } from 'lucide-react'
-import { withdrawFromChallenge } from '@/competition/challenges/challenge-changes'
+import { noAnswerText, withdrawFromChallenge } from '@/competition/challenges/challenge-changes'
 import { type Challenge, formatChallengeAmount, readChallenge } from '@/competition/challenges/challenge-records'
 import { challengeKey, challengeKeys, challengeSettingsQuery, myChallengesQuery } from '@/competition/challenges/challenge-reads'
 import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/competition/challenges/lists/withdrawal'
 import { useJustChanged } from '@/competition/challenges/use-just-changed'
+import { isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { percentText } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
@@ -77,7 +78,9 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
               title: localized('The challenge has changed', 'تغيّر التحدي'),
               description: localized('Nothing was sent. Read again what it costs now.', 'لم يُرسل شيء. راجع التكلفة الحالية.'),
             }
-          : t('challenges.unexpectedError'),
+          : isRefusal(error)
+            ? t('challenges.unexpectedError')
+            : localized(...noAnswerText),
       then: onWithdrawn,
     },
   )
