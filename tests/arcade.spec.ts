@@ -119,6 +119,27 @@ test('a game bets no more at a time than its player has agreed to', async ({ pag
   expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(2)
 })
 
+test('a bet whose answer was lost is told, and the next one asks again', async ({ page, platform, signIn }) => {
+  await signIn()
+  await open(page)
+  await gameOf(page).getByLabel('Amount').fill('5')
+  await page.route(
+    '**/session/debit',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await press(page, 'debit')
+  await answerBet(page, 'Bet $5.00')
+  await expect(page.getByText('No answer came to the last bet.')).toBeVisible()
+  await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $243.50')
+  await press(page, 'debit')
+  await answerBet(page, 'Cancel')
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_350)
+})
+
 test('only the game in the frame is heard, in either form', async ({ page, platform, signIn }) => {
   await signIn()
   await open(page)

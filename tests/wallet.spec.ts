@@ -196,8 +196,9 @@ test('a conversion whose answer stays out for 20 seconds is not made twice', asy
   const confirm = page.getByTestId('button-confirm-convert')
   const held: Promise<unknown>[] = []
   await page.route('**/api/project-currency/convert', (route) => held.push(route.fetch()), { times: 1 })
+  const before = platform.ledger.balanceOf('u-101', 'coins')
   await confirm.click()
-  await expect.poll(() => platform.ledger.balanceOf('u-101', 'coins')).toBeGreaterThan(19_600)
+  await expect.poll(() => platform.ledger.balanceOf('u-101', 'coins')).toBeGreaterThan(before)
   const balances = () => [platform.ledger.balanceOf('u-101'), platform.ledger.balanceOf('u-101', 'coins')]
   const converted = balances()
   await page.clock.runFor(20_000)
@@ -208,6 +209,7 @@ test('a conversion whose answer stays out for 20 seconds is not made twice', asy
   await page.getByTestId('input-convert-amount').fill('20.00')
   await confirm.click()
   await expect(toast(page, 'This payment was made already.')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(balances()).toEqual(converted)
   await Promise.all(held)
 })
@@ -220,6 +222,13 @@ test('the coin is converted at the rate that staff have just set', async ({ page
   await page.getByTestId('button-convert-to-qdc').click()
   await page.getByTestId('input-convert-amount').fill('20')
   await expect(page.getByTestId('conversion-preview')).toContainText('You receive:98.00')
+
+  const before = platform.ledger.balanceOf('u-101')
+  coinsOf(platform.world).settings.exchangeRate = '2.00'
+  await page.getByTestId('button-confirm-convert').click()
+  await expect(page.getByText('The rate has changed, and nothing was converted.')).toBeVisible()
+  await expect(page.getByTestId('conversion-preview')).toContainText('You receive:39.20')
+  expect(platform.ledger.balanceOf('u-101')).toBe(before)
 })
 
 test('a deposit that is being written stays while the failed list is read again', async ({ page, platform, signIn }) => {

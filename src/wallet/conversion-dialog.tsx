@@ -8,7 +8,7 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { type CoinSettings, coinsForDollars } from '@/wallet/conversion'
 import { MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
-import { conversionRefreshes, requestConversion } from '@/wallet/payment-requests'
+import { conversionRefreshes, rateChangedText, requestConversion } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { useSumField } from '@/wallet/use-sum-field'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
@@ -145,7 +145,7 @@ export function ConversionDialog({
         isSending={conversion.isPending}
         isComplete={sum !== undefined && trouble === null}
         onCancel={() => onOpenChange(false)}
-        onConfirm={() => conversion.run(dollars)}
+        onConfirm={() => conversion.run({ dollars, terms: coin, changed: localized(...rateChangedText) })}
         sum={brief(sum, currency)}
         testId="button-confirm-convert"
       >

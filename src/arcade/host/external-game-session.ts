@@ -1,7 +1,7 @@
 import { gameFrame, type GameFrame } from '@/arcade/host/game-frame'
 import { apiPath } from '@/core/api/api-path'
 import { readJson } from '@/core/api/read-json'
-import { failureText, RequestFailure } from '@/core/api/request-failure'
+import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { isRecord, readText, textOf } from '@/core/records/read-values'
 
@@ -45,7 +45,7 @@ export async function startGameSession(slug: string): Promise<ExternalGameSessio
 export type SessionCall = 'debit' | 'credit' | 'end'
 
 /** What the game is told: the new balance, or why there is none. */
-type CallResult = { success: true; newBalance: unknown } | { success: false; error: string }
+type CallResult = { success: true; newBalance: unknown } | { success: false; error: string; isUncertain: boolean }
 
 export async function callSession(call: SessionCall, body: Record<string, unknown>): Promise<CallResult> {
   try {
@@ -54,6 +54,7 @@ export async function callSession(call: SessionCall, body: Record<string, unknow
     const answer = await readJson(response).catch(() => null)
     return { success: true, newBalance: isRecord(answer) ? answer.newBalance : undefined }
   } catch (error) {
-    return { success: false, error: error instanceof Error ? error.message : String(error) }
+    const words = error instanceof Error ? error.message : String(error)
+    return { success: false, error: words, isUncertain: !isRefusal(error) }
   }
 }

@@ -21,5 +21,10 @@ export function useBetQuestion() {
     setAsked(asked.filter(isOpen))
   }
 
-  return { askedSum: asked[0]?.sum, allowsBet, answerBet }
+  /** What was agreed to may be spent: the next bet asks anew. */
+  const forgetBets = () => {
+    agreed.current = 0
+  }
+
+  return { askedSum: asked[0]?.sum, allowsBet, answerBet, forgetBets }
 }

@@ -27,12 +27,14 @@ export function useGameBridge(
   title: string,
   element: RefObject<HTMLIFrameElement | null>,
 ) {
-  const { language } = useI18n()
+  const { language, localized } = useI18n()
   const { user, refreshUser } = useAuth()
   const [, navigate] = useLocation()
   const [status, setStatus] = useState<Status>('ready')
-  const [balance, setBalance] = useState(() => readNumber(player.balance) ?? numberOf(user?.balance))
-  const { askedSum, allowsBet, answerBet } = useBetQuestion()
+  /** What the session has told last; unknown after an answer that was lost. */
+  const [told, setBalance] = useState(readNumber(player.balance))
+  const balance = told ?? numberOf(user?.balance)
+  const { askedSum, allowsBet, answerBet, forgetBets } = useBetQuestion()
   const form = useRef<BridgeForm>('object')
   const starts = useRef({ isAnswered: false, sinceLoad: false })
 
@@ -54,13 +56,27 @@ export function useGameBridge(
     emitToGame('ready', { player })
   }
 
+  const tellLostBet = () => {
+    forgetBets()
+    setBalance(undefined)
+    void refreshUser()
+    const description = localized(
+      'No answer came to the last bet. Your balance shows whether it was taken.',
+      'لم يصل رد على الرهان الأخير. يُظهر رصيدك ما إذا كان قد خُصم.',
+    )
+    toast({ variant: 'destructive', title, description })
+  }
+
   const call = async (request: GameRequest, name: SessionCall, fields: Record<string, unknown>) => {
     const result = await callSession(name, { sessionToken, ...fields })
     const newBalance = result.success ? readNumber(result.newBalance) : undefined
     if (newBalance !== undefined) setBalance(newBalance)
     if (result.success && name === 'end') setStatus('ended')
-    replyToGame(request, result)
-    if (!result.success) return
+    replyToGame(request, result.success ? result : { success: false, error: result.error })
+    if (!result.success) {
+      if (name === 'debit' && result.isUncertain) tellLostBet()
+      return
+    }
     if (name === 'end') void refreshUser()
     else if (newBalance !== undefined) emitToGame('balanceUpdate', { balance: result.newBalance })
   }

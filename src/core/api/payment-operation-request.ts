@@ -5,13 +5,16 @@ import { onSessionUserChange } from '@/core/session/session-events'
 export type PaymentOperationKind = 'deposit' | 'withdraw' | 'convert' | 'p2p_trade_create' | 'p2p_trade_pay' | 'p2p_trade_confirm'
 
 const TOKEN_LENGTH = 64
+/** Nothing was sent; its message tells the player why. */
+export class NotSent extends Error {}
+
 export const NO_SECURE_RANDOM = 'Secure random generator is unavailable in this environment.'
 
 /** 64 hexadecimal digits, new for every operation. */
 export function createOperationToken(): string {
   const source = globalThis.crypto
   if (typeof source?.getRandomValues !== 'function') {
-    throw new Error(NO_SECURE_RANDOM)
+    throw new NotSent(NO_SECURE_RANDOM)
   }
   const uuid = typeof source.randomUUID === 'function' ? source.randomUUID().replaceAll('-', '') : ''
   const bytes = Array.from(source.getRandomValues(new Uint8Array(32)), (byte) => byte.toString(16).padStart(2, '0'))
@@ -21,6 +24,10 @@ export function createOperationToken(): string {
 /** Tokens of requests that nobody has answered yet, by what they ask for. */
 const unanswered = new Map<string, string>()
 onSessionUserChange(() => unanswered.clear())
+
+/** Refusals of a payment that was asked for before: most likely it was made then. */
+const repeated = new WeakSet<object>()
+export const isRepeatedPayment = (error: unknown): boolean => error instanceof Error && repeated.has(error)
 
 const wishOf = (...request: unknown[]): string =>
   JSON.stringify(request, (name, value: unknown) => (name === 'withdrawalPassword' ? undefined : value))
@@ -37,7 +44,8 @@ export async function paymentOperationRequest(
   signal?: AbortSignal,
 ): Promise<Response> {
   const wish = wishOf(method, path, kind, body)
-  const token = unanswered.get(wish) ?? createOperationToken()
+  const before = unanswered.get(wish)
+  const token = before ?? createOperationToken()
   unanswered.set(wish, token)
   try {
     const headers = { 'x-operation-token': token, 'x-payment-operation': kind }
@@ -45,7 +53,10 @@ export async function paymentOperationRequest(
     unanswered.delete(wish)
     return response
   } catch (error) {
-    if (isRefusal(error)) unanswered.delete(wish)
+    if (isRefusal(error)) {
+      unanswered.delete(wish)
+      if (before !== undefined && error instanceof Error) repeated.add(error)
+    }
     throw error
   }
 }

@@ -1,5 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query'
-import { NO_SECURE_RANDOM } from '@/core/api/payment-operation-request'
+import { isRepeatedPayment, NotSent } from '@/core/api/payment-operation-request'
 import { isRefusal } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { within } from '@/core/api/within'
@@ -9,7 +9,7 @@ interface PaymentActionOptions<Input, Answer> extends Pick<ApiActionOptions<Inpu
   refreshes: readonly QueryKey[]
   /** What to do when no answer came; otherwise a look at the transactions. */
   lost?: string
-  /** No answer came: close the form, and show the list in which the thing would stand. */
+  /** No answer came, or what got none is asked for again: close the form, and show the list in which the thing would stand. */
   onUncertain?: () => void
   /** Files go with it, which take as long as they take. */
   hasFiles?: boolean
@@ -28,7 +28,8 @@ export function usePaymentAction<Input = void, Answer = unknown>(
     ...options,
     refreshes: [['/api/user'], ...refreshes],
     failed: (error) => {
-      if (error instanceof Error && error.message === NO_SECURE_RANDOM) return NO_SECURE_RANDOM
+      if (error instanceof NotSent) return error.message
+      if (isRepeatedPayment(error)) onUncertain?.()
       if (isRefusal(error)) return localized('The request was refused.', 'تم رفض الطلب.')
       onUncertain?.()
       return (

@@ -6,7 +6,7 @@ import { usePaymentAction } from '@/core/money/use-payment-action'
 import { numberOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { requestConversion } from '@/wallet/payment-requests'
+import { rateChangedText, requestConversion } from '@/wallet/payment-requests'
 import { coinSettingsQuery, coinWalletQuery, conversionsQuery, transactionsQuery } from '@/wallet/wallet-reads'
 
 interface QuickConversionOptions {
@@ -30,9 +30,9 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   const canConvert = isConvertible(amount, settings, balance)
 
   const conversion = usePaymentAction(
-    async (dollars: string) => {
+    async (request: Parameters<typeof requestConversion>[0], signal) => {
       try {
-        return await requestConversion(dollars)
+        return await requestConversion(request, signal)
       } finally {
         // Whoever reads that it went through can stake the coins at once.
         await cache.refetchQueries({ queryKey: coinWalletQuery.queryKey })
@@ -52,6 +52,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
             : localized('Project currency balance was updated successfully.', 'تمت إضافة رصيد عملة المشروع بنجاح.'),
         }
       },
+      onUncertain: () => show(null),
       then: () => {
         show(null)
         onConverted?.()
@@ -90,7 +91,8 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
     suggestionFor: (missingCoins: number) => conversionNeed(missingCoins, 0, settings, balance).amount,
     canConvert,
     convert: () => {
-      if (canConvert) conversion.run(amount.trim())
+      if (canConvert && settings)
+        conversion.run({ dollars: amount.trim(), terms: settings, changed: localized(...rateChangedText) })
     },
     isConverting: conversion.isPending,
   }
