@@ -374,6 +374,7 @@ test('the code is taken from a pasted message, and only five wrong ones end the 
   await open(page)
   await enterAccount(page, accountId, password)
   const field = page.locator('#identifier-otp-code')
+  await expect(field).toBeVisible()
   await page.mouse.click(5, 400)
   await page.keyboard.press('Escape')
   const { text = '' } = platform.world.outbox.last(phone) ?? {}
