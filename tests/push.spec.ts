@@ -14,8 +14,9 @@ test('the system shows the notification too, and leads only into the client', as
       const worker = await navigator.serviceWorker.ready
       return (await worker.getNotifications()).map(({ title, body, tag, data }) => ({ title, body, tag, url: data.url }))
     })
+  // A worker that is still filling its cache shows it when it gets to it.
   await expect
-    .poll(shown)
+    .poll(shown, { timeout: 25_000 })
     .toEqual([{ title: 'Sign-in refused', body: 'Five wrong passwords.', tag: `jebo-security-${id}`, url: '/' }])
 })
 
