@@ -114,6 +114,7 @@ test('a game bets no more at a time than its player has agreed to', async ({ pag
   await expect(newest(page)).toContainText('243.50')
   await bet('4')
   await expect(newest(page)).toContainText('239.50')
+  await expect(page.getByTestId('sum-of-bets')).toContainText('$9.00')
   await bet('5.01')
   await expect(question).toContainText('Bet $5.01')
   expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(2)
@@ -234,7 +235,7 @@ test.describe('on a phone', () => {
     await stay()
 
     const reload = page.waitForEvent('dialog')
-    void page.evaluate(() => location.reload())
+    page.evaluate(() => location.reload()).catch(() => undefined)
     const dialog = await reload
     expect(dialog.type()).toBe('beforeunload')
     await dialog.dismiss()

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { chatOf } from '../platform/chat/chat'
+import { chatRulesOf } from '../platform/chat/chat-rules'
 import type { Platform } from '../platform/start'
 import { connected, expect, test as base } from './fixtures'
 
@@ -216,6 +217,33 @@ test('a refused message can be tried again, and drafts and edits stay with their
   await page.evaluate(() => history.pushState(null, '', '/chat?user=u-209'))
   await expect(page.getByRole('heading', { name: 'Jonas' })).toBeVisible()
   await expect(page.getByText('No messages yet')).toBeVisible()
+})
+
+test('a text that is too long comes back into the field, before what was typed since', async ({ page, platform, signIn }) => {
+  chatRulesOf(platform.world).longest = 20
+  await signIn()
+  await page.goto('/chat?user=u-201')
+  await write(page, 'Twenty-one characters')
+  const unsent = page.getByTestId('chat-unsent')
+  await expect(unsent).toContainText('20 characters at most')
+  await field(page).fill('More')
+  await unsent.getByRole('button', { name: 'Edit' }).click()
+  await expect(unsent).toHaveCount(0)
+  await expect(field(page)).toBeFocused()
+  await expect(field(page)).toHaveValue('Twenty-one characters\nMore')
+  await write(page, 'Shorter')
+  await expect(bubble(page, 'Shorter').getByLabel('Sent')).toBeVisible()
+})
+
+test('a chat that was opened without a network shows itself once there is one', async ({ page, platform, signIn }) => {
+  await signIn()
+  platform.sockets.refuse = true
+  const undo = platform.fail('/api/chat/*', { drop: true })
+  await page.goto('/chat')
+  await expect(page.getByTestId('chat-page').getByRole('button', { name: 'Try Again' })).toBeVisible()
+  undo()
+  platform.sockets.refuse = false
+  await expect(page.getByTestId('chat-conversation-u-201')).toBeVisible({ timeout: 15_000 })
 })
 
 test('a tab in the background reads nothing until somebody looks at it', async ({ page, platform, signIn }) => {

@@ -147,6 +147,7 @@ test('a refused session tells why and offers a way out', async ({ page, platform
 test('a view that cannot be drawn is told, and read anew on request', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)
+  await expect(square(page, 'e2')).toBeVisible()
   const view = { fen: '8/8/8/8/8/8/8/8', currentTurn: 'w', validMoves: [], whiteTime: '600', blackTime: 600 }
   platform.matches.send(session, { type: 'game_state', payload: { view } })
   await expect(page.getByText('Invalid game state received')).toBeVisible()

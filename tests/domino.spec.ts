@@ -110,6 +110,29 @@ test('all 28 tiles can be told apart on a narrow phone', async ({ platform, open
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360)
 })
 
+test('every way out of a running match asks first', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform, [platform.accounts.second.userId])
+  const page = await openTable('player', path)
+  await expect(hand(page)).toBeVisible()
+  const question = page.getByRole('alertdialog')
+  const waysOut = [
+    () => page.getByTestId('button-back').click(),
+    () => page.evaluate(() => history.back()),
+    () => page.getByTestId('button-header-wallet').click(),
+  ]
+  for (const leave of waysOut) {
+    await page.waitForTimeout(100)
+    await leave()
+    await expect(question).toContainText('Leave the game?')
+    await question.getByRole('button', { name: 'Cancel' }).click()
+    await expect(question).toHaveCount(0)
+    await expect(page).toHaveURL(`/game/domino/${session}`)
+  }
+  await page.getByTestId('button-header-wallet').click()
+  await question.getByRole('button', { name: 'Confirm' }).click()
+  await expect(page).toHaveURL('/wallet')
+})
+
 test('a spectator watches without a hand', async ({ platform, openTable }) => {
   const page = await openTable('agent', createMatch(platform, [platform.accounts.second.userId]).path)
   await expect(page.getByRole('region', { name: 'Board' })).toBeVisible()

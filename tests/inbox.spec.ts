@@ -6,6 +6,7 @@ test('opening the inbox reads everything once; what arrives later stays unread',
   await signIn()
   await page.goto('/notifications')
   const readings = () => platform.requests.of('POST', '/api/notifications/read-all')
+  await expect.poll(readings).toHaveLength(1)
   await expect(page.getByText('No new notifications')).toBeVisible()
   await connected(platform)
   const { id } = platform.notify('omar_nasser', { title: 'Cup tonight', message: 'At eight', link: '//elsewhere.example' })

@@ -109,3 +109,24 @@ test('the history pages through the finished matches, and a filter leads back to
   await expect(page.getByText('(2/28)')).toBeVisible()
   await expect(page.getByText('2 / 2')).toBeHidden()
 })
+
+test('pictures of the games come after the text and move nothing', async ({ page }) => {
+  let bring = () => {}
+  const wanted = new Promise<void>((resolve) => (bring = resolve))
+  await page.route(/\/assets\/game-(scenes|emblems)/, async (route) => {
+    await wanted
+    await route.continue()
+  })
+  await page.goto('/lobby')
+  const row = page.getByTestId('row-challenge-c-open-chess')
+  const [name, join] = [page.getByTestId('card-game-chess').getByText('Chess'), row.getByTestId('button-join-c-open-chess')]
+  await expect(join).toBeVisible()
+  const places = async () => [await name.boundingBox(), await join.boundingBox()]
+  const before = await places()
+  const knights = page.locator('svg[viewBox="0 0 64 64"]')
+  await expect(knights).toHaveCount(0)
+  bring()
+  await expect(row.locator(knights)).toBeVisible()
+  await expect(page.getByTestId('card-game-chess').locator(knights)).toHaveCount(2)
+  expect(await places()).toEqual(before)
+})

@@ -51,6 +51,8 @@ test('a draw is offered and declined; who then resigns loses, and both read what
   await expect(result(omar)).toContainText('You Lost')
   await expect(result(omar)).toContainText('Resignation')
   await expect(result(yasmine)).toContainText('Congratulations! You Won!')
+  await expect(yasmine.getByTestId('celebration')).toBeVisible()
+  await expect(omar.getByTestId('celebration')).toHaveCount(0)
   // Two stakes without the commission of 5 %; after a resignation 70 % of that.
   await expect(yasmine.getByTestId('match-payout')).toHaveText('+$13.30')
   expect(dollars(platform)).toEqual([before[0]! - 10 + 3, before[1]! - 10 + 13.3])
@@ -58,6 +60,7 @@ test('a draw is offered and declined; who then resigns loses, and both read what
   // Long after the end the address still tells it.
   await yasmine.reload()
   await expect(result(yasmine)).toContainText('You Won')
+  await expect(yasmine.getByTestId('celebration')).toHaveCount(0)
   await yasmine.getByTestId('button-new-match').click()
   await expect(yasmine).toHaveURL('/challenges')
 })
@@ -159,6 +162,7 @@ test('a turn that ran out without a connection is played when it is back', async
   await expect(page.getByTestId('button-resign')).toBeVisible()
   await page.clock.runFor(40_000)
   await expect.poll(() => platform.challenges.received('game_move').length).toBe(1)
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
 })
 
 test('the newest window has the match; the other one leaves and stays away', async ({ platform, sitDown }) => {
@@ -213,6 +217,92 @@ test('every way out of a running match asks; other pages lead back to it and tel
   await expect(wayBack).toContainText('You lost')
   await wayBack.click()
   await expect(result(page)).toContainText('You Lost')
+})
+
+test.describe('on a phone', () => {
+  const phone = { width: 360, height: 740 }
+  const header = (page: Page) => page.getByTestId('button-header-wallet')
+  const expectFrame = async (page: Page, isShown: boolean) => {
+    for (const part of [header(page), page.getByTestId('nav-chat')]) await expect(part).toBeVisible({ visible: isShown })
+  }
+
+  test('a match has the screen to itself while it runs, and a button brings the rest back', async ({ platform, sitDown }) => {
+    platform.challenges.keepStrangersAway()
+    const id = platform.challenges.start({ game: 'tarneeb', players: ['omar_nasser', 'yasmine_farouk', 'huda_kassem'], seats: 4 })
+    const page = await sitDown('player', id)
+    await page.setViewportSize(phone)
+    await expect(page.getByTestId('waiting-table')).toBeVisible()
+    await expectFrame(page, true)
+    challengesOf(platform.world).join('u-204', id)
+    await expect(page.getByTestId('button-resign')).toBeVisible()
+    await expectFrame(page, false)
+
+    const menu = page.getByTestId('button-app-frame')
+    await menu.click()
+    await expectFrame(page, true)
+    await menu.click()
+    await expectFrame(page, false)
+    await menu.click()
+    await header(page).click()
+    await page.getByRole('button', { name: 'Confirm' }).click()
+    await expect(page).toHaveURL('/wallet')
+    await expectFrame(page, true)
+    await page.getByTestId('link-running-match').click()
+    await expect(menu).toBeVisible()
+    await expectFrame(page, false)
+    await expect(page.getByTestId('link-running-match')).toBeHidden()
+
+    await resign(page)
+    await expect(result(page)).toBeVisible()
+    await expect(menu).toHaveCount(0)
+    await expectFrame(page, true)
+  })
+
+  test('a match that can no longer be shown gives the screen back', async ({ platform, sitDown }) => {
+    const session = platform.matches.create({ game: 'chess', players: ['u-101', 'u-102'] })
+    const page = await sitDown('player', platform.challenges.start())
+    await page.setViewportSize(phone)
+    await expect(page.getByTestId('button-app-frame')).toBeVisible()
+    await page.goto(`/game/chess/${session}`)
+    await page.getByRole('dialog', { name: 'Game starting' }).click()
+    await expectFrame(page, false)
+    platform.matches.send(session, { type: 'game_state', payload: { view: { fen: '' } } })
+    await expect(page.getByTestId('button-retry')).toBeVisible()
+    await expectFrame(page, true)
+  })
+
+  for (const [language, title] of [['en', 'Backgammon'], ['ar', /^(الطاولة|طاولة الزهر)$/]] as const) {
+    test(`the longest title is whole (${language})`, async ({ platform, sitDown }) => {
+      const session = platform.matches.create({ game: 'backgammon', players: ['u-101', 'u-102'] })
+      const page = await sitDown('player', platform.challenges.start({ game: 'backgammon', stake: 25 }))
+      await page.setViewportSize(phone)
+      await page.evaluate((code) => localStorage.setItem('jebo_language', code), language)
+      for (const path of [page.url(), `/game/backgammon/${session}`]) {
+        await page.goto(path)
+        const name = page.getByRole('heading', { level: 1 }).getByText(title)
+        await expect(page.getByTestId('button-app-frame')).toBeVisible()
+        expect(await name.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
+        expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(phone.width)
+      }
+    })
+  }
+})
+
+test("trouble with the voice is told once a match, and not over the match's result", async ({ platform, sitDown }) => {
+  const id = platform.challenges.start()
+  const page = await sitDown('player', id)
+  const trouble = page.getByText(/^(Voice error|Microphone permission)/)
+  await expect(trouble).toBeVisible()
+  await resign(page)
+  await expect(result(page)).toBeVisible()
+  await expect(trouble).toHaveCount(0, { timeout: 2000 })
+
+  await page.goto(`/challenge/${platform.challenges.start()}/play`)
+  await expect(trouble).toBeVisible()
+  await page.reload()
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  await page.waitForTimeout(1000)
+  await expect(trouble).toHaveCount(0)
 })
 
 test('a match that staff cancel says so, and that the stake is back', async ({ platform, sitDown }) => {

@@ -25,7 +25,7 @@ test('a new address needs a code from the old one, and nothing half typed goes a
   await page.getByTestId('input-email').fill('omar.new@example.com')
   await page.getByTestId('button-save-profile').dblclick()
   const check = page.getByTestId('profile-security-challenge')
-  await expect(check).toBeVisible()
+  await expect(check).toContainText('Press "Resend Code" to get one at om***@example.com')
   await page.getByTestId('button-send-profile-security-otp').click()
   await expect.poll(() => platform.world.outbox.last('omar.nasser@example.com')?.code).toBeDefined()
   const { code = '' } = platform.world.outbox.last('omar.nasser@example.com') ?? {}
@@ -70,7 +70,14 @@ test('a new address needs a code from the old one, and nothing half typed goes a
   // The entry belonged to the last code, not to the next contact.
   if (user) user.emailVerified = false
   await page.evaluate(() => dispatchEvent(new Event('online')))
-  await expect(page.getByTestId('button-verify-email')).toBeVisible()
+  await page.getByTestId('button-verify-email').click()
+  await expect(entry).toBeVisible()
+  if (user) user.email = 'omar.newest@example.com'
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(entry).toHaveCount(0)
+  await expect(page.getByText('omar.newest@example.com')).toBeVisible()
+  await page.getByTestId('button-verify-email').click()
+  await expect.poll(() => platform.world.outbox.last('omar.newest@example.com')?.code).toBeDefined()
 })
 
 test('a cover of ten megabytes is taken, and one byte more is not', async ({ page, platform, signIn }) => {
@@ -177,7 +184,10 @@ test('both passwords are changed, and the one for withdrawals stays required', a
   platform.fail('/api/user/preferences', { status: 500 })
   await page.getByTestId('button-set-withdrawal-password').click()
   await expect(page.getByTestId('button-reset-withdrawal-password')).toBeVisible()
-  expect(platform.requests.last('POST', '/api/user/withdrawal-password')?.body).toEqual({ password: '1234', loginPassword: 'brand new' })
+  expect(platform.requests.last('POST', '/api/user/withdrawal-password')?.body).toEqual({
+    password: '1234',
+    loginPassword: 'brand new',
+  })
   await required.click()
   await expect(required).toBeChecked()
 })
@@ -233,6 +243,41 @@ test('an authenticator is set up with its code, and its backup codes stay to be 
   await page.getByTestId('input-disable-two-factor-password').fill(platform.accounts.player.password)
   await page.getByTestId('button-disable-two-factor').click()
   await expect(page.getByTestId('button-two-factor-start-setup')).toBeVisible()
+})
+
+test('backup codes that were lost on their way are told, with the way to new ones', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/settings')
+  await page.getByTestId('tab-security').click()
+  await page.getByTestId('button-two-factor-start-setup').click()
+  const secret = await page.getByTestId('input-two-factor-secret').inputValue()
+  await page.route('**/api/auth/2fa/verify-setup', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByTestId('input-two-factor-setup-code').fill(twoFactorCode(secret, platform.world.clock.now()))
+  await page.getByTestId('button-two-factor-verify-setup').click()
+  const notice = page.getByTestId('two-factor-lost-codes')
+  await expect(notice).toContainText('disable it below with your password and set it up again')
+  await page.getByTestId('tab-profile').click()
+  await page.getByTestId('tab-security').click()
+  await expect(notice).toBeVisible()
+  await page.getByTestId('input-disable-two-factor-password').fill(platform.accounts.player.password)
+  await page.getByTestId('button-disable-two-factor').click()
+  await expect(page.getByTestId('button-two-factor-start-setup')).toBeVisible()
+  await expect(notice).toHaveCount(0)
+})
+
+test('what failed on a page that opened without a network is read once there is one', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.addInitScript(() => Object.defineProperty(Navigator.prototype, 'onLine', { get: () => false }))
+  const undo = platform.fail('/api/user/sessions', { status: 503 })
+  await page.goto('/settings')
+  await page.getByTestId('tab-security').click()
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible()
+  undo()
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(page.getByTestId(/^session-item-/).first()).toBeVisible()
 })
 
 test('a browser whose session is revoked is out within thirty seconds', async ({ page, browser, platform, signIn }) => {

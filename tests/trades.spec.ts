@@ -53,6 +53,7 @@ for (const taker of ['buyer', 'seller']) {
     await expect(buyer.getByRole('log')).toContainText('Nile Pay 0100 555 0123')
     await expect(press(page, 'confirm')).toHaveCount(0)
     await buyer.getByTestId('input-payment-reference').fill('  NP-77 ')
+    await expect(press(buyer, 'pay')).toHaveText('Processing 978.00 EGP')
     await press(buyer, 'pay').dblclick()
     await expect(press(buyer, 'pay')).toHaveCount(0)
     await expect(press(buyer, 'cancel')).toHaveCount(0)
@@ -197,11 +198,11 @@ test('a dispute is filed; evidence that was not sent is named and sent again', a
     { tradeId: id, reason: 'unresponsive', description: ' He is silent. ' },
   ])
   expect(dispute.evidence.map(({ fileName }) => fileName)).toEqual(['two.png'])
-  await expect(page.getByRole('button', { name: 'Send again' })).toHaveCount(2)
+  await expect(page.getByRole('button', { name: 'Try Again' })).toHaveCount(2)
   // The notice outlives the tab, and the toast works without it.
   await page.getByTestId('tab-my-trades').click()
   await page.getByTestId('tab-disputes').click()
-  await expect(page.getByRole('button', { name: 'Send again' })).toHaveCount(2)
+  await expect(page.getByRole('button', { name: 'Try Again' })).toHaveCount(2)
   await page.getByTestId('tab-my-trades').click()
   await page.getByTestId('button-resend-evidence').click()
   await expect(page.getByText('Evidence uploaded')).toBeVisible()
@@ -246,4 +247,29 @@ test('accepting a dispute gives the escrow to who filed it, after a question', a
   await expect(page.getByTestId('button-accept-dispute')).toHaveCount(0)
   expect(platform.requests.last('POST', '/api/p2p/disputes/*')?.body).toEqual({ action: 'accept' })
   expect(platform.ledger.heldFor('5e0c71d4-with-diego')).toBe(0)
+})
+
+test('who contests a dispute is asked for evidence, and what fails to arrive stays chosen', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  await signIn()
+  await page.goto('/p2p')
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId('card-dispute-d-1').getByRole('button').click()
+  await page.getByTestId('button-contest-dispute').click()
+  const question = page.getByRole('dialog', { name: 'Upload Evidence' })
+  await question.getByTestId('input-evidence-files').setInputFiles([image('one.png'), image('two.png')])
+  platform.fail('/api/upload', { method: 'POST', status: 500, times: 1 })
+  const send = question.getByTestId('button-send-evidence')
+  await send.click()
+  await expect(page.getByText('Some files were not sent.')).toBeVisible()
+  await expect(question.getByText('one.png')).toBeVisible()
+  await expect(question.getByText('two.png')).toHaveCount(0)
+  await send.click()
+  await expect(question).toHaveCount(0)
+  await expect(page.getByRole('list', { name: 'Evidence' })).toContainText('one.png')
+  const { evidence } = tradingOf(platform.world).disputes.get('d-1')!
+  expect(evidence.slice(-2).map(({ fileName }) => fileName)).toEqual(['two.png', 'one.png'])
 })

@@ -29,6 +29,8 @@ test('a bought amount waits in escrow, in dollars to the cent', async ({ page, p
 
   await page.getByTestId('input-trade-amount').fill('٢٥٠٫٥٠')
   await expect(page.getByTestId('trade-amount-preview')).toContainText('$5.01')
+  await expect(page.getByTestId('traded-sums')).toHaveText('You pay$5.01You receive250.5 EGP')
+  await expect(confirm(page)).toHaveText('Confirm $5.01')
   await confirm(page).dblclick()
   await expect(page.getByText('Trade started')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
@@ -37,6 +39,8 @@ test('a bought amount waits in escrow, in dollars to the cent', async ({ page, p
   // 250.50 EGP at 48.6 for a dollar.
   expect(platform.ledger.balanceOf('u-102')).toBe(6_120 - 515)
   await expect(page.getByTestId('text-amount-o-6')).toHaveText('949.5 EGP')
+  await page.getByTestId('button-open-started-trade').click()
+  await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Pending')
 })
 
 test('who takes an offer to buy sells, and gives the withdrawal password for it', async ({ page, platform, signIn }) => {
@@ -51,6 +55,8 @@ test('who takes an offer to buy sells, and gives the withdrawal password for it'
   await expect(page.getByTestId('input-trade-amount')).toHaveValue('20.00')
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
   await page.getByTestId('input-withdrawal-password').fill('mint-7')
+  await expect(page.getByRole('dialog')).toContainText('Balance afterwards228.50 USD')
+  await expect(confirm(page)).toHaveText('Confirm 20 USD')
   await confirm(page).click()
   await expect(page.getByText('Trade started')).toBeVisible()
   expect(platform.ledger.balanceOf('u-101')).toBe(22_850)
@@ -131,6 +137,7 @@ test('an offer is published in three steps, with a payment method added on the w
   await next.click()
   await next.click()
   await expect(page.getByTestId('offer-summary')).toHaveText('Sell248.5 USDPrice49.50 EGPLimit$20.00 - $248.50')
+  await expect(page.getByTestId('button-submit-offer')).toHaveText('Submit 248.5 USD')
   const stop = platform.fail('/api/p2p/offers', { method: 'POST', status: 409, body: { error: 'Five offers are the most.' } })
   await page.getByTestId('button-submit-offer').click()
   await expect(page.getByText('Five offers are the most.')).toBeVisible()

@@ -29,6 +29,7 @@ test('pounds are paid in, approved from another browser, and seen without a relo
   await expect(dialog).toContainText('500.00 EGP ≈ E£500.00 EGP')
   const confirm = page.getByTestId('button-confirm-deposit')
   await page.getByTestId('button-method-bank').click()
+  await expect(page.getByTestId('deposit-summary')).toHaveText('Payment MethodBank TransferBalance once approvedE£3474.41 EGP')
   await expect(confirm).toBeDisabled()
   await page.getByLabel('Payment Reference / Receipt').fill('NP-77')
   await confirm.dblclick()
@@ -72,7 +73,9 @@ test('a withdrawal in pounds takes the dollars that it names, and "All" everythi
   await amount.fill('0.48')
   await expect(page.getByRole('dialog')).toContainText('The least amount is \u20660.49 EGP')
   await amount.fill('500')
-  await expect(page.getByRole('dialog')).toContainText('From your balance: $10.29 USD')
+  const summary = page.getByTestId('withdrawal-summary')
+  await expect(summary).toContainText('From your balance$10.29 USD')
+  await expect(summary).toContainText('Balance afterwardsE£2474.23 EGP')
   await expect(confirm).toHaveText('Confirm Withdrawal E£500.00')
   await confirm.click()
   await expect(toast(page, 'Withdrawal request submitted successfully')).toBeVisible()
@@ -111,7 +114,7 @@ test('a conversion in pounds brings the coins that it shows', async ({ page, pla
   await expect(preview).toContainText('You receive:980.00')
   await amount.fill('500')
   await expect(preview).toContainText('$10.29 USD')
-  await expect(preview).toContainText('You receive:100.84')
+  await expect(preview).toContainText('You receive:100.84Balance afterwardsE£2474.23 EGP')
   await confirm.dblclick()
   await expect(toast(page, 'Converted to project currency successfully!')).toBeVisible()
   expect(platform.requests.of('POST', '/api/project-currency/convert').map(({ body }) => body)).toEqual([{ amount: '10.29' }])
@@ -189,7 +192,11 @@ test('a refused request keeps the form, a lost one reads the balance again', asy
   expect(repeated).toBe(lost)
 })
 
-test('a conversion whose answer stays out for 20 seconds is not made twice', async ({ page, platform, signIn }) => {
+test('a conversion whose answer stays out for 20 seconds is not made twice, even after a reload', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   await page.clock.install()
   await signIn()
   await page.goto('/wallet?modal=convert&amount=20')
@@ -205,8 +212,9 @@ test('a conversion whose answer stays out for 20 seconds is not made twice', asy
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.getByText('No answer came.')).toBeVisible()
 
+  await page.reload()
   await page.getByTestId('button-convert-to-qdc').click()
-  await page.getByTestId('input-convert-amount').fill('20.00')
+  await page.getByTestId('input-convert-amount').fill('20')
   await confirm.click()
   await expect(toast(page, 'This payment was made already.')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)

@@ -78,7 +78,17 @@ export function loadAhead(): Plugin {
         fileName = this.getFileName(this.emitFile({ type: 'asset', name: 'ahead.js', source }))
       },
     },
-    transformIndexHtml: (_html, { path }) =>
-      path === '/index.html' ? [{ tag: 'script', attrs: { async: true, src: `/${fileName}` }, injectTo: 'head' }] : [],
+    transformIndexHtml: {
+      order: 'post',
+      handler(html, { path }) {
+        if (path !== '/index.html') return
+        // Below the loading mark, the style sheet holds back the client but not the mark.
+        const [styles = ''] = /<link rel="stylesheet".*?>/.exec(html) ?? []
+        return {
+          html: html.replace(styles, '').replace('</body>', `${styles}</body>`),
+          tags: [{ tag: 'script', attrs: { async: true, src: `/${fileName}` }, injectTo: 'head' }],
+        }
+      },
+    },
   }
 }

@@ -6,6 +6,7 @@ type Group = Rolldown.CodeSplittingGroup
 type Context = Parameters<Extract<Group['name'], (...given: never) => unknown>>[1]
 
 const ICONS = /lucide-react/
+const OVERLAYS = /@base-ui|@floating-ui|reselect/
 const { '/': home, '/games': games, ...pagesWithForms } = PAGES
 const formPages = Object.values(pagesWithForms)
 const moduleOf = (page: string) => fileURLToPath(new URL(`../${page}`, import.meta.url))
@@ -37,6 +38,7 @@ export function sharedFiles(): Group[] {
   return [
     { name: 'entry', tags: ['$initial'], test: (id) => !/arcade|\/games\//.test(id) },
     { name: 'icons', test: ICONS },
+    { name: 'overlays', test: OVERLAYS },
     usedBy('shared', [SIGN_IN, FRAME], 2),
     usedBy('frame', [FRAME], 1),
     usedBy('fields', [SIGN_IN, formPages[0]!], 2),

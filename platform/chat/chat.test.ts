@@ -73,6 +73,10 @@ test('a message is announced unless its reader has the conversation open', async
   yasmine.write('u-101', 'You have left')
   await expect.poll(announced).toContain('You have left')
   expect(await announced()).not.toContain('You see this')
+  const secret = { type: 'chat_message', receiverId: 'u-101', messageType: 'text', isDisappearing: true }
+  yasmine.send({ ...secret, clientMessageId: 'secret', content: 'Burn this' })
+  await expect.poll(announced).toContain('New message')
+  expect(await announced()).not.toContain('Burn this')
 })
 
 test('messages go when their time is over, and only their writer deletes them for both', async () => {

@@ -25,7 +25,12 @@ const ANSWERS = 5200
 const ANSWERS_LATE = 25_000
 const LEAVES = 90_000
 
-const answers = ['Sounds good! 👍', 'Ha, I was about to write you.', 'Give me two minutes, I am finishing a game.', 'Sure. Who opens the table?']
+const answers = [
+  'Sounds good! 👍',
+  'Ha, I was about to write you.',
+  'Give me two minutes, I am finishing a game.',
+  'Sure. Who opens the table?',
+]
 const arabicAnswers = ['تمام 👍', 'كنت سأكتب لك الآن!', 'دقيقتان فقط، أنهي اللعبة.', 'أكيد، من يفتح الطاولة؟']
 
 export const isSeededPerson = (userId: string) => ids.has(userId)
@@ -41,21 +46,27 @@ export function sendAndAnnounce(context: PlatformContext, draft: ChatDraft): voi
   announceMessage(context, message)
 }
 
-export function announceMessage(context: PlatformContext, { senderId, receiverId, content }: ChatMessage): void {
+export function announceMessage(context: PlatformContext, message: ChatMessage): void {
+  const { senderId, receiverId, content, isDisappearing, disappearAfterRead } = message
   const sender = context.world.users.get(senderId)
   const opened = chatOf(context.world).open.get(receiverId)
   if (sender === undefined || (opened?.other === senderId && opened.isThere())) return
   const name = chatPerson(sender).firstName ?? sender.username
+  // The announcement outlives a message that vanishes, so it doesn't repeat its words.
+  const vanishes = isDisappearing || disappearAfterRead
   notify(context, receiverId, {
     type: 'chat',
     title: name,
-    message: content || '📎',
+    ...(vanishes ? { message: 'New message', messageAr: 'رسالة جديدة' } : { message: content || '📎' }),
     link: `/chat?user=${senderId}`,
     metadata: { event: 'chat_message', senderId },
   })
 }
 
-function answerTo(context: PlatformContext, { content, messageType }: ChatMessage): Pick<ChatDraft, 'content'> & Partial<ChatDraft> {
+function answerTo(
+  context: PlatformContext,
+  { content, messageType }: ChatMessage,
+): Pick<ChatDraft, 'content'> & Partial<ChatDraft> {
   const { world } = context
   if (words.picture.test(content)) return { content: '', messageType: 'image', attachmentUrl: sampleFile(world, 'image') }
   if (words.voice.test(content)) return { content: '', messageType: 'voice', attachmentUrl: sampleFile(world, 'voice') }

@@ -4,6 +4,8 @@ import { Match, type MatchEvent, type MatchSetup } from './match'
 import { games } from './registry'
 
 const TICK = 100
+/** Milliseconds after which a person is played for. Tables show half of it, and a reload starts that anew. */
+const LONGEST_TURN = 60_000
 /** The platform's own players agree to a draw only in a long match. */
 const LONG_MATCH = 40
 
@@ -42,6 +44,8 @@ export class Matches {
 
   /** For every connection that shows the match; the returned function ends it. */
   watch(match: Match): () => void {
+    // Whoever comes back to an empty table has a whole turn.
+    if (!this.isWatched(match) && match.outcome === null) match.stirredAt = this.world.clock.now()
     this.watchers.set(match, (this.watchers.get(match) ?? 0) + 1)
     this.stopTicking ??= this.world.clock.every(TICK, this.tick)
     return () => {
@@ -64,8 +68,7 @@ export class Matches {
     return this.watchers.has(match)
   }
 
-  readonly nameOf = (player: string): string =>
-    this.world.users.get(player)?.username ?? player.replace(/^bot-/, 'Bot ')
+  readonly nameOf = (player: string): string => this.world.users.get(player)?.username ?? player.replace(/^bot-/, 'Bot ')
 
   private readonly tick = (): void => {
     for (const match of this.watchers.keys()) {
@@ -86,7 +89,8 @@ export class Matches {
   }
 
   private paceOf(match: Match, player: string): number {
-    return match.paces.get(player) ?? (this.isPerson(player) ? Infinity : this.thinkingTime)
+    const isTimed = match.game === 'chess'
+    return match.paces.get(player) ?? (!this.isPerson(player) ? this.thinkingTime : isTimed ? Infinity : LONGEST_TURN)
   }
 
   private moveForThePlatform(match: Match, player: string): void {

@@ -111,6 +111,18 @@ test('a flag falls while the match is shown', async () => {
   expect(await black.heard('game_over')).toMatchObject({ reason: 'timeout', winnerId: platform.accounts.second.userId })
 })
 
+test('a person who never moves is played for, but not at once after coming back', async () => {
+  const session = createMatch({ game: 'domino' })
+  platform.world.clock.advance(600_000)
+  const second = await openMatch('second', session)
+  expect(await second.heard('game_joined')).toMatchObject({ turnNumber: 0 })
+  platform.world.clock.advance(50_000)
+  second.send('get_state')
+  expect(await second.heard('state_sync')).toMatchObject({ turnNumber: 0 })
+  platform.world.clock.advance(10_000)
+  expect(await second.heard('move_made')).toMatchObject({ turnNumber: 1 })
+})
+
 test.each([
   ['SESSION_NOT_FOUND', () => 'nowhere'],
   ['NOT_AUTHORIZED', () => createMatch({ isPrivate: true })],

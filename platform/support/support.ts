@@ -30,7 +30,7 @@ export interface SupportMessage {
 
 export type SupportMessageDraft = Pick<SupportMessage, 'senderType' | 'content'> & Partial<SupportMessage>
 
-const FRESH_TICKET_AFTER = 5 * 60_000
+const FRESH_TICKET_AFTER = 60_000
 
 export const supportOf = worldPart((world) => {
   const { conversations, ...rules } = supportSeeds()
@@ -63,7 +63,7 @@ function openTicket(world: World, userId: string): SupportTicket {
   return ticket
 }
 
-/** The player's newest ticket. Some minutes after it was closed a fresh one follows. */
+/** The player's newest ticket. A minute after it was closed a fresh one follows. */
 export function currentTicket(world: World, userId: string): SupportTicket {
   const latest = [...supportOf(world).tickets.values()].findLast((ticket) => ticket.userId === userId)
   if (latest === undefined) return openTicket(world, userId)

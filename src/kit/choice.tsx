@@ -11,11 +11,13 @@ interface ChoiceProps<Value> extends Omit<ComponentProps<'div'>, 'onChange'> {
   columns?: string
   /** On phones each icon stands above its name. */
   isStacked?: boolean
+  /** Whether the icons are pictures of 40 px. */
+  hasPictures?: boolean
 }
 
 /** Buttons, one of which is pressed. */
 export function Choice<Value extends string | number | null>(choice: ChoiceProps<Value>) {
-  const { label, chosen, onChoose, options, columns, isStacked = false, className, ...props } = choice
+  const { label, chosen, onChoose, options, columns, isStacked = false, hasPictures = false, className, ...props } = choice
   return (
     <div role="group" aria-label={label} className={cn('flex flex-col gap-2', className)} {...props}>
       <span className="text-sm font-medium">{label}</span>
@@ -29,10 +31,11 @@ export function Choice<Value extends string | number | null>(choice: ChoiceProps
             onClick={() => onChoose(value)}
             className={cn(
               'flex min-h-11 min-w-0 items-center gap-1.5 rounded-md border border-input px-2 py-2 text-start text-sm font-medium wrap-anywhere',
-              'transition-colors duration-150 hover:bg-muted active:bg-accent disabled:pointer-events-none disabled:opacity-50 [&_svg]:size-5 [&_svg]:shrink-0 max-sm:[&_svg]:size-4',
+              'transition-colors duration-150 hover:bg-muted active:bg-accent disabled:pointer-events-none disabled:opacity-50 [&>svg]:size-5 [&>svg]:shrink-0 max-sm:[&>svg]:size-4',
               'aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text',
               icon === undefined && 'justify-center text-center',
               isStacked && 'max-sm:flex-col max-sm:gap-1 max-sm:px-1 max-sm:text-center',
+              hasPictures && 'px-1 py-1.5 max-sm:text-xs sm:gap-2.5',
             )}
             data-testid={testId}
           >

@@ -29,15 +29,19 @@ export function Dialog({ open, onOpenChange, dismissible = true, children }: Dia
   )
 }
 
-type DialogContentProps = ComponentProps<'div'> & { showClose?: boolean }
+type DialogContentProps = ComponentProps<'div'> & {
+  showClose?: boolean
+  /** False over what is still looked at, such as a finished board. */
+  dimsPage?: boolean
+}
 
-export function DialogContent({ showClose = true, className, children, ...props }: DialogContentProps) {
+export function DialogContent({ showClose = true, dimsPage = true, className, children, ...props }: DialogContentProps) {
   const popup = useRef<HTMLDivElement>(null)
   // Without a field the dialog itself: focusing the button under a long text would scroll past the text.
   const firstField = () => popup.current?.querySelector<HTMLElement>('input:enabled, textarea:enabled') ?? popup.current
   return (
     <Base.Portal>
-      <Base.Backdrop className={backdropStyle} />
+      <Base.Backdrop className={cn(backdropStyle, !dimsPage && 'bg-transparent')} />
       <Base.Viewport className={dialogPlaceStyle}>
         <Base.Popup
           ref={popup}

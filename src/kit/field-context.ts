@@ -1,6 +1,6 @@
 import { createContext, use } from 'react'
 
-type Field = { controlId: string; describedBy?: string; invalid: boolean }
+type Field = { controlId: string; describedBy?: string; invalid: boolean; required: boolean }
 
 export const FieldContext = createContext<Field | null>(null)
 
@@ -8,5 +8,9 @@ export const FieldContext = createContext<Field | null>(null)
 export function useFieldAttributes(controlId: string | undefined) {
   const field = use(FieldContext)
   if (!field || field.controlId !== controlId) return {}
-  return { 'aria-describedby': field.describedBy, 'aria-invalid': field.invalid || undefined }
+  return {
+    'aria-describedby': field.describedBy,
+    'aria-invalid': field.invalid || undefined,
+    'aria-required': field.required || undefined,
+  }
 }

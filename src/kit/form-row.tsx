@@ -8,16 +8,21 @@ type FormRowProps = ComponentProps<'div'> & {
   htmlFor: string
   hint?: ReactNode
   error?: ReactNode
+  /** Marked with a star: the form can't go on without it. */
+  required?: boolean
 }
 
-export function FormRow({ label, htmlFor, hint, error, className, children, ...props }: FormRowProps) {
+export function FormRow({ label, htmlFor, hint, error, required = false, className, children, ...props }: FormRowProps) {
   const hintId = `${htmlFor}-hint`
   const errorId = `${htmlFor}-error`
   const describedBy = [error && errorId, hint && hintId].filter(Boolean).join(' ') || undefined
   return (
-    <FieldContext value={{ controlId: htmlFor, describedBy, invalid: Boolean(error) }}>
+    <FieldContext value={{ controlId: htmlFor, describedBy, invalid: Boolean(error), required }}>
       <div className={cn('flex flex-col gap-2', className)} {...props}>
-        <Label htmlFor={htmlFor}>{label}</Label>
+        <Label htmlFor={htmlFor}>
+          {label}
+          {required && <RequiredMark />}
+        </Label>
         {children}
         {error && (
           <p id={errorId} role="alert" className="text-xs text-destructive-text">
@@ -33,3 +38,10 @@ export function FormRow({ label, htmlFor, hint, error, className, children, ...p
     </FieldContext>
   )
 }
+
+/** For the eye: a control says by itself that it is required. */
+export const RequiredMark = () => (
+  <span className="text-destructive-text" aria-hidden>
+    {' *'}
+  </span>
+)

@@ -3,9 +3,9 @@ import { cn } from '@/kit/cn'
 import { IconSlot, type Icon } from '@/kit/icon-slot'
 import { toneStyle, type Tone } from '@/kit/tone-style'
 
-const pageWidth = { text: 'max-w-2xl', default: 'max-w-5xl', wide: 'max-w-[100rem]' }
+const pageWidth = { default: 'max-w-5xl', wide: 'max-w-[100rem]' }
 
-/** `text` for reading and single forms, `wide` for tables of many columns. */
+/** The one container, so that every title starts at the same place; `wide` is for tables of many columns. */
 export function Page({ width = 'default', className, ...props }: ComponentProps<'div'> & { width?: keyof typeof pageWidth }) {
   return (
     <div
@@ -23,23 +23,36 @@ type PageHeaderProps = Omit<ComponentProps<'header'>, 'title'> & {
   actions?: ReactNode
 }
 
+/** On wide screens the way back stands above the title, which starts where the page does. */
 export function PageHeader({ title, description, icon, back, actions, className, ...props }: PageHeaderProps) {
   return (
-    <header className={cn('flex flex-wrap items-center gap-x-3 gap-y-4', className)} {...props}>
-      <div className="flex min-w-0 flex-1 basis-60 items-center gap-3">
+    <header className={cn('flex flex-wrap items-center gap-x-3 gap-y-4', back && 'sm:-mt-6 sm:items-end', className)} {...props}>
+      <div className="flex min-w-0 flex-1 basis-60 items-center gap-3 sm:flex-col sm:items-start sm:gap-0">
         {back && <div className="-ms-3 -me-2">{back}</div>}
-        {icon && (
-          <span className="flex size-11 shrink-0 items-center justify-center rounded-lg bg-primary/12 text-primary-text [&_svg]:size-6">
-            <IconSlot icon={icon} />
-          </span>
-        )}
-        <div className="flex min-w-0 flex-col gap-0.5">
-          <h1 className="text-xl font-semibold hyphens-auto wrap-anywhere">{title}</h1>
-          {description && <p className="text-sm text-muted-foreground">{description}</p>}
+        <div className="flex max-w-full min-w-0 items-center gap-3">
+          {icon && (
+            <span className="flex size-11 shrink-0 items-center justify-center rounded-lg bg-primary/12 text-primary-text [&_svg]:size-6">
+              <IconSlot icon={icon} />
+            </span>
+          )}
+          <div className="flex min-w-0 flex-col gap-0.5">
+            <h1 className="text-xl font-semibold hyphens-auto wrap-anywhere">{title}</h1>
+            {description && <p className="text-sm text-muted-foreground">{description}</p>}
+          </div>
         </div>
       </div>
       {actions && <div className="flex flex-wrap items-center gap-2">{actions}</div>}
     </header>
+  )
+}
+
+/** What the page is about, and beside it, on wide screens, what goes with it. */
+export function PageColumns({ side, className, children, ...props }: ComponentProps<'div'> & { side: ReactNode }) {
+  return (
+    <div className={cn('grid items-start gap-6 xl:grid-cols-[minmax(0,1fr)_20rem]', className)} {...props}>
+      <div className="flex min-w-0 flex-col gap-6">{children}</div>
+      <div className="flex min-w-0 flex-col gap-6">{side}</div>
+    </div>
   )
 }
 

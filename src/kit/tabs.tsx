@@ -84,17 +84,19 @@ export function TabsContent({ value, className, ...props }: ComponentProps<'div'
 function moveFocus(event: KeyboardEvent<HTMLElement>) {
   const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role=tab]:not(:disabled)')]
   const current = tabs.findIndex((tab) => tab === document.activeElement)
-  const next = nextIndex(event.key, current, tabs.length, getComputedStyle(event.currentTarget).direction === 'rtl')
+  const next = nextIndex(event.key, current, tabs.length, getComputedStyle(event.currentTarget))
   if (next === undefined) return
   event.preventDefault()
   tabs[next]?.focus()
   tabs[next]?.click()
 }
 
-function nextIndex(key: string, current: number, count: number, rtl: boolean): number | undefined {
+function nextIndex(key: string, current: number, count: number, list: CSSStyleDeclaration): number | undefined {
+  const [back, forward] = list.direction === 'rtl' ? ['ArrowRight', 'ArrowLeft'] : ['ArrowLeft', 'ArrowRight']
+  const isColumn = list.flexDirection === 'column'
   if (key === 'Home') return 0
   if (key === 'End') return count - 1
-  if (key === (rtl ? 'ArrowLeft' : 'ArrowRight')) return (current + 1) % count
-  if (key === (rtl ? 'ArrowRight' : 'ArrowLeft')) return (current - 1 + count) % count
+  if (key === forward || (isColumn && key === 'ArrowDown')) return (current + 1) % count
+  if (key === back || (isColumn && key === 'ArrowUp')) return (current - 1 + count) % count
   return undefined
 }

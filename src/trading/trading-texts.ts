@@ -45,6 +45,10 @@ export function formatP2PAmount(value: unknown, code: unknown, locale: string): 
   return `${formatP2PNumber(value, locale)} ${normalizeP2PCode(code)}`
 }
 
+/** A trade's amount beside other figures, in their digits: "20.00 USD". */
+export const formatP2PTraded = (value: unknown, code: unknown, locale: string): string =>
+  `${formatP2PNumber(value, locale, 8, 2)} ${normalizeP2PCode(code)}`.trim()
+
 /** A trade's amount, exactly as the server sent it. */
 export const tradedAmount = (value: string, code: string): string => `${value} ${normalizeP2PCode(code)}`.trim()
 
@@ -90,6 +94,7 @@ export function useTradingTexts() {
     money: (value: unknown, code: unknown) => formatP2PMoney(value, code, locale),
     price: (value: unknown, code: unknown) => formatP2PPrice(value, code, locale),
     amount: (value: unknown, code: unknown) => formatP2PAmount(value, code, locale),
+    traded: (value: unknown, code: unknown) => formatP2PTraded(value, code, locale),
     limits: (least: unknown, most: unknown, code: unknown) => formatP2PLimits(least, most, code, locale),
     date: (value: unknown) => formatP2PDate(value, locale),
     time: (value: unknown) => formatP2PTime(value, locale),

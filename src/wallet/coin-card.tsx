@@ -3,7 +3,7 @@ import { ArrowRightLeft, Check, Clock, Coins, History, type LucideIcon, X } from
 import type { ReactNode } from 'react'
 import { useHiddenBalance } from '@/core/money/hidden-balance'
 import { currencyRate } from '@/core/money/money'
-import { ProjectCurrencyAmount } from '@/core/money/project-currency'
+import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
 import type { TranslationKey } from '@/core/translation/english'
 import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -14,7 +14,6 @@ import { Money } from '@/kit/money'
 import { ListRow } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import type { CoinSettings, Conversion } from '@/wallet/conversion'
-import { CoinRate } from '@/wallet/conversion-dialog'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { coinWalletQuery, conversionsQuery } from '@/wallet/wallet-reads'
 
@@ -144,5 +143,14 @@ function ConversionRow({ id, dollars, coins, status, createdAt }: Conversion) {
       }
       data-testid={`row-conversion-${id}`}
     />
+  )
+}
+
+/** "1 EGP = 2.0000" and the coin. */
+export function CoinRate({ currency, rate, coin }: { currency: string; rate: number; coin: CoinSettings }) {
+  return (
+    <Money>
+      1 {currency} = {(coin.coinsPerDollar / rate).toFixed(4)} <ProjectCurrencySymbol />
+    </Money>
   )
 }

@@ -6,8 +6,9 @@ import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
+import { CoinRate } from '@/wallet/coin-card'
 import { type CoinSettings, coinsForDollars } from '@/wallet/conversion'
-import { MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
+import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
 import { conversionRefreshes, rateChangedText, requestConversion } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { useSumField } from '@/wallet/use-sum-field'
@@ -23,8 +24,8 @@ export function ConversionDialog({
   linkedDollars,
 }: WalletDialogProps & { coin: CoinSettings }) {
   const { t, localized } = useI18n()
-  const { money, balance, available, brief } = useWalletMoney()
-  const { currency, symbol } = available
+  const { money, balance, available, written, text, brief } = useWalletMoney()
+  const { currency } = available
   const rate = currencyRate(currency, money) ?? 1
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
 
@@ -36,7 +37,7 @@ export function ConversionDialog({
       title: t('common.success'),
       description: isPending
         ? localized('Conversion submitted for approval', 'أُرسل طلب التحويل للموافقة')
-        : localized('Converted to project currency successfully!', 'تم التحويل إلى عملة المنصة بنجاح!'),
+        : localized('Converted to project currency successfully!', 'تم التحويل إلى عملة المشروع بنجاح!'),
     }),
     refreshes: conversionRefreshes,
     onUncertain,
@@ -48,7 +49,6 @@ export function ConversionDialog({
 
   const least = convertFromUsd(coin.minConversion, money).amount
   const most = convertFromUsd(coin.maxConversion, money).amount
-  const written = (sum: number) => `${symbol}${sum.toFixed(2)} ${currency}`
   const sum = amount.sum !== undefined && amount.sum > 0 ? amount.sum : undefined
   const trouble = sum === undefined ? null : troubleWith(sum)
   const dollars = dollarsToSend(amount.text, money, {
@@ -139,6 +139,7 @@ export function ConversionDialog({
           <Detail label={`${localized('You receive', 'تستلم')}:`} className="text-base">
             <ProjectCurrencyAmount amount={coins.net} className="font-semibold text-primary-text" />
           </Detail>
+          {trouble === null && <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>}
         </DetailList>
       )}
       <MoneyDialogFooter
@@ -154,14 +155,5 @@ export function ConversionDialog({
         </span>
       </MoneyDialogFooter>
     </MoneyDialog>
-  )
-}
-
-/** "1 EGP = 2.0000" and the coin. */
-export function CoinRate({ currency, rate, coin }: { currency: string; rate: number; coin: CoinSettings }) {
-  return (
-    <Money>
-      1 {currency} = {(coin.coinsPerDollar / rate).toFixed(4)} <ProjectCurrencySymbol />
-    </Money>
   )
 }

@@ -1,16 +1,17 @@
 import { ArrowDownToLine } from 'lucide-react'
 import { useState } from 'react'
-import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode } from '@/core/money/money'
+import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode, wholeCents } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { Detail, DetailList } from '@/kit/detail-list'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
 import { depositCurrency, expectedCredit } from '@/wallet/deposit-rules'
 import { MethodChoice } from '@/wallet/method-choice'
-import { MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
+import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
 import { requestDeposit } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { useSumField } from '@/wallet/use-sum-field'
@@ -30,7 +31,7 @@ const empty = { method: '', reference: '', sender: '' }
 /** Tells of money that the player has paid in from outside. Its fields stay when it is closed. */
 export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }: WalletDialogProps) {
   const { t, localized } = useI18n()
-  const { money, brief } = useWalletMoney()
+  const { money, balance, text, brief } = useWalletMoney()
   const [chosenCurrency, chooseCurrency] = useState('USD')
   const currency = depositCurrency(chosenCurrency, money)
   if (currency !== chosenCurrency) chooseCurrency(currency)
@@ -67,7 +68,8 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const written = (sum: number) => formatCurrencyAmount(sum, currency, money.currencySymbolByCode)
   const expected = expectedCredit(amount.sum, currency, money)
   const currencies = [...new Set([...(money.allowedDepositCurrencies ?? []), currency])]
-  const isComplete = amount.sum !== undefined && !amount.trouble && method !== '' && reference.trim() !== ''
+  const chosen = methods.find(({ id }) => id === method)
+  const isComplete = amount.sum !== undefined && !amount.trouble && chosen !== undefined && reference.trim() !== ''
 
   return (
     <MoneyDialog
@@ -139,6 +141,14 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         onValueChange={(text) => change({ sender: text })}
         placeholder={localized('Your wallet or account number', 'رقم محفظتك أو حسابك')}
       />
+      {amount.sum !== undefined && !amount.trouble && chosen && (
+        <DetailList className="rounded-lg bg-muted px-4" data-testid="deposit-summary">
+          <Detail label={t('wallet.paymentMethod')}>{t(chosen.name)}</Detail>
+          {rate !== undefined && (
+            <BalanceAfterwards isApprovedFirst>{text(balance + wholeCents(amount.sum / rate))}</BalanceAfterwards>
+          )}
+        </DetailList>
+      )}
       <MoneyDialogFooter
         isSending={deposit.isPending}
         isComplete={isComplete}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { Detail } from '@/kit/detail-list'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 
@@ -29,6 +30,19 @@ export function MoneyDialog({ open, onOpenChange, isSending, icon, title, descri
         {children}
       </DialogContent>
     </Dialog>
+  )
+}
+
+/** The last line of a payment's summary. */
+export function BalanceAfterwards({ isApprovedFirst = false, children }: { isApprovedFirst?: boolean; children: string }) {
+  const { localized } = useI18n()
+  const label = isApprovedFirst
+    ? localized('Balance once approved', 'الرصيد بعد الموافقة')
+    : localized('Balance afterwards', 'الرصيد بعد ذلك')
+  return (
+    <Detail label={label}>
+      <Money className="font-semibold">{children}</Money>
+    </Detail>
   )
 }
 

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { depositConfigQuery } from '@/core/money/deposit-config'
-import { briefAmount, convertFromUsd, type DepositConfig, formatMoney } from '@/core/money/money'
+import { briefAmount, convertFromUsd, type DepositConfig, formatCurrencyAmount, formatMoney } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 
@@ -9,13 +9,16 @@ export function useWalletMoney() {
   const { user } = useAuth()
   const { data: config } = useQuery(depositConfigQuery)
   const money: DepositConfig = { ...config, balanceCurrency: config?.balanceCurrency ?? user?.balanceCurrency }
+  /** In the balance currency, like its code and sign. */
+  const available = convertFromUsd(user?.balance, money)
   return {
     user,
     money,
     /** In dollars. */
     balance: readNumber(user?.balance) ?? 0,
-    /** In the balance currency, like its code and sign. */
-    available: convertFromUsd(user?.balance, money),
+    available,
+    /** A sum in the balance currency: "$40.00 USD". */
+    written: (sum: number) => formatCurrencyAmount(sum, available.currency, money.currencySymbolByCode),
     /** For a confirming button; nothing until there is a sum. */
     brief: (sum: number | undefined, code: string) =>
       sum === undefined ? undefined : briefAmount(sum, code, money.currencySymbolByCode),

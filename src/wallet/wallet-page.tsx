@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Wallet } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { useLocation, useSearch } from 'wouter'
+import { laterDialog } from '@/core/loading/later-dialog'
 import { BalanceDisplay } from '@/core/money/balance-display'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -10,15 +11,16 @@ import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { CoinCard } from '@/wallet/coin-card'
-import { ConversionDialog } from '@/wallet/conversion-dialog'
-import { DepositDialog } from '@/wallet/deposit-dialog'
 import { MoneyButtons } from '@/wallet/money-buttons'
 import { type MoneyLink, readMoneyLink } from '@/wallet/money-link'
 import { QuickStats } from '@/wallet/quick-stats'
 import { RecentTransactions } from '@/wallet/recent-transactions'
 import { TradingBalancesCard } from '@/wallet/trading-balances-card'
 import { coinSettingsQuery } from '@/wallet/wallet-reads'
-import { WithdrawalDialog } from '@/wallet/withdrawal-dialog'
+
+const DepositDialog = laterDialog(async () => ({ default: (await import('@/wallet/deposit-dialog')).DepositDialog }))
+const WithdrawalDialog = laterDialog(async () => ({ default: (await import('@/wallet/withdrawal-dialog')).WithdrawalDialog }))
+const ConversionDialog = laterDialog(async () => ({ default: (await import('@/wallet/conversion-dialog')).ConversionDialog }))
 
 type Modal = 'deposit' | 'withdraw' | 'convert'
 

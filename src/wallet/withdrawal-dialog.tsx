@@ -1,14 +1,15 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowUpFromLine } from 'lucide-react'
 import { useState } from 'react'
-import { currencyRate, dollarsToSend, formatCurrencyAmount, formatUsd } from '@/core/money/money'
+import { currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { MethodChoice } from '@/wallet/method-choice'
-import { MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
+import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
 import { requestWithdrawal } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { useSumField } from '@/wallet/use-sum-field'
@@ -21,8 +22,8 @@ const PRESETS = [10, 25, 50, 100]
 /** Asks for money to be paid out. Its fields stay when it is closed. */
 export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
   const { t, localized } = useI18n()
-  const { money, balance, available, brief } = useWalletMoney()
-  const { currency, symbol } = available
+  const { money, balance, available, written, text, brief } = useWalletMoney()
+  const { currency } = available
   const methods = useQuery(withdrawalMethodsQuery)
   const amount = useSumField({ currency, rate: currencyRate(currency, money) })
   const [methodId, chooseMethod] = useState('')
@@ -45,10 +46,8 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
   const dollars = dollarsToSend(amount.text, money, { most: balance })
   const trouble = isTooMuch ? localized('This is more than your balance.', 'هذا أكثر من رصيدك.') : amount.trouble
   const isComplete = amount.sum !== undefined && !trouble && methodId !== '' && !password.isMissing
-  const presets = PRESETS.map((sum) => ({
-    value: String(sum),
-    label: <Money>{formatCurrencyAmount(sum, currency, money.currencySymbolByCode)}</Money>,
-  }))
+  const presets = PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))
+  const method = methods.data?.find(({ id }) => id === methodId)
 
   return (
     <MoneyDialog
@@ -60,11 +59,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
       description={t('wallet.withdrawDesc')}
     >
       <p className="rounded-lg bg-muted px-4 py-3 text-sm">
-        {t('wallet.availableBalance')}:{' '}
-        <Money className="font-semibold">
-          {symbol}
-          {all} {currency}
-        </Money>
+        {t('wallet.availableBalance')}: <Money className="font-semibold">{written(available.amount)}</Money>
       </p>
       <SumFormRow
         id="withdrawal-amount"
@@ -74,14 +69,6 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         currency={currency}
         quickAmounts={[...presets, { value: all, label: localized('All', 'الكل') }]}
         trouble={trouble}
-        hint={
-          currency !== 'USD' &&
-          isComplete && (
-            <>
-              {localized('From your balance', 'يُخصم من رصيدك')}: <Money>{formatUsd(dollars)} USD</Money>
-            </>
-          )
-        }
         data-testid="input-withdraw-amount"
       />
       {methods.isError ? (
@@ -96,6 +83,22 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         />
       )}
       {password.field}
+      {amount.sum !== undefined && !trouble && method && (
+        <DetailList className="rounded-lg bg-muted px-4" data-testid="withdrawal-summary">
+          <Detail label={t('wallet.paymentMethod')}>
+            <span className="flex flex-col items-end">
+              <bdi>{method.name}</bdi>
+              <bdi className="text-xs font-normal text-muted-foreground">{method.processingTime}</bdi>
+            </span>
+          </Detail>
+          {currency !== 'USD' && (
+            <Detail label={localized('From your balance', 'يُخصم من رصيدك')}>
+              <Money>{formatUsd(dollars)} USD</Money>
+            </Detail>
+          )}
+          <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>
+        </DetailList>
+      )}
       <MoneyDialogFooter
         isSending={withdrawal.isPending}
         isComplete={isComplete}

@@ -52,7 +52,7 @@ export default function InstallAppPage() {
   const action = { isInstalling, onInstall: () => void install() }
 
   return (
-    <Page width="text">
+    <Page className="max-w-2xl">
       <InstallHero onShare={() => void share()} />
       {isInstalled ? <InstalledCard onShare={() => void share()} /> : <DeviceBanner isIOS={isIOS} isAndroid={isAndroid} />}
       <StoreCard links={links} />

@@ -32,7 +32,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
   const { refreshUser } = useAuth()
   const { game, frame } = session
   const title = localized(game.nameEn, game.nameAr) || slug
-  const { status, balance, askedSum, answerBet, noteLoad } = useGameBridge(session, title, element)
+  const { status, balance, sumOfBets, askedSum, answerBet, noteLoad } = useGameBridge(session, title, element)
   const { fullscreen, toggleFullscreen, leaveFullscreen } = useFullscreen(container)
   const isPlaying = status === 'playing'
   useRunningMatch(isPlaying)
@@ -66,6 +66,13 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
           </h1>
           <BalanceLine balance={balance} />
         </div>
+        {/* Not every bet is asked about. */}
+        {sumOfBets > 0 && (
+          <p className="flex shrink-0 flex-col items-end px-1 text-xs text-muted-foreground" data-testid="sum-of-bets">
+            {localized('Bet so far', 'راهنت حتى الآن')}
+            <Money className="font-semibold text-foreground">{formatUsd(sumOfBets)}</Money>
+          </p>
+        )}
         {document.fullscreenEnabled && (
           <Tooltip label={fullscreen ? 'Exit Fullscreen' : 'Fullscreen'}>
             <Button

@@ -34,6 +34,8 @@ export function useGameBridge(
   /** What the session has told last; unknown after an answer that was lost. */
   const [told, setBalance] = useState(readNumber(player.balance))
   const balance = told ?? numberOf(user?.balance)
+  /** What the game's bets since its start come to. */
+  const [sumOfBets, setSumOfBets] = useState(0)
   const { askedSum, allowsBet, answerBet, forgetBets } = useBetQuestion()
   const form = useRef<BridgeForm>('object')
   const starts = useRef({ isAnswered: false, sinceLoad: false })
@@ -72,6 +74,7 @@ export function useGameBridge(
     const newBalance = result.success ? readNumber(result.newBalance) : undefined
     if (newBalance !== undefined) setBalance(newBalance)
     if (result.success && name === 'end') setStatus('ended')
+    if (result.success && name === 'debit') setSumOfBets((before) => before + numberOf(fields.amount))
     replyToGame(request, result.success ? result : { success: false, error: result.error })
     if (!result.success) {
       if (name === 'debit' && result.isUncertain) tellLostBet()
@@ -153,5 +156,5 @@ export function useGameBridge(
     if (document.activeElement === document.body) element.current?.focus({ preventScroll: true })
   }
 
-  return { status, balance, askedSum, answerBet, noteLoad }
+  return { status, balance, sumOfBets, askedSum, answerBet, noteLoad }
 }

@@ -4,8 +4,6 @@ import { useState } from 'react'
 import { useLocation } from 'wouter'
 import { availableChallengesQuery, myChallengesQuery, publicChallengesQuery } from '@/competition/challenges/challenge-reads'
 import { isInvitationTo } from '@/competition/challenges/challenge-records'
-import { CreateChallengeDialog } from '@/competition/challenges/create/create-challenge-dialog'
-import { GiftShopDialog } from '@/competition/challenges/gift-shop/gift-shop-dialog'
 import { AvailableChallenges, useJoin } from '@/competition/challenges/lists/available-challenges'
 import { noFilter } from '@/competition/challenges/lists/challenge-filter'
 import { ChallengeList } from '@/competition/challenges/lists/challenge-list'
@@ -13,9 +11,9 @@ import { ChallengeSearch } from '@/competition/challenges/lists/challenge-search
 import { LiveChallengeCard } from '@/competition/challenges/lists/live-challenge-card'
 import { MyChallengeCard } from '@/competition/challenges/lists/my-challenge-card'
 import { RatingSummary } from '@/competition/challenges/lists/rating-summary'
-import { WithdrawalDialog } from '@/competition/challenges/lists/withdrawal-dialog'
-import { ConversionDialogs } from '@/competition/challenges/conversion/conversion-dialogs'
 import { useQuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
+import { usePlayOffer } from '@/competition/use-play-offer'
+import { laterDialog } from '@/core/loading/later-dialog'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
 import { GameCardSkeleton } from '@/core/shared/skeletons'
@@ -26,6 +24,19 @@ import { LongList } from '@/kit/long-list'
 import { Page, PageHeader, Section } from '@/kit/page'
 import { CountBadge } from '@/kit/badge'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+
+const CreateChallengeDialog = laterDialog(async () => ({
+  default: (await import('@/competition/challenges/create/create-challenge-dialog')).CreateChallengeDialog,
+}))
+const GiftShopDialog = laterDialog(async () => ({
+  default: (await import('@/competition/challenges/gift-shop/gift-shop-dialog')).GiftShopDialog,
+}))
+const WithdrawalDialog = laterDialog(async () => ({
+  default: (await import('@/competition/challenges/lists/withdrawal-dialog')).WithdrawalDialog,
+}))
+const ConversionDialogs = laterDialog(async () => ({
+  default: (await import('@/competition/challenges/conversion/conversion-dialogs')).ConversionDialogs,
+}))
 
 const often = { refetchInterval: 10_000 }
 
@@ -40,6 +51,7 @@ export default function ChallengesPage() {
   const live = useQuery({ ...publicChallengesQuery, ...often })
   const available = useQuery({ ...availableChallengesQuery, ...often })
   const own = useQuery(myChallengesQuery)
+  const playOffer = usePlayOffer()
   const conversion = useQuickConversion({ screen: 'challenges' })
   const join = useJoin(conversion)
   const invitations = available.data?.filter((challenge) => isInvitationTo(challenge, user?.id)).length ?? 0
@@ -103,7 +115,7 @@ export default function ChallengesPage() {
               {...list}
               read={live}
               skeleton={<GameCardSkeleton count={4} className="lg:grid-cols-2" />}
-              empty={{ title: t('challenges.noLiveMatches') }}
+              empty={{ title: t('challenges.noLiveMatches'), action: playOffer }}
             >
               {(challenges, games) => (
                 <div className="grid gap-4 md:grid-cols-2">
@@ -120,7 +132,7 @@ export default function ChallengesPage() {
             {...list}
             read={available}
             skeleton={<ListSkeleton rows={3} />}
-            empty={{ title: t('challenges.noAvailable') }}
+            empty={{ title: t('challenges.noAvailable'), action: { label: t('challenges.createChallenge'), onClick: create } }}
           >
             {(challenges, games) => <AvailableChallenges challenges={challenges} games={games} join={join} />}
           </ChallengeList>
@@ -163,8 +175,8 @@ export default function ChallengesPage() {
           setTab('my')
         }}
       />
-      <WithdrawalDialog key={leftId} challengeId={leftId} open={opened === 'withdrawal'} onClose={close} />
-      <ConversionDialogs conversion={conversion} />
+      <WithdrawalDialog key={leftId} challengeId={leftId} open={opened === 'withdrawal'} onOpenChange={close} />
+      <ConversionDialogs conversion={conversion} open={conversion.dialog !== null} onOpenChange={() => conversion.show(null)} />
       <GiftShopDialog open={opened === 'gifts'} onOpenChange={close} />
     </Page>
   )

@@ -26,10 +26,12 @@ const say = (english: string, arabic: string, ...sums: number[]) => ({ words: [e
 function sentenceOf(when: Moment, { isFee, payout, lost, back }: NonNullable<ReturnType<typeof useStakeOutcome>>) {
   if (isFee && when === 'before') return say('A fee of #, without a prize', 'رسوم # دون جائزة', lost)
   if (isFee) return say('The fee of # is not returned', 'رسوم # لا تُسترد', lost)
-  if (when === 'before') return say('Win # or lose #', 'تربح # أو تخسر #', payout, lost)
+  if (when === 'before') return say('Win # incl. stake or lose #', 'تربح # (يشمل رهانك) أو تخسر #', payout, lost)
   if (when === 'drawn') return say('Your stake of # came back', 'عاد إليك رهانك #', lost)
   if (when === 'resigning') {
-    return back > 0 ? say('You lose #, # comes back', 'ستخسر #، ويعود إليك #', lost, back) : say('You lose #', 'ستخسر #', lost)
+    return back > 0
+      ? say('Of your #, # comes back', 'من أصل #، يعود إليك #', lost + back, back)
+      : say('You lose #', 'ستخسر #', lost)
   }
   return back > 0 ? say('Lost #, # came back', 'خسرت #، وعاد إليك #', lost, back) : say('Lost #', 'خسرت #', lost)
 }
@@ -50,7 +52,7 @@ export function StakeLine({ challenge, when, winReason = null, className }: Stak
   const { words, sums } = outcome ? sentenceOf(when, outcome) : say('', '')
   return (
     // Its place is kept, so that nothing moves when the sums are there.
-    <span className={cn('block min-h-lh', className)} data-testid="stake-line">
+    <span className={cn('block min-h-lh shrink-0', className)} data-testid="stake-line">
       {localized(...words)
         .split('#')
         .map((part, index) => (

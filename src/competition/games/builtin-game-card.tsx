@@ -1,4 +1,6 @@
 import { Clock, Eye, Play, Users } from 'lucide-react'
+import { GameArt } from '@/competition/art/game-art'
+import { GameMark } from '@/competition/art/game-tile'
 import type { BuiltinGame } from '@/competition/games/builtin-games'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -15,19 +17,25 @@ interface BuiltinGameCardProps {
   onWatch: () => void
 }
 
+/** On phones the picture stands beside the text, elsewhere above it. */
 export function BuiltinGameCard({ game, liveCount, selected, onSelect, onPlay, onWatch }: BuiltinGameCardProps) {
   const { t, localized } = useI18n()
-  const { key, players, duration, icon: Icon, accent } = game
+  const { key, players, duration, icon, accent } = game
   const name = localized(...game.name)
   return (
     <article
       className={cn(
-        'relative flex min-w-0 flex-col gap-3 overflow-hidden rounded-lg border bg-card p-4 transition-shadow duration-150',
+        'relative isolate flex min-w-0 flex-col gap-3 overflow-hidden rounded-lg border bg-card p-4 transition-shadow duration-150 max-sm:ps-23 max-sm:pe-3',
         selected && 'border-transparent ring-2 ring-primary',
       )}
       data-testid={`game-card-${key}`}
     >
-      <span className={cn('absolute inset-x-0 top-0 h-20 bg-linear-to-br mask-b-from-0%', tints[accent].gradient)} aria-hidden />
+      <GameArt game={key} shape="side" className="absolute inset-y-0 start-0 w-20 sm:hidden" />
+      <GameArt game={key} className="-mx-4 -mt-4 h-26 max-sm:hidden" />
+      <span
+        className={cn('absolute inset-x-0 top-0 -z-1 h-20 bg-linear-to-br mask-b-from-0% max-sm:start-20 sm:top-26', tints[accent].gradient)}
+        aria-hidden
+      />
       <button
         type="button"
         aria-label={name}
@@ -35,21 +43,20 @@ export function BuiltinGameCard({ game, liveCount, selected, onSelect, onPlay, o
         onClick={onSelect}
         className="absolute inset-0 rounded-lg focus-visible:-outline-offset-2"
       />
-      <div className="pointer-events-none relative flex items-start gap-3">
-        <span className={cn('flex size-11 shrink-0 items-center justify-center rounded-lg', tints[accent].soft)}>
-          <Icon className="size-6" aria-hidden />
-        </span>
-        <div className="flex min-w-0 flex-1 flex-col gap-0.5">
+      <GameMark icon={icon} color={tints[accent].soft} className="pointer-events-none absolute start-2 top-2 size-7" />
+      <div className="pointer-events-none flex flex-col gap-0.5">
+        <div className="flex items-start justify-between gap-2">
           <h2 className="text-base font-semibold">{name}</h2>
-          <p className="line-clamp-2 text-sm text-muted-foreground">{localized(...game.description)}</p>
+          {liveCount > 0 && (
+            <Badge className="tabular bg-destructive text-destructive-foreground sm:absolute sm:end-2 sm:top-2">
+              <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden />
+              {liveCount} {t('common.live')}
+            </Badge>
+          )}
         </div>
-        {liveCount > 0 && (
-          <Badge variant="destructive" className="tabular motion-safe:animate-pulse">
-            {liveCount} {t('common.live')}
-          </Badge>
-        )}
+        <p className="line-clamp-2 text-sm text-muted-foreground">{localized(...game.description)}</p>
       </div>
-      <div className="tabular pointer-events-none relative flex gap-4 text-xs text-muted-foreground">
+      <div className="tabular pointer-events-none flex gap-4 text-xs text-muted-foreground">
         <span className="flex items-center gap-1.5">
           <Users className="size-3.5" aria-label={t('catalog.players')} /> <bdi>{players}</bdi>
         </span>
@@ -57,8 +64,8 @@ export function BuiltinGameCard({ game, liveCount, selected, onSelect, onPlay, o
           <Clock className="size-3.5" aria-label={t('catalog.duration')} /> <bdi>{duration}</bdi>
         </span>
       </div>
-      <div className="relative mt-auto flex gap-2">
-        <Button size="sm" variant="secondary" className="flex-1" onClick={onPlay} data-testid={`play-${key}`}>
+      <div className="relative mt-auto flex flex-wrap gap-2">
+        <Button size="sm" variant="secondary" className="grow" onClick={onPlay} data-testid={`play-${key}`}>
           <Play className="size-4" aria-hidden /> {t('catalog.playNow')}
         </Button>
         <Button size="sm" variant="outline" onClick={onWatch} data-testid={`watch-${key}`}>

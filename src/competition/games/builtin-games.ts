@@ -1,8 +1,9 @@
 import { Brain, Crown, Dices, Gamepad2, type LucideIcon, Spade, Target } from 'lucide-react'
+import type { DrawnGame } from '@/competition/art/game-art'
 import type { Tint } from '@/kit/tints'
 
 export interface BuiltinGame {
-  key: string
+  key: DrawnGame
   name: [english: string, arabic: string]
   description: [english: string, arabic: string]
   players: string

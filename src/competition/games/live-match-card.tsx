@@ -1,11 +1,11 @@
 import { Eye, Gamepad2 } from 'lucide-react'
+import { GameTile } from '@/competition/art/game-tile'
 import { BUILTIN_GAMES } from '@/competition/games/builtin-games'
 import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { gameEntry } from '@/competition/challenges/multiplayer-games'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GAME_TYPE_CATALOG } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
-import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 import { tints } from '@/kit/tints'
 
@@ -15,7 +15,6 @@ export function LiveMatchCard({ challenge, onWatch }: { challenge: Challenge; on
   const game = BUILTIN_GAMES.find(({ key }) => key === gameType)
   const listed = gameEntry(GAME_TYPE_CATALOG, gameType)
   const [name, nameAr] = game?.name ?? [listed?.name ?? gameType, listed?.nameAr ?? gameType]
-  const Icon = game?.icon ?? Gamepad2
   return (
     <button
       type="button"
@@ -23,8 +22,8 @@ export function LiveMatchCard({ challenge, onWatch }: { challenge: Challenge; on
       className="flex min-w-0 flex-col gap-3 rounded-lg border bg-card p-4 text-start transition-colors duration-150 hover:bg-muted active:bg-accent"
       data-testid={`live-match-${id}`}
     >
-      <span className="flex w-full items-center gap-2">
-        <Icon className={cn('size-5 shrink-0', game ? tints[game.accent].text : 'text-muted-foreground')} aria-hidden />
+      <span className="flex w-full items-center gap-3">
+        <GameTile game={gameType} icon={game?.icon ?? Gamepad2} color={tints[game?.accent ?? 'gray'].soft} />
         <span className="min-w-0 flex-1 truncate text-sm font-semibold">{localized(name, nameAr)}</span>
         <Badge variant="destructive">
           <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden /> {t('common.live')}

@@ -3,12 +3,14 @@ import { useState } from 'react'
 import { myChallengesQuery } from '@/competition/challenges/challenge-reads'
 import { isChallengeParticipant } from '@/competition/challenges/challenge-records'
 import { matchmakingStatusQuery } from '@/competition/matchmaking/matchmaking-records'
+import { laterDialog } from '@/core/loading/later-dialog'
 import { useAuth } from '@/core/session/auth-provider'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { wait } from '@/core/shared/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const LONGEST_CHECK = 2000
+
+const ConfirmDialog = laterDialog(async () => ({ default: (await import('@/core/shared/confirm-dialog')).ConfirmDialog }))
 
 /** Whether a match of the player's runs or may begin at any moment, as it stands at the press. */
 function useAwaitedMatch() {
@@ -66,6 +68,7 @@ export function useSmallGameQuestion() {
         if (asked !== null) location.assign(asked.page)
       }}
       onCancel={() => setAsked(null)}
+      onOpenChange={() => setAsked(null)}
     />
   )
   return { openSmallGame, question }

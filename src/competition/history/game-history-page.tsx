@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Gamepad2, type LucideIcon } from 'lucide-react'
 import { useState } from 'react'
 import { Link, useLocation } from 'wouter'
+import { GameTile } from '@/competition/art/game-tile'
 import { FigureTile } from '@/competition/figure-tile'
 import type { Challenge } from '@/competition/challenges/challenge-records'
 import { myChallengesQuery } from '@/competition/challenges/challenge-reads'
@@ -17,6 +18,7 @@ import {
 } from '@/competition/history/history-rules'
 import { gameCatalogOf, multiplayerGamesQuery } from '@/competition/challenges/multiplayer-games'
 import { useGameLook } from '@/competition/challenges/use-game-look'
+import { usePlayOffer } from '@/competition/use-play-offer'
 import { apiPath } from '@/core/api/api-path'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
@@ -27,7 +29,6 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { GAME_TYPE_ICONS } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { cn } from '@/kit/cn'
 import { ListCard } from '@/kit/list'
 import { Money } from '@/kit/money'
 import { ListRow, Page, PageHeader, Section } from '@/kit/page'
@@ -53,6 +54,7 @@ export default function GameHistoryPage() {
   const { t } = useI18n()
   const { user } = useAuth()
   const userId = user?.id ?? ''
+  const playOffer = usePlayOffer()
   const [game, setGame] = useState('all')
   const [result, setResult] = useState('all')
   const [page, setPage] = useState(1)
@@ -78,6 +80,11 @@ export default function GameHistoryPage() {
   const filter = (change: (value: string) => void) => (value: string) => {
     change(value)
     setPage(1)
+  }
+
+  const showAll = () => {
+    filter(setGame)('all')
+    setResult('all')
   }
 
   return (
@@ -141,7 +148,11 @@ export default function GameHistoryPage() {
         }
       >
         {shown.length === 0 ? (
-          <EmptyState icon={Gamepad2} title={t('gameHistory.noGames')} />
+          <EmptyState
+            icon={Gamepad2}
+            title={t('gameHistory.noGames')}
+            action={finished.length > 0 ? { label: t('challenges.clearFilter'), onClick: showAll } : playOffer}
+          />
         ) : (
           <ListCard tabIndex={0} className="max-h-[60vh] overflow-y-auto">
             {shown.slice((current - 1) * PAGE_SIZE, current * PAGE_SIZE).map((challenge) => (
@@ -185,20 +196,14 @@ interface HistoryRowProps {
   look: { icon: LucideIcon; name: string }
 }
 
-const tile = 'flex size-10 shrink-0 items-center justify-center rounded-lg [&_svg]:size-5'
-
 function RunningRow({ challenge, userId, look }: HistoryRowProps) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
-  const { id, betAmount, currencyType } = challenge
+  const { id, gameType, betAmount, currencyType } = challenge
   return (
     <ListRow
       onClick={() => navigate(apiPath`/challenge/${id}/play`)}
-      media={
-        <span className={cn(tile, 'bg-muted')}>
-          <look.icon aria-hidden />
-        </span>
-      }
+      media={<GameTile game={gameType} icon={look.icon} color="bg-muted" />}
       title={look.name}
       description={
         <>
@@ -224,17 +229,13 @@ const results = {
 
 function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
   const { t, language } = useI18n()
-  const { betAmount, currencyType, createdAt } = challenge
+  const { gameType, betAmount, currencyType, createdAt } = challenge
   const opponent = historyOpponent(challenge, userId)
   const { label, badge, tone, tile: tint, sign } = results[historyResult(challenge, userId)]
   const when = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const
   return (
     <ListRow
-      media={
-        <span className={cn(tile, tint)}>
-          <look.icon aria-hidden />
-        </span>
-      }
+      media={<GameTile game={gameType} icon={look.icon} color={tint} />}
       title={
         <span className="flex flex-wrap items-center gap-2">
           {look.name} <Badge variant={badge}>{t(label)}</Badge>

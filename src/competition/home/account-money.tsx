@@ -14,13 +14,13 @@ import { AmountHeadline, Money } from '@/kit/money'
 /** Longer sums would break in two on a phone. */
 const LONG_SUM = 10
 
-export function BalanceCard({ user, className }: { user: User | null; className?: string }) {
+export function BalanceCard({ user }: { user: User | null }) {
   const { t, language } = useI18n()
   const { isHidden, toggle } = useHiddenBalance()
   const text = useBalanceText(homeLocale(language))
   const balance = isHidden ? '******' : text(user?.balance)
   return (
-    <Card className={cn('justify-center', className)}>
+    <Card>
       <CardContent className="flex items-center justify-between gap-2">
         <AmountHeadline
           label={t('common.balance')}
@@ -54,13 +54,14 @@ const totals: { field: Total; label: TranslationKey; icon: LucideIcon; testId: s
   { field: 'totalWon', label: 'dashboard.won', icon: Trophy, testId: 'text-total-won' },
 ]
 
-export function AccountSummary({ user }: { user: User | null }) {
+export function AccountSummary({ user, className }: { user: User | null; className?: string }) {
   const { t, language } = useI18n()
   const { isHidden } = useHiddenBalance()
   const text = useBalanceText(homeLocale(language))
   return (
     <FigureGrid
       title={t('dashboard.accountSummary')}
+      className={className}
       figures={totals.map(({ field, label, icon, testId }) => ({
         label: t(label),
         icon,

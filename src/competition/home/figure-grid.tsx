@@ -9,10 +9,16 @@ interface Figure {
   hint?: ReactNode
 }
 
+interface FigureGridProps {
+  title: string
+  figures: readonly Figure[]
+  className?: string
+}
+
 /** Four figures of equal weight in one card. */
-export function FigureGrid({ title, figures }: { title: string; figures: readonly Figure[] }) {
+export function FigureGrid({ title, figures, className }: FigureGridProps) {
   return (
-    <Card>
+    <Card className={className}>
       <CardHeader>
         <CardTitle>{title}</CardTitle>
       </CardHeader>

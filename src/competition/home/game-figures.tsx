@@ -9,7 +9,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Progress } from '@/kit/progress'
 
 /** From the player's statistics; until they are there, and where they say nothing, from the signed-in user. */
-export function GameFigures({ user }: { user: User | null }) {
+export function GameFigures({ user, className }: { user: User | null; className?: string }) {
   const { t } = useI18n()
   const { data: stats } = useQuery({ ...ownStatsQuery, enabled: user !== null })
   const figure = (field: 'gamesPlayed' | 'gamesWon' | 'currentWinStreak' | 'longestWinStreak') =>
@@ -19,6 +19,7 @@ export function GameFigures({ user }: { user: User | null }) {
   return (
     <FigureGrid
       title={t('profile.gameStats')}
+      className={className}
       figures={[
         { label: t('dashboard.gamesPlayed'), icon: Gamepad2, value: played },
         { label: t('dashboard.wins'), icon: Trophy, value: won },

@@ -2,6 +2,7 @@ import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import { CalendarCheck, ChevronRight, type LucideIcon, Swords } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useLocation } from 'wouter'
+import { GameTile } from '@/competition/art/game-tile'
 import { type Challenge, challengeSeats, isChallengeParticipant } from '@/competition/challenges/challenge-records'
 import { myChallengesQuery, pendingChallengesQuery } from '@/competition/challenges/challenge-reads'
 import { dailyRewardQuery } from '@/competition/rewards/daily-reward'
@@ -47,8 +48,7 @@ export function NextSteps() {
           {invitationCount > 0 && (
             <Step
               path="/challenges"
-              icon={Swords}
-              colour="bg-info/12 text-info"
+              media={<StepIcon icon={Swords} colour="bg-info/12 text-info" />}
               title={`${invitationCount} ${t('dashboard.activeChallenges')}`}
               description={t('dashboard.tapToViewAccept')}
               testId="card-pending-challenges"
@@ -57,8 +57,7 @@ export function NextSteps() {
           {hasReward && (
             <Step
               path="/daily-rewards"
-              icon={CalendarCheck}
-              colour="bg-coin/12 text-coin"
+              media={<StepIcon icon={CalendarCheck} colour="bg-coin/12 text-coin" />}
               title={t('nav.dailyRewards')}
               description={t('dailyRewards.tapToClaim')}
               testId="card-daily-reward"
@@ -86,8 +85,7 @@ function RunningMatch({ match }: { match: Challenge }) {
   return (
     <Step
       path={`/challenge/${match.id}/play`}
-      icon={icon}
-      colour={color}
+      media={<GameTile game={match.gameType} icon={icon} color={color} />}
       title={name}
       description={
         <>
@@ -100,25 +98,26 @@ function RunningMatch({ match }: { match: Challenge }) {
   )
 }
 
+const StepIcon = ({ icon: Icon, colour }: { icon: LucideIcon; colour: string }) => (
+  <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', colour)} aria-hidden>
+    <Icon className="size-5" />
+  </span>
+)
+
 interface StepProps {
   path: string
-  icon: LucideIcon
-  colour: string
+  media: ReactNode
   title: string
   description: ReactNode
   end?: ReactNode
   testId: string
 }
 
-function Step({ path, icon: Icon, colour, title, description, end, testId }: StepProps) {
+function Step({ path, media, title, description, end, testId }: StepProps) {
   const [, navigate] = useLocation()
   return (
     <ListRow
-      media={
-        <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', colour)} aria-hidden>
-          <Icon className="size-5" />
-        </span>
-      }
+      media={media}
       title={title}
       description={description}
       end={end ?? <ChevronRight className="size-5 text-muted-foreground rtl:-scale-x-100" aria-hidden />}

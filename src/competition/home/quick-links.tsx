@@ -23,10 +23,10 @@ const links: QuickLink[] = [
   { path: '/games', title: 'nav.games', icon: Gamepad2, tint: 'blue' },
 ]
 
-export function QuickLinks({ className }: { className?: string }) {
+export function QuickLinks() {
   const { t, localized } = useI18n()
   return (
-    <nav aria-label={t('nav.navigation')} className={cn('grid grid-cols-3 gap-2 sm:gap-3', className)}>
+    <nav aria-label={t('nav.navigation')} className="grid grid-cols-3 gap-2 sm:gap-3">
       {links.map(({ path, title, hint, icon: Icon, tint }) => (
         <Link
           key={path}

@@ -19,14 +19,17 @@ export function UserDashboard({ user }: { user: User | null }) {
         </h1>
         <PlatformLine />
       </header>
-      <div className="grid gap-4 sm:gap-6 lg:grid-cols-5">
-        <BalanceCard user={user} className="lg:col-span-2" />
-        <QuickLinks className="lg:col-span-3" />
-      </div>
-      <NextSteps />
-      <div className="grid gap-4 sm:gap-6 lg:grid-cols-2">
-        <AccountSummary user={user} />
-        <GameFigures user={user} />
+      {/* Two columns where there is room, each card as high as its content; on phones one, with the figures last. */}
+      <div className="flex flex-col gap-4 sm:gap-6 lg:grid lg:grid-cols-[minmax(21rem,2fr)_minmax(0,3fr)] lg:items-start">
+        <div className="contents lg:flex lg:min-w-0 lg:flex-col lg:gap-6">
+          <BalanceCard user={user} />
+          <AccountSummary user={user} className="order-last" />
+          <GameFigures user={user} className="order-last" />
+        </div>
+        <div className="contents lg:flex lg:min-w-0 lg:flex-col lg:gap-6">
+          <QuickLinks />
+          <NextSteps />
+        </div>
       </div>
     </Page>
   )

@@ -1,5 +1,6 @@
 import { Eye } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { GameTile } from '@/competition/art/game-tile'
 import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { rankStyle } from '@/competition/challenges/lists/challenge-look'
 import { gameEntry } from '@/competition/challenges/multiplayer-games'
@@ -27,9 +28,7 @@ export function LobbyChallengeRow({ challenge, catalog, isNew = false, isLive = 
       className={cn('relative flex min-w-0 items-center gap-3 px-4 py-3 max-sm:px-3', isNew && 'bg-primary/8 ring-1 ring-primary ring-inset')}
       data-testid={`row-challenge-${id}`}
     >
-      <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', game.color)} aria-hidden>
-        <game.icon className="size-5" />
-      </span>
+      <GameTile game={gameType} icon={game.icon} color={game.color} />
       <div className="flex min-w-0 flex-1 flex-col gap-1">
         <div className="flex min-w-0 flex-wrap items-center gap-x-2 gap-y-1 text-sm font-medium">
           <span dir="auto" title={player1Name} className="max-w-full truncate">

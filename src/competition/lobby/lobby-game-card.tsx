@@ -1,5 +1,6 @@
 import { Flame, Zap } from 'lucide-react'
 import { GameArt, hasArt } from '@/competition/art/game-art'
+import { GameMark, GameTile } from '@/competition/art/game-tile'
 import type { gameCounts } from '@/competition/lobby/lobby-lists'
 import { hasQuickMatch } from '@/competition/lobby/quick-match'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -20,7 +21,7 @@ interface LobbyGameCardProps {
 /** A press on the card filters the lists by its game. */
 export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQuickMatch }: LobbyGameCardProps) {
   const { t, localized } = useI18n()
-  const { icon: Icon, color, gradient } = game
+  const { icon, color, gradient } = game
   const name = localized(game.name, game.nameAr)
   const { waiting, live, isTrending } = counts
   const isPictured = hasArt(gameKey)
@@ -33,11 +34,11 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
       )}
       data-testid={`card-game-${gameKey}`}
     >
-      {isPictured ? (
-        <GameArt game={gameKey} className="-mx-3 -mt-3 h-26 sm:-mx-4 sm:-mt-4" />
-      ) : (
-        <span className={cn('absolute inset-x-0 top-0 h-16 bg-linear-to-br mask-b-from-0%', gradient)} aria-hidden />
-      )}
+      {isPictured && <GameArt game={gameKey} className="-mx-3 -mt-3 h-26 sm:-mx-4 sm:-mt-4" />}
+      <span
+        className={cn('absolute inset-x-0 h-16 bg-linear-to-br mask-b-from-0%', isPictured ? 'top-26' : 'top-0', gradient)}
+        aria-hidden
+      />
       <button
         type="button"
         aria-label={name}
@@ -48,13 +49,13 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
       <span
         className={cn(
           'pointer-events-none flex items-start justify-between gap-2',
-          isPictured ? 'absolute end-2 top-2' : 'relative',
+          isPictured ? 'absolute inset-x-2 top-2' : 'relative',
         )}
       >
-        {!isPictured && (
-          <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', color)}>
-            <Icon className="size-5" aria-hidden />
-          </span>
+        {isPictured ? (
+          <GameMark icon={icon} color={color} className="size-6" />
+        ) : (
+          <GameTile game={gameKey} icon={icon} color={color} />
         )}
         <span className="flex flex-wrap justify-end gap-1">
           {isTrending && (
@@ -70,11 +71,11 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
           )}
         </span>
       </span>
-      <span className="pointer-events-none relative flex items-center justify-between gap-2">
-        <span dir="auto" className="truncate text-sm font-semibold">
+      <span className="pointer-events-none relative flex items-center justify-between gap-1">
+        <span dir="auto" className="line-clamp-2 text-sm font-semibold">
           {name}
         </span>
-        <Badge variant="secondary" className="tabular" title={t('lobby.waiting')}>
+        <Badge variant="secondary" className="tabular max-sm:px-2" title={t('lobby.waiting')}>
           {waiting}
           <span className="sr-only">{t('lobby.waiting')}</span>
         </Badge>
@@ -83,7 +84,7 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
         <Button
           variant="secondary"
           size="sm"
-          className="relative w-full"
+          className="relative mt-auto w-full"
           onClick={onQuickMatch}
           data-testid={`button-quickmatch-${gameKey}`}
         >

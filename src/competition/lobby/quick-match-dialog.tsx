@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Swords } from 'lucide-react'
+import { GameTile } from '@/competition/art/game-tile'
 import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { playGiftPolicyQuery } from '@/competition/challenges/challenge-reads'
 import { heldWithin, type QuickMatchWish, sliderRange, stakeLimits, stakeSpan } from '@/competition/lobby/quick-match'
@@ -8,7 +9,6 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import type { GameTypeEntry } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Slider } from '@/kit/slider'
@@ -39,9 +39,7 @@ export function QuickMatchDialog({ open, onClose, gameKey, game, stake, onStakeC
           <DialogTitle>{t('lobby.quickMatchTitle')}</DialogTitle>
         </DialogHeader>
         <div className="flex items-center gap-3 rounded-lg bg-muted p-3">
-          <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', game.color)} aria-hidden>
-            <game.icon className="size-5" />
-          </span>
+          <GameTile game={gameKey} icon={game.icon} color={game.color} />
           <div className="flex min-w-0 flex-col">
             <span className="text-sm font-semibold">{localized(game.name, game.nameAr)}</span>
             <span className="text-xs text-muted-foreground">{t('lobby.findingMatch')}</span>

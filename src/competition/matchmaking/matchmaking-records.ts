@@ -131,5 +131,8 @@ export function matchGamePath(
   return freeMatchPath(match.id, match.gameName ?? games.find(({ id }) => id === match.gameId)?.name ?? '')
 }
 
+/** The key of the match's game, as its screen's path has it; empty where none fits. */
+export const matchGameKey = (...match: Parameters<typeof matchGamePath>): string => matchGamePath(...match)?.split('/')[2] ?? ''
+
 /** "61:05". */
 export const elapsedText = (milliseconds: number) => formatClockShort(milliseconds / 1000)

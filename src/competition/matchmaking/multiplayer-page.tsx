@@ -1,9 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
-import { Gamepad2, Mail } from 'lucide-react'
+import { Mail } from 'lucide-react'
 import { useState } from 'react'
 import { useLocation } from 'wouter'
+import { GameTile } from '@/competition/art/game-tile'
+import { useGameLook } from '@/competition/challenges/use-game-look'
 import { MatchFoundDialog } from '@/competition/matchmaking/match-found-dialog'
 import {
+  matchGameKey,
   matchGamePath,
   type MatchmakingStatus,
   matchmakingGamesQuery,
@@ -74,13 +77,11 @@ export default function MultiplayerPage() {
         <QueryErrorState compact error={statusError} onRetry={matchmaking.readAgain} />
       )}
       {status && status.pendingInvites.length > 0 && <Invitations status={status} matchmaking={matchmaking} />}
-      {status && status.activeMatches.length > 0 && <RunningMatches matches={status.activeMatches} onOpen={open} />}
+      {status && status.activeMatches.length > 0 && <RunningMatches matches={status.activeMatches} gameOf={(match) => matchGameKey(match, games.data ?? [])} onOpen={open} />}
       <MatchFoundDialog match={search.found} onClose={matchmaking.closeFound} onStart={open} />
     </Page>
   )
 }
-
-const tile = 'flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted [&_svg]:size-5'
 
 function Invitations({ status, matchmaking: { accept, decline } }: { status: MatchmakingStatus; matchmaking: Matchmaking }) {
   const { t, language } = useI18n()
@@ -91,8 +92,8 @@ function Invitations({ status, matchmaking: { accept, decline } }: { status: Mat
           <ListRow
             key={id}
             media={
-              <span className={tile}>
-                <Mail aria-hidden />
+              <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted">
+                <Mail className="size-5" aria-hidden />
               </span>
             }
             title={t('multiplayer.gameInvite')}
@@ -121,8 +122,16 @@ function Invitations({ status, matchmaking: { accept, decline } }: { status: Mat
   )
 }
 
-function RunningMatches({ matches, onOpen }: { matches: readonly MultiplayerMatch[]; onOpen: (match: MultiplayerMatch) => void }) {
+interface RunningMatchesProps {
+  matches: readonly MultiplayerMatch[]
+  /** The key of a match's game. */
+  gameOf: (match: MultiplayerMatch) => string
+  onOpen: (match: MultiplayerMatch) => void
+}
+
+function RunningMatches({ matches, gameOf, onOpen }: RunningMatchesProps) {
   const { t, language } = useI18n()
+  const gameLook = useGameLook()
   const when = { dateStyle: 'medium', timeStyle: 'short' } as const
   return (
     <Section title={t('multiplayer.activeMatches')}>
@@ -130,11 +139,7 @@ function RunningMatches({ matches, onOpen }: { matches: readonly MultiplayerMatc
         {matches.map((match) => (
           <ListRow
             key={match.id}
-            media={
-              <span className={tile}>
-                <Gamepad2 aria-hidden />
-              </span>
-            }
+            media={<GameTile game={gameOf(match)} {...gameLook(gameOf(match))} />}
             title={<Badge variant="info">{t('multiplayer.inProgress')}</Badge>}
             description={localDate(match.startedAt, language, when)}
             end={

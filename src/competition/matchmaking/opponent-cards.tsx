@@ -1,6 +1,7 @@
 import { Check, Shuffle, UserRoundPlus, Users } from 'lucide-react'
 import { useState } from 'react'
 import { useQuery } from '@tanstack/react-query'
+import { Link } from 'wouter'
 import type { Matchmaking } from '@/competition/matchmaking/use-matchmaking'
 import { elapsedText, type FriendListEntry, matchmakingFriendsQuery } from '@/competition/matchmaking/matchmaking-records'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -8,7 +9,7 @@ import { latinDigits } from '@/core/shared/latin-digits'
 import { useNow } from '@/core/shared/use-now'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
-import { Button } from '@/kit/button'
+import { Button, buttonVariants } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
 import { FormRow } from '@/kit/form-row'
@@ -149,10 +150,13 @@ function FriendChoice({ chosen, onChoose }: FriendChoiceProps) {
     <ScrollArea className="h-48 rounded-lg border">
       {friends === undefined && error !== null && <QueryErrorState compact className="p-3" error={error} onRetry={() => void refetch()} />}
       {friends?.length === 0 && (
-        <p className="flex h-full flex-col items-center justify-center gap-2 text-sm text-muted-foreground">
+        <div className="flex h-full flex-col items-center justify-center gap-2 text-sm text-muted-foreground">
           <Users className="size-8 opacity-50" aria-hidden />
           {t('multiplayer.noFriendsYet')}
-        </p>
+          <Link href="/friends" className={buttonVariants({ variant: 'outline', size: 'sm', className: 'mt-2 text-foreground' })}>
+            {t('friends.findFriends')}
+          </Link>
+        </div>
       )}
       {friends?.map((entry) => {
         const { id, username, accountId, avatarUrl } = entry

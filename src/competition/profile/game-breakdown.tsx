@@ -1,8 +1,8 @@
+import { GameTile } from '@/competition/art/game-tile'
 import type { GameStats } from '@/competition/player-records'
 import { useGameLook } from '@/competition/challenges/use-game-look'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
-import { cn } from '@/kit/cn'
 import { Progress } from '@/kit/progress'
 
 export function GameBreakdown({ games }: { games: readonly GameStats[] }) {
@@ -15,12 +15,10 @@ export function GameBreakdown({ games }: { games: readonly GameStats[] }) {
       </CardHeader>
       <CardContent className="flex flex-col gap-5">
         {games.map(({ game, played, won, winRate }) => {
-          const { name, icon: Icon, color } = gameLook(game)
+          const { name, icon, color } = gameLook(game)
           return (
             <div key={game} className="flex items-center gap-3">
-              <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', color)} aria-hidden>
-                <Icon className="size-5" />
-              </span>
+              <GameTile game={game} icon={icon} color={color} />
               <div className="flex min-w-0 flex-1 flex-col gap-1.5">
                 <div className="flex items-baseline justify-between gap-4 text-sm font-medium">
                   <bdi>{name}</bdi>

@@ -81,7 +81,7 @@ function Profile({ playerId, isOwn, stats }: { playerId: string; isOwn: boolean;
           <AchievementsPanel stats={stats} />
         </TabsContent>
         <TabsContent value="history">
-          <RecentMatches playerId={playerId} />
+          <RecentMatches playerId={playerId} isOwn={isOwn} />
         </TabsContent>
       </Tabs>
     </>

@@ -53,8 +53,12 @@ export function ProfileCard({ stats, isOwn, children }: ProfileCardProps) {
               </Badge>
             )}
           </div>
-          <p className="text-sm text-muted-foreground">
-            {t('profile.memberSince')} <bdi>{shortDate(createdAt, language)}</bdi>
+          <p className="flex flex-wrap gap-x-2 text-sm text-muted-foreground">
+            {/* The name that the menu and the friends' pages show. */}
+            {name !== username && <bdi dir="ltr">@{username}</bdi>}
+            <span>
+              {t('profile.memberSince')} <bdi>{shortDate(createdAt, language)}</bdi>
+            </span>
           </p>
         </div>
         {children}

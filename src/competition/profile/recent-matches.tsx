@@ -1,20 +1,22 @@
 import { useQuery } from '@tanstack/react-query'
 import { ChevronRight, History } from 'lucide-react'
+import { GameTile } from '@/competition/art/game-tile'
 import { playerMatchesQuery } from '@/competition/player-reads'
 import type { PlayerMatchSummary } from '@/competition/player-records'
 import { useGameLook } from '@/competition/challenges/use-game-look'
+import { usePlayOffer } from '@/competition/use-play-offer'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { shortDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
-import { cn } from '@/kit/cn'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { ListRow, Section } from '@/kit/page'
 
-export function RecentMatches({ playerId }: { playerId: string }) {
+export function RecentMatches({ playerId, isOwn }: { playerId: string; isOwn: boolean }) {
   const { t } = useI18n()
+  const playOffer = usePlayOffer()
   const { data, error, refetch } = useQuery(playerMatchesQuery(playerId))
   return (
     <Section title={t('profile.recentMatches')}>
@@ -26,7 +28,7 @@ export function RecentMatches({ playerId }: { playerId: string }) {
       )}
       {data !== undefined && (
         <ListCard>
-          {data.length === 0 && <EmptyState icon={History} title={t('profile.noMatches')} />}
+          {data.length === 0 && <EmptyState icon={History} title={t('profile.noMatches')} action={isOwn ? playOffer : undefined} />}
           <LongList items={data}>{(match) => <MatchRow key={match.id} match={match} />}</LongList>
         </ListCard>
       )}
@@ -34,26 +36,19 @@ export function RecentMatches({ playerId }: { playerId: string }) {
   )
 }
 
-const looks: Partial<Record<string, { icon: string; badge: 'success' | 'destructive' }>> = {
-  win: { icon: 'bg-success/12 text-success', badge: 'success' },
-  loss: { icon: 'bg-destructive/12 text-destructive-text', badge: 'destructive' },
+const looks: Partial<Record<string, { color: string; badge: 'success' | 'destructive' }>> = {
+  win: { color: 'bg-success/12 text-success', badge: 'success' },
+  loss: { color: 'bg-destructive/12 text-destructive-text', badge: 'destructive' },
 }
 
 function MatchRow({ match }: { match: PlayerMatchSummary }) {
   const { textOr, language } = useI18n()
   const { id, gameType, result, player1Score, player2Score, endedAt } = match
-  const { name, icon: Icon } = useGameLook()(gameType)
+  const { name, icon } = useGameLook()(gameType)
   const look = Object.hasOwn(looks, result) ? looks[result] : undefined
   return (
     <ListRow
-      media={
-        <span
-          className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', look?.icon ?? 'bg-muted text-muted-foreground')}
-          aria-hidden
-        >
-          <Icon className="size-5" />
-        </span>
-      }
+      media={<GameTile game={gameType} icon={icon} color={look?.color ?? 'bg-muted text-muted-foreground'} />}
       title={<bdi>{name}</bdi>}
       description={
         <>

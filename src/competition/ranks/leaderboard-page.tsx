@@ -5,6 +5,7 @@ import { Link, useLocation } from 'wouter'
 import { multiplayerGamesQuery } from '@/competition/challenges/multiplayer-games'
 import { RankMark } from '@/competition/ranks/rank-mark'
 import { type LeaderboardEntry, leaderboardQuery, ownRankingQuery, type RankingSort } from '@/competition/ranks/ranking-records'
+import { usePlayOffer } from '@/competition/use-play-offer'
 import { apiPath } from '@/core/api/api-path'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
@@ -31,6 +32,7 @@ const isSort = (value: string): value is RankingSort => Object.hasOwn(SORTS, val
 
 export default function LeaderboardPage() {
   const { t, localized } = useI18n()
+  const playOffer = usePlayOffer()
   const [sortBy, setSortBy] = useState<RankingSort>('wins')
   const [game, setGame] = useState('all')
   const [period, setPeriod] = useState('all')
@@ -99,7 +101,12 @@ export default function LeaderboardPage() {
               <QueryErrorState compact error={ranking.error} onRetry={() => void ranking.refetch()} />
             )}
             {ranking.data?.length === 0 && (
-              <EmptyState icon={Trophy} title={t('leaderboard.noPlayers')} description={t('leaderboard.beFirst')} />
+              <EmptyState
+                icon={Trophy}
+                title={t('leaderboard.noPlayers')}
+                description={t('leaderboard.beFirst')}
+                action={playOffer}
+              />
             )}
             {ranking.data && ranking.data.length > 0 && (
               <ListCard tabIndex={0} className="max-h-125 overflow-y-auto *:shrink-0">

@@ -15,6 +15,7 @@ import {
 } from '@/competition/ranks/ranking-records'
 import { daysRemaining } from '@/competition/ranks/season-rules'
 import { useBalanceText } from '@/competition/challenges/use-balance-text'
+import { usePlayOffer } from '@/competition/use-play-offer'
 import { apiPath } from '@/core/api/api-path'
 import { isNotFound } from '@/core/api/request-failure'
 import { useAuth } from '@/core/session/auth-provider'
@@ -36,6 +37,7 @@ import { Skeleton } from '@/kit/skeleton'
 export default function SeasonalLeaderboardPage() {
   const { t, localized } = useI18n()
   const [, navigate] = useLocation()
+  const playOffer = usePlayOffer()
   const [chosen, setChosen] = useState('')
   const seasons = useQuery(seasonsQuery)
   const active = useQuery(activeSeasonQuery)
@@ -88,7 +90,12 @@ export default function SeasonalLeaderboardPage() {
         {failure !== null && ranking.data === undefined && !ranking.isLoading && <QueryErrorState error={failure} onRetry={readAgain} />}
         {ranking.isLoading && <ListSkeleton rows={5} />}
         {ranking.data?.leaderboard.length === 0 && (
-          <EmptyState icon={Trophy} title={t('seasons.noPlayers')} description={t('seasons.beFirst')} />
+          <EmptyState
+            icon={Trophy}
+            title={t('seasons.noPlayers')}
+            description={t('seasons.beFirst')}
+            action={season?.status === 'active' ? playOffer : undefined}
+          />
         )}
         {ranking.data && ranking.data.leaderboard.length > 0 && (
           <ListCard tabIndex={0} className="max-h-125 overflow-y-auto *:shrink-0">

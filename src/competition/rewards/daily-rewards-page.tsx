@@ -15,7 +15,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
-import { Page, PageHeader } from '@/kit/page'
+import { Page, PageColumns, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 
 const HIGHLIGHT = 2000
@@ -45,7 +45,7 @@ export default function DailyRewardsPage() {
   const failure = error && <QueryErrorState error={error} onRetry={() => void refetch()} compact={data !== undefined} />
 
   return (
-    <Page width="text">
+    <Page>
       <PageHeader
         title={t('dailyRewards.title')}
         description={t('dailyRewards.description')}
@@ -75,38 +75,46 @@ export default function DailyRewardsPage() {
           }
         />
       )}
-      {failure}
-      {data !== undefined && (
-        <>
-          <Schedule status={data} />
-          <Card className={cn('transition-shadow', isJustClaimed && 'animate-pulse ring-2 ring-coin')} data-testid="card-claim">
-            {data.claimedToday ? (
-              <Claimed />
-            ) : (
-              <Claim status={data} claim={claim} />
-            )}
-          </Card>
-        </>
-      )}
-      {data === undefined && error === null && (
-        <>
-          <Skeleton className="h-41 rounded-lg sm:h-43" />
-          <Skeleton className="h-53.5 rounded-lg sm:h-55.5" />
-        </>
-      )}
-      <Card>
-        <CardHeader>
-          <CardTitle>{t('dailyRewards.howItWorks')}</CardTitle>
-        </CardHeader>
-        <CardContent>
-          <ul className="list-disc space-y-1.5 ps-5 text-sm text-muted-foreground">
-            {(['tip1', 'tip2', 'tip3', 'tip4', 'tip5'] as const).map((tip) => (
-              <li key={tip}>{t(`dailyRewards.${tip}`)}</li>
-            ))}
-          </ul>
-        </CardContent>
-      </Card>
+      <PageColumns side={<Rules />}>
+        {failure}
+        {data !== undefined && (
+          <>
+            <Schedule status={data} />
+            <Card className={cn('transition-shadow', isJustClaimed && 'animate-pulse ring-2 ring-coin')} data-testid="card-claim">
+              {data.claimedToday ? (
+                <Claimed />
+              ) : (
+                <Claim status={data} claim={claim} />
+              )}
+            </Card>
+          </>
+        )}
+        {data === undefined && error === null && (
+          <>
+            <Skeleton className="h-41 rounded-lg sm:h-43" />
+            <Skeleton className="h-53.5 rounded-lg sm:h-55.5" />
+          </>
+        )}
+      </PageColumns>
     </Page>
+  )
+}
+
+function Rules() {
+  const { t } = useI18n()
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{t('dailyRewards.howItWorks')}</CardTitle>
+      </CardHeader>
+      <CardContent>
+        <ul className="list-disc space-y-1.5 ps-5 text-sm text-muted-foreground">
+          {(['tip1', 'tip2', 'tip3', 'tip4', 'tip5'] as const).map((tip) => (
+            <li key={tip}>{t(`dailyRewards.${tip}`)}</li>
+          ))}
+        </ul>
+      </CardContent>
+    </Card>
   )
 }
 

@@ -25,14 +25,14 @@ const tabs: { value: string; english: string; arabic: string; icon: LucideIcon }
 ]
 
 export default function FreeRewardsPage() {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { data, error, refetch } = useQuery(freeRewardsQuery)
   const [tab, setTab] = useState('daily')
   const { bonus, advertisement, reference } = useFreeClaims()
   const { copied, copy } = useCopy<'reference'>()
 
   return (
-    <Page width="text">
+    <Page>
       <PageHeader
         title={localized('Free Rewards', 'المكافآت المجانية')}
         description={localized('Earn project coins daily', 'اكسب عملة المشروع يومياً')}
@@ -47,11 +47,11 @@ export default function FreeRewardsPage() {
               label={localized('Latest reward operation reference', 'مرجع آخر عملية مكافأة')}
               reference={reference}
               isCopied={copied !== null}
-              copyLabel={localized('Copy Reference', 'نسخ المرجع')}
+              copyLabel={t('dailyRewards.copyReference')}
               onCopy={() =>
                 copy('reference', reference, {
-                  title: localized('Copied!', 'تم النسخ'),
-                  description: localized('Operation reference copied', 'تم نسخ مرجع العملية'),
+                  title: localized(t('dailyRewards.copiedTitle'), 'تم النسخ'),
+                  description: t('dailyRewards.referenceCopied'),
                 })
               }
             />

@@ -17,7 +17,7 @@ import { cn } from '@/kit/cn'
 import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
-import { ListRow, Page, PageHeader, Section } from '@/kit/page'
+import { ListRow, Page, PageColumns, PageHeader, Section } from '@/kit/page'
 import { LoadingPanel } from '@/kit/states'
 
 const coins = (amount: number) => `${coinText(amount, 2)} QDC`
@@ -28,26 +28,40 @@ export default function ReferralPage() {
   const { data, error, refetch } = useQuery({ ...referralQuery, enabled: user !== null })
   if (data === undefined && error === null) return <LoadingPanel label={t('common.loading')} className="min-h-[60dvh]" />
   return (
-    <Page width="text">
+    <Page>
       <PageHeader title={t('referral.title')} description={t('referral.description')} />
-      {data && <Figures summary={data} />}
-      <LinkCard />
-      {error && <QueryErrorState error={error} onRetry={() => void refetch()} compact={data !== undefined} />}
-      {data && <Milestones summary={data} />}
-      {data && data.referrals.length > 0 && <Friends friends={data.referrals} />}
-      <Card>
-        <CardHeader>
-          <CardTitle>{t('referral.howItWorks')}</CardTitle>
-        </CardHeader>
-        <CardContent>
-          <ol className="list-decimal space-y-1.5 ps-5 text-sm text-muted-foreground">
-            {(['step1', 'step2', 'step3', 'step4'] as const).map((step) => (
-              <li key={step}>{t(`referral.${step}`)}</li>
-            ))}
-          </ol>
-        </CardContent>
-      </Card>
+      <PageColumns
+        side={
+          <>
+            {data && data.referrals.length > 0 && <Friends friends={data.referrals} />}
+            <Steps />
+          </>
+        }
+      >
+        {data && <Figures summary={data} />}
+        <LinkCard />
+        {error && <QueryErrorState error={error} onRetry={() => void refetch()} compact={data !== undefined} />}
+        {data && <Milestones summary={data} />}
+      </PageColumns>
     </Page>
+  )
+}
+
+function Steps() {
+  const { t } = useI18n()
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{t('referral.howItWorks')}</CardTitle>
+      </CardHeader>
+      <CardContent>
+        <ol className="list-decimal space-y-1.5 ps-5 text-sm text-muted-foreground">
+          {(['step1', 'step2', 'step3', 'step4'] as const).map((step) => (
+            <li key={step}>{t(`referral.${step}`)}</li>
+          ))}
+        </ol>
+      </CardContent>
+    </Card>
   )
 }
 

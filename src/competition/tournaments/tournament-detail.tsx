@@ -31,12 +31,12 @@ import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import { tints } from '@/kit/tints'
 
 export function TournamentDetail({ id }: { id: string }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { data: tournament, error, refetch } = useQuery(tournamentQuery(id))
   if (tournament) return <FoundTournament tournament={tournament} />
   return (
     <Page>
-      <PageHeader back={<BackButton fallbackPath="/tournaments" />} title={localized('Tournaments', 'البطولات')} />
+      <PageHeader back={<BackButton fallbackPath="/tournaments" />} title={t('nav.tournaments')} />
       {tournament === null || isNotFound(error) ? (
         <EmptyState icon={Trophy} title={localized('Tournament not found', 'البطولة غير موجودة')} />
       ) : error !== null ? (
@@ -49,7 +49,7 @@ export function TournamentDetail({ id }: { id: string }) {
 }
 
 function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { name, nameAr, description, descriptionAr, status, startsAt, matches, participants } = tournament
   const [tab, setTab] = useState(matches.length > 0 ? 'bracket' : 'players')
   const game = tournamentGame(tournament.gameType)
@@ -71,13 +71,11 @@ function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
         actions={<TournamentStatusBadge status={status} />}
       />
       <dl className="grid grid-cols-2 gap-3 lg:grid-cols-4">
-        <FigureTile label={localized('Game', 'اللعبة')}>
+        <FigureTile label={t('gameHistory.game')}>
           <game.icon className={cn('me-1.5 inline size-5 align-text-bottom', tints[game.tint].text)} aria-hidden />
           {localized(game.name, game.nameAr)}
         </FigureTile>
-        <FigureTile label={localized('Players', 'اللاعبون')}>
-          {`${tournament.participantCount}/${tournament.maxPlayers}`}
-        </FigureTile>
+        <FigureTile label={t('catalog.players')}>{`${tournament.participantCount}/${tournament.maxPlayers}`}</FigureTile>
         <FigureTile label={localized('Entry Fee', 'رسوم الدخول')}>{`$${tournament.entryFee}`}</FigureTile>
         <FigureTile label={localized('Prize Pool', 'مجموع الجوائز')}>{`$${tournament.prizePool}`}</FigureTile>
       </dl>
@@ -85,7 +83,7 @@ function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
       <Tabs value={tab} onValueChange={setTab}>
         <TabsList>
           <TabsTrigger value="bracket">{localized('Bracket', 'الشجرة')}</TabsTrigger>
-          <TabsTrigger value="players">{localized('Players', 'اللاعبون')}</TabsTrigger>
+          <TabsTrigger value="players">{t('catalog.players')}</TabsTrigger>
         </TabsList>
         <TabsContent value="bracket">
           {matches.length > 0 ? (
@@ -117,7 +115,7 @@ function Nothing({ children }: { children: ReactNode }) {
 }
 
 function Registration({ tournament: { id, isRegistered, entryFee } }: { tournament: TournamentDetails }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const place = apiPath`/api/tournaments/${id}/register`
   const refreshes = [TOURNAMENTS]
   const register = usePaymentAction(() => sendApiRequest('POST', place), {
@@ -156,11 +154,11 @@ function Registration({ tournament: { id, isRegistered, entryFee } }: { tourname
             onClick={() => withdraw.run()}
             className="max-sm:w-full"
           >
-            {localized('Withdraw', 'انسحاب')}
+            {t('challenges.withdraw')}
           </Button>
         ) : (
           <Button loading={register.isPending} disabled={isNew} onClick={() => register.run()} className="max-sm:w-full">
-            {localized('Register', 'تسجيل')}
+            {localized('Register', 'تسجيل')} {Number.parseFloat(entryFee) > 0 && <Money>{`$${entryFee}`}</Money>}
           </Button>
         )}
       </CardContent>

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Banknote, Trophy, Users } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from 'wouter'
+import { GameTile } from '@/competition/art/game-tile'
 import {
   isBeforeStart,
   tournamentGame,
@@ -20,14 +21,13 @@ import { Money } from '@/kit/money'
 import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { tints } from '@/kit/tints'
-import { cn } from '@/kit/cn'
 
 type Filter = 'all' | 'mine'
 
 const GRID = 'grid gap-4 sm:grid-cols-2 lg:grid-cols-3'
 
 export function TournamentList() {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [filter, setFilter] = useState<Filter>('all')
   const { data, error, refetch } = useQuery(tournamentsQuery)
   const shown = data?.filter(({ isRegistered }) => filter === 'all' || isRegistered)
@@ -35,10 +35,10 @@ export function TournamentList() {
     <Page>
       <PageHeader
         back={<BackButton />}
-        title={localized('Tournaments', 'البطولات')}
+        title={t('nav.tournaments')}
         description={localized('Compete against the best players', 'تنافس ضد أفضل اللاعبين')}
       />
-      <FilterBar aria-label={localized('Tournaments', 'البطولات')}>
+      <FilterBar aria-label={t('nav.tournaments')}>
         <Chip selected={filter === 'all'} onClick={() => setFilter('all')}>
           {localized('All Tournaments', 'كل البطولات')}
         </Chip>
@@ -100,9 +100,7 @@ function TournamentCard({ tournament }: { tournament: Tournament }) {
       className="flex min-w-0 flex-1 flex-col gap-3 rounded-lg border bg-card p-4 transition-colors duration-150 hover:border-input active:bg-muted"
     >
       <span className="flex items-start gap-3">
-        <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', tints[game.tint].soft)}>
-          <game.icon className="size-5" aria-hidden />
-        </span>
+        <GameTile game={gameType} icon={game.icon} color={tints[game.tint].soft} />
         <span className="flex min-w-0 flex-1 flex-col">
           <span dir="auto" className="line-clamp-2 max-w-full self-start text-base leading-6 font-semibold wrap-anywhere">
             {localized(name, nameAr)}

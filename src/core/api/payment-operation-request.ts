@@ -1,6 +1,8 @@
 import { isRefusal } from '@/core/api/request-failure'
 import { type ApiMethod, sendApiRequest } from '@/core/api/send-api-request'
 import { onSessionUserChange } from '@/core/session/session-events'
+import { currentSignIn } from '@/core/session/stored-token'
+import { safeStorage } from '@/core/storage/safe-storage'
 
 export type PaymentOperationKind = 'deposit' | 'withdraw' | 'convert' | 'p2p_trade_create' | 'p2p_trade_pay' | 'p2p_trade_confirm'
 
@@ -21,16 +23,31 @@ export function createOperationToken(): string {
   return (uuid + bytes.join('')).slice(0, TOKEN_LENGTH)
 }
 
-/** Tokens of requests that nobody has answered yet, by what they ask for. */
-const unanswered = new Map<string, string>()
-onSessionUserChange(() => unanswered.clear())
+const UNANSWERED_KEY = 'jebo_unanswered_payments'
+
+const isPair = (value: unknown) => Array.isArray(value) && value.length === 2 && value.every((part) => typeof part === 'string')
+const isPairs = (value: unknown): value is [string, string][] => Array.isArray(value) && value.every(isPair)
+
+/** Tokens of requests that nobody has answered yet, by what they ask for. They outlive a reload of the page. */
+const unanswered = new Map(safeStorage.tab.readJson(UNANSWERED_KEY, isPairs))
+
+function note(change: () => void): void {
+  change()
+  if (unanswered.size > 0) safeStorage.tab.writeJson(UNANSWERED_KEY, [...unanswered])
+  else safeStorage.tab.remove(UNANSWERED_KEY)
+}
+onSessionUserChange(() => note(() => unanswered.clear()))
 
 /** Refusals of a payment that was asked for before: most likely it was made then. */
 const repeated = new WeakSet<object>()
 export const isRepeatedPayment = (error: unknown): boolean => error instanceof Error && repeated.has(error)
 
+/** "40" and "40.00" are one wish; a password is none. */
 const wishOf = (...request: unknown[]): string =>
-  JSON.stringify(request, (name, value: unknown) => (name === 'withdrawalPassword' ? undefined : value))
+  JSON.stringify([currentSignIn(), ...request], (name, value: unknown) => {
+    if (name === 'withdrawalPassword') return undefined
+    return name === 'amount' ? Number(value) : value
+  })
 
 /**
  * A request that moves money, marked so that the server can account for each one.
@@ -46,15 +63,15 @@ export async function paymentOperationRequest(
   const wish = wishOf(method, path, kind, body)
   const before = unanswered.get(wish)
   const token = before ?? createOperationToken()
-  unanswered.set(wish, token)
+  note(() => unanswered.set(wish, token))
   try {
     const headers = { 'x-operation-token': token, 'x-payment-operation': kind }
     const response = await sendApiRequest(method, path, body, { headers, signal })
-    unanswered.delete(wish)
+    note(() => unanswered.delete(wish))
     return response
   } catch (error) {
     if (isRefusal(error)) {
-      unanswered.delete(wish)
+      note(() => unanswered.delete(wish))
       if (before !== undefined && error instanceof Error) repeated.add(error)
     }
     throw error

@@ -1,4 +1,12 @@
-import { type DefaultError, focusManager, type InvalidateOptions, type InvalidateQueryFilters, QueryClient, type QueryKey } from '@tanstack/react-query'
+import {
+  type DefaultError,
+  focusManager,
+  type InvalidateOptions,
+  type InvalidateQueryFilters,
+  onlineManager,
+  QueryClient,
+  type QueryKey,
+} from '@tanstack/react-query'
 import { keyToAddress } from '@/core/api/api-path'
 import { isRefusal } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
@@ -28,6 +36,9 @@ focusManager.setEventListener((lookAgain) => {
   for (const event of events) globalThis.window?.addEventListener(event, listener)
   return () => events.forEach((event) => globalThis.window?.removeEventListener(event, listener))
 })
+
+// It believes in a network until it hears of an end: a page that opened without one would never read again by itself.
+onlineManager.setOnline(globalThis.navigator?.onLine !== false)
 
 function mayRetry(failures: number, error: DefaultError): boolean {
   return !isRefusal(error) && failures < 1

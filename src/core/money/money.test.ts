@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import {
+  briefAmount,
   convertFromUsd,
   convertToUsd,
   formatCurrencyAmount,
@@ -23,6 +24,9 @@ describe('money', () => {
     [formatMoney('1,000'), '$0.00 USD'],
     [formatMoney(' 7 '), '$7.00 USD'],
     [formatUsd('0.1'), '$0.10'],
+    [briefAmount(1_234_567.5, 'USD'), '$1,234,567.50'],
+    [briefAmount(45, 'sar'), 'SAR\u00a045.00'],
+    [briefAmount(999.9, 'EGP', { EGP: 'E£' }), 'E£999.90'],
     [percentText(0.07 * 100), '7%'],
     [percentText('2.50'), '2.5%'],
   ])('reads %s', (written, expected) => expect(written).toBe(expected))

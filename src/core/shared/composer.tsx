@@ -65,8 +65,11 @@ export function Composer(props: ComposerProps) {
 
   const sendAndStay = async () => {
     if (!canSend || isSending) return
+    const pressed = document.activeElement
     await props.onSend()
-    field.current?.focus()
+    // Who has gone on to something else meanwhile stays there.
+    const { activeElement } = document
+    if (activeElement === pressed || activeElement === document.body) field.current?.focus()
   }
 
   return (

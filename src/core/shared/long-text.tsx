@@ -7,7 +7,7 @@ const PART = 5000
 
 /** What somebody wrote, a part at a time: a text that never ends would stop the reader's page. */
 export function LongText({ text, className }: { text: string; className?: string }) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const [length, setLength] = useState(PART)
   return (
     <>
@@ -19,7 +19,7 @@ export function LongText({ text, className }: { text: string; className?: string
           onClick={() => setLength(length + PART)}
           data-testid="button-more-text"
         >
-          {localized('Show more', 'عرض المزيد')}
+          {t('announcements.readMore')}
         </button>
       )}
     </>

@@ -61,7 +61,8 @@ function Header({ onToggleNavigation, className, children }: HeaderProps) {
         >
           <PanelLeft className="rtl:-scale-x-100" />
         </Button>
-        <div className="flex min-w-0 flex-1 justify-center" data-middle>
+        {/* Nothing leads from one match to another. */}
+        <div className="flex min-w-0 flex-1 justify-center in-data-match:*:hidden" data-middle>
           {children}
         </div>
         <Button
@@ -105,6 +106,13 @@ function useIsTable(): boolean {
   return tables.some((pattern) => matchRoute(parser, pattern, path)[0])
 }
 
+/** The height that header and tab bar take of the screen. */
+const frameRoom = [
+  '[--frame-top:calc(env(safe-area-inset-top)+3.5rem+1px)] folded:[--frame-top:env(safe-area-inset-top)]',
+  '[--tab-bar:0px] max-md:[--tab-bar:calc(env(safe-area-inset-bottom)+3.75rem+1px)]',
+  'sideways:[--tab-bar:calc(env(safe-area-inset-bottom)+3.75rem+1px)] folded:[--tab-bar:env(safe-area-inset-bottom)]',
+]
+
 /** The frame around every page of a signed-in player; `inHeader` stands in the middle of its header. */
 export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; children: ReactNode }) {
   const { t, dir } = useI18n()
@@ -115,11 +123,12 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
   const [chatOpen, setChatOpen] = useOpenOverPage()
   // There the chat is open already, and would open over itself.
   const isChatPage = useLocation()[0] === '/chat'
-  const besideTable = useIsTable() ? 'sideways:hidden' : undefined
+  // Held sideways a phone has no room for it beside any table, unless a match's button brings it back.
+  const besideTable = cn('folded:hidden', useIsTable() && '[:root:not([data-match])_&]:sideways:hidden')
 
   return (
     <NotificationProvider>
-      <div dir={dir} className="flex min-h-dvh overflow-x-clip [--frame-top:calc(env(safe-area-inset-top)+3.5rem+1px)]">
+      <div dir={dir} className={cn('flex min-h-dvh overflow-x-clip', frameRoom)}>
         <a
           href="#main-content"
           className="sr-only z-60 rounded-md bg-primary px-4 py-2 text-primary-foreground focus:not-sr-only focus:fixed focus:start-4 focus:top-4"
@@ -131,7 +140,11 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
           <Header onToggleNavigation={() => setNavigationOpen(!navigationOpen)} className={besideTable}>
             {inHeader}
           </Header>
-          <main id="main-content" tabIndex={-1} className="flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20">
+          <main
+            id="main-content"
+            tabIndex={-1}
+            className="flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20 folded:pt-(--frame-top) folded:pb-[calc(var(--tab-bar)+1.75rem)]"
+          >
             {children}
           </main>
           <SupportChatWidget isLoggedIn />

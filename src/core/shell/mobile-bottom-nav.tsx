@@ -70,14 +70,17 @@ function TabContent({
         <Icon className="size-6" aria-hidden />
         {badge && <span className="absolute -end-3 -top-1.5">{badge}</span>}
       </span>
-      <span className="max-w-full truncate px-0.5 text-xs tracking-tight">{label}</span>
+      {/* Many languages need two lines, and Armenian has the longest words. */}
+      <span className="flex h-7 max-w-full items-center">
+        <span className="text-center text-xs/3.5 tracking-tight in-[:lang(hy)]:text-[0.6875rem]">{label}</span>
+      </span>
       <span className={cn('h-0.5 w-6 rounded-full', active && 'bg-primary')} aria-hidden />
     </>
   )
 }
 
 const tabLook = (active: boolean) =>
-  cn('flex min-w-0 flex-auto flex-col items-center gap-0.5 px-1 pt-2 pb-1 text-muted-foreground', active && 'text-primary-text')
+  cn('flex min-w-min flex-auto flex-col items-center px-0.75 pt-1 pb-0.5 text-muted-foreground', active && 'text-primary-text')
 
 interface MobileBottomNavProps {
   onToggleChat: () => void

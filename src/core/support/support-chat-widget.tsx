@@ -99,7 +99,7 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
   return (
     <div
       className={cn(
-        'pointer-events-none sticky bottom-[calc(5rem+env(safe-area-inset-bottom))] z-30 mx-3 h-12 md:bottom-4 md:mx-4 sideways:bottom-[calc(5rem+env(safe-area-inset-bottom))]',
+        'pointer-events-none sticky bottom-[calc(var(--tab-bar)+1.25rem)] z-30 mx-3 h-12 md:bottom-4 md:mx-4 sideways:bottom-[calc(var(--tab-bar)+1.25rem)]',
         isAtTable ? 'max-md:relative sideways:relative' : 'max-md:ms-0',
         // The round buttons of a match float where the page ends.
         path.startsWith('/challenge/') && 'max-md:mb-16',

@@ -87,7 +87,7 @@ export function BalootBoard(props: BalootBoardProps) {
       data-tint={tintOf(table)}
       className={cn(
         styles.table,
-        'relative flex h-[clamp(32rem,100dvh-13.75rem,46rem)] touch-manipulation flex-col overflow-hidden rounded-lg',
+        'relative flex h-[clamp(32rem,100dvh-var(--frame-top)-var(--tab-bar)-var(--around-table,3.75rem),52rem)] touch-manipulation flex-col overflow-hidden rounded-lg',
         'max-sm:-mx-3 max-sm:rounded-none sm:h-[clamp(33rem,100dvh-10rem,48rem)]',
       )}
     >

@@ -29,8 +29,8 @@ export function BalootHand({ table, cards }: { table: BalootTable; cards: CardCh
       }}
       className={cn(
         styles.hand,
-        'relative scroll-mb-2 border-t max-md:scroll-mb-16',
-        table.isSeated && 'min-h-25',
+        'relative scroll-mb-[calc(var(--tab-bar)+0.5rem)] border-t',
+        table.isSeated && styles.own,
         'transition-[border-color,background-color] duration-200',
         isOpen ? 'border-success/70 bg-success/10' : 'border-white/10 bg-black/15',
       )}

@@ -25,8 +25,8 @@ export function ChoosingPanel({ table, nameOf, onChoose }: ChoosingPanelProps) {
         dir={dir}
         aria-label={t('baloot.chooseGameType')}
         className={cn(
-          'pointer-events-auto flex max-h-full w-full animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40',
-          choosesNow(table) ? 'min-h-[calc(100%-2.75rem)] max-w-sm justify-center-safe' : 'my-auto max-w-48',
+          'pointer-events-auto my-auto flex max-h-full w-full animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40',
+          choosesNow(table) ? 'max-w-sm' : 'max-w-48',
         )}
       >
         <header className="flex flex-wrap items-center justify-center gap-x-2 gap-y-1">

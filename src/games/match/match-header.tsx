@@ -1,7 +1,8 @@
 import { ArrowLeft, Eye, Share2, Wifi, WifiOff } from 'lucide-react'
-import { useState } from 'react'
 import { useLocation } from 'wouter'
+import { useLeaveQuestion } from '@/core/links/leave-question'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { FrameButton } from '@/core/shell/frame-button'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MatchGame } from '@/games/match/match-games'
 import type { MatchState } from '@/games/match/match-records'
@@ -16,30 +17,37 @@ interface MatchHeaderProps {
   match: Pick<MatchState, 'connectionStatus' | 'isSpectator' | 'spectatorCount'>
   /** Below the title. */
   subtitle?: string
-  asksBeforeLeaving?: boolean
+  /** The user plays: leaving asks first, and a phone has nothing but the match on it. */
+  isRunning?: boolean
 }
 
-export function MatchHeader({ game, match, subtitle, asksBeforeLeaving = false }: MatchHeaderProps) {
+export function MatchHeader({ game, match, subtitle, isRunning = false }: MatchHeaderProps) {
   const { t, localized } = useI18n()
   const Icon = game.icon
   return (
-    <header className="flex flex-wrap items-center gap-x-2 gap-y-1.5">
-      <LeaveButton to={game.back} asks={asksBeforeLeaving} />
-      <div className="min-w-0 flex-1">
-        <h1 className="flex items-center gap-2 text-lg leading-6 font-semibold">
-          {Icon && <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />}
-          <span className="truncate">{t(game.title)}</span>
-        </h1>
-        {subtitle && <p className="truncate text-sm leading-5 text-muted-foreground">{subtitle}</p>}
-      </div>
-      <div className={cn('flex flex-wrap items-center gap-1.5', !game.shareLabel && 'max-sm:order-last max-sm:basis-full')}>
-        <Badge variant={match.isSpectator ? 'outline' : 'default'}>
-          {match.isSpectator ? localized('Spectator', 'مشاهد') : localized('Player', 'لاعب')}
-        </Badge>
-        <ConnectionBadge isConnected={match.connectionStatus === 'connected'} texts={game.connectionTexts} />
-        <SpectatorBadge count={match.spectatorCount} isNamed={game.namesSpectators} />
+    // A phone's title line holds the badges too, in two rows where one is too short.
+    <header className="-mx-2 flex items-center sm:mx-0 sm:gap-x-2">
+      <LeaveButton to={game.back} asks={isRunning} />
+      <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-1 sm:flex-nowrap sm:gap-x-2">
+        <div className="min-w-0 max-sm:contents sm:flex-1">
+          <h1 className="flex max-w-full min-w-0 items-center gap-1.5 text-base leading-6 font-semibold sm:gap-2 sm:text-lg">
+            {Icon && <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />}
+            <span className="truncate">{t(game.title)}</span>
+          </h1>
+          {subtitle && (
+            <p className="truncate text-sm leading-5 text-muted-foreground max-sm:order-1 max-sm:basis-full">{subtitle}</p>
+          )}
+        </div>
+        <div className="flex items-center gap-1.5 max-sm:contents max-sm:*:h-5 max-sm:*:px-1.5">
+          <Badge variant={match.isSpectator ? 'outline' : 'default'}>
+            {match.isSpectator ? localized('Spectator', 'مشاهد') : localized('Player', 'لاعب')}
+          </Badge>
+          <ConnectionBadge isConnected={match.connectionStatus === 'connected'} texts={game.connectionTexts} />
+          <SpectatorBadge count={match.spectatorCount} isNamed={game.namesSpectators} />
+        </div>
       </div>
       <ShareButton game={game} />
+      {isRunning && <FrameButton />}
     </header>
   )
 }
@@ -47,24 +55,17 @@ export function MatchHeader({ game, match, subtitle, asksBeforeLeaving = false }
 function LeaveButton({ to, asks }: { to: string; asks: boolean }) {
   const { t, localized } = useI18n()
   const [, navigate] = useLocation()
-  const [isAsking, setIsAsking] = useState(false)
-  const leave = () => navigate(to)
+  const leaving = useLeaveQuestion(asks, to)
   return (
     <>
-      <Button
-        variant="ghost"
-        size="icon"
-        onClick={asks ? () => setIsAsking(true) : leave}
-        aria-label={t('common.back')}
-        data-testid="button-back"
-      >
+      <Button variant="ghost" size="icon" onClick={() => navigate(to)} aria-label={t('common.back')} data-testid="button-back">
         <ArrowLeft className="rtl:-scale-x-100" />
       </Button>
       <ConfirmDialog
-        open={isAsking}
+        open={asks && leaving.isAsking}
         title={localized(t('common.leaveConfirm'), 'هل تريد مغادرة اللعبة؟')}
-        onConfirm={leave}
-        onCancel={() => setIsAsking(false)}
+        onConfirm={leaving.leave}
+        onCancel={leaving.stay}
       />
     </>
   )

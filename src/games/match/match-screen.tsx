@@ -60,7 +60,7 @@ export function MatchScreen(props: MatchScreenProps) {
               onComplete={() => setIsIntroOver(true)}
             />
           )}
-          <MatchHeader game={game} match={match} subtitle={subtitle} asksBeforeLeaving={isPlaying} />
+          <MatchHeader game={game} match={match} subtitle={subtitle} isRunning={isPlaying} />
           {hasFailed(match) && <ConnectionLine error={match.error} onReconnect={match.forceReconnect} />}
           {children}
         </Activity>

@@ -22,22 +22,17 @@ interface AuctionPanelProps {
 
 interface PanelProps {
   title: ReactNode
-  /** Whether the viewer has to decide: on a phone the buttons then get all the room there is. */
-  isAsking: boolean
   children: ReactNode
 }
 
-function Panel({ title, isAsking, children }: PanelProps) {
+/** As high as what stands in it: one bids on the table behind it. */
+function Panel({ title, children }: PanelProps) {
   const { dir } = useI18n()
   return (
     <div className="pointer-events-none absolute inset-0 z-10 flex items-end justify-center p-2">
       <section
         dir={dir}
-        className={cn(
-          'pointer-events-auto flex max-h-full w-full max-w-sm animate-enter sm:max-w-xl flex-col gap-2.5 overflow-y-auto',
-          'rounded-lg border bg-popover p-3 shadow-xl shadow-black/40',
-          isAsking && 'max-sm:min-h-full',
-        )}
+        className="pointer-events-auto flex max-h-full w-full max-w-sm animate-enter flex-col gap-2.5 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40 sm:max-w-xl"
       >
         <header className="flex flex-wrap items-center gap-2">{title}</header>
         {children}
@@ -61,16 +56,16 @@ interface BiddingPanelProps extends AuctionPanelProps {
 }
 
 export function BiddingPanel({ table, nameOf, secondsLeft, onBid }: BiddingPanelProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { bids, highestBid, isMyTurn, turnPlayer, round } = table
+  const suggestion = isMyTurn ? suggestBid(table) : null
   return (
     <Panel
-      isAsking={isMyTurn}
       title={
         <>
           <h2 className="flex-1 text-base font-semibold">{localized('Bidding Phase', 'مرحلة المزايدة')}</h2>
           <Badge variant="secondary">
-            {localized('Round', 'الجولة')} {round}
+            {t('tarneeb.round')} {round}
           </Badge>
           <CountdownBadge seconds={secondsLeft} />
         </>
@@ -78,25 +73,29 @@ export function BiddingPanel({ table, nameOf, secondsLeft, onBid }: BiddingPanel
     >
       {bids.length > 0 && <BidList table={table} nameOf={nameOf} />}
       {highestBid && (
-        <p className="text-center text-sm">
-          {localized('Highest bid:', 'أعلى طلب:')} <b className="tabular text-base">{highestBid.bid}</b>
-          <span className="block text-xs text-muted-foreground">{nameOf(highestBid.playerId)}</span>
+        <p className="flex flex-wrap items-baseline justify-center gap-x-1.5 text-sm">
+          {localized('Highest bid:', 'أعلى طلب:')}
+          <b className="tabular text-base">{highestBid.bid}</b>
+          <span className="text-xs text-muted-foreground">{nameOf(highestBid.playerId)}</span>
         </p>
       )}
-      <p className={cn('text-center text-sm', isMyTurn ? 'font-semibold text-primary-text' : 'text-muted-foreground')}>
-        {isMyTurn
-          ? localized('🎯 Your turn to bid!', '🎯 دورك في المزايدة!')
-          : localized(`Waiting for ${nameOf(turnPlayer)}...`, `بانتظار ${nameOf(turnPlayer)}...`)}
-      </p>
-      {isMyTurn && <BidButtons table={table} onBid={onBid} />}
+      <div className="flex flex-wrap items-center justify-center gap-x-3 gap-y-1">
+        <p className={cn('text-sm', isMyTurn ? 'font-semibold text-primary-text' : 'text-muted-foreground')}>
+          {isMyTurn
+            ? localized('🎯 Your turn to bid!', '🎯 دورك في المزايدة!')
+            : localized(`Waiting for ${nameOf(turnPlayer)}...`, `بانتظار ${nameOf(turnPlayer)}...`)}
+        </p>
+        {suggestion !== null && <Suggestion>{suggestion}</Suggestion>}
+      </div>
+      {isMyTurn && <BidButtons table={table} suggestion={suggestion} onBid={onBid} />}
     </Panel>
   )
 }
 
 /** One row that starts at its end, so that the latest bid is in sight. */
 function BidList({ table, nameOf }: Pick<AuctionPanelProps, 'table' | 'nameOf'>) {
-  const { localized } = useI18n()
-  const text = ({ bid }: TarneebBid) => (bid !== null && bid > 0 ? bid : localized('Pass', 'باس'))
+  const { t } = useI18n()
+  const text = ({ bid }: TarneebBid) => (bid !== null && bid > 0 ? bid : t('tarneeb.pass'))
   return (
     <ScrollArea className="flex shrink-0 flex-row-reverse">
       <ol className="mx-auto flex gap-1">
@@ -118,30 +117,35 @@ function BidList({ table, nameOf }: Pick<AuctionPanelProps, 'table' | 'nameOf'>)
   )
 }
 
-function BidButtons({ table, onBid }: Pick<BiddingPanelProps, 'table' | 'onBid'>) {
-  const { localized } = useI18n()
-  const suggestion = suggestBid(table)
+interface BidButtonsProps extends Pick<BiddingPanelProps, 'table' | 'onBid'> {
+  suggestion: number | null
+}
+
+function BidButtons({ table, suggestion, onBid }: BidButtonsProps) {
+  const { t } = useI18n()
   return (
-    <>
-      {suggestion !== null && <Suggestion>{suggestion}</Suggestion>}
-      <div className="grid flex-1 grid-cols-4 gap-2 sm:grid-cols-8">
-        {BIDS.map((bid) => (
-          <Button
-            key={bid}
-            variant={bid === suggestion ? 'default' : 'secondary'}
-            disabled={bid < lowestBid(table.highestBid)}
-            onClick={() => onBid(bid)}
-            data-testid={`button-bid-${bid}`}
-            className="tabular h-auto min-h-11 px-0 text-base"
-          >
-            {bid}
-          </Button>
-        ))}
-        <Button variant="outline" onClick={() => onBid(null)} data-testid="button-pass" className="h-auto min-h-11 px-0">
-          {localized('Pass ✋', 'باس ✋')}
+    <div className="grid grid-cols-4 gap-2 sm:grid-cols-8">
+      {BIDS.map((bid) => (
+        <Button
+          key={bid}
+          variant={bid === suggestion ? 'default' : 'secondary'}
+          disabled={bid < lowestBid(table.highestBid)}
+          onClick={() => onBid(bid)}
+          data-testid={`button-bid-${bid}`}
+          className="tabular h-auto min-h-13 px-0 text-base sm:min-h-11"
+        >
+          {bid}
         </Button>
-      </div>
-    </>
+      ))}
+      <Button
+        variant="outline"
+        onClick={() => onBid(null)}
+        data-testid="button-pass"
+        className="h-auto min-h-13 px-0 sm:min-h-11"
+      >
+        {t('tarneeb.pass')} ✋
+      </Button>
+    </div>
   )
 }
 
@@ -155,7 +159,6 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
   const suggestion = suggestTrumpSuit(table)
   return (
     <Panel
-      isAsking
       title={
         <>
           <h2 className="flex-1 text-base font-semibold">{localized('Choose Trump Suit', 'اختر الحكم')}</h2>
@@ -171,7 +174,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
           {suitName(suggestion, localized)} {TARNEEB_SUITS[suggestion].symbol}
         </Suggestion>
       )}
-      <div className="grid flex-1 grid-cols-2 gap-2">
+      <div className="grid grid-cols-2 gap-2">
         {SUITS.map((suit) => (
           <Button
             key={suit}

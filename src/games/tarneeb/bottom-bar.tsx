@@ -13,7 +13,7 @@ interface BottomBarProps {
 }
 
 export function BottomBar({ table, name, onPlay, onShowLastTrick }: BottomBarProps) {
-  const { localized, dir } = useI18n()
+  const { t, localized, dir } = useI18n()
   const { phase, isMyTurn, turnPlayer, playerOrder, seat, dealerId, playerId, lastTrick } = table
   const isToPlay = turnPlayer !== '' && turnPlayer === playerOrder[seat]
   return (
@@ -26,21 +26,19 @@ export function BottomBar({ table, name, onPlay, onShowLastTrick }: BottomBarPro
           </span>
         )}
       </Badge>
-      {dealerId === playerId && <Badge variant="outline">{localized('D — Dealer', 'الموزع')}</Badge>}
+      {dealerId === playerId && <Badge variant="outline">{localized(`D — ${t('baloot.dealer')}`, 'الموزع')}</Badge>}
       {isMyTurn && phase === 'playing' && (
-        <Badge className="animate-beat bg-success text-success-foreground">
-          {localized('Your turn!', 'دورك!')}
-        </Badge>
+        <Badge className="animate-beat bg-success text-success-foreground">{t('tarneeb.yourTurn')}!</Badge>
       )}
       <span className="flex-1" />
       {phase === 'playing' && lastTrick.length > 0 && (
         <Button variant="ghost" className="px-2 text-xs" onClick={onShowLastTrick} data-testid="button-last-trick">
-          {localized('Last Trick', 'آخر أكلة')}
+          {t('baloot.lastTrick')}
         </Button>
       )}
       {onPlay && (
         <Button onClick={onPlay} data-testid="button-play-card">
-          {localized('Play ▶', 'العب ◀')}
+          {t('baloot.play')} {dir === 'rtl' ? '◀' : '▶'}
         </Button>
       )}
     </div>

@@ -22,7 +22,7 @@ interface RoundSummaryViewProps {
 }
 
 export function RoundSummaryView({ ended, myTeam, onClose }: RoundSummaryViewProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { round, bid, team, isMade, isKaboot } = ended
   const points = bySide(ended.points, myTeam)
   const totals = bySide(ended.totals, myTeam)
@@ -33,7 +33,7 @@ export function RoundSummaryView({ ended, myTeam, onClose }: RoundSummaryViewPro
       onClose={onClose}
     >
       <dl className="grid grid-cols-[1fr_auto] gap-2 text-base">
-        <dt>{localized('Your Team', 'فريقك')}</dt>
+        <dt>{t('tarneeb.yourTeam')}</dt>
         <dd>
           <Points value={points.own} isSigned />
         </dd>
@@ -104,16 +104,16 @@ interface RoundHistoryViewProps extends Omit<RoundTableProps, 'roundLabel'> {
 }
 
 export function RoundHistoryView({ onClose, ...rounds }: RoundHistoryViewProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   return (
     <TapPanel title={localized('Round History', 'سجل الجولات')} onClose={onClose}>
-      <RoundTable {...rounds} roundLabel={localized('Round', 'الجولة')} />
+      <RoundTable {...rounds} roundLabel={t('tarneeb.round')} />
     </TapPanel>
   )
 }
 
 export function GameOverPanel({ table, history }: { table: TarneebTable; history: readonly EndedRound[] }) {
-  const { localized, dir } = useI18n()
+  const { t, localized, dir } = useI18n()
   const { winningTeam, myTeam, totalScores, targetScore, isSpectator } = table
   const title =
     winningTeam === undefined || isSpectator
@@ -133,7 +133,7 @@ export function GameOverPanel({ table, history }: { table: TarneebTable; history
         <h2 className="text-lg font-semibold">{title}</h2>
         <div className="tabular grid grid-cols-[1fr_auto_1fr] items-end gap-2">
           <p className="flex flex-col text-sm text-muted-foreground">
-            {localized('Your Team', 'فريقك')}
+            {t('tarneeb.yourTeam')}
             {total(myTeam)}
           </p>
           <span className="pb-1 text-lg text-muted-foreground">–</span>

@@ -14,7 +14,7 @@ import { cn } from '@/kit/cn'
 import { Tooltip } from '@/kit/tooltip'
 
 function GameBadges({ table }: { table: TarneebTable }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { round, targetScore, trumpSuit, phase } = table
   return (
     <div className="flex flex-wrap items-center gap-1">
@@ -23,7 +23,7 @@ function GameBadges({ table }: { table: TarneebTable }) {
       </Badge>
       {trumpSuit && (
         <Badge variant="secondary">
-          {localized('Trump', 'الحكم')}
+          {localized(t('tarneeb.trump'), 'الحكم')}
           <SuitMark suit={trumpSuit} />
         </Badge>
       )}
@@ -72,7 +72,10 @@ export function TableTopBar({ table, secondsLeft, views, onToggle, onResign }: T
       <GameBadges table={table} />
       <div className="ms-auto flex items-center">
         {views.includes('high-cards') && (
-          <ToolButton label={localized('High cards remaining', 'الأوراق العالية المتبقية')} onClick={() => onToggle('high-cards')}>
+          <ToolButton
+            label={localized('High cards remaining', 'الأوراق العالية المتبقية')}
+            onClick={() => onToggle('high-cards')}
+          >
             <Eye />
           </ToolButton>
         )}
@@ -105,7 +108,7 @@ function SoundButton() {
 }
 
 function ResignButton({ onResign }: { onResign: () => void }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [isAsking, setIsAsking] = useState(false)
   const resign = () => {
     setIsAsking(false)
@@ -113,14 +116,14 @@ function ResignButton({ onResign }: { onResign: () => void }) {
   }
   return (
     <>
-      <ToolButton label={localized('Resign', 'انسحاب')} onClick={() => setIsAsking(true)}>
+      <ToolButton label={localized(t('challenge.resign'), 'انسحاب')} onClick={() => setIsAsking(true)}>
         <Flag />
       </ToolButton>
       <ConfirmDialog
         open={isAsking}
         title={localized('Resign? Your team will lose.', 'انسحاب؟ سيخسر فريقك.')}
-        cancelLabel={localized('Cancel', 'إلغاء')}
-        confirmLabel={localized('Resign', 'انسحاب')}
+        cancelLabel={t('common.cancel')}
+        confirmLabel={localized(t('challenge.resign'), 'انسحاب')}
         variant="destructive"
         onCancel={() => setIsAsking(false)}
         onConfirm={resign}

@@ -71,7 +71,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
         styles.table,
         `tarneeb-tier-${tier}`,
         'relative flex touch-manipulation flex-col overflow-hidden rounded-lg max-sm:-mx-3 max-sm:rounded-none',
-        'h-[clamp(28.5rem,100dvh-17rem,46rem)] sm:h-[clamp(32rem,100dvh-14.5rem,46rem)]',
+        'h-[clamp(28.5rem,100dvh-var(--frame-top)-var(--tab-bar)-var(--around-table,7.25rem),52rem)] sm:h-[clamp(32rem,100dvh-14.5rem,46rem)]',
       )}
       data-live={isMyTurn}
     >

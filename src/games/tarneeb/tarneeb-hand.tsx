@@ -25,9 +25,7 @@ export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
   const isInPlay = phase === 'playing' && trumpSuit !== null
   return (
     <div data-testid="my-hand" className="relative z-20 px-0.5">
-      <p className="tabular text-center text-xs text-muted-foreground">
-        {localized(`${count} cards`, `الأوراق: ${count}`)}
-      </p>
+      <p className="tabular text-center text-xs text-muted-foreground">{localized(`${count} cards`, `الأوراق: ${count}`)}</p>
       <div className={styles.hand} style={{ ['--cards' as string]: hand.length }}>
         {hand.map((card, index) => (
           <TarneebHandCard
@@ -67,17 +65,13 @@ interface TarneebHandCardProps {
 
 function TarneebHandCard(props: TarneebHandCardProps) {
   const { card, shift, isSelected, isPlayable, isDimmed, isTrump, onPress, dealtAfter } = props
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const button = useRef<HTMLButtonElement>(null)
   // The focus goes along with the arrow keys, or Enter would press the card that they have left.
   useEffect(() => {
     if (isSelected && button.current?.parentElement?.contains(document.activeElement)) button.current.focus()
   }, [isSelected])
-  const state = isSelected
-    ? localized(' — selected', ' — محددة')
-    : isPlayable
-      ? ''
-      : localized(' — not playable', ' — لا يمكن لعبها')
+  const state = isSelected ? ` — ${t('baloot.selected')}` : isPlayable ? '' : localized(' — not playable', ' — لا يمكن لعبها')
   const style: CSSProperties = { ['--shift' as string]: shift, animationDelay: `${dealtAfter}ms` }
   return (
     <button
@@ -101,7 +95,7 @@ function TarneebHandCard(props: TarneebHandCardProps) {
         )}
       />
       {isTrump && (
-        <span aria-hidden title={localized('Trump', 'الحكم')} className="absolute -top-3 left-0 text-xs">
+        <span aria-hidden title={localized(t('tarneeb.trump'), 'الحكم')} className="absolute -top-3 left-0 text-xs">
           👑
         </span>
       )}

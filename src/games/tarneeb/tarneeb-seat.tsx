@@ -17,7 +17,7 @@ interface TarneebSeatProps {
 const BACK = { width: 27, stepAcross: 9, height: 38, stepDown: 8 }
 
 export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const team = teamOfSeat(table.playerOrder.indexOf(playerId))
   const isOurs = team === table.myTeam
   const isToPlay = table.turnPlayer === playerId
@@ -42,9 +42,9 @@ export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProp
           {isToPlay && <span aria-hidden>←</span>}
         </span>
         <span className="flex gap-1 empty:hidden">
-          {table.dealerId === playerId && <Mark label={localized('Dealer', 'الموزع')}>{localized('D', 'م')}</Mark>}
-          {table.botPlayers.includes(playerId) && <Mark label={localized('Bot', 'بوت')}>{localized('BOT', 'بوت')}</Mark>}
-          {isOurs && table.partner === playerId && <Mark label={localized('Partner', 'الشريك')}>{localized('P', 'ش')}</Mark>}
+          {table.dealerId === playerId && <Mark label={t('baloot.dealer')}>{localized('D', 'م')}</Mark>}
+          {table.botPlayers.includes(playerId) && <Mark label={t('domino.bot')}>{localized('BOT', 'بوت')}</Mark>}
+          {isOurs && table.partner === playerId && <Mark label={t('tarneeb.partner')}>{localized('P', 'ش')}</Mark>}
         </span>
         {showsTricks && position === 'top' && <span className="tabular text-xs text-muted-foreground">{tricks}</span>}
       </div>

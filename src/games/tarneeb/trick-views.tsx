@@ -17,17 +17,13 @@ interface LastTrickViewProps {
 }
 
 export function LastTrickView({ table, nameOf, onClose }: LastTrickViewProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   return (
-    <TapPanel title={localized('Last Trick', 'آخر أكلة')} onClose={onClose}>
+    <TapPanel title={t('baloot.lastTrick')} onClose={onClose}>
       <ol className="flex justify-center gap-3">
         {table.lastTrick.map(({ playerId, card }) => (
           <li key={cardKey(card)} className="flex w-16 min-w-0 flex-col items-center gap-1 text-xs">
-            <CardFace
-              card={card}
-              label={`${card.rank} ${suitName(card.suit, localized)}`}
-              className="w-full"
-            />
+            <CardFace card={card} label={`${card.rank} ${suitName(card.suit, localized)}`} className="w-full" />
             <span className="max-w-full truncate">{nameOf(playerId)}</span>
           </li>
         ))}
@@ -91,9 +87,7 @@ function HighCardsTracker({ suit, played, table }: { suit: Suit; played: readonl
           {rank}
         </b>
       ))}
-      <span className="mt-auto text-xs text-muted-foreground">
-        {localized(`${count} left`, `الباقي: ${count}`)}
-      </span>
+      <span className="mt-auto text-xs text-muted-foreground">{localized(`${count} left`, `الباقي: ${count}`)}</span>
     </>
   )
 }

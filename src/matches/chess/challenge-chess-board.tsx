@@ -192,8 +192,8 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
           />
         )}
         {isFinished && (
-          <div className="pointer-events-none absolute inset-0 flex items-center justify-center bg-black/50">
-            <p className="animate-enter rounded-lg bg-popover px-5 py-2.5 text-lg font-semibold text-popover-foreground shadow-xl">
+          <div className="pointer-events-none absolute inset-0 flex items-center justify-center bg-black/25">
+            <p className="animate-enter rounded-lg bg-popover px-4 py-2 text-base font-semibold text-popover-foreground shadow-xl">
               {localized('Game Over', 'انتهت اللعبة')}
             </p>
           </div>

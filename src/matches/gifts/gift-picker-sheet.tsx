@@ -46,7 +46,7 @@ function recipientOf({ id, seat, name, player }: ChallengeSeat): Recipient {
 const SENDING_SHOWS = 400
 
 export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = false, suggestedId }: GiftPickerSheetProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const { data: catalogue = [], isPending, isError, refetch } = useQuery({ ...giftsQuery, enabled: open })
   const [giftId, setGiftId] = useState<string | null>(null)
@@ -134,7 +134,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
               {localized('No gifts available right now', 'لا توجد هدايا متاحة الآن')}
               {isError && (
                 <Button variant="secondary" onClick={() => void refetch()}>
-                  {localized('Try again', 'حاول مرة أخرى')}
+                  {t('common.retry')}
                 </Button>
               )}
             </div>

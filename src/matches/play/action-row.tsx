@@ -74,7 +74,8 @@ function ResignButton({ challenge, onResign, isShort }: { challenge: Challenge; 
             {localized(
               'Are you sure you want to resign? You will lose the match and your entry.',
               'هل أنت متأكد من الاستسلام؟ ستخسر المباراة والتحدي.',
-            )}
+            )}{' '}
+            {challenge.requiredPlayers === 4 && localized('Your partner loses too.', 'وسيخسر شريكك أيضًا.')}
             <StakeLine challenge={challenge} when="resigning" className="mt-2 text-foreground" />
           </>
         }

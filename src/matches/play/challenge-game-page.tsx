@@ -82,6 +82,7 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
             isMicMuted={voice.isMicMuted}
             peerAudioMutedOverride={voice.mutedPlayers}
             onConnectedPeersChange={voice.setConnectedPlayers}
+            isOver={outcome !== null}
           />
         )}
       </PlayHeader>
@@ -91,7 +92,7 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
       <PlayLayout scene={scene} match={match} voice={voice} />
 
       {room.connection === 'reconnecting' && outcome === null && <Reconnecting />}
-      {outcome && <ResultDialog scene={scene} outcome={outcome} />}
+      {outcome && <ResultDialog scene={scene} outcome={outcome} isNews={!wasOver} />}
       {match.needsCoins && policy?.projectOnly && <ConversionCard conversion={conversion} onClose={match.closeCard} />}
       <ConversionDialogs conversion={conversion} />
       <GiftAnimation gift={room.giftOnShow && shownGift(room.giftOnShow)} onComplete={match.endGift} />

@@ -13,7 +13,7 @@ export function ConversionCard({ conversion, onClose }: { conversion: ChallengeM
   return (
     <section
       aria-label={title}
-      className="animate-enter fixed end-4 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-40 flex w-80 max-w-[calc(100vw-2rem)] flex-col gap-3 rounded-lg border bg-popover p-4 text-popover-foreground shadow-xl shadow-black/30 md:bottom-4"
+      className="animate-enter fixed end-4 bottom-[calc(var(--tab-bar)+1.25rem)] z-40 flex w-80 max-w-[calc(100vw-2rem)] flex-col gap-3 rounded-lg border bg-popover p-4 text-popover-foreground shadow-xl shadow-black/30 md:bottom-4"
       data-testid="project-currency-card"
     >
       <div className="flex items-start gap-2">

@@ -49,7 +49,7 @@ function ChatBehindButton({ scene, onSend }: MatchChatProps) {
       <ChatButton
         lineCount={scene.room.chat.length}
         onClick={() => setOpen(true)}
-        className="fixed end-4 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-30 sm:hidden"
+        className="fixed end-4 bottom-[calc(var(--tab-bar)+1.25rem)] z-30 sm:hidden"
         testId="button-mobile-open-chat-player"
       />
       <Sheet open={isOpen} onOpenChange={setOpen}>

@@ -39,7 +39,14 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
   const hasSideColumn = gameType !== 'chess' || isSpectator
   const isFlat = gameType === 'chess' || gameType === 'backgammon'
   return (
-    <div className={cn('grid min-w-0 gap-4', hasSideColumn && 'lg:grid-cols-[minmax(0,1fr)_20rem]')}>
+    <div
+      className={cn(
+        'grid min-w-0 gap-4',
+        hasSideColumn && 'lg:grid-cols-[minmax(0,1fr)_20rem]',
+        // A phone shows a card table whole between the participants and its lower edge.
+        !hasPlayerBars(gameType) && '[--around-table:11.5rem]',
+      )}
+    >
       <div
         className={cn(
           'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',

@@ -1,14 +1,15 @@
 import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { formatChallengeAmount, isCoinStake } from '@/competition/challenges/challenge-records'
+import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { StakeLine, useStakeOutcome } from '@/competition/challenges/stake-line'
-import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
+import { Celebration } from '@/matches/play/celebration'
+import { WonSum } from '@/matches/play/won-sum'
 import type { ChallengeOutcome } from '@/matches/room/match-result'
 import type { PlayScene } from '@/matches/table/play-scene'
 
@@ -27,8 +28,18 @@ const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [
 const hasPartnerResigned = ({ room, seats }: PlayScene, outcome: ChallengeOutcome) =>
   outcome === 'lost' && seats.length === 4 && room.end?.reason === 'resignation' && !room.hasResigned
 
+/** Their own tables let confetti fall. */
+const CARD_TABLES = ['tarneeb', 'baloot']
+
+interface ResultDialogProps {
+  scene: PlayScene
+  outcome: ChallengeOutcome
+  /** An old result is only looked up. */
+  isNews: boolean
+}
+
 /** The end of the match; the only way on leads to the challenges. */
-export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: ChallengeOutcome }) {
+export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
   const { localized } = useI18n()
   const [, navigate] = useLocation()
   const { icon: Icon, mark, title } = looks[outcome]
@@ -39,7 +50,8 @@ export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: Ch
   return (
     // "Back" is a way on too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
-      <DialogContent showClose={false} className="max-w-sm" data-testid="match-result">
+      {outcome === 'won' && isNews && !CARD_TABLES.includes(scene.challenge.gameType) && <Celebration />}
+      <DialogContent showClose={false} dimsPage={false} className="max-w-sm" data-testid="match-result">
         <DialogHeader className="items-center text-center">
           <span className={cn('mb-2 flex size-14 items-center justify-center rounded-full', mark)}>
             <Icon className="size-7" aria-hidden />
@@ -47,7 +59,7 @@ export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: Ch
           <DialogTitle>{localized(...title)}</DialogTitle>
           {reason && <DialogDescription>{reason}</DialogDescription>}
         </DialogHeader>
-        {outcome === 'won' && <Payout scene={scene} />}
+        {outcome === 'won' && <Payout scene={scene} isNews={isNews} />}
         {(outcome === 'lost' || outcome === 'draw') && (
           <StakeLine
             challenge={scene.challenge}
@@ -69,20 +81,22 @@ export function ResultDialog({ scene, outcome }: { scene: PlayScene; outcome: Ch
   )
 }
 
-function Payout({ scene: { challenge, session } }: { scene: PlayScene }) {
+function Payout({ scene: { challenge, session }, isNews }: Pick<ResultDialogProps, 'scene' | 'isNews'>) {
+  const { localized } = useI18n()
   const outcome = useStakeOutcome(challenge, session?.winReason)
-  if (outcome === null) return <div className="h-8" />
+  const full = useStakeOutcome(challenge)?.payout ?? 0
+  if (outcome === null) return <div className="h-12" />
   const { payout, isFee } = outcome
   if (isFee) return <StakeLine challenge={challenge} when="lost" className="text-center text-sm" />
   return (
-    <p className="text-center text-2xl font-semibold text-success" data-testid="match-payout">
-      {isCoinStake(challenge) ? (
-        <span dir="ltr" className="inline-flex items-center gap-1">
-          +<ProjectCurrencyAmount amount={payout} />
-        </span>
-      ) : (
-        <Money>+{formatChallengeAmount(payout, challenge.currencyType)}</Money>
+    <div className="flex flex-col items-center gap-1 text-center">
+      <WonSum sum={payout} currencyType={challenge.currencyType} isNews={isNews} />
+      {full > payout && (
+        <p className="text-sm text-muted-foreground">
+          {localized('A resignation pays only a part of the full', 'الفوز بالاستسلام يمنحك جزءًا فقط من الجائزة الكاملة:')}{' '}
+          <Money>{formatChallengeAmount(full, challenge.currencyType)}</Money>
+        </p>
       )}
-    </p>
+    </div>
   )
 }

@@ -63,7 +63,7 @@ export function WaitingTable({ challenge }: { challenge: Challenge }) {
           </Button>
         )}
       </div>
-      <WithdrawalDialog challengeId={challengeId} open={isLeaving} onClose={() => setLeaving(false)} onWithdrawn={leave} />
+      <WithdrawalDialog challengeId={challengeId} open={isLeaving} onOpenChange={setLeaving} onWithdrawn={leave} />
     </div>
   )
 }

@@ -1,11 +1,20 @@
+import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
-import type { BackedSeat } from '@/matches/supports/support-rules'
+import type { BackedSeat, SupportMode } from '@/matches/supports/support-rules'
 
-/** What a bet on a player pays, as a factor. */
-export function OddsBadge({ seat, rate }: { seat: BackedSeat; rate: number }) {
+interface OddsBadgeProps {
+  seat: BackedSeat
+  rate: number
+  mode: SupportMode
+}
+
+/** What a bet on a player pays, as a factor. The two ways to bet pay differently, and may stand side by side. */
+export function OddsBadge({ seat, rate, mode }: OddsBadgeProps) {
+  const { localized } = useI18n()
   return (
-    <Badge variant={seat === 1 ? 'success' : 'info'} className="tabular" dir="ltr">
-      x{rate.toFixed(2)}
+    <Badge variant={seat === 1 ? 'success' : 'info'} className="tabular">
+      {mode === 'instant' ? localized('Instant', 'فوري') : localized('Match end', 'نهاية المباراة')}
+      <bdi dir="ltr">x{rate.toFixed(2)}</bdi>
     </Badge>
   )
 }

@@ -54,7 +54,7 @@ function PlayerCard({ challenge, bet, seat }: PanelProps & { seat: BackedSeat })
       <span dir="auto" className="max-w-full truncate text-sm font-medium">
         {name}
       </span>
-      <OddsBadge seat={seat} rate={bet.rateOf(seat)} />
+      <OddsBadge seat={seat} rate={bet.rateOf(seat)} mode={bet.mode} />
       {/* The whole card is its target. */}
       <Button
         variant={isSelected ? 'default' : 'secondary'}

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readChallengeOdds } from '@/competition/challenges/challenge-records'
 import { typedSum } from '@/core/money/money'
-import { amountFault, supportRate } from '@/matches/supports/support-rules'
+import { amountFault, betOutcome, betsOf, supportRate } from '@/matches/supports/support-rules'
 
 const limits = { minSupportAmount: '10', maxSupportAmount: '1000' }
 const full = { ...limits, instantMatchOdds: '2.10', player1: { odds: 1.65 }, player2: { odds: '2.40' } }
@@ -31,4 +31,31 @@ test.each([
   ['1000', full, null],
 ])('the amount "%s"', (text, record, fault) => {
   expect(amountFault(typedSum(text), readChallengeOdds(record))).toBe(fault)
+})
+
+test.each([
+  ['the backed player', 'a', null, 'won'],
+  ['the partner', 'c', 'target_reached', 'won'],
+  ['another player', 'b', null, 'lost'],
+  ['nobody', null, null, 'returned'],
+  ['nobody, though somebody is named', 'a', 'draw_agreement', 'returned'],
+])('a bet after %s has won', (_, winnerId, winReason, outcome) => {
+  expect(betOutcome('a', { winnerId, winReason }, ['a', 'b', 'c', 'd'])).toBe(outcome)
+})
+
+test("a user's bets on one player are one", () => {
+  const bet = { supporterAvatar: null, playerName: '', amount: 10, potentialWinnings: 15 }
+  const supports = [
+    { ...bet, id: '1', playerId: 'a', supporterName: 'omar' },
+    { ...bet, id: '2', playerId: 'b', supporterName: 'omar' },
+    { ...bet, id: '3', playerId: 'a', supporterName: 'huda' },
+    { ...bet, id: '4', playerId: 'a', supporterName: 'omar' },
+  ]
+  expect(
+    betsOf(supports, 'omar').map(({ playerId, amount, potentialWinnings }) => [playerId, amount, potentialWinnings]),
+  ).toEqual([
+    ['a', 20, 30],
+    ['b', 10, 15],
+  ])
+  expect(betsOf(supports, undefined)).toEqual([])
 })

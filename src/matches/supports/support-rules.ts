@@ -1,4 +1,6 @@
 import type { ChallengeOdds, ChallengeSupport } from '@/competition/challenges/challenge-records'
+import { hasWonMatch, isDrawReason } from '@/matches/room/match-result'
+import type { ChallengeGameSession } from '@/matches/room/room-records'
 
 export type SupportMode = 'instant' | 'wait_for_match'
 /** Only the first two players can be backed. */
@@ -22,6 +24,33 @@ export function amountFault(amount: number | undefined, odds: ChallengeOdds | nu
 
 /** Games in which partners play together take no bets. */
 export const takesSupports = (gameType: string) => gameType !== 'tarneeb' && gameType !== 'baloot'
+
+/** A user's bets, those on one player as one. The server names who placed a bet and tells no id. */
+export function betsOf(supports: readonly ChallengeSupport[], username: string | undefined): ChallengeSupport[] {
+  const bets = new Map<string, ChallengeSupport>()
+  for (const bet of supports) {
+    if (username === undefined || bet.supporterName !== username) continue
+    const { amount = 0, potentialWinnings = 0 } = bets.get(bet.playerId) ?? {}
+    bets.set(bet.playerId, {
+      ...bet,
+      amount: bet.amount + amount,
+      potentialWinnings: bet.potentialWinnings + potentialWinnings,
+    })
+  }
+  return [...bets.values()]
+}
+
+export type BetOutcome = 'won' | 'lost' | 'returned'
+
+/** What the end of a match makes of a bet on one of its players. */
+export function betOutcome(
+  playerId: string,
+  { winnerId, winReason }: Pick<ChallengeGameSession, 'winnerId' | 'winReason'>,
+  seatIds: readonly string[],
+): BetOutcome {
+  if (winnerId === null || isDrawReason(winReason)) return 'returned'
+  return hasWonMatch(winnerId, playerId, seatIds) ? 'won' : 'lost'
+}
 
 export function supportsFor(supports: readonly ChallengeSupport[], playerId: string): ChallengeSupport[] {
   return supports.filter((support) => support.playerId === playerId)

@@ -30,7 +30,7 @@ export function AbsenceBanner({ onDismiss, ...props }: AbsenceProps & { onDismis
       <section
         aria-label={title}
         className={cn(
-          'animate-enter pointer-events-auto sticky top-[calc(var(--frame-top)+0.25rem)] mt-1 sideways:top-1 mx-auto flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-1.5 ps-3 pe-1 text-sm text-popover-foreground shadow-lg shadow-black/30',
+          'animate-enter pointer-events-auto sticky top-[calc(var(--frame-top)+0.25rem)] mx-auto mt-1 flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-1.5 ps-3 pe-1 text-sm text-popover-foreground shadow-lg shadow-black/30',
           isAutoplay ? 'border-info/40' : 'border-warning/40',
         )}
         data-testid="absence-banner"

@@ -112,9 +112,9 @@ export function PlayerBar({ name, avatar, bubble, clock, turn, isTurnLong = fals
     >
       {bubble && <SpeechBubble text={bubble} />}
       {avatar}
-      <div className="flex min-w-20 flex-1 flex-col">
+      <div className="flex min-w-16 flex-1 flex-col">
         <p className="truncate text-sm leading-5 font-medium">{name}</p>
-        <p className="flex flex-wrap gap-x-1.5 text-xs text-muted-foreground empty:hidden">{children}</p>
+        <p className="flex flex-wrap items-center gap-x-1.5 text-xs text-muted-foreground empty:hidden">{children}</p>
       </div>
       <div className={cn('flex justify-center empty:hidden', isTurnLong && 'max-sm:order-last max-sm:basis-full')}>{turn}</div>
       {clock}

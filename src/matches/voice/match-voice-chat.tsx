@@ -2,8 +2,10 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { openAppSettings, openMicrophoneSettings } from '@/core/native/startup-permissions'
 import { useAuth } from '@/core/session/auth-provider'
 import { useAppSettings } from '@/core/shell/app-settings'
+import { safeStorage } from '@/core/storage/safe-storage'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { toast, ToastAction } from '@/kit/toast'
+import { ToastAction } from '@/kit/toast'
+import { dismissToast, toast, type ToastRecord } from '@/kit/toast-manager'
 import { captureMicrophone } from '@/matches/voice/capture-microphone'
 import { iceConfiguration } from '@/matches/voice/ice-configuration'
 import { openVoiceChat, type VoiceChat, type VoiceMember } from '@/matches/voice/open-voice-chat'
@@ -19,11 +21,29 @@ interface MatchVoiceChatProps {
   peerAudioMutedOverride: Readonly<Record<string, boolean>>
   /** Hears who is in the voice chat, at the start and after every change. */
   onConnectedPeersChange: (ids: readonly string[]) => void
+  /** The match has its result, which nothing may cover. */
+  isOver?: boolean
+}
+
+/** The match whose trouble was told last. */
+const TOLD = 'voice_trouble_told'
+
+/** Tells of trouble once a match, also to those who come back to its table, and never over the result. */
+function useTroubleToast(challengeId: string, isOver: boolean) {
+  const shown = useRef<number | null>(null)
+  useEffect(() => {
+    if (isOver && shown.current !== null) dismissToast(shown.current)
+  }, [isOver])
+  return (trouble: Omit<ToastRecord, 'variant'>) => {
+    if (isOver || safeStorage.tab.get(TOLD) === challengeId) return
+    safeStorage.tab.set(TOLD, challengeId)
+    shown.current = toast({ variant: 'destructive', ...trouble })
+  }
 }
 
 /** The voice chat of a challenge. It draws nothing: the screen around it holds the switches. */
 export function MatchVoiceChat(props: MatchVoiceChatProps) {
-  const { challengeId, isEnabled, isMicMuted, role = 'player', peerAudioMutedOverride, onConnectedPeersChange } = props
+  const { challengeId, isEnabled, isMicMuted, role = 'player', peerAudioMutedOverride, onConnectedPeersChange, isOver = false } = props
   const { t } = useI18n()
   const { user, token } = useAuth()
   const { settings, isLoading } = useAppSettings()
@@ -33,17 +53,13 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
   // Without the operator's servers many phones would not find each other.
   const isRunning = isEnabled && !isLoading && ownId !== null
 
+  const tellOnce = useTroubleToast(challengeId, isOver)
   const tellTrouble = useEffectEvent((message: string) =>
-    toast({
-      variant: 'destructive',
-      title: t('challenge.voiceErrorRetry'),
-      description: message || t('challenge.voiceRtcNetworkHint'),
-    }),
+    tellOnce({ title: t('challenge.voiceErrorRetry'), description: message || t('challenge.voiceRtcNetworkHint') }),
   )
   const askForPermission = useEffectEvent(() => {
     const label = t('permissions.gate.openSettings')
-    toast({
-      variant: 'destructive',
+    tellOnce({
       title: t('challenge.voiceMicPermissionNeeded'),
       description: t('challenge.voiceMicPermissionHint'),
       action: (

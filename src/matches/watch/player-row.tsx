@@ -10,7 +10,8 @@ import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 import { ListenAvatar } from '@/matches/table/voice-buttons'
 
 /** The session has two clocks: every seat but the first shows the second. They stand still between updates. */
-const watchedSeconds = ({ scene: { session, challenge }, seat }: SeatTimeProps) => reportedClock(session, challenge, seat === 1 ? 1 : 2)
+const watchedSeconds = ({ scene: { session, challenge }, seat }: SeatTimeProps) =>
+  reportedClock(session, challenge, seat === 1 ? 1 : 2)
 
 export const WatchedTime = (props: SeatTimeProps) => formatClockShort(watchedSeconds(props))
 
@@ -18,7 +19,7 @@ interface PlayerRowProps {
   scene: PlayScene
   seat: 1 | 2
   voice: VoiceSwitches
-  /** The rate for backing this player, where there is one. */
+  /** The rate for backing this player until the match ends, where there is one. */
   odds: number | null | undefined
 }
 
@@ -42,11 +43,13 @@ export function PlayerRow({ scene, seat, voice, odds }: PlayerRowProps) {
         />
       }
       bubble={player && room.bubbles[player.id]?.text}
-      clock={<ClockFace seat={seat} seconds={watchedSeconds({ scene, seat })} isRunning={runningSeat(session, challenge) === seat} />}
+      clock={
+        <ClockFace seat={seat} seconds={watchedSeconds({ scene, seat })} isRunning={runningSeat(session, challenge) === seat} />
+      }
       testId={`watch-player${seat}-row`}
     >
       {sideText(scene, seat === 1 ? 'white' : 'black', i18n) ?? localized(`Seat ${seat}`, `المقعد ${seat}`)}
-      {player && odds ? <OddsBadge seat={seat} rate={odds} /> : null}
+      {player && odds ? <OddsBadge seat={seat} rate={odds} mode="wait_for_match" /> : null}
     </PlayerBar>
   )
 }

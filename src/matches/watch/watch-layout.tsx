@@ -104,7 +104,7 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
       <WatchChat open={isChatting} onClose={() => setChatting(false)} lines={lines} watch={watch} />
       <PlayerProfile challenge={challenge} playerId={profileId} onClose={() => setProfileId(null)} />
       <ConversionDialogs conversion={watch.conversion} />
-      {scene.outcome && <WatchResult scene={scene} />}
+      {scene.outcome && <WatchResult scene={scene} supports={supports} />}
     </div>
   )
 }

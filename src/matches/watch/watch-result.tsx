@@ -1,18 +1,20 @@
 import { Handshake, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
+import type { ChallengeSupport } from '@/competition/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { isDrawReason } from '@/matches/room/match-result'
 import { seatNameOf } from '@/matches/room/seat-names'
+import { OwnBets } from '@/matches/supports/own-bets'
 import type { PlayScene } from '@/matches/table/play-scene'
 
 /** They say nothing to somebody who reads who won. */
 const SILENT_REASONS = ['normal', 'draw', 'blocked', 'stalemate']
 
 /** The end of the match for those who watched it; the only way on leads to the challenges. */
-export function WatchResult({ scene }: { scene: PlayScene }) {
+export function WatchResult({ scene, supports }: { scene: PlayScene; supports: readonly ChallengeSupport[] }) {
   const { localized } = useI18n()
   const [, navigate] = useLocation()
   const { winnerId = null, winReason = null } = scene.session ?? {}
@@ -23,7 +25,7 @@ export function WatchResult({ scene }: { scene: PlayScene }) {
   return (
     // "Back" is a way on too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
-      <DialogContent showClose={false} className="max-w-sm" data-testid="watch-result">
+      <DialogContent showClose={false} dimsPage={false} className="max-w-sm" data-testid="watch-result">
         <DialogHeader className="items-center text-center">
           <span className="mb-2 flex size-14 items-center justify-center rounded-full bg-muted">
             <Icon className="size-7" aria-hidden />
@@ -40,6 +42,7 @@ export function WatchResult({ scene }: { scene: PlayScene }) {
           </p>
           {reason && <DialogDescription>{reason}</DialogDescription>}
         </DialogHeader>
+        <OwnBets scene={scene} supports={supports} />
         <DialogFooter className="*:flex-1">
           <Button onClick={leave} data-testid="button-back-to-challenges">
             {localized('Back to Challenges', 'العودة للتحديات')}

@@ -1,5 +1,7 @@
 import { MessageCircle, MessageCircleOff } from 'lucide-react'
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, Suspense, useEffect, useState } from 'react'
+import { laterDialog } from '@/core/loading/later-dialog'
+import { lazyPage } from '@/core/loading/lazy-page'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { storedSetting } from '@/core/storage/stored-setting'
@@ -10,15 +12,24 @@ import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
 import { useIsPhone } from '@/kit/use-is-phone'
 import { ConversationPane } from '@/messaging/chat/conversation-list'
-import { AutoDeleteSettingsDialog } from '@/messaging/chat/paid/auto-delete-settings-dialog'
 import { type ChatFeature, useChatFeature } from '@/messaging/chat/paid/chat-features'
-import { FeaturePurchaseDialog } from '@/messaging/chat/paid/feature-purchase-dialog'
-import { ChatPinLockScreen } from '@/messaging/chat/pin/chat-pin-lock-screen'
-import { ChatPinSetupDialog } from '@/messaging/chat/pin/chat-pin-setup-dialog'
 import { useChatPinLock } from '@/messaging/chat/pin/use-chat-pin-lock'
-import { Thread } from '@/messaging/chat/thread'
 import { type DirectChatView, useDirectChat } from '@/messaging/chat/use-direct-chat'
 import { useLinkedConversation } from '@/messaging/chat/use-linked-conversation'
+
+const Thread = lazyPage(async () => ({ default: (await import('@/messaging/chat/thread')).Thread }))
+const ChatPinLockScreen = lazyPage(async () => ({
+  default: (await import('@/messaging/chat/pin/chat-pin-lock-screen')).ChatPinLockScreen,
+}))
+const ChatPinSetupDialog = laterDialog(async () => ({
+  default: (await import('@/messaging/chat/pin/chat-pin-setup-dialog')).ChatPinSetupDialog,
+}))
+const FeaturePurchaseDialog = laterDialog(async () => ({
+  default: (await import('@/messaging/chat/paid/feature-purchase-dialog')).FeaturePurchaseDialog,
+}))
+const AutoDeleteSettingsDialog = laterDialog(async () => ({
+  default: (await import('@/messaging/chat/paid/auto-delete-settings-dialog')).AutoDeleteSettingsDialog,
+}))
 
 const { useValue: useDisappearing, set: setDisappearing } = storedSetting('jebo_chat_disappearing', false)
 
@@ -26,7 +37,7 @@ const { useValue: useDisappearing, set: setDisappearing } = storedSetting('jebo_
 export default function ChatPage() {
   const { t } = useI18n()
   const view = useDirectChat()
-  const lock = useChatPinLock()
+  const lock = useChatPinLock(view.isConnected)
   const { status } = lock
 
   if (!view.isChatEnabled) {
@@ -42,7 +53,7 @@ export default function ChatPage() {
         {lock.statusError !== null ? (
           <QueryErrorState error={lock.statusError} onRetry={lock.refreshStatus} className="m-auto" />
         ) : (
-          <Spinner className="m-auto size-8 text-muted-foreground" role="status" aria-label={t('common.loading')} />
+          <Loading />
         )}
       </Frame>
     )
@@ -51,12 +62,14 @@ export default function ChatPage() {
     return (
       <Frame>
         <div className="min-w-0 flex-1 overflow-y-auto">
-          <ChatPinLockScreen
-            onUnlock={lock.unlock}
-            onWaited={lock.refreshStatus}
-            lockedUntil={status.lockedUntil}
-            failedAttempts={status.failedAttempts}
-          />
+          <Suspense fallback={<Loading />}>
+            <ChatPinLockScreen
+              onUnlock={lock.unlock}
+              onWaited={lock.refreshStatus}
+              lockedUntil={status.lockedUntil}
+              failedAttempts={status.failedAttempts}
+            />
+          </Suspense>
         </div>
       </Frame>
     )
@@ -66,6 +79,11 @@ export default function ChatPage() {
       <Panes view={view} lock={lock} />
     </Frame>
   )
+}
+
+function Loading() {
+  const { t } = useI18n()
+  return <Spinner className="m-auto size-8 text-muted-foreground" role="status" aria-label={t('common.loading')} />
 }
 
 /** As high as the place it has: the window between the header and the tab bar, or the sheet over another page. */
@@ -102,6 +120,11 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
   const hasThread = activeConversation !== null
 
   useEffect(() => chat.show(), [chat])
+  useEffect(() => {
+    // The list comes first, and the press on a conversation soon after it.
+    const timer = setTimeout(() => void Thread.preload().catch(() => undefined), 1000)
+    return () => clearTimeout(timer)
+  }, [])
   useLinkedConversation(chat.selectConversation)
   useBackCloses(isPhone && hasThread, chat.closeConversation)
 
@@ -129,20 +152,22 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
             className="m-auto"
           />
         ) : (
-          <Thread
-            key={activeConversation}
-            view={view}
-            otherUserId={activeConversation}
-            hasPin={lock.hasPinEnabled}
-            translation={translation}
-            isDisappearing={isDisappearing}
-            onDisappearing={setDisappearing}
-            media={media}
-            autoDelete={autoDelete}
-            onPin={() => setDialog('pin')}
-            onBuy={setDialog}
-            onAutoDeleteSettings={() => setDialog('auto-delete-settings')}
-          />
+          <Suspense fallback={<Loading />}>
+            <Thread
+              key={activeConversation}
+              view={view}
+              otherUserId={activeConversation}
+              hasPin={lock.hasPinEnabled}
+              translation={translation}
+              isDisappearing={isDisappearing}
+              onDisappearing={setDisappearing}
+              media={media}
+              autoDelete={autoDelete}
+              onPin={() => setDialog('pin')}
+              onBuy={setDialog}
+              onAutoDeleteSettings={() => setDialog('auto-delete-settings')}
+            />
+          </Suspense>
         )}
       </section>
       <ChatPinSetupDialog {...opens('pin')} onSetup={lock.setupPin} />

@@ -1,7 +1,10 @@
-import { format, isToday, isValid, isYesterday } from 'date-fns'
+import { isToday, isValid, isYesterday } from 'date-fns'
 import type { I18n } from '@/core/translation/i18n-provider'
 
 type Texts = Pick<I18n, 't'>
+
+const clock = (date: Date) => [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
+const dayAndClock = (date: Date) => `${date.getDate()}/${date.getMonth() + 1} ${clock(date)}`
 
 /** Nothing for a time that can't be read. */
 function withDate(time: string | undefined, write: (date: Date) => string): string {
@@ -11,22 +14,22 @@ function withDate(time: string | undefined, write: (date: Date) => string): stri
 
 export function formatMessageTime(time: string | undefined, { t }: Texts): string {
   return withDate(time, (date) => {
-    if (isToday(date)) return format(date, 'HH:mm')
-    return isYesterday(date) ? `${t('chat.yesterday')} ${format(date, 'HH:mm')}` : format(date, 'd/M HH:mm')
+    if (isToday(date)) return clock(date)
+    return isYesterday(date) ? `${t('chat.yesterday')} ${clock(date)}` : dayAndClock(date)
   })
 }
 
 export function formatLastSeen(time: string | undefined, { t }: Texts): string {
   return withDate(time, (date) => {
-    if (isToday(date)) return t('chat.lastSeenToday', { time: format(date, 'HH:mm') })
-    if (isYesterday(date)) return t('chat.lastSeenYesterday', { time: format(date, 'HH:mm') })
-    return t('chat.lastSeen', { date: format(date, 'd/M HH:mm') })
+    if (isToday(date)) return t('chat.lastSeenToday', { time: clock(date) })
+    if (isYesterday(date)) return t('chat.lastSeenYesterday', { time: clock(date) })
+    return t('chat.lastSeen', { date: dayAndClock(date) })
   })
 }
 
 export function formatDayLabel(time: string | undefined, { t }: Texts): string {
   return withDate(time, (date) => {
     if (isToday(date)) return t('chat.today')
-    return isYesterday(date) ? t('chat.yesterday') : format(date, 'd MMMM yyyy')
+    return isYesterday(date) ? t('chat.yesterday') : date.toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' })
   })
 }

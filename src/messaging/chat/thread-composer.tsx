@@ -11,7 +11,7 @@ import { cn } from '@/kit/cn'
 import type { DirectMessage } from '@/messaging/chat/chat-records'
 import type { DirectChat } from '@/messaging/chat/direct-chat'
 import type { Draft, VoiceNote } from '@/messaging/chat/draft'
-import type { Outbox } from '@/messaging/chat/outbox'
+import type { ChatMessageFrame, Outbox } from '@/messaging/chat/outbox'
 import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
 import { AutoDeleteButton, ChatMediaButton } from '@/messaging/chat/paid/feature-buttons'
 import { sendPicture, sendVoiceNote } from '@/messaging/chat/send-attachment'
@@ -50,8 +50,8 @@ export function ThreadComposer(props: ThreadComposerProps) {
   const failed = outbox.filter(({ status }) => status === 'failed')
   const words = {
     title: t('common.failed'),
-    refused: localized('The file could not be uploaded', 'فشل في رفع الملف'),
-    failed: localized('The upload failed', 'خطأ في رفع الملف'),
+    refused: localized(t('support.uploadFailed'), 'فشل في رفع الملف'),
+    failed: localized(t('support.uploadFailed'), 'خطأ في رفع الملف'),
   }
   const placeholder =
     edit !== null ? 'chat.editMessagePlaceholder' : reply !== null ? 'chat.replyPlaceholder' : 'chat.typeMessage'
@@ -73,6 +73,12 @@ export function ThreadComposer(props: ThreadComposerProps) {
     chat.sendMessage({ receiverId: otherUserId, content: text.trim(), replyToId: reply?.id ?? null, ...flags })
     chat.changeDraft(otherUserId, { text: '', reply: null })
     setTools(false)
+  }
+  const takeBack = ({ clientMessageId, content, replyToId }: ChatMessageFrame) => {
+    const answered = chat.read().messages.find(({ id }) => id === replyToId)
+    chat.changeDraft(otherUserId, { text: [content, text].filter(Boolean).join('\n'), reply: answered ?? reply })
+    chat.dropPendingMessage(clientMessageId)
+    props.fieldRef.current?.focus()
   }
   const cancel = () => chat.changeDraft(otherUserId, edit === null ? { text: '', reply: null } : { edit: null })
   const cancelOnEscape = (event: KeyboardEvent) => {
@@ -110,6 +116,8 @@ export function ThreadComposer(props: ThreadComposerProps) {
           key={payload.clientMessageId}
           text={preview}
           reason={refusal}
+          // Without a refusal it may have arrived, and would arrive again.
+          onEdit={refusal !== undefined && payload.content !== '' && edit === null ? () => takeBack(payload) : undefined}
           onRetry={() => chat.retryPendingMessage(payload.clientMessageId)}
           onDrop={() => chat.dropPendingMessage(payload.clientMessageId)}
         />
@@ -241,11 +249,13 @@ interface UnsentRowProps {
   /** What the platform said. */
   reason?: string
   isSending?: boolean
+  /** Takes the text back into the field. */
+  onEdit?: () => void
   onRetry: () => void
   onDrop: () => void
 }
 
-function UnsentRow({ text, reason, isSending = false, onRetry, onDrop }: UnsentRowProps) {
+function UnsentRow({ text, reason, isSending = false, onEdit, onRetry, onDrop }: UnsentRowProps) {
   const { t } = useI18n()
   return (
     <div
@@ -263,6 +273,11 @@ function UnsentRow({ text, reason, isSending = false, onRetry, onDrop }: UnsentR
           </span>
         )}
       </span>
+      {onEdit && (
+        <Button variant="ghost" size="icon-sm" onClick={onEdit} aria-label={t('common.edit')}>
+          <Pencil aria-hidden />
+        </Button>
+      )}
       <Button variant="ghost" size="sm" onClick={onRetry} loading={isSending}>
         {t(isSending ? 'common.loading' : 'common.retry')}
       </Button>

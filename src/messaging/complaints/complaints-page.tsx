@@ -119,7 +119,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
             </ul>
           )}
         </Card>
-        <Card ref={detail} className="scroll-mt-6 lg:min-h-[calc(100dvh-14rem)]">
+        <Card ref={detail} className={cn('scroll-mt-6', selected !== null && 'lg:min-h-[calc(100dvh-14rem)]')}>
           <CardHeader>
             <CardTitle className="flex items-center gap-2">
               {selected === null ? (

@@ -48,7 +48,7 @@ export default function NotificationsPage() {
   const [filters, setFilters] = useState(NO_FILTERS)
   const readAll = useApiAction(markAllRead, { refreshes: notificationReads, failed: null })
   return (
-    <Page width="text">
+    <Page>
       <PageHeader
         className="flex-nowrap"
         title={t('notifications.title')}

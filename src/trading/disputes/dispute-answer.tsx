@@ -9,7 +9,7 @@ import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit
 import { Spinner } from '@/kit/spinner'
 import { EscrowConfirmation } from '@/trading/escrow-confirmation'
 import type { P2PDispute } from '@/trading/trading-records'
-import { tradedAmount } from '@/trading/trading-texts'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 type Answer = 'accept' | 'contest' | 'escalate'
 
@@ -20,8 +20,9 @@ const answers: readonly { action: Answer; icon: LucideIcon; title: TranslationKe
 ]
 
 /** The respondent's three ways to answer. Accepting gives the escrow away, so it asks first. */
-export function DisputeAnswer({ dispute }: { dispute: P2PDispute }) {
+export function DisputeAnswer({ dispute, onContested }: { dispute: P2PDispute; onContested: () => void }) {
   const { t, localized } = useI18n()
+  const texts = useTradingTexts()
   const [isAccepting, setAccepting] = useState(false)
   const response = usePaymentAction(
     (action: Answer, signal) => sendApiRequest('POST', apiPath`/api/p2p/disputes/${dispute.id}/respond`, { action }, { signal }),
@@ -32,7 +33,10 @@ export function DisputeAnswer({ dispute }: { dispute: P2PDispute }) {
         'لم يصل رد. راجع حالة هذا النزاع قبل أن تحاول مرة أخرى.',
       ),
       done: t('common.success'),
-      then: () => setAccepting(false),
+      then: (_, action) => {
+        setAccepting(false)
+        if (action === 'contest') onContested()
+      },
     },
   )
   return (
@@ -62,9 +66,9 @@ export function DisputeAnswer({ dispute }: { dispute: P2PDispute }) {
       </CardContent>
       {isAccepting && (
         <EscrowConfirmation
-          title={localized('Accept this dispute?', 'قبول هذا النزاع؟')}
-          sum={tradedAmount(dispute.tradeAmount, dispute.currency)}
-          receiver={dispute.initiatorName || localized('The other side', 'الطرف الآخر')}
+          title={t('p2p.dispute.acceptDispute')}
+          sum={texts.traded(dispute.tradeAmount, dispute.currency)}
+          receiver={dispute.initiatorName || t('p2p.dispute.counterparty')}
           verb={localized('Accept and give up', 'قبول والتنازل عن')}
           variant="destructive"
           warning={localized(

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
-import { BadgeCheck, ExternalLink } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { BadgeCheck, ExternalLink, Upload } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -15,6 +15,7 @@ import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
 import { type Tint, tints } from '@/kit/tints'
 import { DisputeAnswer } from '@/trading/disputes/dispute-answer'
+import { EvidenceDialog } from '@/trading/disputes/evidence-dialog'
 import { FileIcon } from '@/trading/disputes/evidence-step'
 import { disputeQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, type P2PActivityLog, type P2PDispute, type P2PDisputeEvidence } from '@/trading/trading-records'
@@ -26,6 +27,8 @@ export function DisputeView({ disputeId, onBack }: { disputeId: string; onBack: 
   const { t } = useI18n()
   const { user } = useAuth()
   const { data, error, isPending, refetch } = useQuery(disputeQuery(disputeId))
+  const [isAddingEvidence, addEvidence] = useState(false)
+  const isUnderWay = data?.dispute.status === 'open' || data?.dispute.status === 'investigating'
   return (
     <div className="flex flex-col gap-4">
       <Button variant="outline" onClick={onBack} className="self-start" data-testid="button-back-disputes">
@@ -34,9 +37,22 @@ export function DisputeView({ disputeId, onBack }: { disputeId: string; onBack: 
       {data ? (
         <>
           <DisputeFacts dispute={data.dispute} />
-          {data.dispute.respondentId === user?.id && data.dispute.status === 'open' && <DisputeAnswer dispute={data.dispute} />}
+          {data.dispute.respondentId === user?.id && data.dispute.status === 'open' && (
+            <DisputeAnswer dispute={data.dispute} onContested={() => addEvidence(true)} />
+          )}
           <div className="grid items-start gap-4 md:grid-cols-2">
-            <Panel title={t('p2p.dispute.evidence')} empty={data.evidence.length === 0 && t('p2p.dispute.noEvidence')}>
+            <Panel
+              title={t('p2p.dispute.evidence')}
+              empty={data.evidence.length === 0 && t('p2p.dispute.noEvidence')}
+              action={
+                isUnderWay && (
+                  <Button variant="outline" size="sm" onClick={() => addEvidence(true)} data-testid="button-add-evidence">
+                    <Upload aria-hidden />
+                    {t('common.upload')}
+                  </Button>
+                )
+              }
+            >
               {data.evidence.map((entry) => (
                 <Evidence key={entry.id} entry={entry} />
               ))}
@@ -47,6 +63,7 @@ export function DisputeView({ disputeId, onBack }: { disputeId: string; onBack: 
               ))}
             </Panel>
           </div>
+          <EvidenceDialog disputeId={disputeId} open={isAddingEvidence} onOpenChange={addEvidence} />
         </>
       ) : isPending ? (
         <Skeleton className="h-64 w-full rounded-lg" role="status" aria-label={t('common.loading')} />
@@ -94,11 +111,19 @@ function DisputeFacts({ dispute }: { dispute: P2PDispute }) {
   )
 }
 
-function Panel({ title, empty, children }: { title: string; empty: string | false; children: ReactNode }) {
+interface PanelProps {
+  title: string
+  empty: string | false
+  action?: ReactNode
+  children: ReactNode
+}
+
+function Panel({ title, empty, action, children }: PanelProps) {
   return (
     <Card>
-      <CardHeader>
+      <CardHeader className="min-h-9 flex-row items-center justify-between gap-3">
         <CardTitle>{title}</CardTitle>
+        {action}
       </CardHeader>
       <CardContent>
         {empty ? (
@@ -114,10 +139,10 @@ function Panel({ title, empty, children }: { title: string; empty: string | fals
 }
 
 function Evidence({ entry }: { entry: P2PDisputeEvidence }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const texts = useTradingTexts()
   const address = safeExternalUrl(entry.fileUrl)
-  const label = `${localized('Open', 'فتح')} ${entry.fileName}`
+  const label = `${t('common.view')} ${entry.fileName}`
   return (
     <li className="flex min-w-0 items-center gap-3 py-2">
       <FileIcon type={entry.fileType} className="size-5 shrink-0 text-muted-foreground" />
@@ -140,7 +165,13 @@ function Evidence({ entry }: { entry: P2PDisputeEvidence }) {
           <ExternalLink aria-hidden />
         </Button>
       ) : (
-        <a href={address} target="_blank" rel="noopener noreferrer" aria-label={label} className={buttonVariants({ variant: 'ghost', size: 'icon' })}>
+        <a
+          href={address}
+          target="_blank"
+          rel="noopener noreferrer"
+          aria-label={label}
+          className={buttonVariants({ variant: 'ghost', size: 'icon' })}
+        >
           <ExternalLink aria-hidden />
         </a>
       )}

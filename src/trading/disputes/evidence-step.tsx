@@ -8,15 +8,38 @@ import { Textarea } from '@/kit/textarea'
 import { cleanFileName, withPicked } from '@/trading/disputes/evidence-files'
 import { previewImageTypes, useTradingTexts } from '@/trading/trading-texts'
 
-interface EvidenceStepProps {
+interface EvidenceFilesProps {
   files: readonly File[]
   onFiles: (files: readonly File[]) => void
+}
+
+interface EvidenceStepProps extends EvidenceFilesProps {
   details: string
   onDetails: (details: string) => void
 }
 
 /** Files and words that support a dispute; both can be left out. */
-export function EvidenceStep({ files, onFiles, details, onDetails }: EvidenceStepProps) {
+export function EvidenceStep({ details, onDetails, ...files }: EvidenceStepProps) {
+  const { t } = useI18n()
+  return (
+    <>
+      <EvidenceFiles {...files} />
+      <FormRow label={t('p2p.dispute.additionalDetails')} htmlFor="dispute-details">
+        <Textarea
+          id="dispute-details"
+          value={details}
+          onChange={(event) => onDetails(event.target.value)}
+          placeholder={t('p2p.dispute.additionalDetailsPlaceholder')}
+          rows={4}
+          dir="auto"
+          data-testid="input-additional-details"
+        />
+      </FormRow>
+    </>
+  )
+}
+
+export function EvidenceFiles({ files, onFiles }: EvidenceFilesProps) {
   const { t } = useI18n()
   const chooser = useRef<HTMLInputElement>(null)
   const add = (picked: FileList | null) => onFiles(withPicked(files, [...(picked ?? [])]))
@@ -62,17 +85,6 @@ export function EvidenceStep({ files, onFiles, details, onDetails }: EvidenceSte
           ))}
         </ul>
       )}
-      <FormRow label={t('p2p.dispute.additionalDetails')} htmlFor="dispute-details">
-        <Textarea
-          id="dispute-details"
-          value={details}
-          onChange={(event) => onDetails(event.target.value)}
-          placeholder={t('p2p.dispute.additionalDetailsPlaceholder')}
-          rows={4}
-          dir="auto"
-          data-testid="input-additional-details"
-        />
-      </FormRow>
     </>
   )
 }

@@ -19,7 +19,7 @@ const namesOf = ({ unsent }: FiledDispute) => unsent.map(({ name }) => cleanFile
 export function useUnsentEvidence(kept: UnsentEvidence, setKept: Dispatch<SetStateAction<UnsentEvidence>>) {
   const { t, localized } = useI18n()
   const title = localized('The dispute is filed, but some evidence was not sent', 'تم تقديم النزاع، لكن بعض الأدلة لم تُرسل')
-  const again = localized('Send again', 'إرسال مجددًا')
+  const again = t('common.retry')
 
   const keep = (filed: FiledDispute) =>
     setKept((all) => [...all.filter(({ id }) => id !== filed.id), ...(filed.unsent.length > 0 ? [filed] : [])])

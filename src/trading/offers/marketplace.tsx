@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { Store } from 'lucide-react'
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJson } from '@/core/api/read-json'
+import { laterDialog } from '@/core/loading/later-dialog'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
@@ -10,13 +11,17 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card } from '@/kit/card'
 import { ListCard } from '@/kit/list'
+import { ToastAction } from '@/kit/toast'
+import { dismissToast, toast } from '@/kit/toast-manager'
 import { MarketFilters } from '@/trading/offers/market-filters'
 import { MarketOffers } from '@/trading/offers/market-offers'
 import { narrowOffers, noFilters } from '@/trading/offers/offer-filters'
 import { StartTradeDialog, type TradeRequest } from '@/trading/offers/start-trade-dialog'
 import { TabSkeleton } from '@/trading/tab-skeleton'
 import { offerEligibilityQuery, offersQuery } from '@/trading/trading-reads'
-import type { P2POffer } from '@/trading/trading-records'
+import { type P2POffer, readTrade } from '@/trading/trading-records'
+
+const TradeRoom = laterDialog(async () => ({ default: (await import('@/trading/trades/trade-room')).TradeRoom }))
 
 /** The open offers of other traders. A trade that got no answer may stand among the player's own. */
 export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
@@ -26,12 +31,17 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
   const { data: eligibility } = useQuery(offerEligibilityQuery)
   const [filters, setFilters] = useState(noFilters)
   const [selected, select] = useState<P2POffer | null>(null)
+  const [openedId, openRoom] = useState<string | null>(null)
+  const tellStarted = useStartedToast(openRoom)
 
   const trade = usePaymentAction(
     async (request: TradeRequest, signal) =>
       readJson(await paymentOperationRequest('POST', '/api/p2p/trades', request, 'p2p_trade_create', signal)),
     {
-      done: { title: t('p2p.tradeInitiated'), description: t('p2p.tradeInitiatedDesc') },
+      done: (answer) => {
+        tellStarted(readTrade(answer)?.id)
+        return null
+      },
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/offers']],
       lost: localized(
         'No answer came. Look into "My Trades" before you try again.',
@@ -79,6 +89,36 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
           onConfirm={trade.run}
         />
       )}
+      {openedId !== null && (
+        <TradeRoom key={openedId} tradeId={openedId} open onOpenChange={() => openRoom(null)} onClose={() => openRoom(null)} />
+      )}
     </div>
   )
+}
+
+/** Tells of a new trade. The way into its room opens on the market alone, so the toast goes with it. */
+function useStartedToast(open: (tradeId: string) => void) {
+  const { t, localized } = useI18n()
+  const market = useRef({ isShown: false, toast: 0 })
+  useEffect(() => {
+    const { current } = market
+    current.isShown = true
+    return () => {
+      current.isShown = false
+      dismissToast(current.toast)
+    }
+  }, [])
+  const label = localized('Open the trade', 'فتح الصفقة')
+  return (tradeId: string | undefined) => {
+    const way = tradeId !== undefined && market.current.isShown && (
+      <ToastAction altText={label} onClick={() => open(tradeId)} data-testid="button-open-started-trade">
+        {label}
+      </ToastAction>
+    )
+    market.current.toast = toast({
+      title: t('p2p.tradeInitiated'),
+      description: t('p2p.tradeInitiatedDesc'),
+      action: way || undefined,
+    })
+  }
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { AmountField } from '@/core/money/amount-field'
-import { wholeCents } from '@/core/money/money'
+import { convertFromUsd, currencyRate, wholeCents } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -12,9 +12,11 @@ import { toast } from '@/kit/toast'
 import { isWithinLimits } from '@/trading/offers/offer-filters'
 import { OfferLimits, OptionName, SideBadge } from '@/trading/offers/offer-parts'
 import type { P2POffer } from '@/trading/trading-records'
-import { useTradingTexts } from '@/trading/trading-texts'
+import { TradedSums } from '@/trading/traded-sums'
+import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
 import { typedAmount } from '@/trading/typed-amount'
-import { MoneyDialog, MoneyDialogFooter } from '@/wallet/money-dialog'
+import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter } from '@/wallet/money-dialog'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
 
 export interface TradeRequest {
@@ -44,6 +46,14 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
 
   const typed = typedAmount(amount) ?? 0
   const isOutside = typed > 0 && !isWithinLimits(typed, offer)
+  const amountText = texts.amount(typed, offer.currency)
+  const total = texts.money(wholeCents(typed * (readNumber(offer.price) ?? 0)), offer.fiatCurrency)
+  const [given, received] = isSale ? [amountText, total] : [total, amountText]
+
+  const { money, balance, available } = useWalletMoney()
+  const isFromBalance = isSale && normalizeP2PCode(offer.currency) === available.currency
+  const isTooMuch = isFromBalance && typed > available.amount
+  const dollars = wholeCents(typed / (currencyRate(available.currency, money) ?? 1))
   const limitText = `${t('p2p.limit')}: ${texts.limits(offer.minLimit, offer.maxLimit, offer.currency)}`
 
   function confirm() {
@@ -79,7 +89,7 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
       <FormRow
         label={t('common.amount')}
         htmlFor="trade-amount"
-        error={isOutside && limitText}
+        error={(isOutside && limitText) || (isTooMuch && localized('This is more than your balance.', 'هذا أكثر من رصيدك.'))}
         hint={
           isSale &&
           localized('Waits in escrow, out of your balance, until the trade is over.', 'يُحجز من رصيدك في الضمان حتى تنتهي الصفقة.')
@@ -95,15 +105,13 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
       </FormRow>
       <DetailList data-testid="trade-amount-preview">
         <Detail label={t('common.amount')}>
-          <Money>{texts.amount(typed, offer.currency)}</Money>
+          <Money>{amountText}</Money>
         </Detail>
         <Detail label={t('p2p.price')}>
           <Money>{texts.price(offer.price, offer.fiatCurrency)}</Money>
         </Detail>
         <Detail label={t('p2p.totalPrice')}>
-          <Money className="text-base font-semibold">
-            {texts.money(wholeCents(typed * (readNumber(offer.price) ?? 0)), offer.fiatCurrency)}
-          </Money>
+          <Money className="text-base font-semibold">{total}</Money>
         </Detail>
         <Detail label={t('p2p.limit')}>
           <OfferLimits offer={offer} />
@@ -125,11 +133,24 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
         </Notice>
       )}
       {isSale && password.field}
+      {typed > 0 && (
+        <div className="flex flex-col gap-1">
+          <TradedSums given={given} received={received} />
+          {isFromBalance && !isTooMuch && (
+            <DetailList className="px-4">
+              <BalanceAfterwards>
+                {texts.traded(convertFromUsd(balance - dollars, money).amount, available.currency)}
+              </BalanceAfterwards>
+            </DetailList>
+          )}
+        </div>
+      )}
       <MoneyDialogFooter
         isSending={submitting}
         isComplete={!isSale || !password.isMissing}
         onCancel={onClose}
         onConfirm={confirm}
+        sum={typed > 0 && !submitting ? given : undefined}
         testId="button-confirm-create-trade"
       >
         {submitting ? t('common.loading') : t('common.confirm')}

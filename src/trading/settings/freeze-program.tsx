@@ -50,12 +50,12 @@ export function FreezeProgram({ freeze }: { freeze: FreezeState }) {
 }
 
 function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezeProgramOption }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { texts, change } = freeze
   return (
     <div className="flex flex-col gap-4">
       <div className="grid grid-cols-1 gap-4 sm:grid-cols-2">
-        <FormRow label={localized('Currency', 'العملة')} htmlFor="freeze-currency">
+        <FormRow label={t('p2p.currency')} htmlFor="freeze-currency">
           <Select
             id="freeze-currency"
             value={option.currencyCode}
@@ -64,7 +64,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
             triggerTestId="select-freeze-currency-user"
           />
         </FormRow>
-        <FormRow label={localized('Payment Method', 'طريقة الدفع')} htmlFor="freeze-method">
+        <FormRow label={t('p2p.paymentMethod')} htmlFor="freeze-method">
           <Select
             id="freeze-method"
             value={freeze.method?.methodId ?? ''}
@@ -79,7 +79,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
         </FormRow>
         <TextFormRow
           id="freeze-amount"
-          label={localized('Amount', 'المبلغ')}
+          label={t('common.amount')}
           inputMode="decimal"
           value={texts.amount}
           onValueChange={(typed) => change({ amount: latinDigits(typed) })}
@@ -133,9 +133,8 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
         onClick={freeze.submit}
         data-testid="button-submit-freeze-request"
       >
-        {freeze.isSubmitting
-          ? localized('Submitting...', 'جارٍ الإرسال...')
-          : localized('Submit Freeze Request', 'إرسال طلب التجميد')}
+        {freeze.isSubmitting ? t('p2p.dispute.submitting') : localized('Submit Freeze Request', 'إرسال طلب التجميد')}{' '}
+        {freeze.canSubmit && <Money>{`${texts.amount.trim()} ${option.currencyCode}`}</Money>}
       </Button>
     </div>
   )

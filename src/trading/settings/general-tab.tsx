@@ -74,7 +74,7 @@ function UsernameCard({ settings, username, save, isSaving }: GeneralTabProps) {
       <CardContent className="flex flex-col gap-4">
         <TextFormRow
           id="p2p-username-input"
-          label={localized('Username', 'اسم المستخدم')}
+          label={t('auth.username')}
           hint={localized(
             'Use lowercase letters, numbers, and underscore only. Length must be 4-24 characters.',
             'استخدم الأحرف الإنجليزية الصغيرة والأرقام والشرطة السفلية فقط. الطول من 4 إلى 24 حرفًا.',
@@ -92,7 +92,9 @@ function UsernameCard({ settings, username, save, isSaving }: GeneralTabProps) {
         />
         <div className="flex flex-wrap items-center justify-between gap-3">
           <Badge variant={canChange ? 'outline' : 'secondary'}>
-            {canChange ? localized('One change available', 'تغيير واحد متاح') : localized('Change already used', 'تم استخدام التغيير')}
+            {canChange
+              ? localized('One change available', 'تغيير واحد متاح')
+              : localized('Change already used', 'تم استخدام التغيير')}
           </Badge>
           <Button
             variant="outline"

@@ -15,7 +15,7 @@ import { type TradeAction, tradeActions } from '@/trading/trades/trade-rules'
 import { TradeSteps } from '@/trading/trades/trade-steps'
 import { tradeQuery } from '@/trading/trading-reads'
 import { type P2PTrade, tradeCounterparty } from '@/trading/trading-records'
-import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 interface TradeNotes {
   paymentReference: string
@@ -40,6 +40,7 @@ function request(id: string, action: TradeAction, notes: TradeNotes, signal?: Ab
 /** What the player's side can do now. Whatever moves the escrow asks first. */
 export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const { t, localized } = useI18n()
+  const texts = useTradingTexts()
   const cache = useQueryClient()
   const [paymentReference, setPaymentReference] = useState('')
   const [reason, setReason] = useState('')
@@ -70,6 +71,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   )
   const isBusy = action.isPending
   const isUnderWay = (name: TradeAction) => isBusy && action.pendingInput === name
+  const total = <Money>{texts.money(trade.totalPrice, trade.fiatCurrency)}</Money>
 
   return (
     <section aria-label={t('common.actions')} className="flex flex-col gap-3 rounded-lg border p-4">
@@ -91,7 +93,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
             onClick={() => action.run('pay')}
             data-testid="button-trade-action-pay"
           >
-            {t('p2p.tradeProcessing')}
+            {t('p2p.tradeProcessing')} {total}
           </Button>
         </div>
       )}
@@ -102,7 +104,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
           onClick={() => action.run('confirm')}
           data-testid="button-trade-action-confirm"
         >
-          {t('common.confirm')}
+          {t('common.confirm')} {total}
         </Button>
       )}
       {offered.includes('complete') && (
@@ -198,7 +200,7 @@ interface TradeQuestionProps {
 function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
   const { t, localized } = useI18n()
   const texts = useTradingTexts()
-  const sum = tradedAmount(trade.amount, trade.currency)
+  const sum = texts.traded(trade.amount, trade.currency)
   const total = texts.money(trade.totalPrice, trade.fiatCurrency)
   const name = tradeCounterparty(trade)
   if (action === 'complete') {
@@ -237,7 +239,7 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
       {...question}
       title={localized('Cancel this trade?', 'إلغاء هذه الصفقة؟')}
       sum={sum}
-      receiver={trade.isSeller ? localized('You', 'أنت') : name}
+      receiver={trade.isSeller ? t('common.you') : name}
       verb={localized('Cancel and return', 'إلغاء وإرجاع')}
       variant="destructive"
       warning={warning}

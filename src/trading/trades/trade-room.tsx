@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { ArrowRight, Clock } from 'lucide-react'
+import { Clock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
@@ -11,6 +11,7 @@ import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, D
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Skeleton } from '@/kit/skeleton'
+import { TradedSums } from '@/trading/traded-sums'
 import { TradeActionPanel } from '@/trading/trades/trade-action-panel'
 import { TradeComposer, TradeMessages } from '@/trading/trades/trade-chat'
 import { TradeSteps } from '@/trading/trades/trade-steps'
@@ -66,6 +67,9 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
   const { t } = useI18n()
   const texts = useTradingTexts()
   const isOpen = trade.status !== 'cancelled'
+  const amount = texts.traded(trade.amount, trade.currency)
+  const price = texts.money(trade.totalPrice, trade.fiatCurrency)
+  const [given, received] = trade.isSeller ? [amount, price] : [price, amount]
   const expiry = trade.expiresAt && (
     <span className="flex items-center gap-1.5">
       <Clock className="size-4 shrink-0" aria-hidden />
@@ -74,7 +78,8 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
   )
   return (
     <div className="grid min-w-0 gap-4 lg:grid-cols-3">
-      <TradedSums trade={trade} />
+      {/* Wide screens have them beside the chat. */}
+      <TradedSums given={given} received={received} className="lg:hidden" />
       <div className="flex min-w-0 flex-col gap-4 lg:col-span-2">
         <section className="flex h-44 flex-col rounded-lg border lg:h-80">
           <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1 border-b px-4 py-3">
@@ -94,7 +99,7 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
               <Money>{tradedAmount(trade.amount, trade.currency)}</Money>
             </Detail>
             <Detail label={t('p2p.totalPrice')}>
-              <Money>{texts.money(trade.totalPrice, trade.fiatCurrency)}</Money>
+              <Money>{price}</Money>
             </Detail>
             <Detail label={t('p2p.paymentMethod')}>
               <bdi>{trade.paymentMethod || '-'}</bdi>
@@ -119,37 +124,9 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
   )
 }
 
-/** What the player gives, and what for. Wide screens have it beside the chat. */
-function TradedSums({ trade }: { trade: P2PTrade }) {
-  const { t } = useI18n()
-  const texts = useTradingTexts()
-  const amount = { label: t('common.amount'), sum: tradedAmount(trade.amount, trade.currency) }
-  const price = { label: t('p2p.totalPrice'), sum: texts.money(trade.totalPrice, trade.fiatCurrency) }
-  const [given, received] = trade.isSeller ? [amount, price] : [price, amount]
-  return (
-    <div
-      className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1 rounded-lg bg-muted px-4 py-2 lg:hidden"
-      data-testid="traded-sums"
-    >
-      <TradedSum {...given} />
-      <ArrowRight className="size-4 shrink-0 text-muted-foreground rtl:-scale-x-100" aria-hidden />
-      <TradedSum {...received} />
-    </div>
-  )
-}
-
-function TradedSum({ label, sum }: { label: string; sum: string }) {
-  return (
-    <span className="flex flex-col">
-      <span className="text-xs text-muted-foreground">{label}</span>
-      <Money className="font-semibold">{sum}</Money>
-    </span>
-  )
-}
-
 /** The time for the payment may have run out while the buyer was paying. */
 function PaidAlready({ onClose }: { onClose: () => void }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const writeToSupport = () => {
     onClose()
     openSupportChat()
@@ -160,7 +137,7 @@ function PaidAlready({ onClose }: { onClose: () => void }) {
       title={localized('Have you paid already?', 'هل دفعت بالفعل؟')}
       actions={
         <Button variant="outline" onClick={writeToSupport} data-testid="button-paid-already">
-          {localized('Write to support', 'مراسلة الدعم')}
+          {t('support.contactUs')}
         </Button>
       }
     >

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { formatUsd, typedSum } from '@/core/money/money'
+import { briefAmount, typedSum } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -182,7 +182,7 @@ function ProofStep({ method, amount, proof, onChange, onBack, onSubmit, isSendin
           onClick={onSubmit}
           data-testid="button-submit-deposit"
         >
-          {t('transactions.submitRequest')} <Money>{formatUsd(amount)}</Money>
+          {t('transactions.submitRequest')} <Money>{briefAmount(Number(amount), 'USD')}</Money>
         </Button>
       </DialogFooter>
     </>

@@ -51,7 +51,7 @@ export function References({
           size="icon-sm"
           className="-my-2"
           onClick={() => void copy()}
-          aria-label={`${localized('Copy reference', 'نسخ المرجع')} ${reference}`}
+          aria-label={`${t('dailyRewards.copyReference')} ${reference}`}
           data-testid={testId}
         >
           <Copy className="size-4" />

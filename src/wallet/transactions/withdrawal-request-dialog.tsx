@@ -1,14 +1,15 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { formatUsd, typedSum } from '@/core/money/money'
+import { briefAmount, formatUsd, typedSum } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
-import { MoneyDialog, type WalletDialogProps } from '@/wallet/money-dialog'
+import { BalanceAfterwards, MoneyDialog, type WalletDialogProps } from '@/wallet/money-dialog'
 import { requestWithdrawal, type WithdrawalRequest } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { MethodSelect } from '@/wallet/transactions/method-select'
@@ -50,7 +51,8 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
   const [amount, setAmount] = useState('')
   const password = useWithdrawalPassword()
   const sum = typedSum(amount)
-  const isTooMuch = sum !== undefined && sum > (readNumber(user?.balance) ?? 0)
+  const balance = readNumber(user?.balance) ?? 0
+  const isTooMuch = sum !== undefined && sum > balance
   return (
     <>
       {methods.isError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
@@ -71,6 +73,11 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
         data-testid="input-withdraw-amount"
       />
       {password.field}
+      {sum !== undefined && !isTooMuch && (
+        <DetailList className="rounded-lg bg-muted px-4">
+          <BalanceAfterwards>{formatUsd(balance - sum)}</BalanceAfterwards>
+        </DetailList>
+      )}
       <Button
         className="w-full"
         loading={isSending}
@@ -78,7 +85,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
         onClick={() => onSubmit({ amount: amount.trim(), paymentMethodId: methodId, ...password.take() })}
         data-testid="button-submit-withdraw"
       >
-        {t('transactions.submitRequest')} {sum !== undefined && <Money>{formatUsd(sum)}</Money>}
+        {t('transactions.submitRequest')} {sum !== undefined && <Money>{briefAmount(sum, 'USD')}</Money>}
       </Button>
     </>
   )

@@ -43,17 +43,20 @@ export function ContactVerificationCard() {
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const { success, failure } = useSettingsToasts()
-  const [opened, setOpened] = useState<{ type: ContactType; message?: string } | null>(null)
+  const [entry, setEntry] = useState<{ type: ContactType; contact: string; message?: string } | null>(null)
   const [length, setLength] = useState(6)
-  const [resendAt, setResendAt] = useState({ email: 0, phone: 0 })
+  /** By contact. */
+  const [resendAt, setResendAt] = useState<Readonly<Record<string, number>>>({})
+  // The code went to an address that another one has taken the place of.
+  const opened = entry !== null && user?.[entry.type] === entry.contact ? entry : null
 
   const { run, isPending, pendingInput } = useApiAction(askForCode, {
     done: ({ refusal, message }) => (refusal === undefined ? success(message || t('settings.otpSent')) : failure(refusal)),
     failed: localized('Failed to send OTP', 'تعذر إرسال رمز التحقق'),
-    then: (answer, { type, isAgain }) => {
-      setResendAt((times) => ({ ...times, [type]: Date.now() + 1000 * Math.max(0, Math.trunc(answer.wait)) }))
+    then: (answer, { type, contact, isAgain }) => {
+      setResendAt((times) => ({ ...times, [contact]: Date.now() + 1000 * Math.max(0, Math.trunc(answer.wait)) }))
       if (answer.length !== undefined) setLength(answer.length)
-      setOpened((before) => (isAgain && before === null ? null : { type, message: answer.message }))
+      setEntry((before) => (isAgain && before === null ? null : { type, contact, message: answer.message }))
     },
   })
   if (user === null || !contacts.some(({ type }) => isUnverified(user, type))) return null
@@ -61,12 +64,12 @@ export function ContactVerificationCard() {
   const send = (type: ContactType, isAgain: boolean) => {
     const contact = user[type]
     // What it says is about the code before.
-    if (isAgain) setOpened({ type })
+    if (isAgain && contact) setEntry({ type, contact })
     if (contact) run({ type, contact, isAgain })
     else toast(failure(t('settings.addContactFirst', { type: t(contactLabels[type]) })))
   }
   const close = () => {
-    setOpened(null)
+    setEntry(null)
     setLength(6)
   }
   return (
@@ -102,16 +105,16 @@ export function ContactVerificationCard() {
           ))
       ) : (
         <CodeEntry
-          key={opened.type}
+          key={opened.contact}
           type={opened.type}
           message={opened.message}
           length={length}
-          resendAt={resendAt[opened.type]}
+          resendAt={resendAt[opened.contact] ?? 0}
           isSending={isPending}
           onResend={() => send(opened.type, true)}
           onCancel={close}
           onVerified={() => {
-            setResendAt((times) => ({ ...times, [opened.type]: 0 }))
+            setResendAt((times) => ({ ...times, [opened.contact]: 0 }))
             close()
           }}
         />

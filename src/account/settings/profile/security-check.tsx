@@ -1,7 +1,7 @@
 import { ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { sendContactCode } from '@/account/settings/profile/contact-codes'
-import { contactLabels, type SecurityMethod } from '@/account/settings/profile/profile-values'
+import { contactLabels, maskEmail, maskPhone, type SecurityMethod } from '@/account/settings/profile/profile-values'
 import type { HeldSave, SecurityProof } from '@/account/settings/profile/use-profile-save'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -85,7 +85,12 @@ export function SecurityCheck({ held, user, isSaving, onConfirm, onCancel }: Sec
           <Button variant="secondary" disabled={isSaving} onClick={onCancel} data-testid="button-cancel-profile-security">
             {t('common.cancel')}
           </Button>
-          <Button type="submit" loading={isSaving} disabled={securityCode.length < 4} data-testid="button-confirm-profile-security">
+          <Button
+            type="submit"
+            loading={isSaving}
+            disabled={securityCode.length < 4}
+            data-testid="button-confirm-profile-security"
+          >
             {t('common.confirm')}
           </Button>
         </div>
@@ -107,6 +112,15 @@ function CodeRequest({ method, contact }: { method: 'email' | 'phone'; contact: 
   const send = () => (contact === '' ? toast(failure(t('settings.profileUpdateFailed'))) : run())
   return (
     <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
+      {!isSent && contact !== '' && (
+        <p className="basis-full">
+          {localized(
+            `No code has been sent yet. Press "${t('settings.resendCode')}" to get one at`,
+            `لم يُرسل أي رمز بعد. اضغط على "${t('settings.resendCode')}" ليصلك رمز على`,
+          )}{' '}
+          <bdi dir="ltr">{method === 'email' ? maskEmail(contact) : maskPhone(contact)}</bdi>
+        </p>
+      )}
       <Button variant="outline" loading={isPending} onClick={send} data-testid="button-send-profile-security-otp">
         {t('settings.resendCode')}
       </Button>

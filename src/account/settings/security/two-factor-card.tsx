@@ -3,6 +3,7 @@ import { Copy, ShieldCheck } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { Moment } from '@/account/settings/security/moment'
 import {
+  isGmailAddress,
   readTwoFactorSetup,
   type TwoFactorSetup,
   type TwoFactorStatus,
@@ -15,6 +16,7 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { copyText } from '@/core/links/copy-text'
 import { useLeaveQuestion } from '@/core/links/leave-question'
+import { useAuth } from '@/core/session/auth-provider'
 import { keptForReturn } from '@/core/session/kept-for-return'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -27,6 +29,8 @@ import { toast } from '@/kit/toast'
 
 /** The server shows them once, so a look at another tab doesn't lose them. */
 const useUncopiedCodes = keptForReturn<string[]>([])
+/** Whether a code was sent whose answer, with the backup codes in it, has not been shown. */
+const useAwaitsCodes = keptForReturn(false)
 
 export function TwoFactorCard() {
   const { t, localized } = useI18n()
@@ -36,10 +40,14 @@ export function TwoFactorCard() {
   const [uncopied, setUncopied] = useUncopiedCodes()
   // Shown whatever the status says meanwhile.
   const [backupCodes, setBackupCodes] = useState(uncopied)
+  const [awaitsCodes, setAwaitsCodes] = useAwaitsCodes()
   const showCodes = (codes: string[]) => {
     setBackupCodes(codes)
     setUncopied(codes)
+    setAwaitsCodes(false)
   }
+  const hasLostCodes = awaitsCodes && error === null && data?.isEnabled === true
+  if (hasLostCodes && setup !== null) setSetup(null)
 
   const start = useApiAction(async () => readTwoFactorSetup(await askApi('POST', '/api/auth/2fa/setup')), {
     done: success(t('settings.twoFactorSetupReady')),
@@ -57,6 +65,7 @@ export function TwoFactorCard() {
           key={setup.otpauthUri}
           setup={setup}
           onCancel={() => setSetup(null)}
+          onSend={() => setAwaitsCodes(true)}
           onVerified={(codes) => {
             setSetup(null)
             showCodes(codes)
@@ -87,9 +96,10 @@ export function TwoFactorCard() {
       {backupCodes.length > 0 && (
         <BackupCodes codes={backupCodes} isCopied={uncopied.length === 0} onCopied={() => setUncopied([])} />
       )}
+      {hasLostCodes && <LostCodes />}
       {isOn && (
         <>
-          <BackupMail />
+          <BackupMail onSent={() => setAwaitsCodes(false)} />
           <DisableTwoFactor onDisabled={() => showCodes([])} />
         </>
       )}
@@ -115,6 +125,32 @@ function StatusRow({ status: { isEnabled, verifiedAt, backupCodesRemaining } }: 
         {t('settings.twoFactorBackupRemaining')}: {backupCodesRemaining}
       </span>
     </div>
+  )
+}
+
+const bringIntoView = (element: HTMLElement | null) => void element?.scrollIntoView({ block: 'center' })
+
+/** The server doesn't show them again, but it makes new ones. */
+function LostCodes() {
+  const { t, localized } = useI18n()
+  const { user } = useAuth()
+  return (
+    <Notice
+      ref={bringIntoView}
+      tone="warning"
+      title={localized('Your backup codes did not reach this page', 'لم تصل رموزك الاحتياطية إلى هذه الصفحة')}
+      data-testid="two-factor-lost-codes"
+    >
+      {isGmailAddress(user?.email)
+        ? localized(
+            `Two-factor sign-in is on. Get new codes by mail below, under "${t('settings.gmailBackup')}".`,
+            `تم تفعيل المصادقة الثنائية. احصل على رموز جديدة بالبريد أدناه، ضمن "${t('settings.gmailBackup')}".`,
+          )
+        : localized(
+            'Two-factor sign-in is on. To get codes, disable it below with your password and set it up again.',
+            'تم تفعيل المصادقة الثنائية. للحصول على الرموز، عطّلها أدناه بكلمة مرورك ثم أعد إعدادها.',
+          )}
+    </Notice>
   )
 }
 

@@ -18,7 +18,7 @@ const onSubmit = (run: () => void) => (event: FormEvent) => {
 }
 
 /** New backup codes by mail. They never come to the page. */
-export function BackupMail() {
+export function BackupMail({ onSent }: { onSent: () => void }) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const { success } = useSettingsToasts()
@@ -30,7 +30,10 @@ export function BackupMail() {
       refreshes: [twoFactorStatusQuery.queryKey],
       done: ({ sentTo }) => success(`${t('settings.gmailBackupSent')} ${readText(sentTo) ?? ''}`.trim()),
       failed: localized('Failed to send backup codes', 'تعذر إرسال الرموز الاحتياطية'),
-      then: () => setPassword(''),
+      then: () => {
+        setPassword('')
+        onSent()
+      },
     },
   )
   const canSend = isEligible && password !== ''
@@ -63,7 +66,13 @@ export function BackupMail() {
           onValueChange={setPassword}
           data-testid="input-gmail-backup-password"
         />
-        <Button type="submit" loading={isPending} disabled={!canSend} className="sm:self-start" data-testid="button-send-gmail-backup">
+        <Button
+          type="submit"
+          loading={isPending}
+          disabled={!canSend}
+          className="sm:self-start"
+          data-testid="button-send-gmail-backup"
+        >
           {t('settings.gmailBackupSend')}
         </Button>
       </form>

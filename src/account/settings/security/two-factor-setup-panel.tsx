@@ -12,26 +12,26 @@ import { Spinner } from '@/kit/spinner'
 interface TwoFactorSetupPanelProps {
   setup: TwoFactorSetup
   onCancel: () => void
+  onSend: () => void
   onVerified: (backupCodes: string[]) => void
 }
 
-export function TwoFactorSetupPanel({ setup, onCancel, onVerified }: TwoFactorSetupPanelProps) {
+export function TwoFactorSetupPanel({ setup, onCancel, onSend, onVerified }: TwoFactorSetupPanelProps) {
   const { t, localized } = useI18n()
   const { success } = useSettingsToasts()
   const image = useQrImage(setup.otpauthUri)
   const [code, setCode] = useState('')
-  const verify = useApiAction(
-    async () => readBackupCodes(await askApi('POST', '/api/auth/2fa/verify-setup', { code })),
-    {
-      refreshes: [twoFactorStatusQuery.queryKey],
-      done: success(t('settings.twoFactorEnabledSuccess')),
-      failed: localized('Failed to verify 2FA setup', 'تعذر التحقق من إعداد المصادقة الثنائية'),
-      then: onVerified,
-    },
-  )
+  const verify = useApiAction(async () => readBackupCodes(await askApi('POST', '/api/auth/2fa/verify-setup', { code })), {
+    refreshes: [twoFactorStatusQuery.queryKey],
+    done: success(t('settings.twoFactorEnabledSuccess')),
+    failed: localized('Failed to verify 2FA setup', 'تعذر التحقق من إعداد المصادقة الثنائية'),
+    then: onVerified,
+  })
   const submit = (event: FormEvent) => {
     event.preventDefault()
-    if (code.length === 6) verify.run()
+    if (code.length !== 6) return
+    onSend()
+    verify.run()
   }
   return (
     <form noValidate onSubmit={submit} className="flex flex-col gap-4 border-t pt-4">
@@ -68,7 +68,12 @@ export function TwoFactorSetupPanel({ setup, onCancel, onVerified }: TwoFactorSe
         data-testid="input-two-factor-setup-code"
       />
       <div className="flex flex-wrap gap-2">
-        <Button type="submit" loading={verify.isPending} disabled={code.length !== 6} data-testid="button-two-factor-verify-setup">
+        <Button
+          type="submit"
+          loading={verify.isPending}
+          disabled={code.length !== 6}
+          data-testid="button-two-factor-verify-setup"
+        >
           {t('settings.twoFactorVerifyAndEnable')}
         </Button>
         <Button variant="outline" disabled={verify.isPending} onClick={onCancel} data-testid="button-two-factor-cancel-setup">

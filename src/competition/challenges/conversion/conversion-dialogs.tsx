@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowRightLeft, CircleAlert } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { ConversionSumRow } from '@/competition/challenges/conversion/conversion-sum-row'
+import { ConvertedSum, ConversionSumRow } from '@/competition/challenges/conversion/conversion-sum-row'
 import { conversionTexts } from '@/competition/challenges/conversion/conversion-texts'
 import type { QuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
 import { formatUsd } from '@/core/money/money'
@@ -80,7 +80,7 @@ function QuickConversionFooter({ conversion }: { conversion: QuickConversion }) 
         onClick={conversion.convert}
         data-testid={`button-${texts.mark}popup-quick-convert`}
       >
-        {isConverting ? t('common.loading') : localized('Convert Now', 'تحويل الآن')}
+        {isConverting ? t('common.loading') : localized('Convert Now', 'تحويل الآن')} <ConvertedSum conversion={conversion} />
       </Button>
     </DialogFooter>
   )

@@ -1,4 +1,4 @@
-import { ConversionSumRow } from '@/competition/challenges/conversion/conversion-sum-row'
+import { ConvertedSum, ConversionSumRow } from '@/competition/challenges/conversion/conversion-sum-row'
 import type { QuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -23,7 +23,7 @@ export function ConversionPanel({ conversion, missingCoins }: { conversion: Quic
           tooMuch={localized('Insufficient USD balance for conversion.', 'الرصيد بالدولار غير كافٍ للتحويل.')}
         />
         <Button variant="secondary" loading={isConverting} disabled={!canConvert} onClick={convert}>
-          {isConverting ? t('common.loading') : localized('Quick Convert', 'تحويل سريع')}
+          {isConverting ? t('common.loading') : localized('Quick Convert', 'تحويل سريع')} <ConvertedSum conversion={conversion} />
         </Button>
       </div>
     </Notice>

@@ -1,5 +1,5 @@
 import type { QuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
-import { formatUsd, typedSum } from '@/core/money/money'
+import { briefAmount, formatUsd, typedSum } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Money } from '@/kit/money'
 import { SumFormRow } from '@/wallet/sum-form-row'
@@ -46,4 +46,9 @@ export function ConversionSumRow({ conversion, suggestion, tooMuch, ...field }: 
       {...field}
     />
   )
+}
+
+/** What a press converts, for its button. */
+export function ConvertedSum({ conversion: { amount, canConvert } }: Pick<ConversionSumRowProps, 'conversion'>) {
+  return canConvert && <Money>{briefAmount(typedSum(amount) ?? 0, 'USD')}</Money>
 }

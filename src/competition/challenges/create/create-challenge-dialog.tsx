@@ -2,7 +2,8 @@ import { useQuery } from '@tanstack/react-query'
 import { ChevronDown } from 'lucide-react'
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import { useLocation } from 'wouter'
-import { challengeGamesQuery, gameIcon } from '@/competition/challenges/challenge-games'
+import { GameTile } from '@/competition/art/game-tile'
+import { challengeGamesQuery, gameStyle } from '@/competition/challenges/challenge-games'
 import { createChallenge } from '@/competition/challenges/challenge-changes'
 import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
 import { challengeKeys, playGiftPolicyQuery, zep9SoloConfigQuery } from '@/competition/challenges/challenge-reads'
@@ -112,10 +113,11 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
           label={t('challenges.selectGame')}
           chosen={form.game}
           onChoose={(game) => change({ game })}
+          hasPictures
           options={games.data.map(({ type, name }) => ({
             value: type,
             label: name,
-            icon: gameIcon(type),
+            icon: <GameTile game={type} icon={gameStyle(type).icon} color={gameStyle(type).color} />,
             testId: `button-game-${type}`,
           }))}
         />

@@ -66,7 +66,12 @@ function Shelves({ gifts, inventory }: ShelvesProps) {
         </Gifts>
       </TabsContent>
       <TabsContent value="inventory" className="h-[min(24rem,50dvh)] overflow-y-auto">
-        <Gifts read={inventory} columns="grid-cols-3" empty={t('challenges.noGifts')}>
+        <Gifts
+          read={inventory}
+          columns="grid-cols-3"
+          empty={t('challenges.noGifts')}
+          action={{ label: t('challenges.shop'), onClick: () => setTab('shop') }}
+        >
           {(item) => <InventoryCard key={item.id} item={item} />}
         </Gifts>
       </TabsContent>
@@ -78,10 +83,12 @@ interface GiftsProps<Item> {
   read: UseQueryResult<Item[]>
   columns: string
   empty: string
+  /** Fills what is empty. */
+  action?: { label: string; onClick: () => void }
   children: (item: Item) => ReactNode
 }
 
-function Gifts<Item>({ read, columns, empty, children }: GiftsProps<Item>) {
+function Gifts<Item>({ read, columns, empty, action, children }: GiftsProps<Item>) {
   if (read.isPending) {
     return (
       <div className={`grid gap-2 ${columns}`}>
@@ -92,7 +99,7 @@ function Gifts<Item>({ read, columns, empty, children }: GiftsProps<Item>) {
     )
   }
   if (read.data === undefined) return <QueryErrorState error={read.error} onRetry={() => void read.refetch()} />
-  if (read.data.length === 0) return <EmptyState icon={Gift} title={empty} />
+  if (read.data.length === 0) return <EmptyState icon={Gift} title={empty} action={action} />
   return <div className={`grid gap-2 ${columns}`}>{read.data.map(children)}</div>
 }
 

@@ -2,7 +2,7 @@ import { Clock, Globe, Lock } from 'lucide-react'
 import type { ChallengeGame } from '@/competition/challenges/challenge-games'
 import { type Challenge, formatChallengeAmount, isInvitationTo } from '@/competition/challenges/challenge-records'
 import { challengeTerms } from '@/competition/challenges/challenge-terms'
-import { GameTile, GameName, RatingBadge } from '@/competition/challenges/lists/challenge-look'
+import { ChallengeTile, GameName, RatingBadge } from '@/competition/challenges/lists/challenge-look'
 import { FollowButton } from '@/competition/challenges/lists/follow-button'
 import { StakeLine } from '@/competition/challenges/stake-line'
 import { useAuth } from '@/core/session/auth-provider'
@@ -23,14 +23,14 @@ interface AvailableChallengeCardProps {
 /** A challenge with a seat to take. */
 export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, isBlocked }: AvailableChallengeCardProps) {
   const i18n = useI18n()
-  const { t, localized } = i18n
+  const { t } = i18n
   const { user } = useAuth()
   const { id, player1Id, player1Name, player1Rating, betAmount, currencyType, timeLimit } = challenge
   const isOwn = player1Id !== null && player1Id === user?.id
   const terms = challengeTerms(challenge, i18n)
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-challenge-${id}`}>
-      <GameTile challenge={challenge} games={games} />
+      <ChallengeTile challenge={challenge} games={games} />
       <div className="flex min-w-0 flex-1 flex-col gap-0.5">
         <span className="flex min-w-0 items-center gap-1.5 text-sm font-medium">
           <span dir="auto" className="truncate">
@@ -41,7 +41,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
           ) : (
             <Lock className="size-4 shrink-0 text-warning" aria-label={t('challenges.privateDesc')} />
           )}
-          {isInvitationTo(challenge, user?.id) && <Badge variant="warning">{localized('Invitation', 'دعوة لك')}</Badge>}
+          {isInvitationTo(challenge, user?.id) && <Badge variant="warning">{t('multiplayer.gameInvite')}</Badge>}
         </span>
         <span className="flex min-w-0 text-xs text-muted-foreground">
           {t('challenges.by')}&nbsp;
@@ -80,10 +80,10 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
             loading={isJoining}
             disabled={isBlocked}
             onClick={onJoin}
-            className="ms-auto min-w-20 disabled:not-aria-busy:opacity-100 sm:order-2"
+            className="ms-auto min-w-20 sm:min-w-36 disabled:not-aria-busy:opacity-100 sm:order-2"
             data-testid={`button-join-${id}`}
           >
-            {t('challenges.join')}
+            {t('challenges.join')} {betAmount > 0 && <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>}
           </Button>
         )}
       </div>

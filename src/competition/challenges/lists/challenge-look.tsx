@@ -1,3 +1,4 @@
+import { GameTile } from '@/competition/art/game-tile'
 import { type ChallengeGame, gameOf, gameStyle } from '@/competition/challenges/challenge-games'
 import type { Challenge, ChallengeRating } from '@/competition/challenges/challenge-records'
 import { useGameLook } from '@/competition/challenges/use-game-look'
@@ -27,22 +28,19 @@ export function RatingBadge({ rating }: { rating: ChallengeRating | null }) {
   )
 }
 
-interface GameTileProps {
+interface ChallengeGameProps {
   challenge: Challenge
   games: readonly ChallengeGame[]
 }
 
-export function GameTile({ challenge, games }: GameTileProps) {
-  const { icon: Icon, color } = gameStyle(gameOf(challenge, games)?.type ?? challenge.gameType.toLowerCase())
-  return (
-    <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-full', color)} aria-hidden>
-      <Icon className="size-5" />
-    </span>
-  )
+export function ChallengeTile({ challenge, games }: ChallengeGameProps) {
+  const type = gameOf(challenge, games)?.type ?? challenge.gameType.toLowerCase()
+  const { icon, color } = gameStyle(type)
+  return <GameTile game={type} icon={icon} color={color} className="rounded-full" />
 }
 
 /** The game as the rest of the platform calls it; one that nobody knows goes by its type. */
-export function GameName({ challenge, games }: GameTileProps) {
+export function GameName({ challenge, games }: ChallengeGameProps) {
   const type = gameOf(challenge, games)?.type ?? challenge.gameType.toLowerCase()
   const { name } = useGameLook()(type)
   return name === type ? capitalised(type) : name

@@ -3,11 +3,15 @@ import { SlidersHorizontal, X } from 'lucide-react'
 import { useState } from 'react'
 import { challengeGamesQuery, gameIcon } from '@/competition/challenges/challenge-games'
 import type { ChallengeFilter } from '@/competition/challenges/lists/challenge-filter'
-import { GameFilterDialog } from '@/competition/challenges/lists/game-filter-dialog'
+import { laterDialog } from '@/core/loading/later-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Chip, FilterBar } from '@/kit/filter-bar'
 import { SearchField } from '@/kit/search-field'
+
+const GameFilterDialog = laterDialog(async () => ({
+  default: (await import('@/competition/challenges/lists/game-filter-dialog')).GameFilterDialog,
+}))
 
 interface ChallengeSearchProps {
   filter: ChallengeFilter
@@ -65,7 +69,7 @@ export function ChallengeSearch({ filter, onChange }: ChallengeSearchProps) {
           </Button>
         </FilterBar>
       )}
-      <GameFilterDialog open={isPicking} applied={filter.games} onApply={filterBy} onClose={() => setPicking(false)} />
+      <GameFilterDialog open={isPicking} applied={filter.games} onApply={filterBy} onOpenChange={setPicking} />
     </div>
   )
 }

@@ -12,21 +12,21 @@ interface GameFilterDialogProps {
   /** Ids of the games that are filtered for now. */
   applied: readonly string[]
   onApply: (games: readonly string[]) => void
-  onClose: () => void
+  onOpenChange: (open: boolean) => void
 }
 
-export function GameFilterDialog({ open, onClose, ...filter }: GameFilterDialogProps) {
+export function GameFilterDialog({ open, onOpenChange, ...filter }: GameFilterDialogProps) {
   return (
-    <Dialog open={open} onOpenChange={onClose}>
+    <Dialog open={open} onOpenChange={onOpenChange}>
       <DialogContent>
-        <GamePicker onClose={onClose} {...filter} />
+        <GamePicker onClose={() => onOpenChange(false)} {...filter} />
       </DialogContent>
     </Dialog>
   )
 }
 
 /** Begins anew with every opening. */
-function GamePicker({ applied, onApply, onClose }: Omit<GameFilterDialogProps, 'open'>) {
+function GamePicker({ applied, onApply, onClose }: Pick<GameFilterDialogProps, 'applied' | 'onApply'> & { onClose: () => void }) {
   const { t, localized } = useI18n()
   const { data: games = [], isLoading } = useQuery(challengeGamesQuery)
   const [picked, setPicked] = useState(applied)

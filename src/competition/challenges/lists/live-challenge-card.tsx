@@ -2,7 +2,7 @@ import { Eye } from 'lucide-react'
 import { useLocation } from 'wouter'
 import type { ChallengeGame } from '@/competition/challenges/challenge-games'
 import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
-import { GameTile, GameName, RatingBadge } from '@/competition/challenges/lists/challenge-look'
+import { ChallengeTile, GameName, RatingBadge } from '@/competition/challenges/lists/challenge-look'
 import { FollowButton } from '@/competition/challenges/lists/follow-button'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -27,7 +27,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
   return (
     <Card data-testid={`card-live-challenge-${id}`}>
       <CardContent className="flex items-center gap-3">
-        <GameTile challenge={challenge} games={games} />
+        <ChallengeTile challenge={challenge} games={games} />
         <h3 className="flex min-w-0 flex-1 text-base font-semibold">
           <span dir="auto" className="truncate">
             <GameName challenge={challenge} games={games} />
@@ -55,7 +55,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
           <RatingBadge rating={challenge.player2Rating} />
         </div>
       </CardContent>
-      <CardFooter className="flex-wrap justify-between">
+      <CardFooter className="flex-wrap justify-between gap-x-1 sm:gap-x-2">
         <div className="flex flex-col gap-0.5 text-xs text-muted-foreground">
           <span>
             {t('challenges.totalBets')}: {money(totalBets)}
@@ -67,7 +67,8 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
         <Button
           variant="secondary"
           size="sm"
-          className="grow"
+          // It grows into what the sums leave, so that one line is enough on narrow phones.
+          className="grow px-1.5"
           onClick={() => navigate(`/challenge/${id}/watch`)}
           data-testid={`button-spectate-${id}`}
         >

@@ -2,7 +2,7 @@ import { Play } from 'lucide-react'
 import { useLocation } from 'wouter'
 import type { ChallengeGame } from '@/competition/challenges/challenge-games'
 import { type Challenge, challengeSeats, formatChallengeAmount, isChallengeParticipant } from '@/competition/challenges/challenge-records'
-import { GameTile, GameName } from '@/competition/challenges/lists/challenge-look'
+import { ChallengeTile, GameName } from '@/competition/challenges/lists/challenge-look'
 import { canWithdraw, withdrawalOf } from '@/competition/challenges/lists/withdrawal'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -32,7 +32,7 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
   const mayLeave = canWithdraw(challenge, user?.id)
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-my-challenge-${id}`}>
-      <GameTile challenge={challenge} games={games} />
+      <ChallengeTile challenge={challenge} games={games} />
       <div className="flex min-w-0 flex-1 flex-col gap-0.5">
         <span dir="auto" className="max-w-full self-start truncate text-sm font-medium">
           <GameName challenge={challenge} games={games} />

@@ -25,10 +25,10 @@ export function RatingSummary() {
         <Badge className={rankStyle(rating.rank)}>{rating.rank.toUpperCase()}</Badge>
       </CardHeader>
       <CardContent>
-        <dl className="flex justify-between gap-2 sm:grid sm:grid-cols-4">
+        <dl className="flex flex-wrap gap-x-2 gap-y-3 sm:grid sm:grid-cols-4">
           {figures.map(([label, figure]) => (
-            <div key={label} className="flex min-w-0 flex-col-reverse justify-end gap-0.5">
-              <dt className="text-xs text-muted-foreground hyphens-auto wrap-anywhere">{label}</dt>
+            <div key={label} className="flex grow flex-col-reverse justify-end gap-0.5 max-sm:w-min">
+              <dt className="text-xs text-muted-foreground">{label}</dt>
               <dd className="tabular text-lg font-semibold">
                 <bdi>{figure}</bdi>
               </dd>

@@ -22,12 +22,13 @@ interface WithdrawalDialogProps {
   /** Not its record: the challenge goes on while the dialog is open. */
   challengeId: string
   open: boolean
-  onClose: () => void
-  /** Afterwards, in place of `onClose`. */
+  onOpenChange: (open: boolean) => void
+  /** Afterwards, in place of closing. */
   onWithdrawn?: () => void
 }
 
-export function WithdrawalDialog({ challengeId, open, onClose, onWithdrawn = onClose }: WithdrawalDialogProps) {
+export function WithdrawalDialog({ challengeId, open, onOpenChange, onWithdrawn }: WithdrawalDialogProps) {
+  const close = () => onOpenChange(false)
   const { data: challenges = [] } = useQuery({ ...myChallengesQuery, enabled: open })
   const challenge = challenges.find(({ id }) => id === challengeId)
   if (challenge === undefined) return null
@@ -35,8 +36,8 @@ export function WithdrawalDialog({ challengeId, open, onClose, onWithdrawn = onC
     <WithdrawConfirmContent
       challenge={challenge}
       open={open && isUnderWay(challenge)}
-      onClose={onClose}
-      onWithdrawn={onWithdrawn}
+      onClose={close}
+      onWithdrawn={onWithdrawn ?? close}
     />
   )
 }
@@ -127,7 +128,13 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
           onClick={() => withdraw.run(kind)}
           data-testid="button-confirm-withdraw-challenge"
         >
-          {texts.confirm}
+          {texts.confirm}{' '}
+          {!settings.isLoading && (
+            <Money>
+              {cost.penalty > 0 ? '-' : '+'}
+              {formatChallengeAmount(cost.penalty || cost.refund, currencyType)}
+            </Money>
+          )}
         </Button>
       </DialogFooter>
     </MoneyDialog>

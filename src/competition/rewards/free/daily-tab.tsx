@@ -15,7 +15,7 @@ export interface ClaimTabProps {
 }
 
 export function DailyTab({ status, claim }: ClaimTabProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const coins = useCoinWords()
   const { claimed, amount, streak, nextDay } = status.dailyBonus
   return (
@@ -25,7 +25,7 @@ export function DailyTab({ status, claim }: ClaimTabProps) {
     >
       <RewardRow amount={amount} note={localized(`Day ${nextDay} of 7`, `اليوم ${nextDay} من 7`)}>
         <Button loading={claim.isPending} disabled={claimed || claim.isBusy} onClick={claim.run} data-testid="button-claim-bonus">
-          {claimed ? localized('Claimed', 'تم المطالبة') : localized('Claim', 'اطلب المكافأة')}
+          {claimed ? localized(t('achievements.claimed'), 'تم المطالبة') : localized('Claim', 'اطلب المكافأة')}
         </Button>
       </RewardRow>
       <UsedUp

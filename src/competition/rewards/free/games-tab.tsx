@@ -11,7 +11,7 @@ import { Button } from '@/kit/button'
 import { ListRow } from '@/kit/page'
 
 export function GamesTab({ status }: { status: FreeRewardsStatus }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const { freeGames, freePlayLimit, todayGamesPlayed } = status
   const { data: hosted = [] } = useQuery({ ...externalGamesQuery, enabled: freeGames.length > 0 })
@@ -56,7 +56,7 @@ export function GamesTab({ status }: { status: FreeRewardsStatus }) {
               description={localized('Free to play', 'مجاني')}
               end={
                 <Button variant="outline" size="sm" onClick={() => play(id)} data-testid={`button-play-free-${id}`}>
-                  {localized('Play', 'العب')}
+                  {t('multiplayer.play')}
                 </Button>
               }
               className="sm:px-5"

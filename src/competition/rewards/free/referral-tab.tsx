@@ -16,20 +16,20 @@ import { Input } from '@/kit/input'
 import { Money } from '@/kit/money'
 
 export function ReferralTab({ status }: { status: FreeRewardsStatus }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const coins = useCoinWords()
   const { code, link } = freeReferral(user)
   const { copied, copy } = useCopy<'code' | 'link'>()
   const [isSharing, setSharing] = useState(false)
 
-  const title = localized('Copied!', 'تم النسخ')
+  const title = localized(t('dailyRewards.copiedTitle'), 'تم النسخ')
   const copyCode = () => copy('code', code, { title, description: localized('Referral code copied', 'تم نسخ كود الإحالة') })
   const copyLink = () => copy('link', link, { title, description: localized('Referral link copied', 'تم نسخ رابط الإحالة') })
   const words = {
     code: localized('Referral Code', 'كود الإحالة'),
     link: localized('Referral Link', 'رابط الإحالة'),
-    copyCode: localized('Copy Code', 'نسخ الكود'),
+    copyCode: t('referral.copyCode'),
     copyLink: localized('Copy Link', 'نسخ الرابط'),
   }
   const share = () => {
@@ -44,7 +44,7 @@ export function ReferralTab({ status }: { status: FreeRewardsStatus }) {
 
   return (
     <RewardTab
-      title={localized('Invite Friends', 'دعوة الأصدقاء')}
+      title={localized(t('referral.title'), 'دعوة الأصدقاء')}
       description={localized('Share your code or link and earn rewards', 'شارك الكود أو الرابط واكسب مكافآت')}
     >
       <FormRow label={words.code} htmlFor="referral-code">

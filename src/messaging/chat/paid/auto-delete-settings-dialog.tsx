@@ -88,7 +88,7 @@ function DurationForm({ currentMinutes, isSaving, onSave, onCancel }: DurationFo
           {t('common.cancel')}
         </Button>
         <Button onClick={() => void save()} loading={isSaving} data-testid="button-save-auto-delete">
-          {isSaving ? localized('Saving...', 'جاري الحفظ...') : localized('Save settings', 'حفظ الإعدادات')}
+          {isSaving ? localized('Saving...', 'جاري الحفظ...') : localized(t('common.save'), 'حفظ الإعدادات')}
         </Button>
       </DialogFooter>
     </>

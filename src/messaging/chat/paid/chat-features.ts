@@ -13,7 +13,7 @@ const accessFields = { media: 'mediaEnabled', 'auto-delete': 'autoDeleteEnabled'
 
 /** Whether the player holds a feature of the chat; undefined until that is known. */
 export function useChatFeature(feature: ChatFeature) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const cache = useQueryClient()
   const queryKey = [`/api/chat/${feature}/status`]
   const { data, error, refetch } = useQuery({
@@ -28,7 +28,7 @@ export function useChatFeature(feature: ChatFeature) {
     },
   })
   const act = async (send: () => Promise<unknown>, refused: string) => {
-    const result = await chatAction(send, { refused, unreachable: localized('Connection error', 'خطأ في الاتصال') })
+    const result = await chatAction(send, { refused, unreachable: t('chess.connectionError') })
     // Without an answer it may have gone through.
     await cache.invalidateQueries({ queryKey })
     return result
@@ -56,7 +56,7 @@ export function useChatFeature(feature: ChatFeature) {
     updateSettings: (deleteAfterMinutes: number) =>
       act(
         () => sendApiRequest('PUT', '/api/chat/auto-delete/settings', { deleteAfterMinutes }),
-        localized('The settings could not be saved', 'فشل في الحفظ'),
+        localized(t('settings.updateFailed'), 'فشل في الحفظ'),
       ),
   }
 }

@@ -24,10 +24,8 @@ interface ChatMediaButtonProps {
 }
 
 export function ChatMediaButton({ hasAccess, uploading, onUpload, onPurchaseClick }: ChatMediaButtonProps) {
-  const { localized } = useI18n()
-  const label = hasAccess
-    ? localized('Attach a file', 'إرفاق ملف')
-    : localized('Buy pictures and videos', 'شراء ميزة الوسائط')
+  const { t, localized } = useI18n()
+  const label = hasAccess ? t('support.attachFile') : localized('Buy pictures and videos', 'شراء ميزة الوسائط')
 
   const choose = (file: File) => {
     const refusal = refusalOf(file)
@@ -38,7 +36,13 @@ export function ChatMediaButton({ hasAccess, uploading, onUpload, onPurchaseClic
   return (
     <Tooltip label={label}>
       {hasAccess ? (
-        <FileField accept={CHAT_MEDIA_TYPES.join(',')} onChoose={choose} disabled={uploading} inputTestId="input-chat-file" {...look}>
+        <FileField
+          accept={CHAT_MEDIA_TYPES.join(',')}
+          onChoose={choose}
+          disabled={uploading}
+          inputTestId="input-chat-file"
+          {...look}
+        >
           {uploading ? <Spinner /> : <Paperclip aria-hidden />}
         </FileField>
       ) : (

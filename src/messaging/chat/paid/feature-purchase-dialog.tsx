@@ -1,6 +1,6 @@
 import { Images, Timer } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { formatUsd } from '@/core/money/money'
+import { briefAmount } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -112,7 +112,7 @@ function Offer({ children, price, isBuying, onBuy, onCancel }: OfferProps) {
   const [error, setError] = useState<string | null>(null)
   const balance = Number(user?.balance) || 0
   const isCovered = balance >= price
-  const sum = (amount: number) => localized(formatUsd(amount), `${Number(amount.toFixed(2))} عملة`)
+  const sum = (amount: number) => localized(briefAmount(amount, 'USD'), `${Number(amount.toFixed(2))} عملة`)
 
   const buy = async () => {
     setError(null)
@@ -122,10 +122,10 @@ function Offer({ children, price, isBuying, onBuy, onCancel }: OfferProps) {
   return (
     <>
       <DetailList className="rounded-lg bg-muted px-4">
-        <Detail label={localized('Price', 'السعر')}>
+        <Detail label={t('p2p.price')}>
           <Money>{sum(price)}</Money>
         </Detail>
-        <Detail label={localized('Your balance', 'رصيدك')}>
+        <Detail label={t('play.yourBalance')}>
           <Money tone={isCovered ? 'success' : 'destructive'}>{sum(balance)}</Money>
         </Detail>
       </DetailList>

@@ -14,12 +14,12 @@ type ChatMediaViewProps = Pick<DirectMessage, 'mediaUrl' | 'mediaMimeType' | 'me
 
 /** A message's picture or video, as the platform stored it. */
 export function ChatMediaView({ mediaUrl, mediaMimeType, mediaOriginalName, mediaThumbnailUrl }: ChatMediaViewProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [isOpen, setOpen] = useState(false)
   const address = safeExternalUrl(mediaUrl)
   const reduced = safeExternalUrl(mediaThumbnailUrl)
   const thumbnail = reduced !== null && foreignHost(reduced) === null ? reduced : null
-  const name = mediaOriginalName || localized('Picture', 'صورة')
+  const name = mediaOriginalName || t('support.image')
   if (address === null) return <span dir="auto">{name}</span>
   if (mediaMimeType?.startsWith('video/')) {
     return (

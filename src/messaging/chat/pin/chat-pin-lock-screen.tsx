@@ -47,12 +47,12 @@ export function ChatPinLockScreen({ onUnlock, onWaited, lockedUntil, failedAttem
 }
 
 function ForgottenPin() {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   return (
     <div className="flex flex-col items-center text-center text-sm text-muted-foreground">
       <p>{localized('Forgot your PIN? Support can remove it.', 'نسيت الرمز؟ يمكن للدعم إزالته.')}</p>
       <Button variant="link" onClick={openSupportChat} data-testid="button-forgotten-pin">
-        {localized('Write to support', 'مراسلة الدعم')}
+        {t('support.contactUs')}
       </Button>
     </div>
   )

@@ -38,7 +38,7 @@ type Step = 'pin' | 'confirmation' | 'password'
 const digitsOf = (typed: string) => latinDigits(typed).replace(/\D/g, '').slice(0, PIN_LENGTH)
 
 function SetupSteps({ onSetup, isSaving }: SetupProps & { isSaving: boolean }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [step, setStep] = useState<Step>('pin')
   const [values, setValues] = useState({ pin: '', confirmation: '', password: '' })
   const [isShown, setShown] = useState(false)
@@ -48,22 +48,22 @@ function SetupSteps({ onSetup, isSaving }: SetupProps & { isSaving: boolean }) {
 
   const texts = {
     pin: {
-      title: localized('Set a PIN', 'تعيين رمز PIN'),
+      title: t('chat.setPin'),
       description: localized('Enter a PIN of 4 to 6 digits to protect your chats', 'أدخل رمز PIN من 4-6 أرقام لحماية محادثاتك'),
       placeholder: localized('Enter the PIN (4-6 digits)', 'أدخل الرمز (4-6 أرقام)'),
-      button: localized('Next', 'التالي'),
+      button: t('common.next'),
     },
     confirmation: {
       title: localized('Confirm the PIN', 'تأكيد الرمز'),
       description: localized('Enter the PIN again to confirm it', 'أعد إدخال الرمز للتأكيد'),
       placeholder: localized('Enter the PIN again', 'أعد إدخال الرمز'),
-      button: localized('Confirm', 'تأكيد'),
+      button: t('common.confirm'),
     },
     password: {
-      title: localized('Confirm your password', 'تأكيد كلمة المرور'),
-      description: localized("Enter your account's password to confirm", 'أدخل كلمة مرور حسابك للتأكيد'),
-      placeholder: localized('Account password', 'كلمة مرور الحساب'),
-      button: isSaving ? localized('Setting...', 'جاري التعيين...') : localized('Set a PIN', 'تعيين رمز PIN'),
+      title: t('settings.confirmPassword'),
+      description: localized(t('settings.loginPasswordPlaceholder'), 'أدخل كلمة مرور حسابك للتأكيد'),
+      placeholder: localized(t('auth.password'), 'كلمة مرور الحساب'),
+      button: isSaving ? localized('Setting...', 'جاري التعيين...') : t('chat.setPin'),
     },
   }[step]
 

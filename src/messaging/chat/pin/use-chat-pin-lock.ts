@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { forgetUnlock, isUnlockedHere, PIN_STATUS, rememberUnlock } from '@/core/notifications/chat-lock'
 import { isRecord, readNumber, readText } from '@/core/records/read-values'
@@ -22,15 +22,21 @@ function readStatus(value: unknown): ChatPinStatus {
   }
 }
 
-/** The PIN that a player may put before the chats. */
-export function useChatPinLock() {
-  const { localized } = useI18n()
+/** The PIN that a player may put before the chats. A connection tells that what failed without a network can be read now. */
+export function useChatPinLock(isConnected: boolean) {
+  const { t, localized } = useI18n()
   const cache = useQueryClient()
   // An answer from an earlier visit could show the chats for a moment before the lock.
   const { data: status, error, refetch } = useQuery({ queryKey: PIN_STATUS, select: readStatus, gcTime: 0 })
+  const recover = useEffectEvent(() => {
+    if (status === undefined && error !== null) void refetch()
+  })
+  useEffect(() => {
+    if (isConnected) recover()
+  }, [isConnected])
   const [judged, setJudged] = useState<ChatPinStatus>()
   const [isUnlocked, setUnlocked] = useState(false)
-  const unreachable = localized('Connection error', 'خطأ في الاتصال')
+  const unreachable = t('chess.connectionError')
 
   // Once open, the chats stay open for this visit, also when a PIN is set meanwhile.
   if (status !== undefined && status !== judged) {

@@ -7,7 +7,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Checkbox } from '@/kit/checkbox'
 import { Detail, DetailList } from '@/kit/detail-list'
-import { FormRow } from '@/kit/form-row'
+import { FormRow, RequiredMark } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
@@ -77,7 +77,7 @@ interface SumRowProps {
 
 function SumRow({ label, hint, error, testId, ...field }: SumRowProps) {
   return (
-    <FormRow label={label} htmlFor={testId} hint={hint} error={error}>
+    <FormRow label={label} htmlFor={testId} hint={hint} error={error} required>
       <AmountField id={testId} data-testid={testId} {...field} />
     </FormRow>
   )
@@ -233,7 +233,10 @@ function MethodTicks({ methods, ticked, onChange, error }: MethodTicksProps) {
   const tick = (id: string, isTicked: boolean) => onChange(isTicked ? [...ticked, id] : ticked.filter((other) => other !== id))
   return (
     <fieldset className="flex flex-col gap-2">
-      <legend className="mb-2 text-sm font-medium">{t('p2p.paymentMethods')}</legend>
+      <legend className="mb-2 text-sm font-medium">
+        {t('p2p.paymentMethods')}
+        <RequiredMark />
+      </legend>
       <div className="flex flex-col divide-y rounded-md border" data-testid="input-offer-payment-methods">
         {methods.length === 0 && <p className="p-4 text-sm text-muted-foreground">{t('p2p.settings.noPaymentMethods')}</p>}
         {methods.map((method) => (
@@ -285,7 +288,7 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
           <OfferLimits offer={form} />
         </Detail>
       </DetailList>
-      <FormRow label={t('p2p.dispute.descriptionLabel')} htmlFor="offer-terms" error={faultText(faults.terms)}>
+      <FormRow label={t('p2p.dispute.descriptionLabel')} htmlFor="offer-terms" error={faultText(faults.terms)} required>
         <Textarea
           id="offer-terms"
           rows={3}
@@ -295,7 +298,7 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
           data-testid="input-offer-terms"
         />
       </FormRow>
-      <FormRow label={t('p2p.settings.autoReplyMessage')} htmlFor="offer-auto-reply" error={faultText(faults.autoReply)}>
+      <FormRow label={t('p2p.settings.autoReplyMessage')} htmlFor="offer-auto-reply" error={faultText(faults.autoReply)} required>
         <Textarea
           id="offer-auto-reply"
           rows={2}

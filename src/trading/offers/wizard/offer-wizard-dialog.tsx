@@ -6,6 +6,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { toast } from '@/kit/toast'
 import { InlinePaymentMethodDialog } from '@/trading/offers/wizard/inline-payment-method-dialog'
@@ -164,7 +165,13 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
               onClick={publish}
               data-testid="button-submit-offer"
             >
-              {publication.isPending ? t('common.loading') : t('common.submit')}
+              {publication.isPending ? (
+                t('common.loading')
+              ) : (
+                <>
+                  {t('common.submit')} <Money>{texts.amount(form.amount, form.currency)}</Money>
+                </>
+              )}
             </Button>
           )}
         </DialogFooter>

@@ -1,37 +1,11 @@
 import type { ReactNode } from 'react'
-import { CardFace } from '@/games/cards/card-face'
-import type { PlayingCard } from '@/games/cards/cards'
+import { Checkers, ColourPads, Fan, JigsawPiece, Letters } from '@/competition/art/drawn-pieces'
+import type { DrawnGame } from '@/competition/art/game-art'
 import { PieceImage } from '@/games/chess/piece-image'
 import { DominoTileFace } from '@/games/domino/domino-tile-face'
 
 // The top 36 px stay free of pieces: badges lie there.
 const row = 'absolute inset-x-0 top-9 flex justify-center'
-
-function Fan({ cards }: { cards: PlayingCard[] }) {
-  return (
-    <span className="absolute top-10 left-1/2 block w-13 -translate-x-1/2">
-      {cards.map((card, index) => (
-        <span
-          key={card.rank}
-          className="absolute inset-x-0 top-0 origin-[50%_140%]"
-          style={{ rotate: `${(index - (cards.length - 1) / 2) * 17}deg` }}
-        >
-          <CardFace card={card} className="w-full" />
-        </span>
-      ))}
-    </span>
-  )
-}
-
-function Checkers({ x, count, dark = false }: { x: number; count: number; dark?: boolean }) {
-  const [body, edge] = dark ? ['#26303f', '#7585a3'] : ['#f4ecdc', '#b9a98a']
-  return Array.from({ length: count }, (_, index) => (
-    <g key={index} fill={body} stroke={edge} strokeWidth={1.5}>
-      <circle cx={x} cy={92 - index * 21} r={10} />
-      <circle cx={x} cy={92 - index * 21} r={5.5} />
-    </g>
-  ))
-}
 
 /** Drawn for a strip of 104 px; what is wider shows more of the ground. */
 const Scene = ({ children }: { children: ReactNode }) => (
@@ -42,7 +16,7 @@ const Scene = ({ children }: { children: ReactNode }) => (
 
 const POINTS = Array.from({ length: 25 }, (_, index) => index - 9)
 
-const DRAWINGS: Readonly<Record<string, ReactNode>> = {
+const SCENES: Readonly<Record<DrawnGame, ReactNode>> = {
   chess: (
     <span className={row}>
       <PieceImage piece={{ type: 'n', color: 'w' }} className="size-16 drop-shadow-lg" />
@@ -64,9 +38,9 @@ const DRAWINGS: Readonly<Record<string, ReactNode>> = {
       {POINTS.map((point) => (
         <path key={point} d={`M${point * 24} 104h24l-12-70z`} fill={point % 2 ? '#d9b27c' : '#8f4526'} />
       ))}
-      <Checkers x={36} count={3} />
-      <Checkers x={84} count={2} dark />
-      <Checkers x={132} count={3} />
+      <Checkers x={36} y={92} count={3} />
+      <Checkers x={84} y={92} count={2} dark />
+      <Checkers x={132} y={92} count={3} />
     </Scene>
   ),
   tarneeb: (
@@ -76,6 +50,7 @@ const DRAWINGS: Readonly<Record<string, ReactNode>> = {
         { suit: 'hearts', rank: 'K' },
         { suit: 'spades', rank: 'A' },
       ]}
+      className="top-10 w-13"
     />
   ),
   baloot: (
@@ -85,18 +60,10 @@ const DRAWINGS: Readonly<Record<string, ReactNode>> = {
         { suit: 'spades', rank: '9' },
         { suit: 'hearts', rank: 'J' },
       ]}
+      className="top-10 w-13"
     />
   ),
-  languageduel: (
-    <span className={`${row} gap-2 pt-1 text-2xl leading-none font-semibold`}>
-      <span className="flex size-13 -rotate-6 items-center justify-center rounded-2xl rounded-bl-sm bg-[#f4ecdc] text-[#112233]">
-        A
-      </span>
-      <span className="mt-2 flex size-13 rotate-6 items-center justify-center rounded-2xl rounded-br-sm bg-[#f5b544] text-[#221300]">
-        ع
-      </span>
-    </span>
-  ),
+  languageduel: <Letters className="top-10 text-[1.5rem]" />,
   snake: (
     <Scene>
       <path
@@ -114,8 +81,19 @@ const DRAWINGS: Readonly<Record<string, ReactNode>> = {
       <path d="M146 54q1-6 6-7" fill="none" stroke="#8fdc9f" strokeWidth={2.5} strokeLinecap="round" />
     </Scene>
   ),
+  puzzle: (
+    <Scene>
+      <JigsawPiece side="knob" transform="translate(30 49) rotate(-4) scale(1.9)" />
+      <JigsawPiece side="gap" transform="translate(95 42) rotate(9) scale(1.9)" />
+    </Scene>
+  ),
+  memory: (
+    <Scene>
+      <ColourPads transform="translate(84 69) scale(1.65)" />
+    </Scene>
+  ),
 }
 
-export default function GameDrawing({ game }: { game: string }) {
-  return DRAWINGS[game]
+export default function GameScene({ game }: { game: DrawnGame }) {
+  return SCENES[game]
 }

@@ -1,0 +1,54 @@
+import { type ChallengeSupport, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { cn } from '@/kit/cn'
+import { Money } from '@/kit/money'
+import { type BetOutcome, betOutcome, betsOf } from '@/matches/supports/support-rules'
+import type { PlayScene } from '@/matches/table/play-scene'
+
+const words: Record<BetOutcome, [string, string]> = {
+  won: ['Won', 'ربحت'],
+  lost: ['Lost', 'خسرت'],
+  returned: ['Returned', 'عاد إليك'],
+}
+
+interface OwnBetsProps {
+  scene: PlayScene
+  supports: readonly ChallengeSupport[]
+}
+
+/** What became of the viewer's own bets, once the match is over. */
+export function OwnBets({ scene: { challenge, session, seats }, supports }: OwnBetsProps) {
+  const { localized } = useI18n()
+  const { user } = useAuth()
+  const bets = betsOf(supports, user?.username)
+  if (session === null || bets.length === 0) return null
+  const money = (amount: number) => formatChallengeAmount(amount, challenge.currencyType)
+  const seatIds = seats.map(({ id }) => id)
+  return (
+    <ul className="flex flex-col gap-2" data-testid="own-bets">
+      {bets.map(({ playerId, playerName, amount, potentialWinnings }) => {
+        const outcome = betOutcome(playerId, session, seatIds)
+        const hasWon = outcome === 'won'
+        return (
+          <li
+            key={playerId}
+            className={cn(
+              'flex flex-wrap items-baseline justify-between gap-x-4 gap-y-1 rounded-md px-4 py-3',
+              hasWon ? 'bg-success/10' : 'bg-muted',
+            )}
+          >
+            <span className="text-sm">{localized(...words[outcome])}</span>
+            <Money tone={hasWon ? 'success' : undefined} className="text-lg font-semibold">
+              {money(hasWon ? potentialWinnings : amount)}
+            </Money>
+            <span className="basis-full text-xs wrap-anywhere text-muted-foreground">
+              {localized('You supported', 'دعمت')} <bdi>{playerName}</bdi> {localized('with', 'بمبلغ')}{' '}
+              <Money>{money(amount)}</Money>
+            </span>
+          </li>
+        )
+      })}
+    </ul>
+  )
+}
