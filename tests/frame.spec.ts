@@ -159,6 +159,17 @@ test("the tab is named after the page, in the reader's language", async ({ page,
   await expect(page).toHaveTitle('المحفظة | JEBO')
 })
 
+test('on a wide screen every title starts at the same place, with or without a way back', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 1600, height: 900 })
+  await signIn()
+  const starts: Record<string, number | undefined> = {}
+  for (const path of ['/friends', '/challenges', '/settings', '/daily-rewards', '/notifications']) {
+    await page.goto(path)
+    starts[path] = (await page.locator('main h1').boundingBox())?.x
+  }
+  expect(new Set(Object.values(starts)).size, JSON.stringify(starts)).toBe(1)
+})
+
 test('a page that failed to load can be tried again', async ({ page }) => {
   const module = /assets\/terms-page/
   await page.route(module, (route) => route.abort())

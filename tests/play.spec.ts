@@ -271,7 +271,10 @@ test.describe('on a phone', () => {
     await expectFrame(page, true)
   })
 
-  for (const [language, title] of [['en', 'Backgammon'], ['ar', /^(الطاولة|طاولة الزهر)$/]] as const) {
+  for (const [language, title] of [
+    ['en', 'Backgammon'],
+    ['ar', /^(الطاولة|طاولة الزهر)$/],
+  ] as const) {
     test(`the longest title is whole (${language})`, async ({ platform, sitDown }) => {
       const session = platform.matches.create({ game: 'backgammon', players: ['u-101', 'u-102'] })
       const page = await sitDown('player', platform.challenges.start({ game: 'backgammon', stake: 25 }))

@@ -302,3 +302,13 @@ test('a browser whose session is revoked is out within thirty seconds', async ({
   await expect(page.getByTestId('button-revoke-all-sessions')).toHaveCount(0)
   await expect(page.getByText('Current', { exact: true })).toBeVisible()
 })
+
+test('where the tabs stand in a column, the arrow keys go up and down', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/settings')
+  await page.getByTestId('tab-profile').focus()
+  await page.keyboard.press('ArrowDown')
+  await expect(page.getByTestId('tab-preferences')).toBeFocused()
+  await page.keyboard.press('ArrowUp')
+  await expect(page.getByTestId('tab-profile')).toHaveAttribute('aria-selected', 'true')
+})

@@ -24,9 +24,17 @@ export default function SettingsPage() {
     <Page>
       <PageHeader title={<span data-testid="text-settings-title">{t('nav.settings')}</span>} />
       <Tabs value={tab} onValueChange={setTab} className="xl:grid xl:grid-cols-[14rem_minmax(0,1fr)] xl:items-start xl:gap-6">
-        <TabsList className="sm:self-stretch xl:sticky xl:top-20 xl:h-auto xl:self-start xl:flex-col xl:items-stretch xl:p-1" aria-label={t('nav.settings')}>
+        <TabsList
+          className="sm:self-stretch xl:sticky xl:top-20 xl:h-auto xl:self-start xl:flex-col xl:items-stretch xl:p-1"
+          aria-label={t('nav.settings')}
+        >
           {tabs.map(({ value, label, icon: Icon }) => (
-            <TabsTrigger key={value} value={value} className="basis-0 xl:h-11 xl:flex-none xl:justify-start xl:after:hidden" data-testid={`tab-${value}`}>
+            <TabsTrigger
+              key={value}
+              value={value}
+              className="basis-0 xl:h-11 xl:flex-none xl:justify-start xl:after:hidden"
+              data-testid={`tab-${value}`}
+            >
               <Icon aria-hidden />
               <span className="max-sm:sr-only">{t(label)}</span>
             </TabsTrigger>

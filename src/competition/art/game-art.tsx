@@ -40,10 +40,9 @@ export function GameArt({ game, shape = 'strip', className }: GameArtProps) {
   return (
     <span
       aria-hidden
-      dir="ltr"
       className={cn('pointer-events-none block overflow-hidden select-none', SHAPES[shape], GROUNDS[game], className)}
     >
-      <span className="relative block size-full">
+      <span dir="ltr" className="relative block size-full">
         <Drawing game={game} />
       </span>
     </span>

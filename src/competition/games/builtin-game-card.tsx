@@ -33,7 +33,10 @@ export function BuiltinGameCard({ game, liveCount, selected, onSelect, onPlay, o
       <GameArt game={key} shape="side" className="absolute inset-y-0 start-0 w-20 sm:hidden" />
       <GameArt game={key} className="-mx-4 -mt-4 h-26 max-sm:hidden" />
       <span
-        className={cn('absolute inset-x-0 top-0 -z-1 h-20 bg-linear-to-br mask-b-from-0% max-sm:start-20 sm:top-26', tints[accent].gradient)}
+        className={cn(
+          'absolute inset-x-0 top-0 -z-1 h-20 bg-linear-to-br mask-b-from-0% max-sm:start-20 sm:top-26',
+          tints[accent].gradient,
+        )}
         aria-hidden
       />
       <button

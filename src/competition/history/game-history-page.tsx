@@ -66,7 +66,11 @@ export default function GameHistoryPage() {
     return (
       <Page>
         {header}
-        {error === null ? <Spinner className="m-auto my-24 size-8" /> : <QueryErrorState error={error} onRetry={() => void refetch()} />}
+        {error === null ? (
+          <Spinner className="m-auto my-24 size-8" />
+        ) : (
+          <QueryErrorState error={error} onRetry={() => void refetch()} />
+        )}
       </Page>
     )
   }
@@ -222,7 +226,13 @@ function RunningRow({ challenge, userId, look }: HistoryRowProps) {
 
 const results = {
   win: { label: 'gameHistory.win', badge: 'success', tone: 'success', tile: 'bg-success/12 text-success', sign: '+' },
-  loss: { label: 'gameHistory.loss', badge: 'destructive', tone: 'destructive', tile: 'bg-destructive/12 text-destructive-text', sign: '-' },
+  loss: {
+    label: 'gameHistory.loss',
+    badge: 'destructive',
+    tone: 'destructive',
+    tile: 'bg-destructive/12 text-destructive-text',
+    sign: '-',
+  },
   draw: { label: 'gameHistory.draw', badge: 'secondary', tone: undefined, tile: 'bg-muted', sign: '' },
   cancelled: { label: 'gameHistory.cancelled', badge: 'outline', tone: undefined, tile: 'bg-muted', sign: '' },
 } as const satisfies Record<HistoryResult, object>
@@ -247,7 +257,10 @@ function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
           {opponent.id === null ? (
             <bdi>{opponent.name || '?'}</bdi>
           ) : (
-            <Link href={apiPath`/player/${opponent.id}`} className="font-medium text-foreground underline-offset-4 hover:underline">
+            <Link
+              href={apiPath`/player/${opponent.id}`}
+              className="font-medium text-foreground underline-offset-4 hover:underline"
+            >
               <bdi>{opponent.name || '?'}</bdi>
             </Link>
           )}

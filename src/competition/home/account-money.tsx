@@ -65,7 +65,11 @@ export function AccountSummary({ user, className }: { user: User | null; classNa
       figures={totals.map(({ field, label, icon, testId }) => ({
         label: t(label),
         icon,
-        value: <Money className="whitespace-normal" data-testid={testId}>{isHidden ? '***' : text(user?.[field])}</Money>,
+        value: (
+          <Money className="whitespace-normal" data-testid={testId}>
+            {isHidden ? '***' : text(user?.[field])}
+          </Money>
+        ),
       }))}
     />
   )

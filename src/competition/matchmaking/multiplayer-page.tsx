@@ -77,7 +77,9 @@ export default function MultiplayerPage() {
         <QueryErrorState compact error={statusError} onRetry={matchmaking.readAgain} />
       )}
       {status && status.pendingInvites.length > 0 && <Invitations status={status} matchmaking={matchmaking} />}
-      {status && status.activeMatches.length > 0 && <RunningMatches matches={status.activeMatches} gameOf={(match) => matchGameKey(match, games.data ?? [])} onOpen={open} />}
+      {status && status.activeMatches.length > 0 && (
+        <RunningMatches matches={status.activeMatches} gameOf={(match) => matchGameKey(match, games.data ?? [])} onOpen={open} />
+      )}
       <MatchFoundDialog match={search.found} onClose={matchmaking.closeFound} onStart={open} />
     </Page>
   )

@@ -70,7 +70,10 @@ export function ProfileCard({ stats, isOwn, children }: ProfileCardProps) {
 function Cover({ picture, vipLevel }: { picture: string | null; vipLevel: number }) {
   const [brokenPicture, setBrokenPicture] = useState<string>()
   return (
-    <div className={cn('h-28 bg-linear-to-r sm:h-36', covers[Math.min(Math.max(vipLevel, 0), covers.length - 1)])} data-testid="cover">
+    <div
+      className={cn('h-28 bg-linear-to-r sm:h-36', covers[Math.min(Math.max(vipLevel, 0), covers.length - 1)])}
+      data-testid="cover"
+    >
       {picture !== null && picture !== brokenPicture && (
         <img src={picture} alt="" onError={() => setBrokenPicture(picture)} className="size-full object-cover" />
       )}

@@ -28,7 +28,9 @@ export function RecentMatches({ playerId, isOwn }: { playerId: string; isOwn: bo
       )}
       {data !== undefined && (
         <ListCard>
-          {data.length === 0 && <EmptyState icon={History} title={t('profile.noMatches')} action={isOwn ? playOffer : undefined} />}
+          {data.length === 0 && (
+            <EmptyState icon={History} title={t('profile.noMatches')} action={isOwn ? playOffer : undefined} />
+          )}
           <LongList items={data}>{(match) => <MatchRow key={match.id} match={match} />}</LongList>
         </ListCard>
       )}

@@ -32,8 +32,11 @@ function cameDirectly(entry: PerformanceEntry): boolean {
 
 /** A first visit loads its files past the worker. They go through it once, or the next visit would need a network. */
 function keepLoadedFiles(): void {
-  const observer = new PerformanceObserver((list) => {
-    for (const { name } of list.getEntries().filter(cameDirectly)) fetch(name, { cache: 'force-cache' }).catch(() => undefined)
+  const observer = new PerformanceObserver(async (list) => {
+    // One after the other: all at once, they would hold up the first press.
+    for (const { name } of list.getEntries().filter(cameDirectly)) {
+      await fetch(name, { cache: 'force-cache' }).catch(() => undefined)
+    }
   })
   observer.observe({ type: 'resource', buffered: true })
 }

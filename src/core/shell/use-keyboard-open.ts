@@ -4,22 +4,32 @@ import { useSyncExternalStore } from 'react'
 const LOWEST_KEYBOARD = 150
 
 let [width, tallest] = [0, 0]
+let isOpen = false
 
 /** Some browsers make the whole page lower, others only its visible part. */
-function isKeyboardOpen(): boolean {
+function look(): void {
   const { visualViewport: visible } = window
-  if (!visible || !matchMedia('(any-pointer: coarse)').matches) return false
+  if (!visible || !matchMedia('(any-pointer: coarse)').matches) return
   if (width !== innerWidth) [width, tallest] = [innerWidth, 0]
   tallest = Math.max(tallest, innerHeight)
-  return (
+  isOpen =
     tallest - visible.height * visible.scale > LOWEST_KEYBOARD &&
     document.activeElement?.matches('input, textarea, [contenteditable]') === true
-  )
 }
+
+// Asked for its size, the window puts the whole page in order first: so only here, and when it changes.
+look()
 
 function onResize(listener: () => void) {
-  window.visualViewport?.addEventListener('resize', listener)
-  return () => window.visualViewport?.removeEventListener('resize', listener)
+  const follow = () => {
+    look()
+    listener()
+  }
+  window.visualViewport?.addEventListener('resize', follow)
+  return () => {
+    window.visualViewport?.removeEventListener('resize', follow)
+    isOpen = false
+  }
 }
 
-export const useKeyboardOpen = () => useSyncExternalStore(onResize, isKeyboardOpen)
+export const useKeyboardOpen = () => useSyncExternalStore(onResize, () => isOpen)

@@ -1,3 +1,5 @@
+import { wait } from '@/core/shared/wait'
+
 export type Waveform = 'sine' | 'square' | 'triangle' | 'sawtooth'
 
 export interface Tone {
@@ -44,10 +46,19 @@ function playIn(play: (audio: AudioContext) => void): void {
   }
 }
 
-/** The one audio context is made by the first sound. On a slow phone that takes its time, so a start doesn't wait for it. */
+/** Where sound has to wait for the first press, a player without a sound is refused at once. */
+async function mayPlay(): Promise<boolean> {
+  const isRefused = new Audio().play().then(
+    () => false,
+    (reason: unknown) => reason instanceof Error && reason.name === 'NotAllowedError',
+  )
+  return !(await Promise.race([isRefused, wait(100).then(() => false)]))
+}
+
+/** The one audio context is made by the first sound that may be heard: on a slow phone that takes its time. */
 function withContext(play: (audio: AudioContext) => void): void {
   if (context !== null || !isBeforeFirstPress()) playIn(play)
-  else (window.requestIdleCallback ?? window.setTimeout)(() => playIn(play))
+  else void mayPlay().then((may) => may && playIn(play))
 }
 
 export function playTone({ frequency, duration, waveform, gain, delay = 0, glidesTo }: Tone): void {

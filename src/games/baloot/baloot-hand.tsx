@@ -91,9 +91,7 @@ function HandCard({ card, isTrump, isSelected, isInteractive, isPlayable, onSele
           isSelected ? 'ring-3 ring-success' : isTrump && 'ring-2 ring-[#d9a520]',
         )}
       />
-      {isTrump && (
-        <Crown aria-hidden className="absolute -top-3.5 left-1 size-4 fill-[#d9a520] text-[#d9a520]" />
-      )}
+      {isTrump && <Crown aria-hidden className="absolute -top-3.5 left-1 size-4 fill-[#d9a520] text-[#d9a520]" />}
     </button>
   )
 }

@@ -51,12 +51,7 @@ export function DominoHand({ hand, playable, isLive, selectedIndex, onPress, chi
               animate={{ opacity: 1, x: 0, y: 0, rotate: 0, scale: 1 }}
               transition={{ ...spring, delay: 0.06 * Math.max(0, index - size.before) }}
             >
-              <HandTile
-                tile={tile}
-                isPlayable={isPlayable}
-                isSelected={index === selectedIndex}
-                onPress={() => onPress(index)}
-              />
+              <HandTile tile={tile} isPlayable={isPlayable} isSelected={index === selectedIndex} onPress={() => onPress(index)} />
             </m.div>
           )
         })}

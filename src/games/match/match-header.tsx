@@ -83,9 +83,7 @@ function ConnectionBadge({ isConnected, texts }: ConnectionBadgeProps) {
   return (
     <Badge variant={isConnected ? 'success' : 'warning'}>
       <Icon aria-hidden />
-      <span className={cn(texts === undefined ? 'sr-only' : onlyWide && 'max-md:sr-only')}>
-        {t(isConnected ? on : off)}
-      </span>
+      <span className={cn(texts === undefined ? 'sr-only' : onlyWide && 'max-md:sr-only')}>{t(isConnected ? on : off)}</span>
     </Badge>
   )
 }
@@ -118,7 +116,13 @@ function ShareButton({ game }: { game: MatchGame }) {
     )
   }
   return (
-    <Button variant="ghost" size="icon" onClick={share} aria-label={localized(t('common.share'), 'مشاركة')} data-testid="button-share">
+    <Button
+      variant="ghost"
+      size="icon"
+      onClick={share}
+      aria-label={localized(t('common.share'), 'مشاركة')}
+      data-testid="button-share"
+    >
       <Share2 />
     </Button>
   )

@@ -45,9 +45,7 @@ export function MatchScreen(props: MatchScreenProps) {
 
   return (
     <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
-      {stage !== 'table' && (
-        <MatchNotice game={game} stage={stage} error={match.error} onReconnect={match.forceReconnect} />
-      )}
+      {stage !== 'table' && <MatchNotice game={game} stage={stage} error={match.error} onReconnect={match.forceReconnect} />}
       {/* A table out of sight, while a lost connection returns, keeps what was typed and seen at it. */}
       {(stage === 'table' || hasView) && (
         <Activity mode={stage === 'table' ? 'visible' : 'hidden'}>

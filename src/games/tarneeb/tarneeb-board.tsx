@@ -91,13 +91,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
         onPlay={selected && (() => play(selected))}
         onShowLastTrick={() => toggleView('last-trick')}
       />
-      <TableViews
-        table={table}
-        memory={memory}
-        openView={chosenView}
-        onClose={() => setChosenView(null)}
-        nameOf={nameOf}
-      />
+      <TableViews table={table} memory={memory} openView={chosenView} onClose={() => setChosenView(null)} nameOf={nameOf} />
       <RedealBanner redeals={memory.redeals} />
       {phase === 'finished' && <GameOverPanel table={table} history={memory.history} />}
       {hasJustWon && <Confetti count={CONFETTI[tier]} colors={9} />}

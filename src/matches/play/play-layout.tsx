@@ -64,13 +64,7 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
         ) : (
           <>
             {gameType === 'domino' && <DominoScoreStrip scene={scene} />}
-            <ParticipantCards
-              scene={scene}
-              voice={voice}
-              supports={supports}
-              scoresOf={dominoScores}
-              SeatTime={SeatSeconds}
-            />
+            <ParticipantCards scene={scene} voice={voice} supports={supports} scoresOf={dominoScores} SeatTime={SeatSeconds} />
             <BoardLane scene={scene} play={match.makeMove} />
           </>
         )}

@@ -13,7 +13,15 @@ import { ShareMatchButton } from '@/matches/share/share-match-button'
 import type { PlayScene } from '@/matches/table/play-scene'
 
 /** `children` is the place of what lives in the header and draws nothing, such as the voice chat. */
-export function PlayHeader({ scene, backTo = '/challenges', children }: { scene: PlayScene; backTo?: string; children?: ReactNode }) {
+export function PlayHeader({
+  scene,
+  backTo = '/challenges',
+  children,
+}: {
+  scene: PlayScene
+  backTo?: string
+  children?: ReactNode
+}) {
   const i18n = useI18n()
   const { localized, t } = i18n
   const { challenge, isSpectator, isPlaying, session } = scene

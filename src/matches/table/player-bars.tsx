@@ -78,9 +78,7 @@ export function OwnBar({ scene, voice }: BarProps) {
           <span dir="auto">{username}</span> {isSpectator ? localized('(Watching)', '(مشاهدة)') : t('challenge.you')}
         </>
       }
-      avatar={
-        <MicAvatar voice={voice} name={username} src={user?.profilePicture} testId="play-self-avatar-mic-toggle" />
-      }
+      avatar={<MicAvatar voice={voice} name={username} src={user?.profilePicture} testId="play-self-avatar-mic-toggle" />}
       bubble={scene.room.bubbles[userId]?.text}
       clock={<SeatClock scene={scene} seat={ownSeat(scene)} />}
     >

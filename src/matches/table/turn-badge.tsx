@@ -20,7 +20,8 @@ export function MoverBadge({ scene, testId }: { scene: PlayScene; testId: string
   if (side === undefined) return null
   return (
     <Badge variant="secondary" data-testid={testId}>
-      <bdi className="max-w-40 truncate">{mover.name || i18n.localized(`Player ${mover.seat}`, `اللاعب ${mover.seat}`)}</bdi>· {side}
+      <bdi className="max-w-40 truncate">{mover.name || i18n.localized(`Player ${mover.seat}`, `اللاعب ${mover.seat}`)}</bdi>·{' '}
+      {side}
     </Badge>
   )
 }

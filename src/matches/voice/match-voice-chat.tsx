@@ -43,7 +43,15 @@ function useTroubleToast(challengeId: string, isOver: boolean) {
 
 /** The voice chat of a challenge. It draws nothing: the screen around it holds the switches. */
 export function MatchVoiceChat(props: MatchVoiceChatProps) {
-  const { challengeId, isEnabled, isMicMuted, role = 'player', peerAudioMutedOverride, onConnectedPeersChange, isOver = false } = props
+  const {
+    challengeId,
+    isEnabled,
+    isMicMuted,
+    role = 'player',
+    peerAudioMutedOverride,
+    onConnectedPeersChange,
+    isOver = false,
+  } = props
   const { t } = useI18n()
   const { user, token } = useAuth()
   const { settings, isLoading } = useAppSettings()
@@ -114,9 +122,7 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
   const report = useEffectEvent(() => onConnectedPeersChange(members.map(({ id }) => id)))
   useEffect(() => report(), [ids])
 
-  return members.map(({ id, stream }) => (
-    <PeerAudio key={id} stream={stream} isMuted={peerAudioMutedOverride[id] === true} />
-  ))
+  return members.map(({ id, stream }) => <PeerAudio key={id} stream={stream} isMuted={peerAudioMutedOverride[id] === true} />)
 }
 
 function stop(stream: MediaStream | null): void {
@@ -134,7 +140,11 @@ function PeerAudio({ stream, isMuted }: { stream: MediaStream | null; isMuted: b
     if (isMuted) return undefined
     // After a reload browsers keep silent until something is pressed.
     const listening = new AbortController()
-    const play = () => audio.play().then(() => listening.abort(), () => undefined)
+    const play = () =>
+      audio.play().then(
+        () => listening.abort(),
+        () => undefined,
+      )
     document.addEventListener('pointerup', () => void play(), { signal: listening.signal })
     void play()
     return () => listening.abort()

@@ -25,7 +25,10 @@ export function SocialUserCard({ user, context, readAt }: SocialUserCardProps) {
   const { id, username, accountId, level } = user
   const { run, isBusy } = useRelationAction(id, readAt)
   return (
-    <div className="flex min-h-16 flex-wrap items-center gap-x-3 gap-y-2 px-4 py-3 max-sm:gap-x-2 max-sm:px-3" data-testid={`card-user-${id}`}>
+    <div
+      className="flex min-h-16 flex-wrap items-center gap-x-3 gap-y-2 px-4 py-3 max-sm:gap-x-2 max-sm:px-3"
+      data-testid={`card-user-${id}`}
+    >
       <PictureWithDot user={user} />
       <div className="flex min-w-0 flex-1 basis-26 flex-col items-start gap-0.5">
         <span className="flex max-w-full flex-wrap items-center gap-x-2 gap-y-1">
