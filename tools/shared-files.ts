@@ -7,10 +7,9 @@ type Context = Parameters<Extract<Group['name'], (...given: never) => unknown>>[
 
 const ICONS = /lucide-react/
 const OVERLAYS = /@base-ui|@floating-ui|reselect/
-const { '/': home, '/games': games, ...pagesWithForms } = PAGES
-const formPages = Object.values(pagesWithForms)
+const pages = Object.values(PAGES)
 const moduleOf = (page: string) => fileURLToPath(new URL(`../${page}`, import.meta.url))
-const starts = new Set([SIGN_IN, FRAME, ...Object.values(PAGES)].map(moduleOf))
+const starts = new Set([SIGN_IN, FRAME, ...pages].map(moduleOf))
 
 /**
  * What several pages use lies together in a few files, cut by who needs it at the start.
@@ -29,21 +28,26 @@ export function sharedFiles(): Group[] {
     found.set(page, modules)
     return modules
   }
+  const countUses = (id: string, pages: string[], context: Context) =>
+    starts.has(id) ? 0 : pages.filter((page) => modulesOf(page, context).has(id)).length
   /** What at least so many of these pages use. */
   const usedBy = (name: string, pages: string[], least: number): Group => ({
     debugName: name,
-    name: (id, context) =>
-      !starts.has(id) && pages.filter((page) => modulesOf(page, context).has(id)).length >= least ? name : null,
+    name: (id, context) => (countUses(id, pages, context) >= least ? name : null),
   })
+  const onBothSides: Group = {
+    debugName: 'fields',
+    name: (id, context) => (countUses(id, [SIGN_IN], context) * countUses(id, pages, context) > 0 ? 'fields' : null),
+  }
   return [
     { name: 'entry', tags: ['$initial'], test: (id) => !/arcade|\/games\//.test(id) },
     { name: 'icons', test: ICONS },
     { name: 'overlays', test: OVERLAYS },
     usedBy('shared', [SIGN_IN, FRAME], 2),
     usedBy('frame', [FRAME], 1),
-    usedBy('fields', [SIGN_IN, formPages[0]!], 2),
+    onBothSides,
     usedBy('sign-in', [SIGN_IN], 1),
-    usedBy('page', [home, games], 1),
-    usedBy('forms', formPages, 2),
+    usedBy('page', pages, 2),
+    usedBy('home', [PAGES['/']], 1),
   ]
 }

@@ -115,12 +115,11 @@ export function formatCurrencyAmount(
   return written(currencySymbolFor(code, symbols), toNumber(amount), normalizeCurrencyCode(code), options.withCode)
 }
 
-const toRead = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
-
 /** On buttons and where there is room for the sign alone: "$1,240.00", "SAR 45.00". Never for a field. */
 export function briefAmount(amount: number, code: unknown, symbols?: SymbolMap): string {
   const symbol = currencySymbolFor(code, symbols)
-  return `${symbol}${/\p{L}$/u.test(symbol) ? '\u00a0' : ''}${toRead.format(amount)}`
+  const grouped = amount.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',')
+  return `${symbol}${/\p{L}$/u.test(symbol) ? '\u00a0' : ''}${grouped}`
 }
 
 /** An amount in US dollars as it stands: "$12.50". */

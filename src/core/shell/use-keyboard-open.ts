@@ -17,10 +17,9 @@ function look(): void {
     document.activeElement?.matches('input, textarea, [contenteditable]') === true
 }
 
-// Asked for its size, the window puts the whole page in order first: so only here, and when it changes.
-look()
-
+/** Asked for its size, the window puts the whole page in order first: it is asked when that is done, and when it has changed. */
 function onResize(listener: () => void) {
+  requestAnimationFrame(() => setTimeout(look))
   const follow = () => {
     look()
     listener()

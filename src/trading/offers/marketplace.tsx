@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { Store } from 'lucide-react'
-import { useEffect, useRef, useState } from 'react'
+import { Suspense, useEffect, useRef, useState } from 'react'
 import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJson } from '@/core/api/read-json'
 import { laterDialog } from '@/core/loading/later-dialog'
+import { lazyPage } from '@/core/loading/lazy-page'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
@@ -11,16 +12,20 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card } from '@/kit/card'
 import { ListCard } from '@/kit/list'
+import { Skeleton } from '@/kit/skeleton'
 import { ToastAction } from '@/kit/toast'
 import { dismissToast, toast } from '@/kit/toast-manager'
-import { MarketFilters } from '@/trading/offers/market-filters'
 import { MarketOffers } from '@/trading/offers/market-offers'
 import { narrowOffers, noFilters } from '@/trading/offers/offer-filters'
-import { StartTradeDialog, type TradeRequest } from '@/trading/offers/start-trade-dialog'
+import type { TradeRequest } from '@/trading/offers/start-trade-dialog'
 import { TabSkeleton } from '@/trading/tab-skeleton'
 import { offerEligibilityQuery, offersQuery } from '@/trading/trading-reads'
 import { type P2POffer, readTrade } from '@/trading/trading-records'
 
+const MarketFilters = lazyPage(async () => ({ default: (await import('@/trading/offers/market-filters')).MarketFilters }))
+const StartTradeDialog = laterDialog(async () => ({
+  default: (await import('@/trading/offers/start-trade-dialog')).StartTradeDialog,
+}))
 const TradeRoom = laterDialog(async () => ({ default: (await import('@/trading/trades/trade-room')).TradeRoom }))
 
 /** The open offers of other traders. A trade that got no answer may stand among the player's own. */
@@ -62,13 +67,15 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
 
   return (
     <div className="flex flex-col gap-4">
-      <MarketFilters
-        filters={view.held}
-        onChange={(part) => setFilters({ ...view.held, ...part })}
-        choices={view}
-        isRefreshing={offers.isRefetching}
-        onRefresh={() => void offers.refetch()}
-      />
+      <Suspense fallback={<Skeleton className="h-41 rounded-lg sm:h-43" />}>
+        <MarketFilters
+          filters={view.held}
+          onChange={(part) => setFilters({ ...view.held, ...part })}
+          choices={view}
+          isRefreshing={offers.isRefetching}
+          onRefresh={() => void offers.refetch()}
+        />
+      </Suspense>
       {offers.isError && offers.data === undefined ? (
         <ListCard>
           <QueryErrorState error={offers.error} onRetry={() => void offers.refetch()} />
@@ -80,15 +87,13 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
       ) : (
         <MarketOffers offers={view.visible} isBusy={trade.isPending} onTrade={select} />
       )}
-      {taken && (
-        <StartTradeDialog
-          key={taken.id}
-          offer={taken}
-          submitting={trade.isPending}
-          onClose={() => select(null)}
-          onConfirm={trade.run}
-        />
-      )}
+      <StartTradeDialog
+        offer={taken}
+        open={taken !== null}
+        onOpenChange={() => select(null)}
+        submitting={trade.isPending}
+        onConfirm={trade.run}
+      />
       {openedId !== null && (
         <TradeRoom key={openedId} tradeId={openedId} open onOpenChange={() => openRoom(null)} onClose={() => openRoom(null)} />
       )}

@@ -27,15 +27,19 @@ export interface TradeRequest {
   withdrawalPassword?: string
 }
 
-interface StartTradeDialogProps {
+interface TradeFormProps {
   offer: P2POffer
   submitting: boolean
-  onClose: () => void
+  onOpenChange: (open: boolean) => void
   onConfirm: (request: TradeRequest) => void
 }
 
-/** The last step before a trade: how much, how it is paid, and what the maker asks for. */
-export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: StartTradeDialogProps) {
+/** The last step before a trade: how much, how it is paid, and what the maker asks for. Open for an offer. */
+export function StartTradeDialog({ offer, ...props }: Omit<TradeFormProps, 'offer'> & { offer: P2POffer | null }) {
+  return offer && <TradeForm key={offer.id} offer={offer} {...props} />
+}
+
+function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProps) {
   const { t, localized } = useI18n()
   const texts = useTradingTexts()
   const [amount, setAmount] = useState((readNumber(offer.minLimit) ? offer.minLimit : offer.amount) ?? '')
@@ -66,7 +70,7 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
   return (
     <MoneyDialog
       open
-      onOpenChange={onClose}
+      onOpenChange={onOpenChange}
       isSending={submitting}
       title={t('p2p.trade')}
       description={t('p2p.tradeInitiatedDesc')}
@@ -148,7 +152,7 @@ export function StartTradeDialog({ offer, submitting, onClose, onConfirm }: Star
       <MoneyDialogFooter
         isSending={submitting}
         isComplete={!isSale || !password.isMissing}
-        onCancel={onClose}
+        onCancel={() => onOpenChange(false)}
         onConfirm={confirm}
         sum={typed > 0 && !submitting ? given : undefined}
         testId="button-confirm-create-trade"
