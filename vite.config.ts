@@ -21,7 +21,12 @@ export default defineConfig({
     assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),
     chunkSizeWarningLimit: 600,
     // Shared by all pages, the polyfill would cost the entry page a file; without it older browsers use plain preloading.
-    modulePreload: { polyfill: false },
+    modulePreload: {
+      polyfill: false,
+      // What a page brings later doesn't ask again for what every page stands on.
+      resolveDependencies: (_file, files, { hostId }) =>
+        /(^|\/)index-/.test(hostId) ? files : files.filter((file) => !/\/(index|shared|frame|icons)-[\w-]+\.js$/.test(file)),
+    },
     rolldownOptions: { input: ['index.html', ...miniGames], output: { codeSplitting: { groups: sharedFiles() } } },
   },
   test: {

@@ -4,17 +4,21 @@ import { importAgain } from '@/core/loading/import-again'
 /** A part that comes after the page, which works without it. Once loaded, it stands from the start. */
 export function laterPart<Props extends object>(load: () => Promise<{ default: ComponentType<Props> }>): ComponentType<Props> {
   let loaded: ComponentType<Props> | null = null
+  let loading: Promise<unknown> | undefined
+  // Wherever it stands on a page, it is asked for once; what didn't come is asked for by the next one that appears.
+  const bring = () =>
+    (loading ??= importAgain(load).then(
+      (module) => {
+        loaded = module.default
+      },
+      () => {
+        loading = undefined
+      },
+    ))
   return function LaterPart(props: Props) {
     const [Part, setPart] = useState(() => loaded)
     useEffect(() => {
-      if (Part !== null) return
-      importAgain(load).then(
-        (module) => {
-          loaded = module.default
-          setPart(() => module.default)
-        },
-        () => undefined,
-      )
+      if (Part === null) void bring().then(() => setPart(() => loaded))
     }, [Part])
     return Part && <Part {...props} />
   }
