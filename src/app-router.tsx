@@ -65,7 +65,7 @@ export function AppRouter() {
       </OnDemand>
     )
   }
-  if (path === '/challenges' && user === null) {
+  if (path === '/challenges' && user === null && due !== 'loading') {
     return (
       <OnDemand key="guest">
         <GuestApp />

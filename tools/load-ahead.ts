@@ -12,6 +12,15 @@ export const PAGES = {
   '/p2p': 'src/trading/trading-page.tsx',
   '/chat': 'src/messaging/chat/chat-page.tsx',
 }
+/** What their first view shows of the platform's answers. */
+export const FIRST_READS: Record<keyof typeof PAGES, string[]> = {
+  '/': ['/api/me/stats', '/api/challenges/my'],
+  '/challenges': ['/api/challenges/public', '/api/user/rating'],
+  '/games': ['/api/external-games', '/api/challenges/public'],
+  '/wallet': ['/api/p2p/wallet-balances', '/api/project-currency/settings'],
+  '/p2p': ['/api/p2p/offers', '/api/p2p/offer-eligibility'],
+  '/chat': ['/api/chat/settings', '/api/chat/conversations', '/api/chat/pin/status'],
+}
 
 /**
  * What the entry page runs. The service worker finds in `start`, the first constant,
@@ -20,16 +29,19 @@ export const PAGES = {
 const script = (signIn: string[], inside: string[], pages: Record<string, string[]>) => `(() => {
   const start = ${JSON.stringify({ signIn, inside })}
   const pages = ${JSON.stringify(pages)}
+  const reads = ${JSON.stringify(FIRST_READS)}
   let files = start.signIn
   try {
     const token = localStorage.getItem('qtm_token')
     if (token) {
       files = start.inside.concat(pages[location.pathname] || pages[location.pathname.split('/')[2]] || [])
-      const headers = { Authorization: 'Bearer ' + token }
       const known = JSON.parse(localStorage.getItem('qtm_user_cache'))
       // A record of the last minute is shown at once, and the client asks for changes itself.
       const isFresh = known && Date.now() - known.cachedAt < 60_000
-      if (!isFresh && !('userAhead' in window)) window.userAhead = { token, answer: fetch('/api/auth/me', { headers }).catch(() => null) }
+      const asked = (isFresh ? [] : ['/api/auth/me']).concat(reads[location.pathname] || [])
+      const ask = (address) => fetch(address, { headers: { Authorization: 'Bearer ' + token } }).catch(() => null)
+      if (!('answersAhead' in window))
+        window.answersAhead = { token, answers: Object.fromEntries(asked.map((address) => [address, ask(address)])) }
     }
   } catch {}
   for (const file of files) {
@@ -55,7 +67,9 @@ export function loadAhead(): Plugin {
     generateBundle: {
       order: 'pre',
       handler(_options, bundle) {
-        const chunks = new Map(Object.values(bundle).flatMap((output) => (output.type === 'chunk' ? [[output.fileName, output]] : [])))
+        const chunks = new Map(
+          Object.values(bundle).flatMap((output) => (output.type === 'chunk' ? [[output.fileName, output]] : [])),
+        )
         const withImports = (name: string, found = new Set<string>()): Set<string> => {
           if (found.has(name)) return found
           found.add(name)
@@ -73,7 +87,10 @@ export function loadAhead(): Plugin {
           return module === undefined || game === undefined ? [] : [[game, filesFor(module)]]
         })
         const inside = filesFor(FRAME)
-        const pages = Object.entries(PAGES).map(([path, module]) => [path, filesFor(module).filter((name) => !inside.includes(name))])
+        const pages = Object.entries(PAGES).map(([path, module]) => [
+          path,
+          filesFor(module).filter((name) => !inside.includes(name)),
+        ])
         const source = script(filesFor(SIGN_IN), inside, Object.fromEntries([...pages, ...tables]))
         fileName = this.getFileName(this.emitFile({ type: 'asset', name: 'ahead.js', source }))
       },

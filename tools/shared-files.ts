@@ -8,6 +8,8 @@ type Context = Parameters<Extract<Group['name'], (...given: never) => unknown>>[
 const ICONS = /lucide-react/
 const OVERLAYS = /@base-ui|@floating-ui|reselect/
 const pages = Object.values(PAGES)
+/** Follows every page. */
+const WAY_BACK = 'src/competition/way-back/way-back.tsx'
 const moduleOf = (page: string) => fileURLToPath(new URL(`../${page}`, import.meta.url))
 const starts = new Set([SIGN_IN, FRAME, ...pages].map(moduleOf))
 
@@ -47,7 +49,7 @@ export function sharedFiles(): Group[] {
     usedBy('frame', [FRAME], 1),
     onBothSides,
     usedBy('sign-in', [SIGN_IN], 1),
-    usedBy('page', pages, 2),
+    usedBy('page', [...pages, WAY_BACK], 2),
     usedBy('home', [PAGES['/']], 1),
   ]
 }

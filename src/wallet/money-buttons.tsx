@@ -22,7 +22,12 @@ export function MoneyButtons({ deposit, withdraw, onOpen }: MoneyButtonsProps) {
       <Button onClick={() => onOpen('deposit')} data-testid="button-deposit">
         <ArrowDownToLine aria-hidden /> {deposit}
       </Button>
-      <Button variant="outline" disabled={isPending || hasNoMethods} onClick={() => onOpen('withdraw')} data-testid="button-withdraw">
+      <Button
+        variant="outline"
+        disabled={isPending || hasNoMethods}
+        onClick={() => onOpen('withdraw')}
+        data-testid="button-withdraw"
+      >
         <ArrowUpFromLine aria-hidden /> {withdraw}
       </Button>
       {hasNoMethods && (

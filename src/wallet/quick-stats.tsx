@@ -6,12 +6,13 @@ import { Money } from '@/kit/money'
 import type { Tone } from '@/kit/tone-style'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 
-const totals: { label: TranslationKey; field: 'totalDeposited' | 'totalWithdrawn' | 'totalWagered' | 'totalWon'; tone: Tone }[] = [
-  { label: 'wallet.totalDeposited', field: 'totalDeposited', tone: 'success' },
-  { label: 'wallet.totalWithdrawn', field: 'totalWithdrawn', tone: 'destructive' },
-  { label: 'wallet.totalWagered', field: 'totalWagered', tone: 'default' },
-  { label: 'wallet.totalWon', field: 'totalWon', tone: 'primary' },
-]
+const totals: { label: TranslationKey; field: 'totalDeposited' | 'totalWithdrawn' | 'totalWagered' | 'totalWon'; tone: Tone }[] =
+  [
+    { label: 'wallet.totalDeposited', field: 'totalDeposited', tone: 'success' },
+    { label: 'wallet.totalWithdrawn', field: 'totalWithdrawn', tone: 'destructive' },
+    { label: 'wallet.totalWagered', field: 'totalWagered', tone: 'default' },
+    { label: 'wallet.totalWon', field: 'totalWon', tone: 'primary' },
+  ]
 
 export function QuickStats() {
   const { t } = useI18n()

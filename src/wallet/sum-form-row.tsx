@@ -16,7 +16,10 @@ type SumFormRowProps = ComponentProps<typeof AmountField> & {
 export function SumFormRow({ id, label, hint, trouble, value, ...field }: SumFormRowProps) {
   const { localized } = useI18n()
   const isUnreadable = value.trim() !== '' && typedSum(value) === undefined
-  const unreadable = localized('Write the amount as 1250.50, without spaces or commas.', 'اكتب المبلغ هكذا: 1250.50، دون فواصل أو مسافات.')
+  const unreadable = localized(
+    'Write the amount as 1250.50, without spaces or commas.',
+    'اكتب المبلغ هكذا: 1250.50، دون فواصل أو مسافات.',
+  )
   return (
     <FormRow label={label} htmlFor={id} hint={hint} error={isUnreadable ? unreadable : trouble}>
       <AmountField id={id} value={value} placeholder="0.00" {...field} />

@@ -18,7 +18,9 @@ export function laterPart<Props extends object>(load: () => Promise<{ default: C
   return function LaterPart(props: Props) {
     const [Part, setPart] = useState(() => loaded)
     useEffect(() => {
-      if (Part === null) void bring().then(() => setPart(() => loaded))
+      if (Part !== null) return
+      const timer = setTimeout(() => void bring().then(() => setPart(() => loaded)))
+      return () => clearTimeout(timer)
     }, [Part])
     return Part && <Part {...props} />
   }

@@ -11,17 +11,9 @@ import {
 } from '@/core/session/session-events'
 import { isCookieLeft, noteLeftCookie } from '@/core/session/session-cookie'
 import { signInCalls } from '@/core/session/sign-in-calls'
-import {
-  beginSignIn,
-  currentSignIn,
-  forgetToken,
-  readStoredToken,
-  storeToken,
-  TOKEN_KEY,
-} from '@/core/session/stored-token'
+import { beginSignIn, currentSignIn, forgetToken, readStoredToken, storeToken, TOKEN_KEY } from '@/core/session/stored-token'
 import { isRenewable } from '@/core/session/token-expiry'
 import { isUser, type User } from '@/core/session/user'
-import { takeUserAhead } from '@/core/session/user-ahead'
 import { isRecord } from '@/core/records/read-values'
 import { wait } from '@/core/shared/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
@@ -209,7 +201,7 @@ export class Session {
     const heldToken = this.state.token
     const headers: Record<string, string> = { Authorization: `Bearer ${token}` }
     if (etag) headers['If-None-Match'] = etag
-    const response = (await takeUserAhead(token)) ?? (await nativeAwareFetch('/api/auth/me', { headers, signal }))
+    const response = await nativeAwareFetch('/api/auth/me', { headers, signal })
     const isCurrent = () => era === this.era && heldToken === this.state.token
     if (this.isOvertaken(signIn) || (response.status === 304 && etag)) return true
     if (response.status === 401 || response.status === 403) {

@@ -30,6 +30,8 @@ export function formatLastSeen(time: string | undefined, { t }: Texts): string {
 export function formatDayLabel(time: string | undefined, { t }: Texts): string {
   return withDate(time, (date) => {
     if (isToday(date)) return t('chat.today')
-    return isYesterday(date) ? t('chat.yesterday') : date.toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' })
+    return isYesterday(date)
+      ? t('chat.yesterday')
+      : date.toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' })
   })
 }

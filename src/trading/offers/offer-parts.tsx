@@ -52,7 +52,13 @@ export function TraderRating({ offer, children }: { offer: P2POffer; children?: 
 }
 
 /** The smallest and the largest trade, one after the other in the direction of the page. */
-export function OfferLimits({ offer, className }: { offer: Pick<P2POffer, 'minLimit' | 'maxLimit' | 'currency'>; className?: string }) {
+export function OfferLimits({
+  offer,
+  className,
+}: {
+  offer: Pick<P2POffer, 'minLimit' | 'maxLimit' | 'currency'>
+  className?: string
+}) {
   const texts = useTradingTexts()
   const [least, most] = texts.limits(offer.minLimit, offer.maxLimit, offer.currency).split(' - ')
   return (

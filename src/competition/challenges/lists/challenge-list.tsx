@@ -1,6 +1,6 @@
 import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import { Swords } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useDeferredValue } from 'react'
 import { challengeGamesQuery, type ChallengeGame } from '@/competition/challenges/challenge-games'
 import type { Challenge } from '@/competition/challenges/challenge-records'
 import { type ChallengeFilter, filterChallengeList, noFilter } from '@/competition/challenges/lists/challenge-filter'
@@ -22,8 +22,10 @@ interface ChallengeListProps {
 export function ChallengeList({ read, filter, onFilter, skeleton, empty, children }: ChallengeListProps) {
   const { t } = useI18n()
   const { data: games = [] } = useQuery(challengeGamesQuery)
-  const { data: all, error, isPending, refetch } = read
-  if (isPending) return skeleton
+  const { data, error, isPending, refetch } = read
+  // Many cards at once are drawn in slices, between which a slow phone answers.
+  const all = useDeferredValue(data)
+  if (isPending || (data !== undefined && all === undefined)) return skeleton
   if (all === undefined) return <QueryErrorState compact error={error} onRetry={() => void refetch()} />
   const shown = filterChallengeList(all, filter, games)
   if (shown.length > 0) return children(shown, games)

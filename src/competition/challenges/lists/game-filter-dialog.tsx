@@ -36,7 +36,9 @@ function GamePicker({ applied, onApply, onClose }: Pick<GameFilterDialogProps, '
       <DialogHeader>
         <DialogTitle>{t('challenges.filterByGame')}</DialogTitle>
         <div className="flex min-h-9 items-center justify-between gap-2 text-sm text-muted-foreground">
-          <span>{picked.length > 0 ? `${picked.length}${localized(' selected', ' محدد')}` : localized('Select games', 'اختر الألعاب')}</span>
+          <span>
+            {picked.length > 0 ? `${picked.length}${localized(' selected', ' محدد')}` : localized('Select games', 'اختر الألعاب')}
+          </span>
           {picked.length > 0 && (
             <Button variant="ghost" size="sm" onClick={() => setPicked([])}>
               {t('challenges.clearFilter')}
@@ -55,7 +57,10 @@ function GamePicker({ applied, onApply, onClose }: Pick<GameFilterDialogProps, '
               variant="outline"
               aria-pressed={isPicked}
               onClick={() => toggle(id)}
-              className={cn('justify-start gap-1.5 px-2.5 text-start', isPicked && 'border-primary bg-primary/15 text-primary-text')}
+              className={cn(
+                'justify-start gap-1.5 px-2.5 text-start',
+                isPicked && 'border-primary bg-primary/15 text-primary-text',
+              )}
               data-testid={`button-filter-${type}`}
             >
               <Icon aria-hidden />

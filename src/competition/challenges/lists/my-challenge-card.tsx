@@ -1,7 +1,12 @@
 import { Play } from 'lucide-react'
 import { useLocation } from 'wouter'
 import type { ChallengeGame } from '@/competition/challenges/challenge-games'
-import { type Challenge, challengeSeats, formatChallengeAmount, isChallengeParticipant } from '@/competition/challenges/challenge-records'
+import {
+  type Challenge,
+  challengeSeats,
+  formatChallengeAmount,
+  isChallengeParticipant,
+} from '@/competition/challenges/challenge-records'
 import { ChallengeTile, GameName } from '@/competition/challenges/lists/challenge-look'
 import { canWithdraw, withdrawalOf } from '@/competition/challenges/lists/withdrawal'
 import { useAuth } from '@/core/session/auth-provider'
@@ -48,7 +53,12 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
       {(isPlaying || mayLeave) && (
         <div className="flex items-center justify-end gap-2 max-sm:w-full">
           {mayLeave && (
-            <Button size="sm" variant={isCancellation ? 'destructive' : 'outline'} onClick={onLeave} data-testid={`button-withdraw-${id}`}>
+            <Button
+              size="sm"
+              variant={isCancellation ? 'destructive' : 'outline'}
+              onClick={onLeave}
+              data-testid={`button-withdraw-${id}`}
+            >
               {t(isCancellation ? 'common.cancel' : 'challenges.withdraw')}
             </Button>
           )}
