@@ -121,10 +121,13 @@ test('a match goes on after a dropped connection and a silent server', async ({ 
 test('every gift is announced once, the same one twice in a row as well', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 10_000)
   const announcement = page.getByTestId('gift-animation-overlay')
   for (const quantity of [3, 3]) {
     platform.matches.giveGift(session, { from: 'yasmine_farouk', to: 'omar_nasser', gift: 'rose', quantity })
     await expect(announcement).toContainText('3x Rose')
+    await page.clock.runFor(2000)
     await expect(announcement).toBeHidden()
   }
 })

@@ -57,6 +57,7 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
           isMicMuted
           peerAudioMutedOverride={voice.mutedPlayers}
           onConnectedPeersChange={voice.setConnectedPlayers}
+          isOver={scene.outcome !== null}
         />
       </PlayHeader>
       <div className="grid min-w-0 gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">

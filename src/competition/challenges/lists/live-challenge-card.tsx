@@ -41,7 +41,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
         </Badge>
       </CardContent>
       <CardContent className="flex flex-1 flex-col gap-1">
-        <div className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-1">
+        <div className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-2">
           <Side challenge={challenge} seat={1} />
           <span className="tabular flex items-center gap-1 text-lg font-semibold sm:gap-2 sm:text-xl">
             <span>{challenge.player1Score}</span>
