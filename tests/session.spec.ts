@@ -1,6 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import type { Account } from '../platform/accounts'
 import { expect, test } from './fixtures'
+import { FIRST_READS } from '../tools/load-ahead'
 
 const me = '/api/auth/me'
 
@@ -210,4 +211,13 @@ test('tabs follow each other: another player takes over, signing out ends both',
   await expect(page.getByText(`@${platform.accounts.second.username}`)).toBeVisible()
   await other.evaluate(() => localStorage.removeItem('qtm_token'))
   await expect(page.getByTestId('tab-account')).toBeVisible()
+})
+
+test('the pages use every answer that their start has asked for', async ({ page, signIn }) => {
+  await signIn()
+  for (const path of Object.keys(FIRST_READS)) {
+    await page.goto(path)
+    const unused = () => page.evaluate(() => Object.keys(window.answersAhead?.answers ?? { 'nothing asked': true }))
+    await expect.poll(unused).toEqual([])
+  }
 })

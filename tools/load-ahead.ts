@@ -19,7 +19,7 @@ export const FIRST_READS: Record<keyof typeof PAGES, string[]> = {
   '/games': ['/api/external-games', '/api/challenges/public'],
   '/wallet': ['/api/p2p/wallet-balances', '/api/project-currency/settings'],
   '/p2p': ['/api/p2p/offers', '/api/p2p/offer-eligibility'],
-  '/chat': ['/api/chat/settings', '/api/chat/conversations', '/api/chat/pin/status'],
+  '/chat': ['settings', 'conversations', 'pin/status', 'media/status', 'auto-delete/status'].map((read) => `/api/chat/${read}`),
 }
 
 /**

@@ -146,7 +146,8 @@ export class DirectChat {
     const lastMessages = () => this.state.conversations.map(({ lastMessage }) => lastMessage?.id).join()
     const before = lastMessages()
     const conversations = await requestConversations()
-    if (read !== this.listReads) return
+    // Until a newer answer comes, an older one is better than none.
+    if (read !== this.listReads && (conversations === null || this.state.list === 'ready')) return
     if (conversations === null) return this.set({ list: this.state.list === 'ready' ? 'ready' : 'failed' })
     const isOutdated = lastMessages() !== before
     this.set({ conversations, list: 'ready' })

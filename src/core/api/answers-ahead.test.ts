@@ -1,0 +1,24 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { takeAnswerAhead } from '@/core/api/answers-ahead'
+
+afterEach(() => vi.unstubAllGlobals())
+
+const answer = Promise.resolve(new Response('mine'))
+const asked = () => vi.stubGlobal('window', { answersAhead: { token: 'mine', answers: { '/api/me/stats': answer } } })
+const by = (token: string) => ({ headers: { Authorization: `Bearer ${token}` } })
+
+test('an answer that was asked for ahead serves its own session once', () => {
+  asked()
+  expect(takeAnswerAhead('/api/me/stats', by('mine'))).toBe(answer)
+  expect(takeAnswerAhead('/api/me/stats', by('mine'))).toBeUndefined()
+})
+
+test.each([
+  ['another session', '/api/me/stats', by('other')],
+  ['a reader without a session', '/api/me/stats', {}],
+  ['a write', '/api/me/stats', { method: 'POST', ...by('mine') }],
+  ['another address', '/api/me', by('mine')],
+])('%s gets an answer of its own', (_, address, request) => {
+  asked()
+  expect(takeAnswerAhead(address, request)).toBeUndefined()
+})
