@@ -136,7 +136,7 @@ test('an offer is published in three steps, with a payment method added on the w
   await expect(amount).toHaveValue('248.50')
   await next.click()
   await next.click()
-  await expect(page.getByTestId('offer-summary')).toHaveText('Sell248.5 USDPrice49.50 EGPLimit$20.00 - $248.50')
+  await expect(page.getByTestId('offer-summary')).toHaveText('Sell248.5 USDPrice49.50 EGPTotal Price12,300.75 EGPLimit$20.00 - $248.50')
   await expect(page.getByTestId('button-submit-offer')).toHaveText('Submit 248.5 USD')
   const stop = platform.fail('/api/p2p/offers', { method: 'POST', status: 409, body: { error: 'Five offers are the most.' } })
   await page.getByTestId('button-submit-offer').click()

@@ -28,7 +28,7 @@ export function laterDialog<Props extends object>(
     const giveUp = useEffectEvent(() => {
       if (!open) return
       onOpenChange(false)
-      toast({ variant: 'destructive', title: t('common.error') })
+      toast({ variant: 'destructive', title: t('common.error'), description: t('chess.connectionError') })
     })
     useEffect(() => {
       if (Part !== null) return

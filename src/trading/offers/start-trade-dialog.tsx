@@ -11,6 +11,7 @@ import { Select } from '@/kit/select'
 import { toast } from '@/kit/toast'
 import { isWithinLimits } from '@/trading/offers/offer-filters'
 import { OfferLimits, OptionName, SideBadge } from '@/trading/offers/offer-parts'
+import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
 import type { P2POffer } from '@/trading/trading-records'
 import { TradedSums } from '@/trading/traded-sums'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
@@ -42,6 +43,7 @@ export function StartTradeDialog({ offer, ...props }: Omit<TradeFormProps, 'offe
 function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProps) {
   const { t, localized } = useI18n()
   const texts = useTradingTexts()
+  const faultText = useFaultText()
   const [amount, setAmount] = useState((readNumber(offer.minLimit) ? offer.minLimit : offer.amount) ?? '')
   const [method, setMethod] = useState(offer.paymentMethods[0] ?? '')
   const password = useWithdrawalPassword()
@@ -58,11 +60,15 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
   const isFromBalance = isSale && normalizeP2PCode(offer.currency) === available.currency
   const isTooMuch = isFromBalance && typed > available.amount
   const dollars = wholeCents(typed / (currencyRate(available.currency, money) ?? 1))
+  const unreadable = amount.trim() !== '' && typedAmount(amount) === undefined && faultText('unreadable')
   const limitText = `${t('p2p.limit')}: ${texts.limits(offer.minLimit, offer.maxLimit, offer.currency)}`
 
   function confirm() {
     const trouble =
-      (!(typed > 0) && t('transactions.enterAmount')) || (isOutside && limitText) || (method === '' && t('p2p.paymentMethod'))
+      unreadable ||
+      (!(typed > 0) && t('transactions.enterAmount')) ||
+      (isOutside && limitText) ||
+      (method === '' && t('p2p.paymentMethod'))
     if (trouble) return toast({ variant: 'destructive', title: t('common.error'), description: trouble })
     onConfirm({ offerId: offer.id, amount: amount.trim(), paymentMethod: method, ...(isSale && password.take()) })
   }
@@ -93,7 +99,11 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
       <FormRow
         label={t('common.amount')}
         htmlFor="trade-amount"
-        error={(isOutside && limitText) || (isTooMuch && localized('This is more than your balance.', 'هذا أكثر من رصيدك.'))}
+        error={
+          unreadable ||
+          (isOutside && limitText) ||
+          (isTooMuch && localized('This is more than your balance.', 'هذا أكثر من رصيدك.'))
+        }
         hint={
           isSale &&
           localized('Waits in escrow, out of your balance, until the trade is over.', 'يُحجز من رصيدك في الضمان حتى تنتهي الصفقة.')

@@ -59,6 +59,7 @@ export function SecurityCheck({ held, user, isSaving, onConfirm, onCancel }: Sec
               size="sm"
               variant={offered === method ? 'default' : 'outline'}
               aria-pressed={offered === method}
+              className="h-auto min-h-9 max-w-full py-1.5 whitespace-normal"
               onClick={() => {
                 setMethod(offered)
                 setCode('')

@@ -2,6 +2,7 @@ import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import { Gift } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { type GiftInventoryItem, giftInventoryQuery } from '@/competition/challenges/gift-shop/gift-inventory'
+import { isRefusal } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { soldGiftLook } from '@/core/gifts/gift-looks'
@@ -61,7 +62,11 @@ function Shelves({ gifts, inventory }: ShelvesProps) {
         <TabsTrigger value="inventory">{t('challenges.inventory')}</TabsTrigger>
       </TabsList>
       <TabsContent value="shop" className="h-[min(24rem,50dvh)] overflow-y-auto">
-        <Gifts read={gifts} columns="grid-cols-2" empty={localized('No gifts to buy at the moment', 'لا توجد هدايا للشراء حالياً')}>
+        <Gifts
+          read={gifts}
+          columns="grid-cols-2"
+          empty={localized('No gifts to buy at the moment', 'لا توجد هدايا للشراء حالياً')}
+        >
           {(gift) => <GiftCard key={gift.id} gift={gift} />}
         </Gifts>
       </TabsContent>
@@ -111,7 +116,13 @@ function GiftCard({ gift }: { gift: GiftRecord }) {
     takesEveryPress: true,
     done: { title: t('common.success'), description: t('challenges.giftPurchased') },
     refreshes: [giftInventoryQuery.queryKey, ...moneyKeys],
-    failed: t('challenges.unexpectedError'),
+    failed: (error) =>
+      isRefusal(error)
+        ? t('challenges.unexpectedError')
+        : localized(
+            'No answer came. Look at your gifts and your balance before you try again.',
+            'لم يصل رد. راجع هداياك ورصيدك قبل أن تحاول مرة أخرى.',
+          ),
   })
   return (
     <div className={cardStyle} data-testid={`card-gift-${gift.id}`}>
@@ -122,7 +133,13 @@ function GiftCard({ gift }: { gift: GiftRecord }) {
       <span className="text-xs text-muted-foreground">
         <bdi>{gift.coinValue} coins</bdi>
       </span>
-      <Button size="sm" variant="secondary" className="mt-1 w-full" onClick={() => buy.run()} data-testid={`button-buy-${gift.id}`}>
+      <Button
+        size="sm"
+        variant="secondary"
+        className="mt-1 w-full"
+        onClick={() => buy.run()}
+        data-testid={`button-buy-${gift.id}`}
+      >
         <ProjectCurrencyAmount amount={gift.price} />
       </Button>
     </div>

@@ -9,37 +9,41 @@ import { DetailList, Detail } from '@/kit/detail-list'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
+import { toast } from '@/kit/toast'
 import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
 
 type Pair = readonly [english: string, arabic: string]
 
-const texts: Record<ChatFeature, { icon: typeof Timer; title: Pair; description: Pair; benefits: readonly Pair[] }> = {
-  media: {
-    icon: Images,
-    title: ['Buy pictures and videos', 'شراء ميزة إرسال الوسائط'],
-    description: ['Send pictures and videos in your private chats', 'أرسل صور وفيديوهات في المحادثات الخاصة'],
-    benefits: [
-      ['✅ Send pictures (JPEG, PNG, GIF, WebP)', '✅ إرسال صور (JPEG, PNG, GIF, WebP)'],
-      ['✅ Send videos (MP4, WebM)', '✅ إرسال فيديوهات (MP4, WebM)'],
-      ['✅ Up to 25 MB each', '✅ حجم أقصى 25 ميجابايت'],
-      ['✅ Yours for good, without limits', '✅ الميزة دائمة بلا حدود'],
-    ],
-  },
-  'auto-delete': {
-    icon: Timer,
-    title: ['Buy automatic deletion', 'شراء ميزة الحذف التلقائي'],
-    description: [
-      'Messages delete themselves after a time that you choose, for more privacy',
-      'حذف الرسائل تلقائياً بعد فترة محددة لمزيد من الخصوصية',
-    ],
-    benefits: [
-      ['✅ Messages delete themselves after a while', '✅ حذف تلقائي للرسائل بعد فترة'],
-      ['✅ You choose the time (5 minutes to 7 days)', '✅ اختيار المدة (5 دقائق - 7 أيام)'],
-      ['✅ Attached files are deleted too', '✅ حذف الوسائط المرفقة أيضاً'],
-      ['✅ Yours for good, without limits', '✅ الميزة دائمة بلا حدود'],
-    ],
-  },
-}
+const texts: Record<ChatFeature, { icon: typeof Timer; title: Pair; description: Pair; benefits: readonly Pair[]; done: Pair }> =
+  {
+    media: {
+      icon: Images,
+      title: ['Buy pictures and videos', 'شراء ميزة إرسال الوسائط'],
+      description: ['Send pictures and videos in your private chats', 'أرسل صور وفيديوهات في المحادثات الخاصة'],
+      benefits: [
+        ['✅ Send pictures (JPEG, PNG, GIF, WebP)', '✅ إرسال صور (JPEG, PNG, GIF, WebP)'],
+        ['✅ Send videos (MP4, WebM)', '✅ إرسال فيديوهات (MP4, WebM)'],
+        ['✅ Up to 25 MB each', '✅ حجم أقصى 25 ميجابايت'],
+        ['✅ Yours for good, without limits', '✅ الميزة دائمة بلا حدود'],
+      ],
+      done: ['Bought. You can send pictures and videos now.', 'تم الشراء. يمكنك الآن إرسال الصور والفيديوهات.'],
+    },
+    'auto-delete': {
+      icon: Timer,
+      title: ['Buy automatic deletion', 'شراء ميزة الحذف التلقائي'],
+      description: [
+        'Messages delete themselves after a time that you choose, for more privacy',
+        'حذف الرسائل تلقائياً بعد فترة محددة لمزيد من الخصوصية',
+      ],
+      benefits: [
+        ['✅ Messages delete themselves after a while', '✅ حذف تلقائي للرسائل بعد فترة'],
+        ['✅ You choose the time (5 minutes to 7 days)', '✅ اختيار المدة (5 دقائق - 7 أيام)'],
+        ['✅ Attached files are deleted too', '✅ حذف الوسائط المرفقة أيضاً'],
+        ['✅ Yours for good, without limits', '✅ الميزة دائمة بلا حدود'],
+      ],
+      done: ['Bought. Choose now when your messages are deleted.', 'تم الشراء. اختر الآن متى تُحذف رسائلك.'],
+    },
+  }
 
 interface FeaturePurchaseDialogProps {
   feature: ChatFeature
@@ -51,14 +55,17 @@ interface FeaturePurchaseDialogProps {
 export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: FeaturePurchaseDialogProps) {
   const { localized } = useI18n()
   const [isBuying, setBuying] = useState(false)
-  const { icon: Icon, title, description, benefits } = texts[feature]
+  const { icon: Icon, title, description, benefits, done } = texts[feature]
   // Who turns out to hold the feature has nothing to buy.
   const isOpen = open && view.status?.hasAccess !== true
   const buy = async (price: number) => {
     setBuying(true)
     const result = await view.purchase(price)
     setBuying(false)
-    if (result.success) onOpenChange(false)
+    if (result.success) {
+      onOpenChange(false)
+      toast({ title: localized(...done), description: localized(briefAmount(price, 'USD'), `${price} عملة`) })
+    }
     return result
   }
   const list = (

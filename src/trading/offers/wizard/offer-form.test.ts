@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest'
 import { readEligibility } from '@/trading/trading-records'
-import { choicesOf, corrected, emptyOffer, faultsOf, isOverBalance, offerBody, type OfferForm, sellableBalance, stepFields } from './offer-form'
+import {
+  choicesOf,
+  corrected,
+  emptyOffer,
+  faultsOf,
+  isOverBalance,
+  offerBody,
+  type OfferForm,
+  sellableBalance,
+  stepFields,
+} from './offer-form'
 
 const complete: OfferForm = {
   ...emptyOffer,
@@ -18,7 +28,10 @@ test.each<[Partial<OfferForm>, object]>([
   [{ amount: '' }, { amount: 'missing' }],
   [{ amount: '1,000' }, { amount: 'unreadable' }],
   [{ paymentMethodIds: [] }, { paymentMethodIds: 'missing' }],
-  [{ terms: '  ', autoReply: 'x'.repeat(501) }, { terms: 'missing', autoReply: 'tooLong' }],
+  [
+    { terms: '  ', autoReply: 'x'.repeat(501) },
+    { terms: 'missing', autoReply: 'tooLong' },
+  ],
   [{ terms: ` ${'x'.repeat(1200)} `, autoReply: 'x'.repeat(500) }, {}],
   [{ terms: 'x'.repeat(1201) }, { terms: 'tooLong' }],
 ])('%j has the faults %j', (part, faults) => expect(faultsOf({ ...complete, ...part }, stepFields.flat())).toEqual(faults))
@@ -35,14 +48,27 @@ test.each([
 })
 
 test('a side that lacks the currency gets its first one; an empty list stays empty', () => {
-  const eligibility = readEligibility({ allowedBuyCurrencies: ['EUR', 'EGP'], allowedSellCurrencies: [], paymentMethods: [{ id: 'a' }] })
+  const eligibility = readEligibility({
+    allowedBuyCurrencies: ['EUR', 'EGP'],
+    allowedSellCurrencies: [],
+    paymentMethods: [{ id: 'a' }],
+  })
   const bought = corrected({ ...complete, type: 'buy' }, choicesOf(eligibility, 'buy'))
   expect(bought).toMatchObject({ currency: 'EUR', fiatCurrency: 'USD', paymentMethodIds: ['a'] })
   expect(choicesOf(eligibility, 'sell').currencies).toEqual([])
-  expect(choicesOf(undefined, 'sell')).toMatchObject({ currencies: ['USD', 'USDT', 'EUR', 'GBP', 'SAR', 'AED', 'EGP'], timeLimits: [15, 30, 45, 60] })
+  expect(choicesOf(undefined, 'sell')).toMatchObject({
+    currencies: ['USD', 'USDT', 'EUR', 'GBP', 'SAR', 'AED', 'EGP'],
+    timeLimits: [15, 30, 45, 60],
+  })
   expect(corrected(complete, choicesOf(undefined, 'sell'))).toBe(complete)
 })
 
 test('the request keeps what was typed and the order of the ticks', () => {
-  expect(offerBody(complete)).toMatchObject({ amount: '100', price: '49.10', paymentMethodIds: ['b', 'a'], paymentTimeLimit: 15, terms: 'None.' })
+  expect(offerBody(complete)).toMatchObject({
+    amount: '100',
+    price: '49.10',
+    paymentMethodIds: ['b', 'a'],
+    paymentTimeLimit: 15,
+    terms: 'None.',
+  })
 })

@@ -14,6 +14,7 @@ import { Textarea } from '@/kit/textarea'
 import { methodNames } from '@/trading/method-look'
 import { OfferLimits } from '@/trading/offers/offer-parts'
 import type { choicesOf, Fault, OfferForm } from '@/trading/offers/wizard/offer-form'
+import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
 import type { P2PPaymentMethod } from '@/trading/trading-records'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
 import { typedAmount } from '@/trading/typed-amount'
@@ -23,19 +24,6 @@ export interface WizardStepProps {
   change: (part: Partial<OfferForm>) => void
   choices: ReturnType<typeof choicesOf>
   faults: Partial<Record<keyof OfferForm, Fault>>
-}
-
-function useFaultText() {
-  const { localized } = useI18n()
-  const texts: Record<Fault, string> = {
-    missing: localized('Please fill this in.', 'يرجى ملء هذا الحقل.'),
-    unreadable: localized(
-      'Write the number as 1250.50, without spaces or commas.',
-      'اكتب الرقم هكذا: 1250.50، دون فواصل أو مسافات.',
-    ),
-    tooLong: localized('This text is too long.', 'هذا النص طويل جدًا.'),
-  }
-  return (fault: Fault | undefined) => fault && texts[fault]
 }
 
 interface ChoiceRowProps {
@@ -275,6 +263,7 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
   const { t } = useI18n()
   const texts = useTradingTexts()
   const faultText = useFaultText()
+  const total = wholeCents((typedAmount(form.amount) ?? 0) * (typedAmount(form.price) ?? 0))
   return (
     <>
       <DetailList className="rounded-lg bg-muted px-4" data-testid="offer-summary">
@@ -283,6 +272,9 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
         </Detail>
         <Detail label={t('p2p.price')}>
           <Money>{texts.price(form.price, form.fiatCurrency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.totalPrice')}>
+          <Money className="font-semibold">{texts.money(total, form.fiatCurrency)}</Money>
         </Detail>
         <Detail label={t('p2p.limit')}>
           <OfferLimits offer={form} />
