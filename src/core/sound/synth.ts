@@ -47,7 +47,7 @@ function playIn(play: (audio: AudioContext) => void): void {
 }
 
 /** Where sound has to wait for the first press, a player without a sound is refused at once. */
-async function mayPlay(): Promise<boolean> {
+async function tryPlayer(): Promise<boolean> {
   const isRefused = new Audio().play().then(
     () => false,
     (reason: unknown) => reason instanceof Error && reason.name === 'NotAllowedError',
@@ -55,10 +55,13 @@ async function mayPlay(): Promise<boolean> {
   return !(await Promise.race([isRefused, wait(100).then(() => false)]))
 }
 
+/** Found out by the first tone for all that come before the first press. */
+let isAllowed: Promise<boolean> | undefined
+
 /** The one audio context is made by the first sound that may be heard: on a slow phone that takes its time. */
 function withContext(play: (audio: AudioContext) => void): void {
   if (context !== null || !isBeforeFirstPress()) playIn(play)
-  else void mayPlay().then((may) => may && playIn(play))
+  else void (isAllowed ??= tryPlayer()).then((may) => may && playIn(play))
 }
 
 export function playTone({ frequency, duration, waveform, gain, delay = 0, glidesTo }: Tone): void {
