@@ -94,9 +94,7 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
         submitting={trade.isPending}
         onConfirm={trade.run}
       />
-      {openedId !== null && (
-        <TradeRoom key={openedId} tradeId={openedId} open onOpenChange={() => openRoom(null)} onClose={() => openRoom(null)} />
-      )}
+      {openedId !== null && <TradeRoom key={openedId} tradeId={openedId} open onOpenChange={() => openRoom(null)} />}
     </div>
   )
 }

@@ -54,7 +54,7 @@ export function MyTradesTab() {
       ) : (
         <TradeList trades={trades} onOpen={open} />
       )}
-      {openId !== null && <TradeRoom key={openId} tradeId={openId} onClose={() => open(null)} />}
+      {openId !== null && <TradeRoom key={openId} tradeId={openId} onOpenChange={() => open(null)} />}
     </div>
   )
 }

@@ -25,15 +25,16 @@ const SHOWN_LOGS = 8
 interface TradeRoomProps {
   /** A room belongs to one trade: another one is mounted anew. */
   tradeId: string
-  onClose: () => void
+  onOpenChange: (open: boolean) => void
 }
 
 /** Where both sides of a trade meet. What is typed here is gone when it closes, so only a deliberate press does that. */
-export function TradeRoom({ tradeId, onClose }: TradeRoomProps) {
+export function TradeRoom({ tradeId, onOpenChange }: TradeRoomProps) {
+  const close = () => onOpenChange(false)
   const { t } = useI18n()
   const { data: trade, error, isPending, refetch } = useQuery({ ...tradeQuery(tradeId), refetchInterval: 5000 })
   return (
-    <Dialog open onOpenChange={onClose} dismissible="deliberately">
+    <Dialog open onOpenChange={onOpenChange} dismissible="deliberately">
       <DialogContent className="max-w-5xl">
         <DialogHeader>
           <DialogTitle className="flex flex-wrap items-center gap-2">
@@ -45,7 +46,7 @@ export function TradeRoom({ tradeId, onClose }: TradeRoomProps) {
           <DialogDescription>{t('p2p.tradeInitiatedDesc')}</DialogDescription>
         </DialogHeader>
         {trade ? (
-          <OpenTrade trade={trade} onClose={onClose} />
+          <OpenTrade trade={trade} onClose={close} />
         ) : isPending ? (
           <Skeleton className="h-96 w-full rounded-lg" role="status" aria-label={t('common.loading')} />
         ) : error ? (
@@ -54,7 +55,7 @@ export function TradeRoom({ tradeId, onClose }: TradeRoomProps) {
           <p className="py-8 text-center text-sm text-muted-foreground">{t('p2p.noTrades')}</p>
         )}
         <DialogFooter>
-          <Button variant="outline" onClick={onClose}>
+          <Button variant="outline" onClick={close}>
             {t('common.close')}
           </Button>
         </DialogFooter>
