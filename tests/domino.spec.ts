@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { domino } from '../platform/games/domino'
 import type { DominoState } from '../platform/games/domino-state'
 import type { Platform } from '../platform/start'
-import { expect, test } from './match-fixtures'
+import { expect, leaveAfterQuestions, test } from './match-fixtures'
 
 const tile = (left: number, right: number) => ({ left, right })
 
@@ -111,26 +111,10 @@ test('all 28 tiles can be told apart on a narrow phone', async ({ platform, open
 })
 
 test('every way out of a running match asks first', async ({ platform, openTable }) => {
-  const { session, path } = createMatch(platform, [platform.accounts.second.userId])
+  const { path } = createMatch(platform, [platform.accounts.second.userId])
   const page = await openTable('player', path)
   await expect(hand(page)).toBeVisible()
-  const question = page.getByRole('alertdialog')
-  const waysOut = [
-    () => page.getByTestId('button-back').click(),
-    () => page.evaluate(() => history.back()),
-    () => page.getByTestId('button-header-wallet').click(),
-  ]
-  for (const leave of waysOut) {
-    await page.waitForTimeout(100)
-    await leave()
-    await expect(question).toContainText('Leave the game?')
-    await question.getByRole('button', { name: 'Cancel' }).click()
-    await expect(question).toHaveCount(0)
-    await expect(page).toHaveURL(`/game/domino/${session}`)
-  }
-  await page.getByTestId('button-header-wallet').click()
-  await question.getByRole('button', { name: 'Confirm' }).click()
-  await expect(page).toHaveURL('/wallet')
+  await leaveAfterQuestions(page, 'Leave the game?')
 })
 
 test('a spectator watches without a hand', async ({ platform, openTable }) => {

@@ -25,4 +25,26 @@ export const test = base.extend<MatchFixtures>({
   },
 })
 
+/** Tries to leave a running match by its arrow, by "Back" and by the header, and stays each time; then leaves for the wallet. */
+export async function leaveAfterQuestions(page: Page, warning: string): Promise<void> {
+  const match = page.url()
+  const question = page.getByRole('alertdialog')
+  const waysOut = [
+    () => page.getByTestId('button-back').click(),
+    () => page.evaluate(() => history.back()),
+    () => page.getByTestId('button-header-wallet').click(),
+  ]
+  for (const leave of waysOut) {
+    await page.waitForTimeout(100)
+    await leave()
+    await expect(question).toContainText(warning)
+    await question.getByRole('button', { name: 'Cancel' }).click()
+    await expect(question).toHaveCount(0)
+    await expect(page).toHaveURL(match)
+  }
+  await page.getByTestId('button-header-wallet').click()
+  await question.getByRole('button', { name: 'Confirm' }).click()
+  await expect(page).toHaveURL('/wallet')
+}
+
 export { expect }

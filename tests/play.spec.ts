@@ -3,6 +3,7 @@ import { challengesOf } from '../platform/challenges/challenges'
 import type { Platform } from '../platform/start'
 import { coinsOf } from '../platform/wallet/coins'
 import { expect, test as base } from './fixtures'
+import { leaveAfterQuestions } from './match-fixtures'
 
 interface PlayFixtures {
   /** A window of its own at a challenge's table. */
@@ -188,23 +189,7 @@ test('every way out of a running match asks; other pages lead back to it and tel
   const id = platform.challenges.start({ stake: 10, currency: 'usd' })
   const page = await sitDown('player', id)
   await expect(page.getByTestId('button-resign')).toBeVisible()
-  const question = page.getByRole('alertdialog')
-  const waysOut = [
-    () => page.getByTestId('button-back').click(),
-    () => page.evaluate(() => history.back()),
-    () => page.getByTestId('button-header-wallet').click(),
-  ]
-  for (const leave of waysOut) {
-    await page.waitForTimeout(100)
-    await leave()
-    await expect(question).toContainText('you can lose your stake: $10.00')
-    await page.getByRole('button', { name: 'Cancel' }).click()
-    await expect(question).toHaveCount(0)
-    await expect(page).toHaveURL(`/challenge/${id}/play`)
-  }
-  await page.getByTestId('button-header-wallet').click()
-  await page.getByRole('button', { name: 'Confirm' }).click()
-  await expect(page).toHaveURL('/wallet')
+  await leaveAfterQuestions(page, 'you can lose your stake: $10.00')
 
   const wayBack = page.getByTestId('link-running-match')
   await expect(wayBack).toContainText('Chess$10')
