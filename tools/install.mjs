@@ -15,6 +15,17 @@ export function installPackages() {
   run('npm', ['ci', '--no-audit', '--no-fund'])
 }
 
+/** Another installation may hold the system's packages: it is waited for. */
+function apt(...args) {
+  const options = { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }
+  const patient = ['-o', 'DPkg::Lock::Timeout=600', ...args]
+  for (let tries = 12; tries > 0; tries--) {
+    if (spawnSync('apt-get', patient, { stdio: 'inherit', ...options }).status === 0) return
+    spawnSync('sleep', ['5'])
+  }
+  run('apt-get', patient, options)
+}
+
 /** The browser tests need Chromium: on Debian it comes from the system's packages. */
 export function installChromium() {
   const chromium = findChromium()
@@ -25,7 +36,6 @@ export function installChromium() {
     console.error('The browser tests need Chromium. Install it (Debian: apt-get install chromium) or name it in CHROMIUM.')
     process.exit(1)
   }
-  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
-  run('apt-get', ['update'], { env })
-  run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium', 'chromium-headless-shell', 'fonts-noto-core'], { env })
+  apt('update')
+  apt('install', '-y', '--no-install-recommends', 'chromium', 'chromium-headless-shell', 'fonts-noto-core')
 }
