@@ -424,6 +424,9 @@ test('a PIN locks the chats from the next visit on, and every player of the tab 
 
   await page.reload()
   await expect(field(page)).toBeVisible()
+  const disappearing = page.getByTestId('button-toggle-disappearing')
+  await disappearing.click()
+  await expect(disappearing).toHaveAttribute('aria-pressed', 'true')
   chatOf(platform.world).pins.set('u-102', { pin: '9999', failedAttempts: 0 })
   await page.getByRole('button', { name: 'Sign Out' }).click()
   await expect(page.getByTestId('chat-page')).toBeHidden()
@@ -432,7 +435,8 @@ test('a PIN locks the chats from the next visit on, and every player of the tab 
   await expect(page.getByTestId('input-chat-pin-0')).toBeFocused()
   await page.keyboard.type('9999')
   await page.keyboard.press('Enter')
-  await expect(page.getByTestId('chat-conversation-u-101')).toBeVisible()
+  await page.getByTestId('chat-conversation-u-101').click()
+  await expect(disappearing).toHaveAttribute('aria-pressed', 'false')
 })
 
 test('pictures are bought once, at the price that the platform names, and never before it has answered', async ({
@@ -468,4 +472,17 @@ test('pictures are bought once, at the price that the platform names, and never 
   await expect(page.getByText('The file is too large.')).toBeVisible()
   await page.getByTestId('input-chat-file').setInputFiles(picture)
   await expect(page.getByRole('button', { name: 'move.png' })).toBeVisible()
+})
+
+test('whoever buys automatic deletion is asked at once for the time', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/chat?user=u-201')
+  await page.getByTestId('button-chat-auto-delete').click()
+  await page.getByTestId('button-buy-chat-feature').click()
+  await page.getByTestId('select-auto-delete').click()
+  await page.getByRole('option', { name: '7 days' }).click()
+  await page.getByTestId('button-save-auto-delete').click()
+  await expect(page.getByTestId('select-auto-delete')).toBeHidden()
+  await write(page, 'Gone next week')
+  await expect(bubble(page, 'Gone next week')).toContainText('7d')
 })

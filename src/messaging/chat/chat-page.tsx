@@ -4,7 +4,6 @@ import { laterDialog } from '@/core/loading/later-dialog'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { storedSetting } from '@/core/storage/stored-setting'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { useMessageTranslation } from '@/core/translation/use-message-translation'
 import { useBackCloses } from '@/kit/back-closes'
@@ -30,8 +29,6 @@ const FeaturePurchaseDialog = laterDialog(async () => ({
 const AutoDeleteSettingsDialog = laterDialog(async () => ({
   default: (await import('@/messaging/chat/paid/auto-delete-settings-dialog')).AutoDeleteSettingsDialog,
 }))
-
-const { useValue: useDisappearing, set: setDisappearing } = storedSetting('jebo_chat_disappearing', false)
 
 /** The direct messages. Nothing of them shows before the platform has said whether a PIN protects them. */
 export default function ChatPage() {
@@ -111,7 +108,6 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
   const translation = useMessageTranslation()
   const media = useChatFeature('media')
   const autoDelete = useChatFeature('auto-delete')
-  const isDisappearing = useDisappearing()
   const [dialog, setDialog] = useState<'pin' | ChatFeature | 'auto-delete-settings' | null>(null)
   const opens = (name: typeof dialog) => ({
     open: dialog === name,
@@ -159,8 +155,6 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
               otherUserId={activeConversation}
               hasPin={lock.hasPinEnabled}
               translation={translation}
-              isDisappearing={isDisappearing}
-              onDisappearing={setDisappearing}
               media={media}
               autoDelete={autoDelete}
               onPin={() => setDialog('pin')}
@@ -172,7 +166,12 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
       </section>
       <ChatPinSetupDialog {...opens('pin')} onSetup={lock.setupPin} />
       <FeaturePurchaseDialog feature="media" view={media} {...opens('media')} />
-      <FeaturePurchaseDialog feature="auto-delete" view={autoDelete} {...opens('auto-delete')} />
+      <FeaturePurchaseDialog
+        feature="auto-delete"
+        view={autoDelete}
+        {...opens('auto-delete')}
+        onBought={() => setDialog('auto-delete-settings')}
+      />
       <AutoDeleteSettingsDialog
         {...opens('auto-delete-settings')}
         currentMinutes={autoDelete.status?.deleteAfterMinutes ?? 0}

@@ -5,6 +5,7 @@ import { isRecord } from '@/core/records/read-values'
 import { onPlayerLeft, onSessionUserChange } from '@/core/session/session-events'
 import { readStoredToken } from '@/core/session/stored-token'
 import { playSound } from '@/core/sound/sound-settings'
+import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 import type { DirectMessage } from '@/messaging/chat/chat-records'
 import { reportRead, requestChatSwitch, requestConversations, requestNewestPage } from '@/messaging/chat/chat-requests'
@@ -37,6 +38,8 @@ const TYPING_SHOWS = 3000
 const TYPING_ENDS = 2000
 /** A connection that says nothing after a message has died in a dead spot, whatever the browser believes. */
 const ANSWERS_WITHIN = 15_000
+/** Names the player of this device whose texts vanish. */
+const DISAPPEARING_KEY = 'jebo_chat_disappearing'
 
 export interface DirectChatState extends ChatState {
   /** By the other player's id. */
@@ -44,6 +47,8 @@ export interface DirectChatState extends ChatState {
   isConnected: boolean
   isChatEnabled: boolean
   outbox: Outbox
+  /** Whether the next texts vanish once they are read. */
+  isDisappearing: boolean
   /** What became of the first read of the conversations. */
   list: 'loading' | 'failed' | 'ready'
 }
@@ -61,6 +66,7 @@ export class DirectChat {
     isChatEnabled: true,
     outbox: [],
     drafts: new Map(),
+    isDisappearing: false,
     list: 'loading',
   }
   private readonly changed = createSignal()
@@ -88,7 +94,9 @@ export class DirectChat {
     },
   })
 
-  constructor(readonly userId: string) {}
+  constructor(readonly userId: string) {
+    this.state.isDisappearing = safeStorage.local.get(DISAPPEARING_KEY) === userId
+  }
 
   private send(frame: object): boolean {
     return this.socket.send(idsAsReceived(frame))
@@ -192,6 +200,12 @@ export class DirectChat {
   readonly changeDraft = (otherUserId: string, change: Partial<Draft>): void => {
     const before = this.state.drafts.get(otherUserId) ?? emptyDraft
     this.set({ drafts: new Map(this.state.drafts).set(otherUserId, { ...before, ...change }) })
+  }
+
+  readonly setDisappearing = (isDisappearing: boolean): void => {
+    if (isDisappearing) safeStorage.local.set(DISAPPEARING_KEY, this.userId)
+    else safeStorage.local.remove(DISAPPEARING_KEY)
+    this.set({ isDisappearing })
   }
 
   /** Every change of a text that is being written says so; two seconds of silence end it. */

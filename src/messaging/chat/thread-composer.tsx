@@ -28,9 +28,7 @@ interface ThreadComposerProps {
   draft: Draft
   /** What the platform hasn't confirmed yet of this thread. */
   outbox: Outbox
-  /** Whether the next texts vanish once they are read. */
   isDisappearing: boolean
-  onDisappearing: (isOn: boolean) => void
   media: ChatFeatureView
   autoDelete: ChatFeatureView
   onBuy: (feature: ChatFeature) => void
@@ -39,7 +37,7 @@ interface ThreadComposerProps {
 }
 
 export function ThreadComposer(props: ThreadComposerProps) {
-  const { chat, otherUserId, otherName, draft, outbox, isDisappearing, onDisappearing, media, autoDelete } = props
+  const { chat, otherUserId, otherName, draft, outbox, isDisappearing, media, autoDelete } = props
   const { t, localized } = useI18n()
   const recorder = useVoiceRecorder()
   const [uploadProgress, setUploadProgress] = useState<number | null>(null)
@@ -188,7 +186,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
                 <Button
                   variant="ghost"
                   size="icon"
-                  onClick={() => onDisappearing(!isDisappearing)}
+                  onClick={() => chat.setDisappearing(!isDisappearing)}
                   aria-label={disappearingLabel}
                   aria-pressed={isDisappearing}
                   className={cn(isDisappearing && 'bg-primary/15 text-primary-text')}

@@ -22,8 +22,6 @@ interface ThreadProps {
   otherUserId: string
   hasPin: boolean
   translation: MessageTranslation
-  isDisappearing: boolean
-  onDisappearing: (isOn: boolean) => void
   media: ChatFeatureView
   autoDelete: ChatFeatureView
   onPin: () => void
@@ -102,6 +100,7 @@ export function Thread({ view, otherUserId, hasPin, translation, onPin, ...compo
         otherName={otherName}
         draft={drafts.get(otherUserId) ?? emptyDraft}
         outbox={own}
+        isDisappearing={view.isDisappearing}
         fieldRef={field}
         {...composerProps}
       />

@@ -1,4 +1,4 @@
-import { CircleHelp } from 'lucide-react'
+import { CircleHelp, Headset } from 'lucide-react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
@@ -10,7 +10,11 @@ export default function SupportPage() {
   const { t } = useI18n()
   return (
     <Page>
-      <PageHeader title={<span data-testid="text-support-title">{t('support.title')}</span>} description={t('support.subtitle')} />
+      <PageHeader
+        icon={Headset}
+        title={<span data-testid="text-support-title">{t('support.title')}</span>}
+        description={t('support.subtitle')}
+      />
       <ContactCards />
       <Card>
         <CardHeader>

@@ -51,6 +51,7 @@ export default function NotificationsPage() {
     <Page>
       <PageHeader
         className="flex-nowrap"
+        icon={Bell}
         title={t('notifications.title')}
         description={unreadCount > 0 ? `${unreadCount} ${t('notifications.unreadCountSuffix')}` : t('notifications.noNew')}
         actions={

@@ -33,7 +33,7 @@ async function askForCode({ type, contact }: CodeWish) {
   try {
     return { ...(await sendContactCode(type, contact)), refusal: undefined }
   } catch (error) {
-    const { error: refusal, retryAfter = 0 } = readErrorBody(error, 'Failed to send OTP')
+    const { error: refusal, retryAfter = 0 } = readErrorBody(error)
     if (retryAfter <= 0) throw error
     return { refusal, message: undefined, wait: retryAfter, length: undefined }
   }
@@ -50,9 +50,11 @@ export function ContactVerificationCard() {
   // The code went to an address that another one has taken the place of.
   const opened = entry !== null && user?.[entry.type] === entry.contact ? entry : null
 
+  const failed = localized('Failed to send OTP', 'تعذر إرسال رمز التحقق')
   const { run, isPending, pendingInput } = useApiAction(askForCode, {
-    done: ({ refusal, message }) => (refusal === undefined ? success(message || t('settings.otpSent')) : failure(refusal)),
-    failed: localized('Failed to send OTP', 'تعذر إرسال رمز التحقق'),
+    done: ({ refusal, message }) =>
+      refusal === undefined ? success(message || t('settings.otpSent')) : failure(refusal || failed),
+    failed,
     then: (answer, { type, contact, isAgain }) => {
       setResendAt((times) => ({ ...times, [contact]: Date.now() + 1000 * Math.max(0, Math.trunc(answer.wait)) }))
       if (answer.length !== undefined) setLength(answer.length)

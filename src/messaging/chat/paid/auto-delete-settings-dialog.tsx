@@ -87,7 +87,12 @@ function DurationForm({ currentMinutes, isSaving, onSave, onCancel }: DurationFo
         <Button variant="secondary" onClick={onCancel} disabled={isSaving}>
           {t('common.cancel')}
         </Button>
-        <Button onClick={() => void save()} loading={isSaving} data-testid="button-save-auto-delete">
+        <Button
+          onClick={() => void save()}
+          disabled={Number(minutes) <= 0}
+          loading={isSaving}
+          data-testid="button-save-auto-delete"
+        >
           {isSaving ? localized('Saving...', 'جاري الحفظ...') : localized(t('common.save'), 'حفظ الإعدادات')}
         </Button>
       </DialogFooter>

@@ -49,10 +49,11 @@ interface FeaturePurchaseDialogProps {
   feature: ChatFeature
   open: boolean
   onOpenChange: (open: boolean) => void
+  onBought?: () => void
   view: ChatFeatureView
 }
 
-export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: FeaturePurchaseDialogProps) {
+export function FeaturePurchaseDialog({ feature, open, onOpenChange, onBought, view }: FeaturePurchaseDialogProps) {
   const { localized } = useI18n()
   const [isBuying, setBuying] = useState(false)
   const { icon: Icon, title, description, benefits, done } = texts[feature]
@@ -64,6 +65,7 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, view }: Fea
     setBuying(false)
     if (result.success) {
       onOpenChange(false)
+      onBought?.()
       toast({ title: localized(...done), description: localized(briefAmount(price, 'USD'), `${price} عملة`) })
     }
     return result
