@@ -94,3 +94,17 @@ test('a second press decides nothing about the request that has moved under the 
   await reject.click()
   await expect(rows).toHaveCount(count - 2)
 })
+
+test('the alert of a new request shows it on the page that is open already', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  const rows = page.getByTestId(/^admin-transaction-/)
+  await expect(page.getByTestId('admin-transaction-tx-1')).toBeVisible()
+  const count = await rows.count()
+  await expect.poll(() => platform.pushStaff({ type: 'hello' })).toBe(1)
+  const deposit = { amount: 30, paymentMethod: 'bank', paymentReference: 'R-1' }
+  await sendAs(platform, 'second', 'POST', '/api/transactions/deposit', deposit, 'deposit')
+  await page.getByTestId('button-admin-alerts').click()
+  await page.getByRole('button', { name: /^New deposit request/ }).click()
+  await expect(rows).toHaveCount(count + 1)
+})

@@ -171,3 +171,10 @@ test('a trader whose rights or limit are used up reads why', async ({ page, plat
     body: { error: expect.stringContaining('switched off trading') },
   })
 })
+
+test('in an Arabic console the sums of an English page keep its digits', async ({ page, signInStaff }) => {
+  await page.addInitScript(() => localStorage.setItem('jebo_language', 'ar'))
+  await signInStaff()
+  await page.goto('/admin/disputes')
+  await expect(page.getByText('40 USD')).toBeVisible()
+})

@@ -1,5 +1,4 @@
 import type { Request, Router } from 'express'
-import { isRecord } from '../../src/core/records/read-values'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
@@ -59,16 +58,16 @@ export function staffUsers(router: Router, context: PlatformContext): void {
 
   router.patch('/api/admin/users/:id', (request, response) => {
     const user = accountOf(request)
-    const wish = isRecord(request.body) ? request.body : {}
     const role = bodyText(request, 'role') || user.role
     const status = accountStatuses.find((known) => known === bodyField(request, 'status'))
-    if (!roles.includes(role)) refuse(400, 'There is no such role.')
+    if (role !== user.role && !roles.includes(role)) refuse(400, 'There is no such role.')
+    const wish = Object.fromEntries(texts.map((name) => [name, bodyText(request, name).trim()]))
     for (const name of ['username', 'email', 'phone'] as const) {
-      const wanted = bodyText(request, name).trim().toLowerCase()
-      const isTaken = wanted !== '' && world.findUser((other) => other.id !== user.id && other[name]?.toLowerCase() === wanted)
+      const wanted = wish[name]?.toLowerCase()
+      const isTaken = wanted && world.findUser((other) => other.id !== user.id && other[name]?.toLowerCase() === wanted)
       if (isTaken) refuse(409, `Another account has this ${name}.`)
     }
-    const changed = texts.filter((name) => typeof wish[name] === 'string' && wish[name] !== '' && wish[name] !== user[name])
+    const changed = texts.filter((name) => wish[name] && wish[name] !== user[name])
     Object.assign(user, Object.fromEntries(changed.map((name) => [name, wish[name]])), { role })
     if (status !== undefined && status !== standingOf(world, user.id).status) setStatus(context, user.id, status)
     note(request, 'user_update', user.id, { changed: changed.join(', '), role, status })

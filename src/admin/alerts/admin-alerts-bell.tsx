@@ -39,11 +39,11 @@ function AlertItem({ alert, readAt, onPress }: { alert: AdminAlert; readAt: numb
           </span>
           <Badge variant={tag}>{severity || 'info'}</Badge>
         </span>
-        <span dir="auto" className="line-clamp-2 wrap-anywhere text-muted-foreground">
-          {message}
+        <span className="line-clamp-2 wrap-anywhere text-muted-foreground">
+          <bdi>{message}</bdi>
         </span>
         <span className="flex items-center gap-1.5 text-xs text-muted-foreground">
-          {timeSince(createdAt, readAt, 'en')}
+          <bdi>{timeSince(createdAt, readAt, 'en')}</bdi>
           {deepLink !== '' && <Link2 className="size-3.5" aria-hidden />}
         </span>
       </span>

@@ -1,8 +1,12 @@
 import { navigate } from 'wouter/use-browser-location'
+import { queryClient } from '@/core/api/query-client'
 
 /** Follows an alert's link inside the console, whatever host it names; any other place is left alone. */
 export function openAlertDeepLink(link: string): void {
   if (!URL.canParse(link, location.origin)) return
   const { pathname, search, hash } = new URL(link, location.origin)
-  if (/^\/admin(\/|$)/.test(pathname)) navigate(pathname + search + hash)
+  if (!/^\/admin(\/|$)/.test(pathname)) return
+  // A page that is open already has read its list before the alert.
+  if (pathname === location.pathname) void queryClient.invalidateQueries({ type: 'active' })
+  navigate(pathname + search + hash)
 }

@@ -71,7 +71,16 @@ export default function AntiCheatMonitorPage() {
             ))}
           </ListCard>
         </Section>
-        <Section title="Recent Flagged Activity">
+        <Section
+          title="Recent Flagged Activity"
+          actions={
+            filter !== 'all' && (
+              <Button variant="outline" size="sm" onClick={() => setFilter('all')}>
+                Show all
+              </Button>
+            )
+          }
+        >
           {report.isPending && <ListSkeleton media={false} />}
           {counts && events.length === 0 && (
             <ListCard>

@@ -12,7 +12,7 @@ import {
   newBadge,
   toBadgePayload,
 } from '@/admin/access-finance/badges/badge-form'
-import { type Badge, badgesQuery } from '@/admin/access-finance/badges/badge-records'
+import { type Badge, badgeKeys, badgesQuery } from '@/admin/access-finance/badges/badge-records'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -53,7 +53,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
         : askApi('PUT', apiPath`/api/admin/badges/${badge.id}`, body)
     },
     {
-      refreshes: [badgesQuery.queryKey],
+      refreshes: badgeKeys,
       done:
         badge === null
           ? {

@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { BadgeAssignment } from '@/admin/access-finance/badges/badge-assignment'
 import { BadgeCard } from '@/admin/access-finance/badges/badge-card'
 import { BadgeEditor } from '@/admin/access-finance/badges/badge-editor'
-import { type Badge, badgesQuery, lacksDefaults } from '@/admin/access-finance/badges/badge-records'
+import { type Badge, badgeKeys, badgesQuery, lacksDefaults } from '@/admin/access-finance/badges/badge-records'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -42,7 +42,7 @@ export default function BadgeManagementPage() {
   const deletion = useApiAction(
     (id: string) => askApi('DELETE', apiPath`/api/admin/badges/${id}`).finally(() => setDoomed(null)),
     {
-      refreshes: [badgesQuery.queryKey],
+      refreshes: badgeKeys,
       done: { title: localized('Deleted', 'تم الحذف'), description: localized('Badge deleted', 'تم حذف الشارة') },
     },
   )

@@ -95,6 +95,9 @@ export const assignedBadgesQuery = (userId: string) =>
 /** An assignment also changes what its holder may trade. */
 export const assignmentKeys = [[USERS], ['/api/admin/p2p/ad-permissions']]
 
+/** So does a badge that its holders have already. */
+export const badgeKeys = [badgesQuery.queryKey, ...assignmentKeys]
+
 const defaultTrustBadgeNames = [
   'Trusted Seed',
   'Trusted Bronze',

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { failureText } from '@/core/api/request-failure'
+import { failureText, RequestFailure } from '@/core/api/request-failure'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 
 const PATH = '/api/admin/project-currency'
@@ -125,8 +125,8 @@ export const currencyKeys = [
 ]
 
 /** The toast of a change that failed: what was tried, and the server's words. */
-export const failedTo = (deed: string) => (error: unknown) => ({
-  variant: 'destructive' as const,
-  title: `Failed to ${deed}`,
-  description: failureText(error, 'No answer came. Check your connection.'),
-})
+export const failedTo = (deed: string) => (error: unknown) => {
+  const title = `Failed to ${deed}`
+  const otherwise = error instanceof RequestFailure ? title : 'No answer came. Check your connection.'
+  return { variant: 'destructive' as const, title, description: failureText(error, otherwise) }
+}

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
+import { readTexts } from '@/admin/shared/read-texts'
 import { cookieFetch } from '@/core/api/cookie-fetch'
-import { isRecord, readList, readNumber, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readNumber } from '@/core/records/read-values'
 
 /** Figures by name; what the server left out is absent. */
 type Figures = Readonly<Record<string, number | undefined>>
@@ -16,13 +17,6 @@ export const platformStatsQuery = queryOptions<unknown, Error, Figures>({
   select: readFigures,
   refetchInterval: 15_000,
 })
-
-type Texts<Name extends string> = Readonly<Record<Name, string>>
-
-const readTexts =
-  <Name extends string>(...names: Name[]) =>
-  (value: unknown): Texts<Name> | undefined =>
-    isRecord(value) ? (Object.fromEntries(names.map((name) => [name, textOf(value[name])])) as Texts<Name>) : undefined
 
 export const adminSearchQuery = (text: string) =>
   queryOptions({

@@ -12,9 +12,11 @@ import { dateIn } from '@/core/translation/format-date'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { ListCard, ListSkeleton } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
+import type { P2PDispute } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 const counters: { label: string; statuses: string[] | null }[] = [
@@ -26,7 +28,6 @@ const counters: { label: string; statuses: string[] | null }[] = [
 
 /** Trades about which two players disagree. */
 export default function DisputesPage() {
-  const texts = useTradingTexts()
   const { data, error, isPending, refetch } = useQuery(disputesQuery())
   const marks = useAlertMarks('/admin/disputes', 'p2p_dispute')
   const [openId, setOpenId] = useState<string | null>(null)
@@ -57,45 +58,19 @@ export default function DisputesPage() {
           </ListCard>
         )}
         <ul className="flex flex-col gap-3">
-          {data?.map((dispute) => (
-            <li
-              key={dispute.id}
-              className={cn(
-                'flex flex-wrap items-start gap-4 rounded-lg border bg-card p-4',
-                marks.isMarked(dispute.id)
-                  ? 'border-s-3 border-s-primary bg-primary/8'
-                  : ['pending', 'open'].includes(dispute.status) && 'border-s-3 border-s-warning',
-              )}
-            >
-              <div className="flex min-w-60 flex-1 flex-col gap-2">
-                <div className="flex flex-wrap items-center gap-2">
-                  <h2 className="text-base font-semibold">{dispute.reason || 'P2P Dispute'}</h2>
-                  <DisputeBadges status={dispute.status} />
-                </div>
-                <p dir="auto" className="line-clamp-2 text-sm text-muted-foreground">
-                  {dispute.description}
-                </p>
-                <p className="flex flex-wrap gap-x-4 gap-y-1 text-sm">
-                  <span>
-                    <bdi>{dispute.initiatorName || dispute.initiatorId}</bdi> vs{' '}
-                    <bdi>{dispute.respondentName || dispute.respondentId}</bdi>
-                  </span>
-                  {dispute.tradeAmount && <Money>{texts.amount(dispute.tradeAmount, dispute.currency || 'USD')}</Money>}
-                  <span className="text-muted-foreground">{dateIn(undefined, dispute.createdAt)}</span>
-                </p>
-              </div>
-              <Button
-                variant="outline"
-                onClick={() => {
+          <LongList items={data ?? []}>
+            {(dispute) => (
+              <DisputeCard
+                key={dispute.id}
+                dispute={dispute}
+                isMarked={marks.isMarked(dispute.id)}
+                onReview={() => {
                   marks.markRead(dispute.id)
                   setOpenId(dispute.id)
                 }}
-                data-testid={`button-view-dispute-${dispute.id}`}
-              >
-                Review
-              </Button>
-            </li>
-          ))}
+              />
+            )}
+          </LongList>
         </ul>
         <RecordDialog
           record={data?.find(({ id }) => id === openId) ?? null}
@@ -107,5 +82,48 @@ export default function DisputesPage() {
         </RecordDialog>
       </Page>
     </EnglishPage>
+  )
+}
+
+interface DisputeCardProps {
+  dispute: P2PDispute
+  /** It has unread alerts. */
+  isMarked: boolean
+  onReview: () => void
+}
+
+function DisputeCard({ dispute, isMarked, onReview }: DisputeCardProps) {
+  const texts = useTradingTexts()
+  const { id, status, reason, description, tradeAmount, currency, createdAt } = dispute
+  return (
+    <li
+      className={cn(
+        'flex flex-wrap items-start gap-4 rounded-lg border bg-card p-4',
+        isMarked
+          ? 'border-s-3 border-s-primary bg-primary/8'
+          : ['pending', 'open'].includes(status) && 'border-s-3 border-s-warning',
+      )}
+    >
+      <div className="flex min-w-60 flex-1 flex-col gap-2">
+        <div className="flex flex-wrap items-center gap-2">
+          <h2 className="text-base font-semibold">{reason || 'P2P Dispute'}</h2>
+          <DisputeBadges status={status} />
+        </div>
+        <p dir="auto" className="line-clamp-2 text-sm text-muted-foreground">
+          {description}
+        </p>
+        <p className="flex flex-wrap gap-x-4 gap-y-1 text-sm">
+          <span>
+            <bdi>{dispute.initiatorName || dispute.initiatorId}</bdi> vs{' '}
+            <bdi>{dispute.respondentName || dispute.respondentId}</bdi>
+          </span>
+          {tradeAmount && <Money>{texts.amount(tradeAmount, currency || 'USD')}</Money>}
+          <span className="text-muted-foreground">{dateIn(undefined, createdAt)}</span>
+        </p>
+      </div>
+      <Button variant="outline" onClick={onReview} data-testid={`button-view-dispute-${id}`}>
+        Review
+      </Button>
+    </li>
   )
 }

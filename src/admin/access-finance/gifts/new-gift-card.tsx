@@ -27,7 +27,8 @@ import { toast } from '@/kit/toast-manager'
 
 const refuse = (description: string) => toast({ variant: 'destructive', title: 'Error', description })
 const failed = (error: unknown) => {
-  const otherwise = error instanceof FileRefused ? 'Failed to read file' : 'No answer came. Check your connection.'
+  const lost = error instanceof TypeError ? 'No answer came. Check your connection.' : 'Unexpected error'
+  const otherwise = error instanceof FileRefused ? 'Failed to read file' : lost
   return { variant: 'destructive', title: 'Error', description: plainText(failureText(error, otherwise)) } as const
 }
 
@@ -37,7 +38,9 @@ async function uploadGiftIcon(file: File): Promise<string> {
   const content = await readFileAsDataUrl(file)
   const data = content.slice(content.indexOf(',') + 1)
   const answer = await askApi('POST', '/api/admin/gifts/upload-icon', { data, mimeType: file.type, fileName: file.name })
-  return isRecord(answer) ? textOf(answer.iconUrl) : ''
+  const iconUrl = isRecord(answer) ? textOf(answer.iconUrl) : ''
+  if (iconUrl === '') throw new Error('The icon has no address.')
+  return iconUrl
 }
 
 /** A gift for the catalogue, with its picture and its price. */

@@ -78,7 +78,7 @@ function Side({ label, image, alt }: { label: string; image: string; alt: string
   return (
     <figure className="flex flex-col gap-2">
       <figcaption className="text-sm font-medium">{label}</figcaption>
-      <img src={image} alt={alt} loading="lazy" className="aspect-[8/5] w-full rounded-md bg-muted object-contain" />
+      <img src={image || undefined} alt={alt} loading="lazy" className="aspect-[8/5] w-full rounded-md bg-muted object-contain" />
     </figure>
   )
 }

@@ -74,7 +74,7 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
       <h2 className="flex items-center gap-2 text-base font-semibold">
         Disputes Control <Badge variant="secondary">{data?.length ?? '–'}</Badge>
       </h2>
-      <div className="grid grid-cols-3 gap-2 sm:gap-4">
+      <div className="grid grid-cols-[repeat(3,auto)] gap-2 sm:grid-cols-3 sm:gap-4">
         <StatTile label="Open" value={count('open')} />
         <StatTile label="Investigating" value={count('investigating')} />
         <StatTile label="Resolved" value={count('resolved')} />

@@ -30,7 +30,8 @@ export function IpInvestigation({ ipAddress, windowHours }: { ipAddress: string;
   if (data === undefined)
     return <QueryErrorState error={error} otherwise="No details available for this IP." onRetry={() => void refetch()} />
   return (
-    <>
+    // Nothing in it can be pressed: without a focus of its own, keys couldn't scroll it.
+    <div role="region" aria-label="Investigation" tabIndex={0} className="flex flex-col gap-4">
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-4">
         <StatTile label="Distinct Accounts" value={data.distinctUsers} />
         <StatTile label="Operations" value={data.operationsCount} />
@@ -134,6 +135,6 @@ export function IpInvestigation({ ipAddress, windowHours }: { ipAddress: string;
           />
         </Section>
       </div>
-    </>
+    </div>
   )
 }

@@ -1,4 +1,5 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
+import { readTexts } from '@/admin/shared/read-texts'
 import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 
 export const SECURITY_PATH = '/api/admin/payment-security'
@@ -91,13 +92,6 @@ export const ipUsageQuery = (windowHours: number, flaggedOnly: boolean, search: 
     placeholderData: keepPreviousData,
     select: (answer: unknown) => readList(answer, readUsage),
   })
-
-type Texts<Name extends string> = Readonly<Record<Name, string>>
-
-const readTexts =
-  <Name extends string>(...names: Name[]) =>
-  (value: unknown): Texts<Name> | undefined =>
-    isRecord(value) ? (Object.fromEntries(names.map((name) => [name, textOf(value[name])])) as Texts<Name>) : undefined
 
 export const investigationQuery = (ipAddress: string, windowHours: number) =>
   queryOptions({

@@ -101,8 +101,8 @@ export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
             </p>
           )}
           {description && (
-            <p dir="auto" className="wrap-anywhere">
-              {description}
+            <p className="wrap-anywhere">
+              <bdi>{description}</bdi>
             </p>
           )}
         </div>

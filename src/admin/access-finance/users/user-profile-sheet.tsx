@@ -71,7 +71,8 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
 
   return (
     <>
-      <div className="flex justify-end gap-2">
+      {/* On the line of the sheet's title, and there within reach of every field. */}
+      <div className="sticky -top-1 z-1 me-10 -mt-12 flex gap-2 self-end rounded-md bg-popover">
         {isEditing ? (
           <>
             <Button variant="outline" size="sm" disabled={save.isPending} onClick={() => setEditing(false)}>

@@ -19,6 +19,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent } from '@/kit/card'
 import { Detail, DetailList } from '@/kit/detail-list'
+import { LongList } from '@/kit/long-list'
 import { EmptyPanel } from '@/kit/states'
 
 /** The users found, and the limits typed for them: those stay through other searches and other tabs. */
@@ -40,11 +41,13 @@ export function PermissionsTab({ list: { data, error, refetch }, limits }: Permi
   if (data.length === 0) return <EmptyPanel icon={Users} title="No users found" />
   return (
     <ul className="grid gap-3 xl:grid-cols-2">
-      {data.map((user) => (
-        <li key={user.userId}>
-          <PermissionCard user={user} limits={limits} />
-        </li>
-      ))}
+      <LongList items={data}>
+        {(user) => (
+          <li key={user.userId}>
+            <PermissionCard user={user} limits={limits} />
+          </li>
+        )}
+      </LongList>
     </ul>
   )
 }
