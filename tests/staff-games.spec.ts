@@ -1,4 +1,6 @@
+import type { Route } from '@playwright/test'
 import { sendAs, sendAsStaff } from '../platform/send-as'
+import { settingsFor } from '../platform/challenges/challenge-settings'
 import { challengesOf } from '../platform/challenges/challenges'
 import { supportsOf } from '../platform/challenges/supports'
 import { tableWish } from '../platform/challenges/seeds'
@@ -36,6 +38,47 @@ test('a game that staff change keeps what a colleague has changed meanwhile, and
   await expect(page.getByTestId('row-game-mg-chess')).toBeHidden()
   await page.getByTestId('tab-location-all').click()
   await expect(page.getByTestId('row-game-mg-chess')).toBeVisible()
+})
+
+test('a game without its key is not saved, and the form leads back to the field', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/games')
+  await page.getByTestId('button-add-game').click()
+  await page.getByTestId('input-name-en').fill('Ludo Masters')
+  await page.getByTestId('input-name-ar').fill('أساتذة اللودو')
+  await page.getByTestId('switch-is-featured').click()
+  await page.getByTestId('button-submit').click()
+  await expect(page.getByText('Game key is required')).toBeInViewport()
+  await page.keyboard.type('ludo_masters')
+  await page.getByTestId('button-submit').click()
+  await expect(page.getByText('Game created successfully')).toBeVisible()
+  expect(platform.requests.last('POST', '/api/admin/multiplayer-games')?.body).toMatchObject({
+    key: 'ludo_masters',
+    isFeatured: true,
+    houseFee: '0.05',
+    displayLocations: ['games'],
+  })
+})
+
+test('while one game is changed, the others can be changed too', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/games')
+  const held: Route[] = []
+  await page.route('**/api/admin/{games,multiplayer-games}/*', (route) => void held.push(route))
+  for (const game of ['mg-chess', 'mg-domino']) {
+    await page.getByTestId(`select-status-${game}`).click()
+    await page.getByRole('option', { name: 'Inactive' }).click()
+  }
+  for (const game of ['sg-chess', 'sg-domino']) {
+    await page.getByTestId(`button-actions-${game}`).click()
+    await page.getByTestId(`menu-delete-${game}`).click()
+    await page.getByTestId('button-confirm-delete').click()
+  }
+  for (const route of held) await route.continue()
+  for (const game of ['sg-chess', 'sg-domino']) await expect(page.getByTestId(`row-game-${game}`)).toBeHidden()
+  const { body } = await sendAsStaff(platform, 'GET', '/api/admin/multiplayer-games')
+  const switchedOff = body.filter(({ status }: { status: string }) => status === 'inactive')
+  expect(switchedOff.map(({ key }: { key: string }) => key)).toEqual(['chess', 'domino'])
 })
 
 test('a picture lands on the game whose button was pressed', async ({ page, signInStaff }) => {
@@ -77,6 +120,24 @@ test('a running match that staff call off gives players and spectators back what
   await page.getByTestId('select-status').click()
   await page.getByRole('option', { name: 'ملغي' }).click()
   await expect(page.getByTestId(`row-challenge-${challenge.id}`)).toContainText('$20.00')
+})
+
+test('a page of challenges that has emptied gives way to the last one', async ({ page, platform, signInStaff }) => {
+  const { world } = platform
+  const running = () => [...challengesOf(world).all.values()].filter(({ status }) => status === 'active').length
+  const wish = tableWish(world, { game: 'chess', players: [PLAYER, FRIEND], stake: 1, account: 'dollars' })
+  settingsFor(world, 'chess').maxConcurrentChallenges = 30
+  while (running() < 21) challengesOf(world).createSeated([PLAYER, FRIEND], wish)
+  await signInStaff()
+  await page.goto('/admin/challenges')
+  await page.getByTestId('select-status').click()
+  await page.getByRole('option', { name: 'نشط' }).click()
+  await page.getByRole('button', { name: 'التالي' }).click()
+  const rows = page.getByTestId(/^row-challenge-/)
+  await expect(rows).toHaveCount(1)
+  await page.getByTestId(/^button-cancel-/).click()
+  await page.getByTestId('button-confirm-cancel').click()
+  await expect(rows).toHaveCount(20)
 })
 
 test('the rules of a game are what players meet; broken ones are named before anything is sent', async ({

@@ -30,6 +30,8 @@ test('a tournament goes from its announcement to its champion, who gets the priz
   await expect(page.getByText('$10.00', { exact: true })).toBeVisible()
   await page.getByTestId('button-start-tournament').click()
   await expect(page.getByText('Bracket has been generated.')).toBeVisible()
+  // The final takes it out of this list, not off the screen.
+  await page.getByTestId('filter-in_progress').click()
   await page.getByTestId(`row-tournament-${id}`).click()
   await page.getByTestId(`button-report-${id}-1-1`).click()
   await expect(page.getByTestId('button-submit-result')).toBeDisabled()

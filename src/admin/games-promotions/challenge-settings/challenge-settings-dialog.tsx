@@ -10,7 +10,7 @@ import {
   type WholeSetting,
   wholes,
 } from '@/admin/games-promotions/challenge-settings/setting-records'
-import { WholeField } from '@/admin/games-promotions/challenge-settings/whole-field'
+import { WholeField } from '@/admin/games-promotions/whole-field'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'

@@ -69,6 +69,9 @@ export default function ChallengeManagementPage() {
     },
   )
   const { data } = list
+  // Cancelled or finished challenges leave a filtered list, which may end before this page then.
+  const lastPage = Math.max(1, data?.totalPages ?? 1)
+  if (data && !list.isPlaceholderData && filters.page > lastPage) setFilters({ ...filters, page: lastPage })
   const dollars = (amount: number | undefined) => <bdi dir="ltr">{amount === undefined ? '–' : `$${amount.toFixed(2)}`}</bdi>
   return (
     <ArabicPage>

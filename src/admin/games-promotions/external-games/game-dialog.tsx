@@ -14,6 +14,7 @@ import {
   type SwitchField,
   type TextField,
 } from '@/admin/games-promotions/external-games/external-game-reads'
+import { WholeField } from '@/admin/games-promotions/whole-field'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -280,13 +281,13 @@ function SourceFields(fields: Fields) {
 }
 
 function ConfigFields({ values, change }: Fields) {
-  const number = (name: NumberField, label: string, least: number) => (
-    <NumberFormRow
+  const number = (name: NumberField, label: string) => (
+    <WholeField
       id={`game-${name}`}
       label={label}
-      isWhole
-      value={String(values[name])}
-      onValueChange={(text) => change({ [name]: Math.max(least, Number(text)) })}
+      value={values[name]}
+      otherwise={emptyGame[name]}
+      onValueChange={(value) => change({ [name]: value })}
     />
   )
   const bet = (name: 'minBet' | 'maxBet', label: string) => (
@@ -304,15 +305,15 @@ function ConfigFields({ values, change }: Fields) {
   return (
     <>
       <Pair>
-        {number('minPlayers', 'Min Players', 1)}
-        {number('maxPlayers', 'Max Players', 1)}
+        {number('minPlayers', 'Min Players')}
+        {number('maxPlayers', 'Max Players')}
         {bet('minBet', 'Min Bet')}
         {bet('maxBet', 'Max Bet')}
       </Pair>
       {toggle('isFreeToPlay', 'Free to Play', 'Allow playing without betting')}
       {toggle('hasInGameCurrency', 'Has In-Game Currency', 'Game uses debit/credit during play')}
       {toggle('enableOffline', 'Enable Offline Mode', 'Cache game files for offline play')}
-      {number('sortOrder', 'Sort Order', 0)}
+      {number('sortOrder', 'Sort Order')}
     </>
   )
 }

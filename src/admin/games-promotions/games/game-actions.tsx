@@ -1,7 +1,7 @@
 import { Check, EllipsisVertical, Pencil, Trash2, Upload, X } from 'lucide-react'
 import { type DisplayLocation, displayLocations, locationKeys } from '@/admin/games-promotions/games/game-looks'
 import type { UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
-import type { GameChanges } from '@/admin/games-promotions/games/use-game-changes'
+import { useLocationsChange } from '@/admin/games-promotions/games/use-game-changes'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button, buttonVariants } from '@/kit/button'
 import { IconSlot } from '@/kit/icon-slot'
@@ -9,23 +9,25 @@ import { Menu, MenuContent, MenuItem, MenuLabel, MenuSeparator, MenuTrigger } fr
 
 interface GameActionsProps {
   row: UnifiedGameRow
-  changes: GameChanges
   /** The location whose games are shown; null for all games. */
   section: DisplayLocation | null
+  /** Picture by picture. */
+  canUpload: boolean
   onUpload: () => void
   onEdit: () => void
-  onRemove: () => void
+  /** Asks before the game leaves the section. */
+  onRemove: (remove: () => void) => void
   onDelete: () => void
 }
 
 /** What can be done with a game, at the end of its row. */
-export function GameActions({ row, changes, section, onUpload, onEdit, onRemove, onDelete }: GameActionsProps) {
+export function GameActions({ row, section, canUpload, onUpload, onEdit, onRemove, onDelete }: GameActionsProps) {
   const { localized } = useI18n()
+  const locations = useLocationsChange(row)
   const name = localized(row.fields.nameEn, row.fields.nameAr)
   const uploading = localized('Upload icon from device', 'رفع أيقونة من الجهاز')
   const { displayLocations: list } = row.fields
-  const toggle = (key: DisplayLocation) =>
-    changes.locations.run({ row, list: list.includes(key) ? list.filter((one) => one !== key) : [...list, key] })
+  const toggle = (key: DisplayLocation) => locations.run(list.includes(key) ? list.filter((one) => one !== key) : [...list, key])
   return (
     <span className="flex items-center">
       <Button
@@ -33,7 +35,7 @@ export function GameActions({ row, changes, section, onUpload, onEdit, onRemove,
         size="icon"
         title={uploading}
         aria-label={`${uploading}: ${name}`}
-        disabled={changes.upload.isPending}
+        disabled={!canUpload}
         onClick={onUpload}
         data-testid={`button-upload-icon-${row.id}`}
       >
@@ -63,7 +65,7 @@ export function GameActions({ row, changes, section, onUpload, onEdit, onRemove,
             return (
               <MenuItem
                 key={key}
-                disabled={changes.locations.isPending}
+                disabled={locations.isPending}
                 onSelect={() => toggle(key)}
                 data-testid={`menu-toggle-${key}-${row.id}`}
               >
@@ -76,8 +78,8 @@ export function GameActions({ row, changes, section, onUpload, onEdit, onRemove,
           <MenuSeparator />
           {section && (
             <MenuItem
-              disabled={changes.locations.isPending}
-              onSelect={onRemove}
+              disabled={locations.isPending}
+              onSelect={() => onRemove(() => toggle(section))}
               data-testid={`menu-remove-from-section-${row.id}`}
             >
               <X /> {localized(`Remove from ${displayLocations[section].text}`, `إزالة من ${displayLocations[section].textAr}`)}

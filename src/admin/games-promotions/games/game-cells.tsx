@@ -8,7 +8,7 @@ import {
 } from '@/admin/games-promotions/games/game-looks'
 import { GamePicture } from '@/admin/games-promotions/games/game-picture'
 import type { GameFields, UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
-import type { GameChanges } from '@/admin/games-promotions/games/use-game-changes'
+import { useStatusChange } from '@/admin/games-promotions/games/use-game-changes'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -45,8 +45,9 @@ export function GameName({ row, isBusy }: { row: UnifiedGameRow; isBusy: boolean
 }
 
 /** Shows what is stored; a game in maintenance has the colour alone, and says it to screen readers. */
-export function StatusChoice({ row, change }: { row: UnifiedGameRow; change: GameChanges['status'] }) {
+export function StatusChoice({ row }: { row: UnifiedGameRow }) {
   const { localized } = useI18n()
+  const change = useStatusChange(row)
   const { status } = row.fields
   const look = isGameStatus(status) ? gameStatuses[status] : undefined
   return (
@@ -55,7 +56,7 @@ export function StatusChoice({ row, change }: { row: UnifiedGameRow; change: Gam
       className={look?.tint}
       value={status}
       disabled={change.isPending}
-      onValueChange={(next) => change.run({ row, status: next })}
+      onValueChange={change.run}
       options={offeredStatuses.map((key) => ({ value: key, label: <StatusName status={key} /> }))}
       triggerTestId={`select-status-${row.id}`}
     />

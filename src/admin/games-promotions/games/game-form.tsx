@@ -21,6 +21,7 @@ import {
 } from '@/admin/games-promotions/games/game-rows'
 import { gameBody, gameErrors } from '@/admin/games-promotions/games/game-rules'
 import { useFailureNotice } from '@/admin/games-promotions/games/use-game-changes'
+import { showFault } from '@/admin/games-promotions/show-fault'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -95,6 +96,7 @@ export function GameForm({ row, onClose }: GameFormProps) {
         event.preventDefault()
         showErrors(true)
         if (Object.keys(errors).length === 0) save.run()
+        else showFault(event.currentTarget)
       }}
     >
       <div className="grid gap-4 sm:grid-cols-2">

@@ -35,6 +35,9 @@ import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
 import { toast } from '@/kit/toast-manager'
 
+/** Eight columns beside the navigation: where they don't fit, the actions stay in view while the others scroll. */
+const compact = 'max-2xl:[&_:is(td,th)]:px-1.5! [&_td:last-child]:sticky [&_td:last-child]:end-0 [&_td:last-child]:bg-card'
+
 /** Every game that players see, of both lists. */
 export default function UnifiedGamesPage() {
   const { localized } = useI18n()
@@ -48,7 +51,7 @@ export default function UnifiedGamesPage() {
   const [search, setSearch] = useState('')
   const [open, setOpen] = useState<UnifiedGameRow | 'new' | null>(null)
   // Two questions, so that leaving a section can never end as a deletion.
-  const [removed, setRemoved] = useState<UnifiedGameRow | null>(null)
+  const [removal, askRemoval] = useState<{ confirm: () => void } | null>(null)
   const [doomed, setDoomed] = useState<UnifiedGameRow | null>(null)
   const chooser = useRef<HTMLInputElement>(null)
   const [pictured, setPictured] = useState<UnifiedGameRow | null>(null)
@@ -76,7 +79,7 @@ export default function UnifiedGamesPage() {
   const section = location && displayLocations[location]
 
   const nameOf = (row: UnifiedGameRow) => <GameName row={row} isBusy={changes.upload.pendingInput?.row === row} />
-  const statusOf = (row: UnifiedGameRow) => <StatusChoice row={row} change={changes.status} />
+  const statusOf = (row: UnifiedGameRow) => <StatusChoice row={row} />
   const columns: Column<UnifiedGameRow>[] = [
     { label: localized('Game', 'اللعبة'), cell: nameOf },
     {
@@ -128,14 +131,14 @@ export default function UnifiedGamesPage() {
   const actionsOf = (row: UnifiedGameRow) => (
     <GameActions
       row={row}
-      changes={changes}
       section={location}
+      canUpload={!changes.upload.isPending}
       onUpload={() => {
         setPictured(row)
         chooser.current?.click()
       }}
       onEdit={() => setOpen(row)}
-      onRemove={() => setRemoved(row)}
+      onRemove={(confirm) => askRemoval({ confirm })}
       onDelete={() => setDoomed(row)}
     />
   )
@@ -219,6 +222,7 @@ export default function UnifiedGamesPage() {
         error={rows.length === 0 && failure}
         rowTestId={({ id }) => `row-game-${id}`}
         actions={actionsOf}
+        className={compact}
         card={(row) => (
           <>
             <div className="flex items-start justify-between gap-2">
@@ -271,7 +275,7 @@ export default function UnifiedGamesPage() {
       </RecordDialog>
       {section && (
         <ConfirmDialog
-          open={removed !== null}
+          open={removal !== null}
           title={localized('Remove from section?', 'إزالة من القسم؟')}
           description={localized(
             `This game will be removed from "${section.text}". You can add it back later.`,
@@ -281,11 +285,10 @@ export default function UnifiedGamesPage() {
           confirmTestId="button-confirm-delete"
           cancelTestId="button-cancel-delete"
           onConfirm={() => {
-            const list = removed?.fields.displayLocations.filter((key) => key !== location)
-            if (removed && list) changes.locations.run({ row: removed, list })
-            setRemoved(null)
+            removal?.confirm()
+            askRemoval(null)
           }}
-          onCancel={() => setRemoved(null)}
+          onCancel={() => askRemoval(null)}
         />
       )}
       <ConfirmDialog

@@ -32,21 +32,24 @@ export function useFailureNotice() {
     (error: unknown) => ({ title, description: failureText(error, otherwise) })
 }
 
-/** The changes that a row of the table sends. */
-export function useGameChanges() {
+/** Of one row: the others stay free meanwhile. */
+export function useStatusChange(row: UnifiedGameRow) {
+  const { localized } = useI18n()
+  const failed = useFailureNotice()
+  return useApiAction((status: string) => askApi('PATCH', gamePath(row), { status }), {
+    refreshes: gameKeys,
+    done: localized('Status updated', 'تم تحديث الحالة'),
+    failed: failed(localized('Failed to update status', 'فشل تحديث الحالة')),
+  })
+}
+
+/** The same for where the game is shown. */
+export function useLocationsChange(row: UnifiedGameRow) {
   const { localized } = useI18n()
   const cache = useQueryClient()
   const failed = useFailureNotice()
-  const status = useApiAction(
-    ({ row, status: next }: { row: UnifiedGameRow; status: string }) => askApi('PATCH', gamePath(row), { status: next }),
-    {
-      refreshes: gameKeys,
-      done: localized('Status updated', 'تم تحديث الحالة'),
-      failed: failed(localized('Failed to update status', 'فشل تحديث الحالة')),
-    },
-  )
-  const locations = useApiAction(
-    async ({ row, list }: { row: UnifiedGameRow; list: string[] }) => {
+  return useApiAction(
+    async (list: string[]) => {
       try {
         await askApi('PATCH', gamePath(row), row.kind === 'multiplayer' ? { displayLocations: list } : { sections: list })
       } finally {
@@ -59,7 +62,14 @@ export function useGameChanges() {
       failed: failed(localized('Failed to update display locations', 'فشل تحديث أماكن العرض')),
     },
   )
+}
+
+/** What the page does with a game that one of its dialogs was about. */
+export function useGameChanges() {
+  const { localized } = useI18n()
+  const failed = useFailureNotice()
   const removal = useApiAction((row: UnifiedGameRow) => askApi('DELETE', gamePath(row)), {
+    takesEveryPress: true,
     refreshes: gameKeys,
     done: localized('Game deleted successfully', 'تم حذف اللعبة بنجاح'),
     failed: failed(localized('Failed to delete game', 'فشل حذف اللعبة')),
@@ -78,7 +88,5 @@ export function useGameChanges() {
       },
     },
   )
-  return { status, locations, removal, upload }
+  return { removal, upload }
 }
-
-export type GameChanges = ReturnType<typeof useGameChanges>

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { showFault } from '@/admin/games-promotions/show-fault'
 import {
   isWhole,
   newSettings,
@@ -77,6 +78,7 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
         event.preventDefault()
         showErrors(true)
         if (Object.keys(supportErrors(values)).length === 0) save.run()
+        else showFault(event.currentTarget)
       }}
     >
       <TextFormRow
@@ -111,7 +113,7 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
             title="أوزان الخوارزمية / Algorithm Weights"
             description={
               <>
-                يجب أن يساوي المجموع 1.0 - الحالي: {weightSum(values).toFixed(2)}{' '}
+                <bdi>يجب أن يساوي المجموع 1.0 - الحالي: {weightSum(values).toFixed(2)}</bdi>{' '}
                 <Badge variant={isWhole(values) ? 'success' : 'destructive'}>{isWhole(values) ? 'صحيح ✓' : 'غير صحيح ✗'}</Badge>
               </>
             }

@@ -75,7 +75,11 @@ export default function SupportSettingsPage() {
 
 function SupportSettingsCard({ settings, onEdit }: { settings: SupportSettings; onEdit: () => void }) {
   const { gameType, isEnabled, oddsMode, allowInstantMatch, winRateWeight, experienceWeight, streakWeight } = settings
-  const share = (weight: number) => `${Math.round(weight * 100)}%`
+  const weights = [
+    ['فوز', winRateWeight],
+    ['خبرة', experienceWeight],
+    ['سلسلة', streakWeight],
+  ] as const
   return (
     <Card>
       <CardHeader className="flex-row items-center justify-between gap-2">
@@ -111,10 +115,14 @@ function SupportSettingsCard({ settings, onEdit }: { settings: SupportSettings; 
         </DetailList>
         {oddsMode === 'automatic' && (
           <div className="flex flex-wrap items-center gap-2 text-sm text-muted-foreground">
-            أوزان الخوارزمية:
-            <Badge variant="outline">فوز: {share(winRateWeight)}</Badge>
-            <Badge variant="outline">خبرة: {share(experienceWeight)}</Badge>
-            <Badge variant="outline">سلسلة: {share(streakWeight)}</Badge>
+            <bdi>أوزان الخوارزمية:</bdi>
+            {weights.map(([name, weight]) => (
+              <Badge key={name} variant="outline">
+                <bdi>
+                  {name}: <bdi dir="ltr">{Math.round(weight * 100)}%</bdi>
+                </bdi>
+              </Badge>
+            ))}
           </div>
         )}
       </CardContent>

@@ -38,24 +38,21 @@ const moment = (value: string): string =>
       })
 
 interface TournamentDetailProps {
-  listed: AdminTournament
-  onDelete: () => void
+  id: string
+  onDelete: (tournament: AdminTournament) => void
   onClose: () => void
 }
 
-export function TournamentDetail({ listed, onDelete, onClose }: TournamentDetailProps) {
-  const { data, error, refetch } = useQuery(adminTournamentQuery(listed.id))
+export function TournamentDetail({ id, onDelete, onClose }: TournamentDetailProps) {
+  const { data, error, refetch } = useQuery(adminTournamentQuery(id))
   const [reportedId, setReportedId] = useState<string | null>(null)
-  const status = useApiAction(
-    (next: string) => askApi('PUT', apiPath`/api/admin/tournaments/${listed.id}/status`, { status: next }),
-    {
-      refreshes: [[TOURNAMENTS]],
-      done: (_, next) => ({ title: 'Status Updated', description: `Tournament status changed to ${statusName(next)}.` }),
-      failed: 'Request failed',
-      then: onClose,
-    },
-  )
-  const start = useApiAction(() => askApi('POST', apiPath`/api/admin/tournaments/${listed.id}/start`), {
+  const status = useApiAction((next: string) => askApi('PUT', apiPath`/api/admin/tournaments/${id}/status`, { status: next }), {
+    refreshes: [[TOURNAMENTS]],
+    done: (_, next) => ({ title: 'Status Updated', description: `Tournament status changed to ${statusName(next)}.` }),
+    failed: 'Request failed',
+    then: onClose,
+  })
+  const start = useApiAction(() => askApi('POST', apiPath`/api/admin/tournaments/${id}/start`), {
     refreshes: [[TOURNAMENTS]],
     done: { title: 'Tournament Started', description: 'Bracket has been generated.' },
     failed: 'Request failed',
@@ -118,7 +115,7 @@ export function TournamentDetail({ listed, onDelete, onClose }: TournamentDetail
           variant="outline"
           className="border-destructive text-destructive-text"
           disabled={isBusy}
-          onClick={onDelete}
+          onClick={() => onDelete(data)}
           data-testid="button-delete-tournament"
         >
           <Trash2 aria-hidden /> Delete
@@ -139,7 +136,7 @@ export function TournamentDetail({ listed, onDelete, onClose }: TournamentDetail
         </ScrollingSection>
       )}
       <RecordDialog
-        record={matches.find(({ id }) => id === reportedId) ?? null}
+        record={matches.find((match) => match.id === reportedId) ?? null}
         keyOf={({ id }) => id}
         onClose={() => setReportedId(null)}
         title="Report Match Result"

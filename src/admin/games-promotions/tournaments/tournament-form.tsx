@@ -1,5 +1,6 @@
 import { CalendarClock, CalendarDays } from 'lucide-react'
 import { formats, gameTypes, TOURNAMENTS } from '@/admin/games-promotions/tournaments/tournament-reads'
+import { WholeField } from '@/admin/games-promotions/whole-field'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
@@ -18,8 +19,8 @@ export const newTournament = {
   descriptionAr: '',
   gameType: 'chess',
   format: 'single_elimination',
-  minPlayers: '4',
-  maxPlayers: '16',
+  minPlayers: 4,
+  maxPlayers: 16,
   entryFee: '5.00',
   prizePool: '0',
   registrationStartsAt: '',
@@ -37,8 +38,6 @@ const bodyOf = (draft: TournamentDraft) => ({
   ...draft,
   description: draft.description || null,
   descriptionAr: draft.descriptionAr || null,
-  minPlayers: Number(draft.minPlayers),
-  maxPlayers: Number(draft.maxPlayers),
   entryFee: draft.entryFee || '0.00',
   prizePool: draft.prizePool || '0.00',
   registrationStartsAt: instant(draft.registrationStartsAt),
@@ -64,7 +63,7 @@ export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps
       onClose()
     },
   })
-  const field = (name: keyof TournamentDraft, label: string) => ({
+  const field = (name: Exclude<keyof TournamentDraft, 'minPlayers' | 'maxPlayers'>, label: string) => ({
     id: `tournament-${name}`,
     label,
     value: draft[name],
@@ -87,16 +86,13 @@ export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps
       <Select id={name} value={draft[name]} onValueChange={(value) => onChange({ ...draft, [name]: value })} options={options} />
     </FormRow>
   )
-  /** An emptied field holds the least at once, selected for the next digit. */
-  const players = (name: 'minPlayers' | 'maxPlayers', label: string, least: string) => (
-    <NumberFormRow
-      {...field(name, label)}
-      isWhole
-      onValueChange={(text) => {
-        const isLeft = Number(text) > 0
-        onChange({ ...draft, [name]: isLeft ? text : least })
-        if (!isLeft) requestAnimationFrame(() => document.querySelector<HTMLInputElement>(`#tournament-${name}`)?.select())
-      }}
+  const players = (name: 'minPlayers' | 'maxPlayers', label: string, least: number) => (
+    <WholeField
+      id={`tournament-${name}`}
+      label={label}
+      value={draft[name]}
+      otherwise={least}
+      onValueChange={(count) => onChange({ ...draft, [name]: count })}
     />
   )
   return (
@@ -122,8 +118,8 @@ export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps
           'Format',
           Object.entries(formats).map(([value, label]) => ({ value, label })),
         )}
-        {players('minPlayers', 'Min Players', '2')}
-        {players('maxPlayers', 'Max Players', '4')}
+        {players('minPlayers', 'Min Players', 2)}
+        {players('maxPlayers', 'Max Players', 4)}
         <NumberFormRow {...field('entryFee', 'Entry Fee ($)')} />
         <NumberFormRow {...field('prizePool', 'Prize Pool ($)')} hint="Base prize pool (entry fees added automatically)" />
       </div>

@@ -31,7 +31,8 @@ const filters = ['all', ...Object.keys(tournamentStatuses)]
 export default function TournamentManagementPage() {
   const [filter, setFilter] = useState('all')
   const { data, error, refetch } = useQuery(adminTournamentsQuery(filter))
-  const [openId, setOpenId] = useState<string | null>(null)
+  // Stays open when a step takes it out of the filtered list.
+  const [open, setOpen] = useState<AdminTournament | null>(null)
   const [isCreating, setCreating] = useState(false)
   const [draft, setDraft] = useState(newTournament)
   const [doomed, setDoomed] = useState<AdminTournament | null>(null)
@@ -41,7 +42,7 @@ export default function TournamentManagementPage() {
     failed: 'Request failed',
     then: () => {
       setDoomed(null)
-      setOpenId(null)
+      setOpen(null)
     },
   })
   const count = (wanted: string) => data?.filter(({ status }) => status === wanted).length ?? '–'
@@ -82,7 +83,7 @@ export default function TournamentManagementPage() {
             {data.map((tournament) => (
               <ListRow
                 key={tournament.id}
-                media={<span className="text-2xl">{gameSymbol(tournament.gameType)}</span>}
+                media={<span className="w-12 text-center text-2xl">{gameSymbol(tournament.gameType)}</span>}
                 title={<bdi>{tournament.name}</bdi>}
                 description={
                   <span className="flex flex-wrap gap-x-3">
@@ -100,7 +101,7 @@ export default function TournamentManagementPage() {
                     <ChevronRight className="size-4 text-muted-foreground" aria-hidden />
                   </span>
                 }
-                onClick={() => setOpenId(tournament.id)}
+                onClick={() => setOpen(tournament)}
                 data-testid={`row-tournament-${tournament.id}`}
               />
             ))}
@@ -115,9 +116,8 @@ export default function TournamentManagementPage() {
           {() => <TournamentForm draft={draft} onChange={setDraft} onClose={() => setCreating(false)} />}
         </RecordDialog>
         <RecordDialog
-          record={data?.find(({ id }) => id === openId) ?? null}
-          keyOf={({ id }) => id}
-          onClose={() => setOpenId(null)}
+          record={open}
+          onClose={() => setOpen(null)}
           title={({ name, nameAr }) => (
             <>
               <Trophy className="me-2 inline size-5 text-warning" aria-hidden />
@@ -127,9 +127,7 @@ export default function TournamentManagementPage() {
           )}
           className="sm:max-w-3xl"
         >
-          {(tournament) => (
-            <TournamentDetail listed={tournament} onDelete={() => setDoomed(tournament)} onClose={() => setOpenId(null)} />
-          )}
+          {({ id }) => <TournamentDetail id={id} onDelete={setDoomed} onClose={() => setOpen(null)} />}
         </RecordDialog>
         <ConfirmDialog
           open={doomed !== null}
