@@ -234,6 +234,18 @@ test('a failing translation is asked for once, and a new language never shows th
   expect(translations(platform)).toHaveLength(6)
 })
 
+test('what could not be translated is tried again with the next message', async ({ page, platform, signIn }) => {
+  platform.fail('/api/chat/translate', { status: 503, times: 2 })
+  await signIn()
+  await openChat(page)
+  await page.getByTestId('button-auto-translate').click()
+  await expect.poll(() => translations(platform)).toHaveLength(2)
+  await expect(panel(page)).not.toContainText('[en]')
+  await staffWrites(page)
+  await expect(panel(page)).toContainText('[en] Hello! We have looked into it')
+  await expect(panel(page)).toContainText('[en] Hello Omar')
+})
+
 test('an attachment with a script for an address is only a name', async ({ page, platform, signIn }) => {
   const [message] = supportOf(platform.world).messages
   Object.assign(message ?? {}, { mediaUrl: 'javascript:alert(1)', mediaType: 'file', mediaName: 'invoice.pdf' })

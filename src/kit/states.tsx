@@ -74,8 +74,14 @@ function PanelIcon({ icon, className }: { icon: Icon; className: string }) {
 function PanelText({ title, text }: { title: ReactNode; text?: ReactNode }) {
   return (
     <div className="flex max-w-sm flex-col gap-1">
-      <p className="text-base font-semibold">{title}</p>
-      {text && <p className="text-sm text-muted-foreground wrap-anywhere">{text}</p>}
+      <p className="text-base font-semibold">
+        <bdi>{title}</bdi>
+      </p>
+      {text && (
+        <p className="text-sm text-muted-foreground wrap-anywhere">
+          <bdi>{text}</bdi>
+        </p>
+      )}
     </div>
   )
 }

@@ -1,4 +1,8 @@
 import { useState } from 'react'
+import { RequestFailure } from '@/core/api/request-failure'
+import { useI18n } from '@/core/translation/i18n-provider'
+
+const gone = ['This record is gone. Please load the page again.', 'لم يعد هذا السجل موجوداً. يُرجى إعادة تحميل الصفحة.'] as const
 
 /** Reads a query once more, past every copy; a failure is thrown. */
 export async function readAgain<Data>({
@@ -14,6 +18,7 @@ export async function readAgain<Data>({
  * Before the first read there is nothing to show and nothing to save.
  */
 export function useSeededForm<Values extends object>(read: Values | undefined, readNewest?: () => Promise<Values | undefined>) {
+  const { localized } = useI18n()
   const [changes, setChanges] = useState<Partial<Values>>({})
   /** What a save has stored already, while the page still holds the read from before it. */
   const [stored, setStored] = useState<{ over: Values | undefined; part: Partial<Values> }>({ over: undefined, part: {} })
@@ -31,7 +36,7 @@ export function useSeededForm<Values extends object>(read: Values | undefined, r
     /** The whole record for a save: what nobody typed is as the server has it now, so that a colleague's change stays. */
     latest: async (): Promise<Values> => {
       const newest = readNewest === undefined ? known : await readNewest()
-      if (newest === undefined) throw new Error('There is no record to save.')
+      if (newest === undefined) throw new RequestFailure(404, JSON.stringify({ error: localized(...gone) }))
       return { ...newest, ...changes }
     },
   }

@@ -62,16 +62,18 @@ interface SupportMessageBubbleProps {
   translation: MessageTranslation
   /** Who looks at the conversation. */
   viewer?: 'user' | 'admin'
+  /** How many messages the conversation has. */
+  count?: number
 }
 
-export function SupportMessageBubble({ message, translation, viewer = 'user' }: SupportMessageBubbleProps) {
+export function SupportMessageBubble({ message, translation, viewer = 'user', count }: SupportMessageBubbleProps) {
   const { t } = useI18n()
   const { senderType, isAutoReply, content, mediaUrl, mediaType, mediaName, createdAt } = message
   const id = String(message.id)
   const isStaff = viewer === 'admin'
   const isForeign = isStaff ? senderType === 'user' : senderType !== 'user'
   const side = senderType === viewer ? 'own' : 'other'
-  useAutomaticTranslation(id, content, isForeign, translation)
+  useAutomaticTranslation({ key: id, text: content, isForeign, count }, translation)
   const authors = {
     user: null,
     admin: isStaff ? null : t('support.supportLabel'),

@@ -37,7 +37,7 @@ export function SupportMessageList({ messages, isLoading, translation }: Support
   if (messages.length === 0) return <Welcome />
   return (
     <MessageList label={t('support.technicalSupport')} messages={messages} keyOf={({ id }) => id}>
-      {(message) => <SupportMessageBubble message={message} translation={translation} />}
+      {(message) => <SupportMessageBubble message={message} translation={translation} count={messages.length} />}
     </MessageList>
   )
 }

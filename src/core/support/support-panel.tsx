@@ -131,7 +131,7 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
   return (
     <section
       aria-labelledby={titleId}
-      onKeyDown={({ key }) => key === 'Escape' && onClose()}
+      onKeyDown={({ key, nativeEvent }) => key === 'Escape' && !nativeEvent.isComposing && onClose()}
       className="pointer-events-auto animate-enter absolute start-0 bottom-0 flex h-[min(38rem,calc(100dvh-6rem))] w-96 flex-col overflow-hidden rounded-lg border bg-popover text-popover-foreground shadow-xl shadow-black/30"
       data-testid="support-panel"
     >

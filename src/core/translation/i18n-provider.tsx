@@ -1,9 +1,9 @@
 import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useState } from 'react'
 import { safeStorage } from '@/core/storage/safe-storage'
 import type { TranslationKey } from '@/core/translation/english'
-import { englishText } from '@/core/translation/english-texts'
-import { fillPlaceholders, type TextParameters } from '@/core/translation/fill-placeholders'
+import type { TextParameters } from '@/core/translation/fill-placeholders'
 import { cachedCatalogue, loadCatalogue, type TranslationCatalogue } from '@/core/translation/load-catalogue'
+import { lookUp } from '@/core/translation/look-up'
 import { directionOf } from '@/core/translation/supported-languages'
 import { KitWordsContext, type KitWords } from '@/kit/kit-words'
 
@@ -23,15 +23,6 @@ export interface I18n {
   localized: (text: string, arabic: string | null | undefined) => string
   dir: 'rtl' | 'ltr'
   isLoading: boolean
-}
-
-function usable(text: unknown, key: string): text is string {
-  return typeof text === 'string' && text.trim() !== '' && text !== key
-}
-
-function lookUp(catalogue: TranslationCatalogue, key: string, parameters?: TextParameters): string {
-  const text = catalogue[key]
-  return fillPlaceholders(usable(text, key) ? text : englishText(key) || key, parameters)
 }
 
 const I18nContext = createContext<I18n | null>(null)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { fillPlaceholders } from '@/core/translation/fill-placeholders'
 import { catalogueLoaders, loadCatalogue } from '@/core/translation/load-catalogue'
+import { lookUp } from '@/core/translation/look-up'
 import { matchLanguages, supportedLanguages } from '@/core/translation/supported-languages'
 
 test.each([
@@ -12,6 +13,15 @@ test.each([
   ['{name}', { name: '$& {name}' }, '$& {name}'],
   ['{toString} {نام}', { نام: 'x' }, '{toString} {نام}'],
 ])('%s with %j', (text, parameters, filled) => expect(fillPlaceholders(text, parameters)).toBe(filled))
+
+test.each([
+  ['common.save', { 'common.save': 'Salvar' }, 'Salvar'],
+  ['common.save', { 'common.save': ' ' }, 'Save'],
+  ['common.save', { 'common.save': 'common.save' }, 'Save'],
+  ['common.share', { 'chess.share': 'Partilhar' }, 'Partilhar'],
+  ['common.share', {}, 'Share'],
+  ['wallet.type.new', {}, 'wallet.type.new'],
+])('%s with %j reads "%s"', (key, catalogue, text) => expect(lookUp(catalogue, key)).toBe(text))
 
 test('109 languages, of which all but English load on demand', () => {
   expect(supportedLanguages).toHaveLength(109)

@@ -23,6 +23,7 @@ export function CinematicCard({ player, side, isLarge = false, isIn }: Cinematic
         isLarge && 'max-sm:flex-col max-sm:px-2 max-sm:text-center sm:p-4',
         isRight && 'text-end delay-150 sm:flex-row-reverse',
         isRight && !isLarge && 'flex-row-reverse',
+        !isLarge && 'sideways:py-1.5',
         !isIn && `scale-90 opacity-0 ${outside}`,
       )}
     >

@@ -32,7 +32,7 @@ export function TeamDuel({ teams, phase }: TeamDuelProps) {
   const { localized } = useI18n()
   const isIn = phase !== 'enter'
   return (
-    <div className="flex w-full flex-col items-center gap-4">
+    <div className="flex w-full flex-col items-center gap-[min(1rem,2dvh)] sideways:flex-row">
       <TeamRow label={localized('Team 1', 'الفريق ١')} players={teams[0]} isIn={isIn} isFirst />
       <VersusBadge phase={phase} />
       <TeamRow label={localized('Team 2', 'الفريق ٢')} players={teams[1]} isIn={isIn} />
@@ -67,7 +67,7 @@ function TeamRow({ label, players, isIn, isFirst = false }: TeamRowProps) {
   return (
     <div
       className={cn(
-        'w-full rounded-lg border p-3 transition-[translate,opacity] duration-700 ease-out',
+        'w-full min-w-0 rounded-lg border p-3 transition-[translate,opacity] duration-700 ease-out',
         isFirst ? 'border-blue-400/30 bg-blue-500/15' : 'border-red-400/30 bg-red-500/15 delay-150',
         !isIn && `opacity-0 ${isFirst ? '-translate-y-12' : 'translate-y-12'}`,
       )}
@@ -75,7 +75,7 @@ function TeamRow({ label, players, isIn, isFirst = false }: TeamRowProps) {
       <p dir="auto" className={cn('mb-2 text-center text-sm font-semibold', isFirst ? 'text-blue-200' : 'text-red-200')}>
         {label}
       </p>
-      <div className="flex gap-3">
+      <div className="flex gap-3 sideways:flex-col sideways:gap-2">
         {players.map((player, index) => (
           <CinematicCard key={player.id} player={player} side={index === 0 ? 'left' : 'right'} isIn={isIn} />
         ))}

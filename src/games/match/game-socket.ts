@@ -1,4 +1,5 @@
 import type { RealtimeStatus } from '@/core/realtime/create-realtime-socket'
+import { CONNECTION_LOST } from '@/games/match/connection-error'
 import {
   endMove,
   loseMove,
@@ -20,8 +21,6 @@ const HEARTBEAT = 25_000
 const LONGEST_SILENCE = 60_000
 const MOVE_PATIENCE = 8500
 const RECONNECT_PAUSE = 100
-
-const CONNECTION_LOST = 'Connection lost. Please refresh the page to reconnect.'
 
 const statuses: Record<Exclude<RealtimeStatus, 'open'>, ConnectionStatus> = {
   connecting: 'connecting',

@@ -72,11 +72,11 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
         <div className={styles.grid} />
         <StartParticles />
       </div>
-      <div dir="ltr" className="relative flex w-full max-w-2xl flex-col items-center gap-6">
+      <div dir="ltr" className="relative flex w-full max-w-2xl flex-col items-center gap-[min(1.5rem,2.5dvh)]">
         <p
           dir="auto"
           className={cn(
-            'flex items-center gap-2 rounded-full border border-white/15 bg-white/10 px-5 py-2 text-base font-semibold transition-[translate,opacity] duration-500',
+            'flex items-center gap-2 rounded-full border border-white/15 bg-white/10 px-5 py-2 text-base sideways:py-1 font-semibold transition-[translate,opacity] duration-500',
             !isIn && '-translate-y-6 opacity-0',
           )}
         >
@@ -85,7 +85,7 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
         </p>
         {!isTeamGame && <Duel player={player} opponent={opponent} phase={phase} />}
         {isTeamGame && teams && <TeamDuel teams={teams} phase={phase} />}
-        <div className="flex h-28 items-center justify-center" aria-live="polite">
+        <div className="flex h-[min(7rem,19dvh)] items-center justify-center" aria-live="polite">
           {phase === 'countdown' && (
             <span key={count} className={styles.count}>
               {count}
@@ -95,7 +95,7 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
         </div>
         <div
           className={cn(
-            'flex h-12 flex-col items-center gap-1 text-sm text-slate-300 transition-opacity duration-500',
+            'flex h-12 flex-col items-center gap-1 text-sm text-slate-300 transition-opacity duration-500 sideways:h-5 sideways:flex-row sideways:gap-4',
             !isIn && 'opacity-0',
           )}
         >

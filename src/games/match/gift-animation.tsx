@@ -56,7 +56,7 @@ function GiftOverlay({ gift }: { gift: ShownGift }) {
     <div
       dir={dir}
       role="status"
-      className="pointer-events-none fixed inset-0 z-50 flex items-center justify-center overflow-hidden px-6 text-white"
+      className="dark pointer-events-none fixed inset-0 z-50 flex items-center justify-center overflow-hidden px-6 text-white"
       data-testid="gift-animation-overlay"
     >
       <span className={styles.glow} />

@@ -28,8 +28,8 @@ export function MatchHeader({ game, match, subtitle, isRunning = false }: MatchH
     // A phone's title line holds the badges too, in two rows where one is too short.
     <header className="-mx-2 flex items-center sm:mx-0 sm:gap-x-2">
       <LeaveButton to={game.back} asks={isRunning} />
-      <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-1 sm:flex-nowrap sm:gap-x-2">
-        <div className="min-w-0 max-sm:contents sm:flex-1">
+      <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-1 sm:gap-x-2">
+        <div className="min-w-0 max-sm:contents sm:flex-1 sm:basis-28">
           <h1 className="flex max-w-full min-w-0 items-center gap-1.5 text-base leading-6 font-semibold sm:gap-2 sm:text-lg">
             {Icon && <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />}
             <span className="truncate">{t(game.title)}</span>
@@ -89,19 +89,19 @@ function ConnectionBadge({ isConnected, texts }: ConnectionBadgeProps) {
 }
 
 function SpectatorBadge({ count, isNamed = false }: { count: number; isNamed?: boolean }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   if (count <= 0 && !isNamed) return null
   return (
     <Badge variant="secondary" className="tabular">
       <Eye aria-hidden />
       {count}
-      <span className={cn(!isNamed && 'sr-only')}>{localized(t('common.spectators'), 'المشاهدون')}</span>
+      <span className={cn(!isNamed && 'sr-only')}>{t('common.spectators')}</span>
     </Badge>
   )
 }
 
 function ShareButton({ game }: { game: MatchGame }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { toast } = useToast()
   const share = async () => {
     const isCopied = await shareMatch(t(game.title), t(game.shareText))
@@ -116,13 +116,7 @@ function ShareButton({ game }: { game: MatchGame }) {
     )
   }
   return (
-    <Button
-      variant="ghost"
-      size="icon"
-      onClick={share}
-      aria-label={localized(t('common.share'), 'مشاركة')}
-      data-testid="button-share"
-    >
+    <Button variant="ghost" size="icon" onClick={share} aria-label={t('common.share')} data-testid="button-share">
       <Share2 />
     </Button>
   )

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useLocation } from 'wouter'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { connectionErrorText } from '@/games/match/connection-error'
 import type { MatchGame } from '@/games/match/match-games'
 import type { MatchStage } from '@/games/match/match-stage'
 import { Button } from '@/kit/button'
@@ -15,7 +16,8 @@ interface MatchNoticeProps {
 
 /** Stands in the place of the table while there is none to show. */
 export function MatchNotice({ game, stage, error, onReconnect }: MatchNoticeProps) {
-  const { t } = useI18n()
+  const i18n = useI18n()
+  const { t } = i18n
   const isChess = game.key === 'chess'
   const back = <BackButton to={game.back} />
   const retry = (
@@ -32,7 +34,7 @@ export function MatchNotice({ game, stage, error, onReconnect }: MatchNoticeProp
       return <Failure text={t('chess.invalidGameState')}>{retry}</Failure>
     case 'failed':
       return (
-        <Failure text={error || t('chess.connectionError')}>
+        <Failure text={connectionErrorText(error, i18n)}>
           {back}
           {retry}
         </Failure>
@@ -45,7 +47,7 @@ export function MatchNotice({ game, stage, error, onReconnect }: MatchNoticeProp
 function Failure({ text, children }: { text: string; children: ReactNode }) {
   return (
     <div className="flex min-h-[60dvh] flex-col justify-center gap-2">
-      <FailedPanel title={text} className="min-h-0 py-4" />
+      <FailedPanel title={<bdi>{text}</bdi>} className="min-h-0 py-4" />
       <div className="flex flex-wrap justify-center gap-3">{children}</div>
     </div>
   )

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest'
+import { CONNECTION_LOST, connectionErrorText } from '@/games/match/connection-error'
 import { matchStage } from '@/games/match/match-stage'
 
 const view = { board: [] }
@@ -27,4 +28,13 @@ describe('what a match screen shows', () => {
     expect(matchStage(game, { sessionId: 'm-1', match, hasView })).toBe(stage)
     expect(matchStage(game, { sessionId: null, match, hasView })).toBe('no-session')
   })
+})
+
+test.each([
+  ['en', CONNECTION_LOST, CONNECTION_LOST],
+  ['ar', CONNECTION_LOST, 'chess.connectionError'],
+  ['ar', 'This match does not exist.', 'This match does not exist.'],
+  ['en', null, 'chess.connectionError'],
+])('in %s the failure "%s" reads "%s"', (language, error, text) => {
+  expect(connectionErrorText(error, { language, t: (key) => key })).toBe(text)
 })

@@ -1,6 +1,7 @@
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
 import { isRecord } from '@/core/records/read-values'
+import { CONNECTION_REFUSED } from '@/games/match/connection-error'
 import {
   endMove,
   type GameSocketState,
@@ -26,7 +27,6 @@ import {
 const ASK_AGAIN = 1000
 /** Stands for itself: the screens have the words. */
 export const MOVE_LOST = 'game.moveLost'
-const CONNECTION_REFUSED = 'The match could not be opened. Please try again.'
 const FATAL_CODES = ['SESSION_NOT_FOUND', 'NOT_AUTHORIZED']
 
 const roleOf = (isSpectator: boolean) => ({ isSpectator, canPlayActions: !isSpectator })
