@@ -141,6 +141,46 @@ test('a lost connection covers the table until it is back; then the match goes o
   await expect(page.getByTestId('button-resign')).toBeVisible()
 })
 
+test('a device that has its network back joins at once', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  await page.clock.install()
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  platform.matches.drop(id, 'omar_nasser')
+  await expect(page.getByText("Don't close this page")).toBeVisible()
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(page.getByText("Don't close this page")).toHaveCount(0)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+})
+
+test('a missing player who moves is no longer waited for', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start()
+  const page = await sitDown('second', id)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  const notice = page.getByTestId('absence-banner')
+  const tell = (type: string) => platform.push('yasmine_farouk', { type, payload: { username: 'omar_nasser' } })
+  const play = async (player: string, from: string, to: string) => {
+    platform.matches.play(id, player, { from, to })
+    await expect(page.getByTestId(`chess-square-${to}`)).not.toHaveText('')
+  }
+  tell('player_disconnected_grace')
+  await expect(notice).toContainText('omar_nasser disconnected')
+  await play('omar_nasser', 'e2', 'e4')
+  await expect(notice).toHaveCount(0)
+
+  tell('player_absent_auto')
+  await expect(notice).toContainText('omar_nasser is absent')
+  await play('yasmine_farouk', 'e7', 'e5')
+  await play('omar_nasser', 'd2', 'd4')
+  await play('yasmine_farouk', 'd7', 'd5')
+  // One move may be the system's. The next would take it half a minute.
+  await expect(notice).toBeVisible()
+  await play('omar_nasser', 'g1', 'f3')
+  await expect(notice).toHaveCount(0)
+})
+
 test('a turn that ran out without a connection is played when it is back', async ({ page, platform, signIn }) => {
   const id = platform.challenges.start({ game: 'tarneeb' })
   await page.clock.install()
@@ -287,6 +327,8 @@ test("trouble with the voice is told once a match, and not over the match's resu
 
   await page.goto(`/challenge/${platform.challenges.start()}/play`)
   await expect(trouble).toBeVisible()
+  // A reload that overtakes the entry for the question before leaving can end on the page before.
+  await page.waitForFunction(() => history.state?.layers === 1)
   await page.reload()
   await expect(page.getByTestId('button-resign')).toBeVisible()
   await page.waitForTimeout(1000)

@@ -34,6 +34,7 @@ const test = base.extend<VoiceFixtures>({
         navigator.mediaDevices.getUserMedia = async (constraints) => {
           requests.microphoneRequests += 1
           if (location.search === '?refuses') throw new DOMException('Refused', 'NotAllowedError')
+          if (location.search === '?busy' && requests.microphoneRequests <= 2) throw new DOMException('Busy', 'NotReadableError')
           return capture(constraints)
         }
       }, token)
@@ -72,7 +73,10 @@ async function voicesHeard(page: Page): Promise<number> {
   })
 }
 
-test('two players and a spectator who come at once hear each other, also after a lost connection', async ({ platform, enter }) => {
+test('two players and a spectator who come at once hear each other, also after a lost connection', async ({
+  platform,
+  enter,
+}) => {
   test.setTimeout(120_000)
   const id = platform.challenges.start()
   const [omar, yasmine, sara] = await Promise.all([
@@ -81,7 +85,11 @@ test('two players and a spectator who come at once hear each other, also after a
     enter('u-103', `/challenge/${id}/watch`),
   ])
   const everybodyIsHeard = async () => {
-    for (const [page, voices] of [[omar, 1], [yasmine, 1], [sara, 2]] as const) {
+    for (const [page, voices] of [
+      [omar, 1],
+      [yasmine, 1],
+      [sara, 2],
+    ] as const) {
       await expect.poll(() => voicesHeard(page), { timeout: 20_000 }).toBe(voices)
     }
   }
@@ -109,4 +117,12 @@ test('a refused microphone is told once, and the match goes on without voice', a
   await expect(page.getByText('Microphone permission is required')).toHaveCount(1)
   expect(await microphoneRequests(page)).toBe(1)
   expect(platform.challenges.received('voice_join')).toEqual([])
+})
+
+test('a press on the trouble tries again', async ({ platform, enter }) => {
+  const id = platform.challenges.start()
+  const page = await enter('u-101', `/challenge/${id}/play?busy`)
+  await page.getByTestId('button-retry-voice').click()
+  await expect.poll(() => platform.challenges.received('voice_join').length).toBe(1)
+  await expect(page.getByTestId('button-retry-voice')).toHaveCount(0)
 })

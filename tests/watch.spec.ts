@@ -186,6 +186,25 @@ test('a line that the room refuses returns to its field, and the board is veiled
   await expect(field).toHaveValue('')
 })
 
+test('what goes out on a dead line returns to its field, and a gift is not sent again unwarned', async ({ platform, open }) => {
+  const id = platform.challenges.start({ players })
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  await expect(page.getByTestId('watch-turn')).toBeVisible()
+  platform.sockets.silent = true
+  const field = page.getByTestId('input-side-chat')
+  await field.fill('Well played')
+  await field.press('Enter')
+  await expect(field).toHaveValue('')
+  await page.getByTestId('button-gift-u-102').click()
+  await page.getByTestId('gift-rose').click()
+  await page.getByTestId('button-send-gift-fullscreen').click()
+  await expect(page.getByTestId('gift-picker')).toHaveCount(0)
+  platform.sockets.dropAll(OMAR)
+  platform.sockets.silent = false
+  await expect(page.getByText('Look at your balance before you send the gift again.')).toBeVisible()
+  await expect(field).toHaveValue('Well played')
+})
+
 test('bets on a cancelled match come back, and its page says so', async ({ platform, open }) => {
   const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
   const before = platform.ledger.balanceOf(OMAR)

@@ -1,12 +1,13 @@
 import { Flag, Handshake } from 'lucide-react'
 import { useState } from 'react'
-import type { Challenge } from '@/competition/challenges/challenge-records'
-import { StakeLine } from '@/competition/challenges/stake-line'
+import { type Challenge, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { StakeLine, useStakeOutcome } from '@/competition/challenges/stake-line'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { Money } from '@/kit/money'
 import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
 import type { PlayScene } from '@/matches/table/play-scene'
 
@@ -48,7 +49,21 @@ export function ActionRow({ scene, match }: ActionRowProps) {
           </Button>
         </div>
       )}
+      {drawOfferedBy !== null && <DrawReturns challenge={scene.challenge} />}
     </div>
+  )
+}
+
+/** What both players get from a draw. */
+function DrawReturns({ challenge }: { challenge: Challenge }) {
+  const { localized } = useI18n()
+  const outcome = useStakeOutcome(challenge)
+  if (challenge.betAmount <= 0 || outcome === null || outcome.isFee) return null
+  return (
+    <p className="text-sm text-muted-foreground">
+      {localized('A draw returns your', 'التعادل يعيد إليك')}{' '}
+      <Money>{formatChallengeAmount(challenge.betAmount, challenge.currencyType)}</Money>
+    </p>
   )
 }
 

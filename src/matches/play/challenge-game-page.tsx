@@ -26,7 +26,7 @@ import { AbsenceBanner } from '@/matches/table/absence-banner'
 import { CancelledMatch } from '@/matches/table/cancelled-match'
 import { ChallengeFailure } from '@/matches/table/challenge-failure'
 import { PlayHeader } from '@/matches/table/play-header'
-import { playScene } from '@/matches/table/play-scene'
+import { moverOf, playScene } from '@/matches/table/play-scene'
 import { useVoiceSwitches } from '@/matches/table/use-voice-switches'
 import { MatchVoiceChat } from '@/matches/voice/match-voice-chat'
 
@@ -72,7 +72,14 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
   const leaving = useAsksBeforeLeaving(isPlaying && !scene.isSpectator && !room.isReplaced, challenge.gameType === 'domino')
   return (
     <div className="relative mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
-      {room.absence && <AbsenceBanner notice={room.absence} isPlaying={isPlaying} onDismiss={match.dismissAbsence} />}
+      {room.absence && (
+        <AbsenceBanner
+          notice={room.absence}
+          isPlaying={isPlaying}
+          mover={moverOf(scene)?.name}
+          onDismiss={match.dismissAbsence}
+        />
+      )}
       <PlayHeader scene={scene}>
         {!scene.isSpectator && !wasOver && (
           <MatchVoiceChat

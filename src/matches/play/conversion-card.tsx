@@ -1,4 +1,5 @@
 import { X } from 'lucide-react'
+import { ConvertedSum } from '@/competition/challenges/conversion/conversion-sum-row'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -42,7 +43,7 @@ export function ConversionCard({ conversion, onClose }: { conversion: ChallengeM
           onClick={() => conversion.convert()}
           data-testid="button-card-convert"
         >
-          {localized('Convert', 'تحويل')}
+          {localized('Convert', 'تحويل')} <ConvertedSum conversion={conversion} />
         </Button>
       </div>
       <p className="text-sm text-muted-foreground">

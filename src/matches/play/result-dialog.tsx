@@ -59,7 +59,7 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
           <DialogTitle>{localized(...title)}</DialogTitle>
           {reason && <DialogDescription>{reason}</DialogDescription>}
         </DialogHeader>
-        {outcome === 'won' && <Payout scene={scene} isNews={isNews} />}
+        {outcome === 'won' && scene.challenge.betAmount > 0 && <Payout scene={scene} isNews={isNews} />}
         {(outcome === 'lost' || outcome === 'draw') && (
           <StakeLine
             challenge={scene.challenge}

@@ -10,6 +10,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import type { SendGameChat } from '@/games/match/game-chat-records'
 import { toast } from '@/kit/toast-manager'
 import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
+import { tellLostGift } from '@/matches/gifts/lost-gift'
 import { challengeSounds } from '@/matches/play/challenge-sounds'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomNews, RoomRefusal } from '@/matches/room/player-room-state'
@@ -70,6 +71,9 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
         if (senderId === userId) refresh(moneyKeys)
         return toast({ title: t('challenge.newGift'), description: `${senderName || 'Supporter'} sent ${giftName || 'Gift'}` })
       }
+      case 'gift-unanswered':
+        refresh(moneyKeys)
+        return tellLostGift(t('common.error'), localized)
       case 'absent': {
         const { seconds, username } = news.notice
         const name = username ?? localized('A player', 'أحد اللاعبين')
@@ -112,8 +116,10 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
 
   const sendGift: SendGift = (giftId, recipientId, { price }) => {
     const isSent = send({ type: 'gift_to_player', challengeId, giftId, recipientId, idempotencyKey: freshKey() })
-    if (isSent) lastGiftPrice.current = Number.isFinite(price) ? price : 0
-    else {
+    if (isSent) {
+      tell({ type: 'gift-sent' })
+      lastGiftPrice.current = Number.isFinite(price) ? price : 0
+    } else {
       toast({
         variant: 'destructive',
         title: localized('Connection not ready', 'الاتصال غير جاهز'),

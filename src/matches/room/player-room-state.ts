@@ -59,11 +59,15 @@ export interface PlayerRoom {
   marks: UpdateMarks
   isTimeoutSent: boolean
   hasResigned: boolean
+  /** It is paid for when the server shows it. */
+  isGiftUnderWay: boolean
   linesHeard: number
   /** When these are due. */
   rejoinAt: number | null
   joinAt: number | null
   moveLockedUntil: number | null
+  /** What was sent and has no answer until then is lost. */
+  answerDueAt: number | null
   leaving: { path: string; at: number } | null
 }
 
@@ -98,10 +102,12 @@ export function startOfRoom(challengeId: string, userId: string): PlayerRoom {
     marks: noMarks,
     isTimeoutSent: false,
     hasResigned: false,
+    isGiftUnderWay: false,
     linesHeard: 0,
     rejoinAt: null,
     joinAt: null,
     moveLockedUntil: null,
+    answerDueAt: null,
     leaving: null,
   }
 }
@@ -118,6 +124,7 @@ export type RoomNews =
   | { type: 'draw-offered' }
   | { type: 'draw-declined' }
   | { type: 'gift'; gift: ReceivedGift }
+  | { type: 'gift-unanswered' }
   | { type: 'absent'; notice: AbsenceNotice }
   | { type: 'replaced' }
 
@@ -134,6 +141,7 @@ export type RoomEvent =
   | { type: 'offer-draw' }
   | { type: 'answer-draw'; accept: boolean }
   | { type: 'resign' }
+  | { type: 'gift-sent' }
   | { type: 'change'; room: Pick<Partial<PlayerRoom>, 'absence' | 'giftOnShow'> }
   /** Something may be due. */
   | { type: 'time' }

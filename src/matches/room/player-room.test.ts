@@ -18,7 +18,8 @@ function roomFor(gameType = 'chess', more: object = {}) {
     room = step.room
     effects.push(...step.effects)
   }
-  const sent = () => effects.flatMap((effect) => (typeof effect === 'object' && 'send' in effect ? [effect.send as { type: string }] : []))
+  const sent = () =>
+    effects.flatMap((effect) => (typeof effect === 'object' && 'send' in effect ? [effect.send as { type: string }] : []))
   const table = {
     get room() {
       return room
@@ -44,6 +45,7 @@ function roomFor(gameType = 'chess', more: object = {}) {
       effects = []
       return news
     },
+    hasDropped: () => effects.includes('drop'),
     played: () => effects.flatMap((effect) => (typeof effect === 'object' && 'play' in effect ? [effect.play] : [])),
     open() {
       tell({ type: 'connection', status: 'open' })
@@ -130,8 +132,22 @@ test('a refused token waits 10 s; without one the screen leaves for the login', 
 })
 
 test.each<[string, object[], number | undefined]>([
-  ['an older frame', [{ seq: 5, session: { totalMoves: 5 } }, { seq: 4, session: { totalMoves: 9 } }], 5],
-  ['an equal number', [{ seq: 5, session: { totalMoves: 5 } }, { seq: 5, session: { totalMoves: 6 } }], 6],
+  [
+    'an older frame',
+    [
+      { seq: 5, session: { totalMoves: 5 } },
+      { seq: 4, session: { totalMoves: 9 } },
+    ],
+    5,
+  ],
+  [
+    'an equal number',
+    [
+      { seq: 5, session: { totalMoves: 5 } },
+      { seq: 5, session: { totalMoves: 6 } },
+    ],
+    6,
+  ],
   [
     'fewer moves, which still raise the number',
     [
@@ -220,6 +236,38 @@ test('one chess move at a time, until an answer, a refusal, a new connection or 
   table.hear('role_assigned', { role: 'player' })
   table.sent()
   expect(twice()).toEqual(['game_move'])
+})
+
+test('a connection on which a move or a resignation gets no answer is given up', () => {
+  const isGivenUp = (event: RoomEvent, answer?: string) => {
+    const table = playing('domino')
+    table.tell(event)
+    table.wait(8000)
+    if (answer) table.hear(answer)
+    table.wait(8000)
+    return table.hasDropped()
+  }
+  const move: RoomEvent = { type: 'move', move: { type: 'pass' } }
+  expect([isGivenUp(move), isGivenUp(move, 'spectator_count'), isGivenUp({ type: 'resign' })]).toEqual([true, true, true])
+  expect([isGivenUp(move, 'game_move'), isGivenUp(move, 'challenge_error'), isGivenUp({ type: 'offer-draw' })]).toEqual([
+    false,
+    false,
+    false,
+  ])
+})
+
+test('a gift whose answer is lost with the connection is told, an answered one is not', () => {
+  const newsAfter = (answer?: object) => {
+    const table = playing('domino')
+    table.tell({ type: 'gift-sent' })
+    if (answer) table.hear('gift_received', { gift: answer })
+    table.told()
+    table.lose()
+    return table.told()
+  }
+  expect(newsAfter()).toEqual(['gift-unanswered'])
+  expect(newsAfter({ senderId: 'you' })).toEqual(['gift-unanswered'])
+  expect(newsAfter({ senderId: 'me' })).toEqual([])
 })
 
 test('nothing is played without the role, which is lost with the connection', () => {

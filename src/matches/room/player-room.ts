@@ -1,4 +1,5 @@
-import type { RealtimeStatus } from '@/core/realtime/create-realtime-socket'
+import type { Frame, RealtimeStatus } from '@/core/realtime/create-realtime-socket'
+import { isErrorFrame } from '@/core/realtime/error-frames'
 import { hasClocks, reportedClock, runningSeat } from '@/matches/room/match-clocks'
 import {
   correctRole,
@@ -16,6 +17,8 @@ import { fade } from '@/matches/room/speech-bubbles'
 import { noMarks } from '@/matches/room/stale-update-guard'
 
 const MOVE_PATIENCE = 3000
+const ANSWER_PATIENCE = 8500
+const ANSWERS = ['game_move', 'game_state_sync', 'dice_rolled', 'turn_ended', 'game_ended', 'gift_received']
 const LONGEST_WAIT = 10_000
 const SESSION_TAKEN_OVER = 4001
 
@@ -46,6 +49,7 @@ const notJoined = {
   joinAt: null,
   // Nobody answers the move that was under way.
   moveLockedUntil: null,
+  answerDueAt: null,
 } as const
 
 function onMove(room: PlayerRoom, move: object, now: number): RoomStep {
@@ -53,7 +57,7 @@ function onMove(room: PlayerRoom, move: object, now: number): RoomStep {
   if (isChessMove && room.moveLockedUntil !== null) return stay(room)
   const { challengeId } = room
   const moveLockedUntil = isChessMove ? now + MOVE_PATIENCE : room.moveLockedUntil
-  const sent = { ...room, moveRefusal: null, isResyncing: false, moveLockedUntil }
+  const sent = { ...room, moveRefusal: null, isResyncing: false, moveLockedUntil, answerDueAt: now + ANSWER_PATIENCE }
   return stay(sent, { send: { type: 'game_move', challengeId, move } })
 }
 
@@ -71,7 +75,10 @@ function onRequest(room: PlayerRoom, request: PlayerRequest, now: number): RoomS
     case 'answer-draw':
       return stay({ ...room, drawOfferedBy: null }, { send: { type: 'respond_draw', challengeId, accept: request.accept } })
     case 'resign':
-      return stay({ ...room, hasResigned: true }, { send: { type: 'game_resign', challengeId } })
+      return stay(
+        { ...room, hasResigned: true, answerDueAt: now + ANSWER_PATIENCE },
+        { send: { type: 'game_resign', challengeId } },
+      )
   }
 }
 
@@ -82,12 +89,16 @@ function timeoutDue({ session, challenge, role, userId, clockedAt }: PlayerRoom)
   return hasClocks(session, challenge) ? clockedAt + reportedClock(session, challenge, seat) * 1000 : null
 }
 
+const isAnswered = ({ answerDueAt }: PlayerRoom, { type }: Frame) =>
+  answerDueAt !== null && (isErrorFrame(type) || ANSWERS.includes(type))
+
 const isDue = (time: number | null, now: number): time is number => time !== null && time <= now
 
 function doWhatIsDue(room: PlayerRoom, now: number): RoomStep {
   const effects: RoomEffect[] = []
   let next: PlayerRoom = { ...room, bubbles: fade(room.bubbles, now), gifts: forgetOldGifts(room.gifts, now) }
   if (isDue(next.moveLockedUntil, now)) next = { ...next, moveLockedUntil: null }
+  if (isDue(next.answerDueAt, now)) return stay({ ...next, answerDueAt: null }, 'drop')
   if (isDue(next.joinAt, now)) {
     const step = join({ ...next, lastCorrectionAt: now }, now)
     next = step.room
@@ -117,8 +128,12 @@ function react(room: PlayerRoom, event: RoomEvent, now: number): RoomStep {
   switch (event.type) {
     case 'challenge':
       return correctRole({ ...room, challenge: event.challenge }, now)
-    case 'connection':
-      return stay({ ...room, ...notJoined, connection: connections[event.status] })
+    case 'connection': {
+      const next = { ...room, ...notJoined, isGiftUnderWay: false, connection: connections[event.status] }
+      // Whoever leaves the page waits for nothing.
+      const isGiftLost = room.isGiftUnderWay && event.status !== 'closed'
+      return isGiftLost ? stay(next, { tell: { type: 'gift-unanswered' } }) : stay(next)
+    }
     case 'opened': {
       const fresh = {
         isReplaced: false,
@@ -131,7 +146,9 @@ function react(room: PlayerRoom, event: RoomEvent, now: number): RoomStep {
       return stay({ ...room, ...fresh, leaving: null, hasToken: event.hasToken, isJoinPending: true })
     }
     case 'frame':
-      return onFrame(room, event.frame, now)
+      return onFrame(isAnswered(room, event.frame) ? { ...room, answerDueAt: null } : room, event.frame, now)
+    case 'gift-sent':
+      return stay({ ...room, isGiftUnderWay: true, answerDueAt: now + ANSWER_PATIENCE })
     case 'unreadable':
       return stay(room, { tell: { type: 'unreadable' } })
     case 'change':
@@ -154,6 +171,7 @@ export function nextDue(room: PlayerRoom): number | null {
     room.rejoinAt,
     room.joinAt,
     room.moveLockedUntil,
+    room.answerDueAt,
     room.leaving?.at ?? null,
     room.isTimeoutSent ? null : timeoutDue(room),
     ...Object.values(room.bubbles).map(({ endsAt }) => endsAt),

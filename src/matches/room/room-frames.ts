@@ -51,7 +51,7 @@ export function readRefusal(frame: Frame): RoomRefusal | null {
 
 function onRefusal(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   const refusal = readRefusal(frame)
-  const unlocked = { ...room, moveLockedUntil: null }
+  const unlocked = { ...room, moveLockedUntil: null, isGiftUnderWay: false }
   if (refusal === null) return stay(unlocked)
   const told = { tell: { type: 'refused', refusal } } as const
   const refused = isDomino(room) ? { ...unlocked, moveRefusal: refusal } : unlocked
@@ -146,7 +146,9 @@ function onGift(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   if (event === null) return stay(room)
   const gifts = receiveGift(room.gifts, event, now)
   const gift = gifts.live.at(-1) ?? null
-  return gift ? stay({ ...room, gifts, giftOnShow: gift }, { tell: { type: 'gift', gift } }) : stay(room)
+  if (gift === null) return stay(room)
+  const isGiftUnderWay = room.isGiftUnderWay && gift.senderId !== room.userId
+  return stay({ ...room, gifts, giftOnShow: gift, isGiftUnderWay }, { tell: { type: 'gift', gift } })
 }
 
 function onRole(room: PlayerRoom, frame: Frame, now: number): RoomStep {

@@ -24,6 +24,7 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
   const { localized } = useI18n()
   const { odds, amountText, isSending } = bet
   const isCoins = isCoinStake(challenge)
+  const amount = typedSum(amountText)
   return (
     <form
       className="flex flex-col gap-4"
@@ -60,17 +61,18 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
           )}
         </Notice>
       )}
-      <div className="grid grid-cols-2 gap-2">
+      <div className="grid grid-cols-[auto_1fr] gap-2">
         <Button variant="secondary" disabled={isSending} onClick={bet.clear} data-testid="button-cancel-support">
           {localized('Cancel', 'إلغاء')}
         </Button>
         <Button
           type="submit"
-          disabled={!isLive || amountText === '' || (typedSum(amountText) ?? 1) <= 0}
+          className="px-2"
+          disabled={!isLive || amountText === '' || (amount ?? 1) <= 0}
           loading={isSending}
           data-testid="button-add-support"
         >
-          {localized('Add Support', 'أضف الدعم')}
+          {localized('Add Support', 'أضف الدعم')} {amount ? <Money>{bet.moneyText(amount)}</Money> : null}
         </Button>
       </div>
       {odds && <Limits bet={bet} odds={odds} />}

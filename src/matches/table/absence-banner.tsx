@@ -1,4 +1,5 @@
 import { Bot, PlugZap, X } from 'lucide-react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { useNow } from '@/core/shared/use-now'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -19,9 +20,35 @@ function useAbsenceTexts({ notice, isPlaying, textsOf = absenceTexts }: AbsenceP
   return textsOf(notice, useNow(isPlaying, notice.startedAtMs), localized)
 }
 
+/** Seconds by which the system's moves may come early. */
+const EARLY = 2
+
+/** The server tells of nobody's return. Their own moves do: those that come before the system plays, or sooner than it does. */
+function useReturn({ mode, username, seconds }: AbsenceNotice, mover: string | undefined, onReturn: () => void) {
+  const lastMover = useRef(mover)
+  const lastMoveAt = useRef(-Infinity)
+  const onMove = useEffectEvent((moved: string | undefined) => {
+    if (moved === undefined || moved !== username) return
+    const passed = Date.now() - lastMoveAt.current
+    lastMoveAt.current = Date.now()
+    if (mode === 'grace' || passed < (seconds - EARLY) * 1000) onReturn()
+  })
+  useEffect(() => {
+    if (lastMover.current !== mover) onMove(lastMover.current)
+    lastMover.current = mover
+  }, [mover])
+}
+
+interface AbsenceBannerProps extends AbsenceProps {
+  /** The name of the player to move. */
+  mover: string | undefined
+  onDismiss: () => void
+}
+
 /** Tells that somebody dropped out and what follows. It lies over the page, which is `relative`, and stays below the frame's header when that scrolls: nothing at the table moves. */
-export function AbsenceBanner({ onDismiss, ...props }: AbsenceProps & { onDismiss: () => void }) {
+export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps) {
   const { localized } = useI18n()
+  useReturn(props.notice, mover, onDismiss)
   const { title, badge, text } = useAbsenceTexts(props)
   const isAutoplay = props.notice.mode === 'autoplay'
   const Icon = isAutoplay ? Bot : PlugZap

@@ -1,4 +1,9 @@
-import { type Challenge, challengeSeats, type ChallengeSeat, isChallengeParticipant } from '@/competition/challenges/challenge-records'
+import {
+  type Challenge,
+  challengeSeats,
+  type ChallengeSeat,
+  isChallengeParticipant,
+} from '@/competition/challenges/challenge-records'
 import { type ChallengeOutcome, challengeOutcome } from '@/matches/room/match-result'
 import type { PlayerRoom } from '@/matches/room/player-room-state'
 import { type ChallengeGameSession, emptySession } from '@/matches/room/room-records'
@@ -49,6 +54,9 @@ export function playScene(challenge: Challenge, room: PlayerRoom): PlayScene {
     outcome: isFinished ? challengeOutcome({ session, isSpectator, saidDraw, userId, seatIds }) : null,
   }
 }
+
+/** Undefined while it is nobody's turn. */
+export const moverOf = ({ seats, session }: PlayScene) => seats.find(({ id }) => id === session?.currentTurn)
 
 /** Games in which two players face each other over a board with bars; the others have a card for each participant. */
 export const hasPlayerBars = (gameType: string) => !['domino', 'tarneeb', 'baloot'].includes(gameType)

@@ -1,6 +1,6 @@
 import { type I18n, useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
-import type { PlayScene } from '@/matches/table/play-scene'
+import { moverOf, type PlayScene } from '@/matches/table/play-scene'
 
 type Side = 'white' | 'black'
 
@@ -14,7 +14,7 @@ export function sideText({ challenge: { gameType } }: PlayScene, side: Side, { t
 /** Who is on the move and with which colour, for those who watch. */
 export function MoverBadge({ scene, testId }: { scene: PlayScene; testId: string }) {
   const i18n = useI18n()
-  const mover = scene.seats.find(({ id }) => id === scene.session?.currentTurn)
+  const mover = moverOf(scene)
   if (mover === undefined || mover.seat > 2) return null
   const side = sideText(scene, mover.seat === 1 ? 'white' : 'black', i18n)
   if (side === undefined) return null

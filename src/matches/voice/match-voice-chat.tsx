@@ -31,13 +31,23 @@ const TOLD = 'voice_trouble_told'
 /** Tells of trouble once a match, also to those who come back to its table, and never over the result. */
 function useTroubleToast(challengeId: string, isOver: boolean) {
   const shown = useRef<number | null>(null)
+  const hide = () => {
+    if (shown.current !== null) dismissToast(shown.current)
+  }
   useEffect(() => {
-    if (isOver && shown.current !== null) dismissToast(shown.current)
+    if (isOver) hide()
   }, [isOver])
-  return (trouble: Omit<ToastRecord, 'variant'>) => {
-    if (isOver || safeStorage.tab.get(TOLD) === challengeId) return
-    safeStorage.tab.set(TOLD, challengeId)
-    shown.current = toast({ variant: 'destructive', ...trouble })
+  return {
+    tell(trouble: Omit<ToastRecord, 'variant'>) {
+      if (isOver || safeStorage.tab.get(TOLD) === challengeId) return
+      safeStorage.tab.set(TOLD, challengeId)
+      shown.current = toast({ variant: 'destructive', ...trouble })
+    },
+    /** The next trouble is news again. */
+    forget() {
+      safeStorage.tab.remove(TOLD)
+      hide()
+    },
   }
 }
 
@@ -61,13 +71,26 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
   // Without the operator's servers many phones would not find each other.
   const isRunning = isEnabled && !isLoading && ownId !== null
 
-  const tellOnce = useTroubleToast(challengeId, isOver)
+  const [attempt, setAttempt] = useState(1)
+  const trouble = useTroubleToast(challengeId, isOver)
+  const retry = () => {
+    trouble.forget()
+    setAttempt((count) => count + 1)
+  }
   const tellTrouble = useEffectEvent((message: string) =>
-    tellOnce({ title: t('challenge.voiceErrorRetry'), description: message || t('challenge.voiceRtcNetworkHint') }),
+    trouble.tell({
+      title: null,
+      description: (
+        <button type="button" onClick={retry} className="text-start" data-testid="button-retry-voice">
+          <bdi className="mb-1 block font-medium text-popover-foreground">{t('challenge.voiceErrorRetry')}</bdi>
+          <bdi>{message || t('challenge.voiceRtcNetworkHint')}</bdi>
+        </button>
+      ),
+    }),
   )
   const askForPermission = useEffectEvent(() => {
     const label = t('permissions.gate.openSettings')
-    tellOnce({
+    trouble.tell({
       title: t('challenge.voiceMicPermissionNeeded'),
       description: t('challenge.voiceMicPermissionHint'),
       action: (
@@ -114,7 +137,7 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
       stop(microphone.current)
       microphone.current = null
     }
-  }, [isRunning, challengeId, ownId, role])
+  }, [isRunning, challengeId, ownId, role, attempt])
 
   useEffect(() => applyMute(), [isMicMuted])
 

@@ -2,6 +2,7 @@ import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtim
 import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
 import { TOKEN_KEY } from '@/core/session/stored-token'
 import { safeStorage } from '@/core/storage/safe-storage'
+import { hurryWhenBack } from '@/matches/room/hurry-when-back'
 import { roomRetryDelay } from '@/matches/room/player-room'
 import { JOIN_PATIENCE } from '@/matches/room/player-room-state'
 import { REJOIN_CODES } from '@/matches/room/room-frames'
@@ -22,6 +23,7 @@ interface WatchRoomOptions {
 /** A spectator's connection to a challenge, kept alive for as long as somebody watches. */
 export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection }: WatchRoomOptions) {
   let joining: ReturnType<typeof setTimeout> | undefined
+  let isWaiting = false
 
   const joinIn = (wait: number, isLast = false) => {
     clearTimeout(joining)
@@ -50,12 +52,14 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
     },
     onUnreadable,
     onStatus: (status) => {
+      isWaiting = status === 'waiting'
       if (status === 'waiting') onConnection('lost')
       if (status === 'failed') onConnection('ended')
     },
     retryDelay: (failures, closeCode) => roomRetryDelay({ isReplaced: false, isTokenRefused: false }, failures, closeCode),
   })
   socket.connect()
+  const stopHurrying = hurryWhenBack(socket, () => isWaiting)
   return {
     send: (frame: object) => socket.send({ ...frame, challengeId }),
     connect: () => {
@@ -63,6 +67,7 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
       socket.connect()
     },
     close() {
+      stopHurrying()
       clearTimeout(joining)
       socket.send({ type: 'leave_challenge_game', challengeId })
       socket.close()

@@ -9,6 +9,7 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
+import { tellLostGift } from '@/matches/gifts/lost-gift'
 import { readAbsence } from '@/matches/room/absence'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomRefusal } from '@/matches/room/player-room-state'
@@ -69,10 +70,14 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     if (index >= 0) unanswered.current.splice(index, 1)
   }
 
+  /** Lines that didn't arrive return to their field. */
+  const takeBack = (sent: readonly (string | null | undefined)[]) =>
+    setDraft((typed) => [...sent, typed].filter(Boolean).join(' '))
+
   const refuse = (frame: Frame) => {
     const refusal = readRefusal(frame)
     const refused = unanswered.current.shift()
-    if (refused) setDraft((typed) => [refused, typed].filter(Boolean).join(' '))
+    takeBack([refused])
     // Nobody pressed anything for a join: it is tried again by itself.
     const isJoin = refused === undefined && REJOIN_CODES.includes(refusal?.code ?? '')
     if (refusal && !isJoin) tellRefusal(refusal)
@@ -112,7 +117,18 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
 
   const isLost = connection === 'lost'
   const catchUp = useEffectEvent(refreshSupports)
-  useEffect(() => (isLost ? () => catchUp() : undefined), [isLost])
+  const giveUpWaiting = useEffectEvent(() => {
+    const sent = unanswered.current.splice(0)
+    takeBack(sent)
+    if (!sent.includes(null)) return
+    refreshMoney()
+    tellLostGift(error, localized)
+  })
+  useEffect(() => {
+    if (!isLost) return undefined
+    giveUpWaiting()
+    return () => catchUp()
+  }, [isLost])
 
   const complain = (title: string, description: string) => toast({ variant: 'destructive', title, description })
 

@@ -10,6 +10,7 @@ import { MatchSidePanel } from '@/matches/side-panel/match-side-panel'
 import { takesSupports } from '@/matches/supports/support-rules'
 import { AbsenceBanner } from '@/matches/table/absence-banner'
 import { PlayHeader } from '@/matches/table/play-header'
+import { moverOf } from '@/matches/table/play-scene'
 import { useVoiceSwitches } from '@/matches/table/use-voice-switches'
 import { MatchVoiceChat } from '@/matches/voice/match-voice-chat'
 import { FloatingGifts } from '@/matches/watch/floating-gifts'
@@ -47,7 +48,13 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
   return (
     <div className="group/watch relative mx-auto flex w-full max-w-7xl min-w-0 flex-col gap-3 px-3 pt-1 pb-20 sm:px-6 sm:pt-4 lg:pb-6">
       {room.absence && (
-        <AbsenceBanner notice={room.absence} isPlaying={isPlaying} textsOf={watchAbsenceTexts} onDismiss={watch.dismissAbsence} />
+        <AbsenceBanner
+          notice={room.absence}
+          isPlaying={isPlaying}
+          mover={moverOf(scene)?.name}
+          textsOf={watchAbsenceTexts}
+          onDismiss={watch.dismissAbsence}
+        />
       )}
       <PlayHeader scene={scene} backTo="/">
         <MatchVoiceChat
