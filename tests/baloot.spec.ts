@@ -46,26 +46,46 @@ test('a match is played to its target against the platform', async ({ platform, 
   await expect(result).toContainText(/Your team (won!|lost)/)
   await expect(page.getByTestId('baloot-board')).toContainText(/\d+ rounds played/)
   // Whole rounds of eight tricks, and no card twice in any of them.
-  const cards = sentMoves(platform).filter(({ type }) => type === 'playCard').map((move) => JSON.stringify(move))
+  const cards = sentMoves(platform)
+    .filter(({ type }) => type === 'playCard')
+    .map((move) => JSON.stringify(move))
   expect(cards.length % 8).toBe(0)
   for (let round = 0; round < cards.length; round += 8) expect(new Set(cards.slice(round, round + 8)).size).toBe(8)
 })
 
-test('the end of a round is summed up before the next choice', async ({ platform, openTable }) => {
+/** Plays the card that ends the first round with a kaboot. */
+async function endRound(page: Page, platform: Platform, session: string) {
   platform.matches.thinkingTime = 1e9
-  const { session, path } = createMatch(platform)
-  const page = await openTable('player', path)
   const [ace, ...others] = pack.filter(({ rank }) => rank === 'A')
   const trick = others.map((card, seat) => ({ seat: seat + 1, card }))
-  platform.matches.arrange(session, baloot, { ...onLead, choice: { ...hokm, trumpSuit: 'hearts' }, tricks: [7, 0], trick, hands: [ace ? [ace] : [], [], [], []] })
+  const choice: Choice = { ...hokm, trumpSuit: 'hearts' }
+  const hands = [ace ? [ace] : [], [], [], []]
+  platform.matches.arrange(session, baloot, { ...onLead, choice, tricks: [7, 0], trick, hands })
   // The first press raises the card, and its lower edge must still take the second one.
   await playable(page).dblclick({ position: { x: 40, y: 114 }, delay: 200 })
-  const summary = page.getByRole('dialog', { name: 'Round Summary' })
+  return page.getByRole('dialog', { name: 'Round Summary' })
+}
+
+test('the end of a round is summed up before the next choice', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  const summary = await endRound(page, platform, session)
   await expect(summary).toContainText('Kaboot!')
   await expect(summary).toContainText('250')
   await summary.click()
   await expect(summary).toBeHidden()
   await expect(page.getByRole('dialog', { name: 'Choose Game Type' })).toBeVisible()
+})
+
+test('the summary of a round is gone once the next one is played', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  const summary = await endRound(page, platform, session)
+  await expect(summary).toBeVisible()
+  platform.matches.arrange(session, baloot, onLead)
+  await playable(page).first().dblclick()
+  await expect(hand(page)).toHaveCount(7)
+  await expect(summary).toBeHidden()
 })
 
 test('keys choose and play, but not from a field and not with Ctrl', async ({ platform, openTable }) => {
@@ -93,7 +113,9 @@ test('keys choose and play, but not from a field and not with Ctrl', async ({ pl
   await page.keyboard.press('Enter')
   await expect(hand(page)).toHaveCount(7)
   await page.keyboard.press('Enter')
-  expect(sentMoves(platform).slice(1)).toEqual([{ type: 'playCard', card: expect.objectContaining({ suit: 'hearts', rank: 'A' }) }])
+  expect(sentMoves(platform).slice(1)).toEqual([
+    { type: 'playCard', card: expect.objectContaining({ suit: 'hearts', rank: 'A' }) },
+  ])
 })
 
 test('a phone shows every card, and only what may be played can be selected', async ({ platform, openTable }) => {
@@ -105,7 +127,11 @@ test('a phone shows every card, and only what may be played can be selected', as
   await page.getByRole('dialog', { name: 'Game starting' }).click()
   const [ace, ten, ...rest] = pack.filter(({ rank }) => rank === 'A' || rank === '10')
   const trick = pack.filter(({ suit, rank }) => suit === 'hearts' && rank === '7').map((card) => ({ seat: 3, card }))
-  platform.matches.arrange(session, baloot, { ...onLead, trick, hands: [[ace, ten, ...rest].flatMap((card) => card ?? []), [], [], []] })
+  platform.matches.arrange(session, baloot, {
+    ...onLead,
+    trick,
+    hands: [[ace, ten, ...rest].flatMap((card) => card ?? []), [], [], []],
+  })
   await expect(playable(page)).toHaveCount(2)
 
   const smallestStep = async () => {
@@ -134,7 +160,12 @@ test('a spectator sees the table and no cards', async ({ platform, openTable }) 
   await expect(page.getByRole('dialog', { name: 'Choose Game Type' })).toContainText('Waiting for')
   await expect(hand(page)).toHaveCount(0)
   await page.keyboard.press('s')
-  platform.matches.arrange(session, baloot, { ...onLead, phase: 'finished', turn: null, outcome: { winner: 'bot-2', isDraw: false, reason: 'x' } })
+  platform.matches.arrange(session, baloot, {
+    ...onLead,
+    phase: 'finished',
+    turn: null,
+    outcome: { winner: 'bot-2', isDraw: false, reason: 'x' },
+  })
   await expect(page.getByTestId('match-result')).toContainText('Bot won')
   expect(sentMoves(platform)).toEqual([])
 })

@@ -54,13 +54,16 @@ test.describe('on a phone', () => {
 
   const steerings = {
     'the pad': (page: Page) => page.getByRole('button', { name: '▲' }).tap(),
-    'a swipe': async (page: Page) => {
+    'a swipe beside a finger on the pad': async (page: Page) => {
       const session = await page.context().newCDPSession(page)
-      const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-        session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 200, y }] })
-      await touch('touchStart', 500)
-      await touch('touchMove', 400)
-      await touch('touchEnd')
+      const pad = await page.getByRole('button', { name: '▶' }).boundingBox()
+      const resting = { x: (pad?.x ?? 0) + 20, y: (pad?.y ?? 0) + 20, id: 1 }
+      const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number; id: number }[]) =>
+        session.send('Input.dispatchTouchEvent', { type, touchPoints })
+      await touch('touchStart', [resting])
+      await touch('touchStart', [resting, { x: 80, y: 500, id: 2 }])
+      await touch('touchMove', [resting, { x: 80, y: 400, id: 2 }])
+      await touch('touchEnd', [])
     },
   }
 

@@ -14,6 +14,7 @@ test('staff answer in the ticket that is open; another ticket’s draft stays it
   await page.getByTestId('tab-support').click()
   await page.getByTestId(`ticket-${first}`).click()
   await expect(page.getByText('My deposit is missing.')).toBeVisible()
+  await expect(page.getByTestId('tab-support')).toContainText('1')
   await page.getByTestId('input-reply').fill('Meant for the first one')
   await page.getByTestId(`ticket-${second}`).click()
   await expect(page.getByTestId('input-reply')).toHaveValue('')
@@ -32,6 +33,41 @@ test('staff answer in the ticket that is open; another ticket’s draft stays it
     JSON.stringify((await sendAs(platform, account, 'GET', `/api/support-chat/messages/${ticket}`)).body)
   expect(await told('agent', second)).toContain('In your settings.')
   expect(await told('player', first)).not.toContain('Meant for the first one')
+})
+
+test('who has answered writes on while the lists are still read anew; of two replies deleted in a row both go', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const { id } = (await sendAs(platform, 'player', 'GET', '/api/support-chat/ticket')).body
+  await signInStaff()
+  await page.goto('/admin/chat-management')
+  await page.getByTestId('tab-support').click()
+  await page.getByTestId(`ticket-${id}`).click()
+  const field = page.getByTestId('input-reply')
+  await field.fill('Welcome back.')
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/api/admin/support-chat/stats', async (route) => {
+    await held
+    await route.continue()
+  })
+  await field.press('Enter')
+  await expect(page.getByText('تم إرسال الرد')).toBeVisible()
+  await field.pressSequentially('One more thing')
+  await expect(field).toHaveValue('One more thing')
+
+  await page.route('**/api/admin/support-chat/auto-replies/*', async (route) => {
+    await held
+    await route.continue()
+  })
+  for (const trigger of ['withdraw', 'bonus']) {
+    await page.getByRole('button', { name: `حذف ${trigger}` }).click()
+    await page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click()
+  }
+  answer()
+  for (const trigger of ['withdraw', 'bonus']) await expect(page.getByRole('button', { name: `حذف ${trigger}` })).toHaveCount(0)
 })
 
 test('banned words, limits and grants are what players meet', async ({ page, platform, signInStaff }) => {

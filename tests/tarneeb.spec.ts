@@ -31,7 +31,10 @@ test('a match against the platform is played to its target', async ({ platform, 
     await expect(result(page)).toBeVisible({ timeout: 50 })
   }).toPass({ intervals: [50] })
   await expect(result(page)).toContainText(/Your team (won!|lost)/)
-  await expect(page.getByTestId('tarneeb-board')).toContainText('Target: 7 points')
+  const board = page.getByTestId('tarneeb-board')
+  await expect(board).toContainText('Target: 7 points')
+  const [, round] = /R(\d+)/.exec(await board.innerText()) ?? []
+  await expect(page.getByRole('row', { name: `#${round} ` })).toBeVisible()
 })
 
 test('keys play at the table, but not from the chat', async ({ platform, openTable }) => {
@@ -100,13 +103,11 @@ for (const language of ['en', 'ar']) {
     platform.matches.arrange(session, tarneeb, playing({}))
     await expect(playable(page)).toHaveCount(13)
     expect((await handCards(page).first().boundingBox())?.width).toBeGreaterThan(20)
-    // From the last to the first: a selected card lies over the one after it.
-    for (const card of (await handCards(page).all()).reverse()) {
+    for (const card of await handCards(page).all()) {
       await card.click()
       await expect(card).toHaveAttribute('aria-pressed', 'true')
     }
     await expect(handCards(page).last()).toBeInViewport({ ratio: 1 })
-    await handCards(page).last().click()
     await page.getByTestId('button-play-card').click()
     await expect(handCards(page)).toHaveCount(12)
   })
@@ -138,7 +139,12 @@ test('whoever lets the time pass on a trick and takes it still leads the next on
   const [two, three, four] = cards('hearts-2', 'hearts-3', 'hearts-4')
   if (!two || !three || !four) throw new Error('The pack lacks a card.')
   const trick = [two, three, four].map((card, index) => ({ seat: index + 1, card }))
-  const hands = [cards('hearts-K', 'hearts-A', 'clubs-A'), cards('clubs-2', 'clubs-3'), cards('clubs-4', 'clubs-5'), cards('clubs-6', 'clubs-7')]
+  const hands = [
+    cards('hearts-K', 'hearts-A', 'clubs-A'),
+    cards('clubs-2', 'clubs-3'),
+    cards('clubs-4', 'clubs-5'),
+    cards('clubs-6', 'clubs-7'),
+  ]
   platform.matches.arrange(session, tarneeb, playing({ hands, trick }))
   await expect(playable(page)).toHaveCount(2)
   await page.clock.runFor(31_000)

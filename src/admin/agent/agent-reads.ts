@@ -146,6 +146,6 @@ export function readReply(answer: unknown): AgentReply {
     about: isTold
       ? `intent=${textOf(intent) || '-'}${confidence}${names.length > 0 ? ` | actions=${names.join(', ')}` : ''}`
       : '',
-    isFallback: source !== undefined && source !== 'ai-service',
+    isFallback: textOf(source) !== '' && source !== 'ai-service',
   }
 }

@@ -59,12 +59,13 @@ function listenToSwipes(canvas: HTMLElement, steer: (heading: number | undefined
   let start: Touch | undefined
   canvas.addEventListener('touchstart', (event) => {
     event.preventDefault()
-    start = event.touches[0]
+    start = event.changedTouches[0]
   })
   canvas.addEventListener('touchmove', (event) => event.preventDefault())
   canvas.addEventListener('touchend', (event) => {
     event.preventDefault()
-    const end = event.changedTouches[0]
+    // Another finger may rest on the pad.
+    const end = [...event.changedTouches].find(({ identifier }) => identifier === start?.identifier)
     if (start && end) steer(swipeHeading(end.clientX - start.clientX, end.clientY - start.clientY))
   })
 }

@@ -32,13 +32,15 @@ export function useTableNews(table: BalootTable): TableNews {
   const [isSweeping] = usePassing(trickKey, 600)
   const [isTrickNamed] = usePassing(trickKey, 2500)
   const [isSummaryOpen, closeSummary] = usePassing(roundKey, 12_000)
+  // By then the next round is being played: it would come back over the trick.
+  if (isSummaryOpen && isMyTurn && phase === 'playing') closeSummary()
   const [isKabootNamed] = usePassing(endedRound?.isKaboot ? roundKey : null, 3000)
   const [isChoiceNamed] = usePassing(choice && [moments.round, choice.playerId, choice.gameType].join('-'), 3000)
   const [isCelebrating] = usePassing(hasWon ? 'won' : null, 5000)
   return {
     isSweeping,
     takenTrick: isTrickNamed ? moments.taken : null,
-    // It would lie on the next round.
+    // Whoever is to choose sees the table.
     isSummaryOpen: isSummaryOpen && !isMyTurn,
     closeSummary,
     endedChoice: moments.endedChoice,

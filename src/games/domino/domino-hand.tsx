@@ -41,7 +41,8 @@ export function DominoHand({ hand, playable, isLive, selectedIndex, onPress, chi
         </Badge>
         <div className="ms-auto flex gap-2">{children}</div>
       </div>
-      <div dir="ltr" className="flex flex-wrap justify-center gap-x-1 gap-y-2.5 sm:gap-x-2">
+      {/* As high as a row of tiles also without any, or the button below would come up under the last one's press. */}
+      <div dir="ltr" className="flex min-h-20 flex-wrap justify-center gap-x-1 gap-y-2.5 sm:gap-x-2">
         {hand.map((tile, index) => {
           const isPlayable = isLive && playable.some(({ handIndex }) => handIndex === index)
           return (

@@ -1,14 +1,33 @@
 import { expect, test } from 'vitest'
 import { normalizeDominoState } from '@/games/domino/domino-board-state'
-import { computePlayableTiles, isDrawAllowed, isPassAllowed } from '@/games/domino/domino-rules'
+import { computePlayableTiles, isDrawAllowed, isPassAllowed, isRoundOver } from '@/games/domino/domino-rules'
 
 const tile = (left: number, right: number) => ({ left, right })
 const myHand = [tile(4, 6), tile(1, 1), tile(2, 5)]
 const boardTiles = [tile(4, 3), { tile: tile(3, 5), rotation: 90 }]
 
 test.each<[string, object, unknown, boolean, boolean]>([
-  ['an empty board takes every tile', { myHand }, [[0, 'left'], [1, 'left'], [2, 'left']], false, false],
-  ['the open ends decide without a list', { myHand, boardTiles }, [[0, 'left'], [2, 'right']], false, false],
+  [
+    'an empty board takes every tile',
+    { myHand },
+    [
+      [0, 'left'],
+      [1, 'left'],
+      [2, 'left'],
+    ],
+    false,
+    false,
+  ],
+  [
+    'the open ends decide without a list',
+    { myHand, boardTiles },
+    [
+      [0, 'left'],
+      [2, 'right'],
+    ],
+    false,
+    false,
+  ],
   ['both ends of one value', { myHand, boardTiles, leftEnd: 4, rightEnd: 4 }, [[0, 'left', 'right']], false, false],
   [
     'the server lists plays, also of tiles turned round or not held',
@@ -29,7 +48,10 @@ test.each<[string, object, unknown, boolean, boolean]>([
   [
     'a list without plays decides on draws and passes only',
     { myHand, boardTiles, canDraw: true, validMoves: [{ type: 'pass' }] },
-    [[0, 'left'], [2, 'right']],
+    [
+      [0, 'left'],
+      [2, 'right'],
+    ],
     true,
     false,
   ],
@@ -41,6 +63,17 @@ test.each<[string, object, unknown, boolean, boolean]>([
   expect(tiles.map(({ handIndex, ends }) => [handIndex, ...ends])).toEqual(playable)
   expect(isPassAllowed(state, tiles)).toBe(maySkip)
   expect(isDrawAllowed(state)).toBe(mayDraw)
+})
+
+test.each([
+  ['goes on', { myHand, boardTiles, opponentTileCounts: { b: 2 }, passCount: 1 }, false, false],
+  ['has not begun', { myHand: [], boardTiles: [] }, false, false],
+  ['ends with the last tile', { myHand: [], boardTiles, opponentTileCounts: { b: 2 } }, false, true],
+  ['ends with the last tile of another player', { myHand, boardTiles, opponentTileCounts: { b: 0 } }, false, true],
+  ['ends when nobody can play', { myHand, boardTiles, passCount: 2 }, false, true],
+  ['goes on for whoever watches', { myHand: [], boardTiles, opponentTileCounts: { a: 1, b: 2 } }, true, false],
+])('a round %s', (_, given, isSpectator, isOver) => {
+  expect(isRoundOver(normalizeDominoState(given), isSpectator)).toBe(isOver)
 })
 
 test('a state from outside is read field by field', () => {

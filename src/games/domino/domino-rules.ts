@@ -34,3 +34,10 @@ export function isPassAllowed(state: DominoBoardState, playable: readonly Playab
 export function isDrawAllowed({ validMoves, canDraw = false }: DominoBoardState): boolean {
   return validMoves ? validMoves.some(({ type }) => type === 'draw') : canDraw
 }
+
+/** Whether somebody has played the last tile or all have passed: the next thing to come is a new deal, or the end. */
+export function isRoundOver(state: DominoBoardState, isSpectator: boolean): boolean {
+  const { boardTiles, myHand, opponentTileCounts, passCount = 0, playerCount = 2 } = state
+  const hands = [...Object.values(opponentTileCounts), ...(isSpectator ? [] : [myHand.length])]
+  return boardTiles.length > 0 && (hands.includes(0) || passCount >= playerCount)
+}

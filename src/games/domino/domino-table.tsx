@@ -97,7 +97,7 @@ export function DominoTable(props: DominoTableProps) {
           offered={selected && heldUp ? { tile: heldUp, ends: selected.ends } : null}
           onPlace={place}
         />
-        {news && (
+        {news && state.boardTiles.length > 0 && (
           <p aria-live="polite" className="pointer-events-none absolute inset-x-3 top-1.5 truncate text-xs text-muted-foreground">
             {news}
           </p>

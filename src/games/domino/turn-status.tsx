@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { shownText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
+import { isRoundOver } from '@/games/domino/domino-rules'
 import { seatLabel } from '@/games/domino/seat-label'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import { cn } from '@/kit/cn'
@@ -23,20 +24,22 @@ interface TurnStatusProps {
 
 /** Whose turn it is, its time, the passes in a row and the points. */
 export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, startedAt, currentTurn }: TurnStatusProps) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { passCount = 0, playerCount = 2, scores = {} } = state
+  const isOver = isRoundOver(state, isSpectator)
   // Without a start time it counts from the change of turn, for everybody at the table.
   const turn = isFinished ? null : `${shownText(currentTurn)} ${state.boardTiles.length} ${startedAt ?? ''}`
   const secondsLeft = useSecondsLeft({ turn, limit, startedAt })
   const isHurried = isLive && secondsLeft <= HURRY
   return (
     <div className="flex flex-wrap items-center gap-1.5">
-      {!isFinished && !isSpectator && (
+      {!isFinished && isOver && <Chip>{localized('Round over', 'انتهت الجولة')}</Chip>}
+      {!isFinished && !isOver && !isSpectator && (
         <Chip className={cn(isLive && 'border-primary bg-primary font-semibold text-primary-foreground')}>
           {t(isLive ? 'domino.yourTurn' : 'domino.opponentTurn')}
         </Chip>
       )}
-      {!isFinished && limit > 0 && (
+      {!isFinished && !isOver && limit > 0 && (
         <TurnClock
           state={isHurried ? 'last' : isLive ? 'running' : 'waiting'}
           pulses={isHurried}

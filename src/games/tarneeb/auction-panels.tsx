@@ -108,7 +108,7 @@ function BidList({ table, nameOf }: Pick<AuctionPanelProps, 'table' | 'nameOf'>)
                 teamOfPlayer(table, entry.playerId) === table.myTeam ? 'bg-(--own-team)' : 'bg-(--other-team)',
               )}
             />
-            <span className="max-w-16 truncate">{nameOf(entry.playerId)}</span>
+            <bdi className="max-w-16 truncate">{nameOf(entry.playerId)}</bdi>
             <b className="tabular rounded-full bg-background px-1.5 leading-5 font-semibold">{text(entry)}</b>
           </li>
         ))}

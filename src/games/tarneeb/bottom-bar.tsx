@@ -19,7 +19,7 @@ export function BottomBar({ table, name, onPlay, onShowLastTrick }: BottomBarPro
   return (
     <div dir={dir} className="relative z-20 flex min-h-13 flex-wrap items-center gap-1.5 px-2 py-1">
       <Badge variant="secondary" className={cn(isToPlay && 'text-warning')}>
-        <span className="max-w-24 truncate">{name}</span>
+        <bdi className="max-w-24 truncate">{name}</bdi>
         {isToPlay && (
           <span aria-hidden className="rtl:-scale-x-100">
             ←

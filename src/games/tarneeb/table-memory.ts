@@ -60,6 +60,16 @@ export function rememberTable(memory: TableMemory, table: TarneebTable): TableMe
   return rememberRedeal(rememberTrick(rememberRound(memory, table), table), table)
 }
 
+const isSame = (one: TeamScores, other: TeamScores) => one.team0 === other.team0 && one.team1 === other.team1
+
+/** The rounds of a finished match. No other follows the one that has decided it, so the last view alone tells of that. */
+export function roundsOfMatch({ history }: TableMemory, table: TarneebTable): readonly EndedRound[] {
+  const { round, endedRound, totalScores: totals, tricksWon } = table
+  const isPlayedOut = tricksWon.team0 + tricksWon.team1 === 13
+  const isKnown = isSame(totals, history.at(-1)?.totals ?? { team0: 0, team1: 0 })
+  return isPlayedOut && !isKnown ? [...history, { ...endedRound, round, totals }] : history
+}
+
 const HONOURS = ['A', 'K', 'Q', 'J', '10']
 
 /** What may still be out of one suit. */

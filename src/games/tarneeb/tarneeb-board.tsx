@@ -9,6 +9,7 @@ import type { PerformanceTier } from '@/games/tarneeb/performance-tier'
 import { GameOverPanel } from '@/games/tarneeb/round-views'
 import { ScoreStrip } from '@/games/tarneeb/score-strip'
 import { TableArena } from '@/games/tarneeb/table-arena'
+import { roundsOfMatch } from '@/games/tarneeb/table-memory'
 import { TableTopBar } from '@/games/tarneeb/table-top-bar'
 import { availableViews, RedealBanner, type TableView, TableViews } from '@/games/tarneeb/table-views'
 import { TarneebHand } from '@/games/tarneeb/tarneeb-hand'
@@ -93,7 +94,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
       />
       <TableViews table={table} memory={memory} openView={chosenView} onClose={() => setChosenView(null)} nameOf={nameOf} />
       <RedealBanner redeals={memory.redeals} />
-      {phase === 'finished' && <GameOverPanel table={table} history={memory.history} />}
+      {phase === 'finished' && <GameOverPanel table={table} history={roundsOfMatch(memory, table)} />}
       {hasJustWon && <Confetti count={CONFETTI[tier]} colors={9} />}
     </CardTable>
   )

@@ -2,7 +2,7 @@ import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { teamNames, teamOfPlayer } from '@/games/cards/seats'
-import { facingTeams, shortPlayerName } from '@/games/match/cinematic-player'
+import { facingTeams } from '@/games/match/cinematic-player'
 import { GameChat } from '@/games/match/game-chat'
 import { tarneebMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
@@ -43,7 +43,6 @@ export default function TarneebGame() {
     return table.botPlayers.includes(id) ? botName(id) : (names[id] ?? `P${id.slice(-4)}`)
   }
   const seatNames = Object.fromEntries(table.playerOrder.map((id) => [id, seatName(id)]))
-  const introName = (id: string) => (id === userId ? (user?.username ?? '') : (names[id] ?? shortPlayerName(id)))
   const winningTeam = winnersOf(table, gameResult?.winner ?? null)
   const send = (move: TarneebMove) => {
     if (canPlayActions) match.makeMove(move)
@@ -54,7 +53,7 @@ export default function TarneebGame() {
       sessionId={sessionId}
       match={match}
       hasView={hasView}
-      intro={table.playerOrder.length > 0 ? { teams: facingTeams(table.playerOrder, introName) } : null}
+      intro={table.playerOrder.length > 0 ? { teams: facingTeams(table.playerOrder, seatName) } : null}
     >
       {gameResult && (
         <ResultPanel

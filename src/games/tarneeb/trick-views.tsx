@@ -24,7 +24,7 @@ export function LastTrickView({ table, nameOf, onClose }: LastTrickViewProps) {
         {table.lastTrick.map(({ playerId, card }) => (
           <li key={cardKey(card)} className="flex w-16 min-w-0 flex-col items-center gap-1 text-xs">
             <CardFace card={card} label={`${card.rank} ${suitName(card.suit, localized)}`} className="w-full" />
-            <span className="max-w-full truncate">{nameOf(playerId)}</span>
+            <bdi className="max-w-full truncate">{nameOf(playerId)}</bdi>
           </li>
         ))}
       </ol>

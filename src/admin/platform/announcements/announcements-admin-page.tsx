@@ -58,6 +58,7 @@ function Announcements() {
     {
       refreshes: [[ANNOUNCEMENTS]],
       done: { title: t('common.success'), description: t('admin.announcements.archived') },
+      takesEveryPress: true,
     },
   )
   const columns: Column<Announcement>[] = [
@@ -130,11 +131,10 @@ function Announcements() {
             size="icon"
             aria-label={t('admin.announcements.statusArchived')}
             loading={archiving.pendingInput === id}
-            disabled={archiving.isPending}
             onClick={() => archiving.run(id)}
             data-testid={`button-archive-${id}`}
           >
-            <Archive />
+            {archiving.pendingInput !== id && <Archive />}
           </Button>
         )}
       </span>

@@ -15,14 +15,13 @@ import { Button } from '@/kit/button'
 import { Switch } from '@/kit/switch'
 
 const REPLIES = `${SUPPORT}/auto-replies`
+const refreshes = [[REPLIES]]
 const noReply = { trigger: '', response: '', responseAr: '' }
 
 /** What the platform answers by itself when a player writes certain words. */
 export function AutoRepliesCard() {
   const { data, error, refetch } = useQuery(autoRepliesQuery)
   const [form, setForm] = useState(noReply)
-  const [doomed, setDoomed] = useState<AutoReply | null>(null)
-  const refreshes = [[REPLIES]]
   const addition = useApiAction(
     ({ trigger, response, responseAr }: typeof noReply) =>
       askApi('POST', REPLIES, {
@@ -32,16 +31,6 @@ export function AutoRepliesCard() {
       }),
     { refreshes, done: 'تمت إضافة الرد التلقائي', failed: arabicFailure, then: () => setForm(noReply) },
   )
-  const switching = useApiAction(
-    ({ id, isEnabled }: AutoReply) =>
-      askApi('PUT', apiPath`/api/admin/support-chat/auto-replies/${id}`, { isEnabled: !isEnabled }),
-    { refreshes, failed: arabicFailure },
-  )
-  const deletion = useApiAction(({ id }: AutoReply) => askApi('DELETE', apiPath`/api/admin/support-chat/auto-replies/${id}`), {
-    refreshes,
-    done: 'تم حذف الرد التلقائي',
-    failed: arabicFailure,
-  })
   const field = (name: keyof typeof noReply, label: string, placeholder: string) => (
     <TextFormRow
       id={`reply-${name}`}
@@ -80,43 +69,61 @@ export function AutoRepliesCard() {
       )}
       <ul className="flex flex-col divide-y">
         {data?.map((reply) => (
-          <li key={reply.id} className="flex min-h-14 items-center gap-3 py-2 text-sm">
-            <Badge variant="outline">{reply.trigger}</Badge>
-            {!reply.isEnabled && <Badge variant="secondary">معطّل</Badge>}
-            <span dir="auto" className="min-w-0 flex-1 truncate">
-              {reply.response}
-            </span>
-            <Switch
-              aria-label={reply.trigger}
-              checked={switching.pendingInput?.id === reply.id ? !reply.isEnabled : reply.isEnabled}
-              disabled={switching.isPending}
-              onCheckedChange={() => switching.run(reply)}
-            />
-            <Button
-              variant="ghost"
-              size="icon"
-              className="text-destructive-text"
-              aria-label={`حذف ${reply.trigger}`}
-              onClick={() => setDoomed(reply)}
-            >
-              <Trash2 />
-            </Button>
-          </li>
+          <ReplyRow key={reply.id} reply={reply} />
         ))}
       </ul>
+    </SettingsCard>
+  )
+}
+
+function ReplyRow({ reply: { id, trigger, response, isEnabled } }: { reply: AutoReply }) {
+  const path = apiPath`/api/admin/support-chat/auto-replies/${id}`
+  const [isAsked, ask] = useState(false)
+  const switching = useApiAction((isOn: boolean) => askApi('PUT', path, { isEnabled: isOn }), {
+    refreshes,
+    failed: arabicFailure,
+  })
+  const deletion = useApiAction(() => askApi('DELETE', path), {
+    refreshes,
+    done: 'تم حذف الرد التلقائي',
+    failed: arabicFailure,
+  })
+  return (
+    <li className="flex min-h-14 items-center gap-3 py-2 text-sm">
+      <Badge variant="outline">{trigger}</Badge>
+      {!isEnabled && <Badge variant="secondary">معطّل</Badge>}
+      <span dir="auto" className="min-w-0 flex-1 truncate">
+        {response}
+      </span>
+      <Switch
+        aria-label={trigger}
+        checked={switching.pendingInput ?? isEnabled}
+        disabled={switching.isPending}
+        onCheckedChange={switching.run}
+      />
+      <Button
+        variant="ghost"
+        size="icon"
+        className="text-destructive-text"
+        aria-label={`حذف ${trigger}`}
+        loading={deletion.isPending}
+        onClick={() => ask(true)}
+      >
+        {!deletion.isPending && <Trash2 />}
+      </Button>
       <ConfirmDialog
-        open={doomed !== null}
+        open={isAsked}
         variant="destructive"
         title="حذف الرد التلقائي؟"
         description="سيتم حذف هذا الرد التلقائي نهائياً."
         confirmLabel="حذف"
         cancelLabel="إلغاء"
         onConfirm={() => {
-          if (doomed) deletion.run(doomed)
-          setDoomed(null)
+          deletion.run()
+          ask(false)
         }}
-        onCancel={() => setDoomed(null)}
+        onCancel={() => ask(false)}
       />
-    </SettingsCard>
+    </li>
   )
 }

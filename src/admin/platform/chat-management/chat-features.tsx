@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
-import { X } from 'lucide-react'
 import { useState } from 'react'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { CHAT, type PaidChatFeatureType, paidFeatureQuery } from '@/admin/platform/chat-management/chat-reads'
 import { PrivacyNote } from '@/admin/platform/chat-management/chat-rules'
+import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
 import { SupportMediaCard } from '@/admin/platform/chat-management/support-media-card'
 import { UserIdRow } from '@/admin/platform/chat-management/user-id-row'
 import { askApi } from '@/core/api/send-api-request'
@@ -11,7 +11,6 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { StatTile } from '@/kit/page'
@@ -47,11 +46,6 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
     done: (_, id) => `تم منح الميزة للمستخدم ${id}`,
     failed: arabicFailure,
     then: () => setUserId(''),
-  })
-  const revoking = useApiAction((id: string) => askApi('POST', `${path}/revoke`, { userId: id }), {
-    refreshes,
-    done: 'تم سحب الميزة',
-    failed: arabicFailure,
   })
   const setNewPrice = () => {
     const amount = Number(price)
@@ -100,24 +94,14 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
           onSend={granting.run}
         />
         {data && data.users.length > 0 && (
-          <ul className="flex max-h-56 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label={title}>
-            {data.users.map(({ userId: id, name, grantedBy }) => (
-              <li key={id} className="flex items-center gap-2 text-sm">
-                <bdi className="min-w-0 flex-1 truncate">{name}</bdi>
-                <Badge variant="outline">{grantedBy}</Badge>
-                <Button
-                  variant="ghost"
-                  size="icon"
-                  aria-label={`سحب الميزة من ${name}`}
-                  loading={revoking.pendingInput === id}
-                  disabled={revoking.isPending}
-                  onClick={() => revoking.run(id)}
-                >
-                  <X />
-                </Button>
-              </li>
-            ))}
-          </ul>
+          <ListedUsers
+            label={title}
+            users={data.users}
+            verb="سحب الميزة من"
+            remove={(id) => askApi('POST', `${path}/revoke`, { userId: id })}
+            done="تم سحب الميزة"
+            refreshes={refreshes}
+          />
         )}
       </CardContent>
     </Card>

@@ -138,7 +138,7 @@ export const paidFeatureQuery = (type: PaidChatFeatureType) =>
       users: readList(part(answer).users, (user) => {
         const { userId, username, grantedBy } = part(user)
         return readText(userId)
-          ? { userId: textOf(userId), name: textOf(username) || textOf(userId), grantedBy: textOf(grantedBy) }
+          ? { id: textOf(userId), name: textOf(username) || textOf(userId), note: textOf(grantedBy) }
           : undefined
       }),
     }),

@@ -16,6 +16,7 @@ import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Notice } from '@/kit/notice'
 import { Switch } from '@/kit/switch'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 const saveSetting = (key: string, value: string) => askApi('PUT', `${CHAT_SETTINGS}/${key}`, { value })
 const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'تم تحديث الإعداد', failed: arabicFailure }
@@ -128,6 +129,7 @@ export const PrivacyNote = () => (
 
 export function BannedWordsTab() {
   const { data, error, refetch } = useQuery(bannedWordsQuery)
+  const words = useSteadyRows<HTMLUListElement>(data ?? [])
   const [word, setWord] = useState('')
   const refreshes = [[`${CHAT}/banned-words`], [`${CHAT}/stats`]]
   const addition = useApiAction((added: string) => askApi('POST', `${CHAT}/banned-words`, { word: added }), {
@@ -172,7 +174,7 @@ export function BannedWordsTab() {
         </form>
         {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
         {data?.length === 0 && <p className="text-sm text-muted-foreground">لا توجد كلمات محظورة</p>}
-        <ul className="flex flex-wrap gap-2">
+        <ul ref={words} className="flex flex-wrap gap-2">
           {data?.map((banned) => (
             <li key={banned} className="flex items-center rounded-full bg-muted ps-3 text-sm">
               <bdi>{banned}</bdi>

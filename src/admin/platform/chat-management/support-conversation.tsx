@@ -1,14 +1,16 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { ArrowLeft, Languages } from 'lucide-react'
+import { useEffect } from 'react'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { ticketQuery } from '@/admin/platform/chat-management/chat-reads'
+import { refreshTicketLists } from '@/admin/platform/chat-management/use-support-alerts'
 import { type SupportDesk, ticketKeys } from '@/admin/platform/chat-management/use-support-desk'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { attachmentKind } from '@/core/files/attachment'
 import { LARGEST_FILE } from '@/core/files/largest-file'
-import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { Composer } from '@/core/shared/composer'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SupportMessageBubble } from '@/core/support/support-message-bubble'
@@ -22,6 +24,7 @@ import { toast } from '@/kit/toast-manager'
 export function SupportConversation({ id, desk }: { id: string; desk: SupportDesk }) {
   const { open, draftOf, changeDraft, reply, translation } = desk
   const { t } = useI18n()
+  const cache = useQueryClient()
   const draft = draftOf(id)
   const { data, error, refetch } = useQuery(ticketQuery(id))
   const moving = useApiAction(
@@ -32,13 +35,21 @@ export function SupportConversation({ id, desk }: { id: string; desk: SupportDes
       failed: arabicFailure,
     },
   )
-  const attach = async (file: File) => {
-    if (file.size > LARGEST_FILE) return toast({ variant: 'destructive', title: 'حجم الملف كبير' })
-    const attachment = { kind: attachmentKind(file.type), name: file.name, type: file.type, data: await readFileAsDataUrl(file) }
-    changeDraft(id, { attachment })
-  }
+  const attach = (file: File) =>
+    readFileAsDataUrl(file, { largest: LARGEST_FILE }).then(
+      (data) => changeDraft(id, { attachment: { kind: attachmentKind(file.type), name: file.name, type: file.type, data } }),
+      (error: unknown) => {
+        const isLarge = error instanceof FileRefused && error.reason === 'size'
+        toast({ variant: 'destructive', title: isLarge ? 'حجم الملف كبير' : 'تعذرت قراءة هذا الملف.' })
+      },
+    )
   const name = data?.ticket?.name ?? 'مستخدم'
   const isClosed = data?.ticket?.status === 'closed'
+  const messages = data?.messages ?? []
+  // Who has read a conversation finds it read in the list, too.
+  useEffect(() => {
+    if (messages.length > 0) refreshTicketLists(cache)
+  }, [cache, messages.length])
   return (
     <section
       aria-label={name}
@@ -80,8 +91,8 @@ export function SupportConversation({ id, desk }: { id: string; desk: SupportDes
           <QueryErrorState error={error} onRetry={() => void refetch()} />
         </div>
       )}
-      <MessageList label="المحادثة" messages={data?.messages ?? []} keyOf={(message) => message.id}>
-        {(message) => <SupportMessageBubble message={message} translation={translation} viewer="admin" />}
+      <MessageList label="المحادثة" messages={messages} keyOf={(message) => message.id}>
+        {(message) => <SupportMessageBubble message={message} translation={translation} viewer="admin" count={messages.length} />}
       </MessageList>
       {!isClosed && (
         <footer className="border-t p-2">
@@ -89,7 +100,7 @@ export function SupportConversation({ id, desk }: { id: string; desk: SupportDes
             text={draft.text}
             onTextChange={(text) => changeDraft(id, { text })}
             onSend={() => reply.run({ id, ...draft })}
-            isSending={reply.pendingInput?.id === id}
+            isSending={reply.isPending && reply.pendingInput?.id === id}
             // One reply at a time, in whichever ticket.
             canSend={!reply.isPending && (draft.text.trim() !== '' || draft.attachment !== null)}
             placeholder="اكتب ردك..."

@@ -1,14 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
-import { X } from 'lucide-react'
 import { useState } from 'react'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { mediaSettingsQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
+import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
 import { UserIdRow } from '@/admin/platform/chat-management/user-id-row'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SwitchRow } from '@/core/shared/settings-card'
-import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 
 /** What players may send to support. */
@@ -27,11 +26,6 @@ export function SupportMediaCard() {
     done: (_, id) => `تم حظر الوسائط للمستخدم ${id}`,
     failed: arabicFailure,
     then: () => setUserId(''),
-  })
-  const lifting = useApiAction((id: string) => askApi('POST', `${path}/unblock-user`, { userId: id }), {
-    refreshes,
-    done: 'تم إلغاء الحظر',
-    failed: arabicFailure,
   })
   return (
     <Card>
@@ -63,22 +57,14 @@ export function SupportMediaCard() {
             {data.blocked.length > 0 && (
               <div className="flex flex-col gap-1 text-sm">
                 <p className="font-medium">المستخدمون المحظورون ({data.blocked.length})</p>
-                <ul className="flex max-h-56 flex-col divide-y overflow-y-auto">
-                  {data.blocked.map(({ id, name }) => (
-                    <li key={id} className="flex items-center justify-between gap-2">
-                      <bdi>{name}</bdi>
-                      <Button
-                        variant="ghost"
-                        size="icon"
-                        aria-label={`إلغاء حظر ${name}`}
-                        disabled={lifting.isPending}
-                        onClick={() => lifting.run(id)}
-                      >
-                        <X />
-                      </Button>
-                    </li>
-                  ))}
-                </ul>
+                <ListedUsers
+                  label="المستخدمون المحظورون"
+                  users={data.blocked}
+                  verb="إلغاء حظر"
+                  remove={(id) => askApi('POST', `${path}/unblock-user`, { userId: id })}
+                  done="تم إلغاء الحظر"
+                  refreshes={refreshes}
+                />
               </div>
             )}
           </>

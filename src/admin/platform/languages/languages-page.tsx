@@ -7,7 +7,7 @@ import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SwitchRow } from '@/core/shared/settings-card'
@@ -29,11 +29,9 @@ type LanguageForm = typeof newLanguage
 type Language = LanguageForm & { id: string }
 
 function readLanguage(value: unknown): Language | undefined {
-  if (!isRecord(value)) return undefined
-  const id = readText(value.id) || readNumber(value.id)?.toString()
-  if (!id) return undefined
+  if (!isRecord(value) || !readText(value.id)) return undefined
   return {
-    id,
+    id: textOf(value.id),
     code: textOf(value.code),
     name: textOf(value.name),
     nativeName: textOf(value.nativeName),
@@ -54,6 +52,7 @@ export default function LanguagesPage() {
   const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/languages/${id}`), {
     refreshes: [[LANGUAGES]],
     done: { title: localized('Deleted', 'تم الحذف'), description: localized('Language deleted', 'تم حذف اللغة') },
+    takesEveryPress: true,
   })
   const columns: Column<Language>[] = [
     { label: localized('Code', 'الرمز'), phone: 'text', cell: ({ code }) => <code>{code}</code> },
@@ -105,7 +104,8 @@ export default function LanguagesPage() {
               testId={`language-${language.id}`}
               onEdit={() => setOpen(language)}
               onDelete={() => setDoomed(language)}
-              canDelete={!language.isDefault && !deletion.isPending}
+              isDeleting={deletion.pendingInput === language.id}
+              canDelete={!language.isDefault}
             />
           )}
         />

@@ -17,7 +17,7 @@ import { EnglishPage } from '@/admin/shared/page-language'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { IconSlot } from '@/kit/icon-slot'
@@ -50,12 +50,10 @@ interface FeatureFlag {
 }
 
 function readFlag(value: unknown): FeatureFlag | undefined {
-  if (!isRecord(value)) return undefined
-  const id = readText(value.id) || readNumber(value.id)?.toString()
+  if (!isRecord(value) || !readText(value.id)) return undefined
   const key = textOf(value.key) || textOf(value.sectionKey)
-  if (!id) return undefined
   return {
-    id,
+    id: textOf(value.id),
     key,
     name: textOf(value.name) || key.replace('-', ' '),
     description: (Object.hasOwn(known, key) && known[key]?.text) || textOf(value.description),

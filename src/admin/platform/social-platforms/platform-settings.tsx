@@ -26,6 +26,9 @@ import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
 import { toast } from '@/kit/toast-manager'
 
+/** Of a code, in seconds. */
+const USUAL_LIFETIME = '300'
+
 /** What the provider can do decides what is offered; a switch for codes starts as stored unless they can't be sent. */
 function formOf(platform: SocialPlatform) {
   const { type, canSignIn, canSendCodes, credentials, otpEnabled, otpExpiry, resolutionMode } = platform
@@ -46,6 +49,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
   const [form, setForm] = useState(() => formOf(platform))
   const [verification, setVerification] = useState<Verification | null>(null)
   const path = platformPath(platform)
+  const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
   const verifying = useApiAction(async () => readVerification(await adminRequest('POST', `${path}/test`)), {
     then: (result) => {
       setVerification(result)
@@ -60,12 +64,14 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
     failed: (error) => ({
       variant: 'destructive',
       title: localized('Verification failed', 'فشل التحقق'),
-      description: describeError(error),
+      description: describeError(error, lost),
     }),
   })
+  // An emptied lifetime is the usual one; where none is stored, the server has its own.
+  const otpExpiry = form.otpExpiry || (platform.otpExpiry && USUAL_LIFETIME)
   const saving = useApiAction(
     () => {
-      const { credentials, otpExpiry, ...settings } = form
+      const { credentials, otpExpiry: _, ...settings } = form
       return adminRequest('PATCH', path, { ...credentials, ...settings, ...(otpExpiry && { otpExpiry: Number(otpExpiry) }) })
     },
     {
@@ -74,7 +80,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
       failed: (error) => ({
         variant: 'destructive',
         title: localized('Error', 'خطأ'),
-        description: localized('Failed to save settings: ', 'فشل حفظ الإعدادات: ') + describeError(error),
+        description: localized('Failed to save settings: ', 'فشل حفظ الإعدادات: ') + describeError(error, lost),
       }),
       then: onClose,
     },
@@ -84,7 +90,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
   const hasCodes = form.type !== 'oauth' && canSendCodes
   const fields = [...new Set([...fieldsForPlatform(platform), ...(hasCodes ? platform.requiredFields : [])])]
   const submit = () => {
-    const seconds = Number(form.otpExpiry || 300)
+    const seconds = Number(otpExpiry || USUAL_LIFETIME)
     if (form.type !== 'oauth' && (seconds < 60 || seconds > 600)) {
       toast({
         variant: 'destructive',
@@ -170,9 +176,9 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
               `${localized('Required OTP fields:', 'الحقول المطلوبة للـ OTP:')} ${platform.requiredFields.join(', ')}`
             }
             isWhole
-            placeholder="300"
+            placeholder={USUAL_LIFETIME}
             value={form.otpExpiry}
-            onValueChange={(text) => setForm({ ...form, otpExpiry: Number(text) > 0 ? text : '300' })}
+            onValueChange={(seconds) => setForm({ ...form, otpExpiry: seconds })}
             data-testid="input-otp-expiry"
           />
         </>

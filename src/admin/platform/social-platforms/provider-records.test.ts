@@ -8,8 +8,13 @@ test.each([
   [500, '   ', 'Request failed (500)'],
   [500, ' gone wrong ', 'gone wrong'],
   [400, '{broken', 'Request failed (400)'],
+  [502, '<html>Bad gateway</html>', 'Request failed (502)'],
 ])('an answer %i with %j reads %j', (status, body, text) => {
-  expect(describeError(new RequestFailure(status, body))).toBe(text)
+  expect(describeError(new RequestFailure(status, body), 'No answer')).toBe(text)
+})
+
+test('a lost answer is told in words of the page, not of the browser', () => {
+  expect(describeError(new TypeError('Failed to fetch'), 'No answer')).toBe('No answer')
 })
 
 test('an unknown provider has the fields of its usage, a known one its own', () => {

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
-import { failureRecord, RequestFailure } from '@/core/api/request-failure'
+import { failureRecord, readErrorBody, RequestFailure } from '@/core/api/request-failure'
 import { type ApiMethod, askApi } from '@/core/api/send-api-request'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { signOutStaff } from '@/core/session/staff-session'
@@ -26,12 +26,14 @@ export async function adminRequest(method: ApiMethod, path: string, body?: unkno
   }
 }
 
-/** A refusal with the details that the server gives of it. */
-export function describeError(error: unknown): string {
+/** A refusal with the details that the server gives of it; `lost` stands where no answer came. */
+export function describeError(error: unknown, lost: string): string {
+  if (error instanceof TypeError) return lost
   if (!(error instanceof RequestFailure)) return error instanceof Error && error.message !== '' ? error.message : 'Unknown error'
   const body = failureRecord(error)
-  const plain = error.body.trim().startsWith('{') ? '' : error.body.trim()
-  const main = readText(body.error) || plain || `Request failed (${error.status})`
+  // Neither JSON nor the page of a server in between is for people.
+  const plain = /^\s*[{<]/.test(error.body) ? '' : error.body.trim()
+  const main = readErrorBody(error, plain).error || `Request failed (${error.status})`
   const messages = readList(body.details, (entry) => (isRecord(entry) ? readText(entry.message) : undefined))
   const issues = readList(body.issues, (issue) => (typeof issue === 'string' ? issue : undefined))
   const details = Array.isArray(body.details) ? messages : issues

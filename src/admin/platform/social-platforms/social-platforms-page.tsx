@@ -22,6 +22,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Page, PageHeader, Section } from '@/kit/page'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 /** The providers through which players sign in and get their codes. */
 export default function SocialPlatformsPage() {
@@ -44,16 +45,19 @@ export default function SocialPlatformsPage() {
     },
     then: () => setDoomed(null),
   })
+  const enabled = (data ?? []).filter(({ isEnabled }) => isEnabled)
+  const disabled = (data ?? []).filter(({ isEnabled }) => !isEnabled)
+  const cards = useSteadyRows<HTMLDivElement>([...enabled, ...disabled].map(({ id }) => id))
   const groups = [
     {
       title: localized('Enabled Platforms', 'المنصات المفعّلة'),
       icon: <CircleCheck className="size-5 text-success" aria-hidden />,
-      isOn: true,
+      platforms: enabled,
     },
     {
       title: localized('Disabled Platforms', 'المنصات المعطّلة'),
       icon: <CircleOff className="size-5 text-muted-foreground" aria-hidden />,
-      isOn: false,
+      platforms: disabled,
     },
   ]
   return (
@@ -68,7 +72,7 @@ export default function SocialPlatformsPage() {
           <>
             {data && (
               <Badge variant="secondary">
-                {data.filter(({ isEnabled }) => isEnabled).length} {localized('enabled', 'مفعّل')}
+                {enabled.length} {localized('enabled', 'مفعّل')}
               </Badge>
             )}
             <Button onClick={() => setAdding(true)} data-testid="button-add-platform">
@@ -93,32 +97,32 @@ export default function SocialPlatformsPage() {
       </Card>
       {isPending && <CardSkeleton rows={3} className="h-28" />}
       {data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
-      {groups.map(({ title, icon, isOn }) => {
-        const platforms = (data ?? []).filter(({ isEnabled }) => isEnabled === isOn)
-        return (
-          platforms.length > 0 && (
-            <Section
-              key={title}
-              title={
-                <span className="flex items-center gap-2">
-                  {icon} {title}
-                </span>
-              }
-            >
-              <div className="grid gap-3 lg:grid-cols-2">
-                {platforms.map((platform) => (
-                  <PlatformCard
-                    key={platform.id}
-                    platform={platform}
-                    onEdit={() => setEdited(platform)}
-                    onDelete={() => setDoomed(platform)}
-                  />
-                ))}
-              </div>
-            </Section>
-          )
-        )
-      })}
+      <div ref={cards} className="contents">
+        {groups.map(
+          ({ title, icon, platforms }) =>
+            platforms.length > 0 && (
+              <Section
+                key={title}
+                title={
+                  <span className="flex items-center gap-2">
+                    {icon} {title}
+                  </span>
+                }
+              >
+                <div className="grid gap-3 lg:grid-cols-2">
+                  {platforms.map((platform) => (
+                    <PlatformCard
+                      key={platform.id}
+                      platform={platform}
+                      onEdit={() => setEdited(platform)}
+                      onDelete={() => setDoomed(platform)}
+                    />
+                  ))}
+                </div>
+              </Section>
+            ),
+        )}
+      </div>
       <RecordDialog
         record={edited}
         keyOf={({ id }) => id}

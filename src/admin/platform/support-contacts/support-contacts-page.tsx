@@ -69,15 +69,6 @@ const failure = (title: string) => ({ variant: 'destructive' as const, title })
 export default function SupportContactsPage() {
   const { data, error, isPending, refetch } = useQuery(contactsQuery)
   const [open, setOpen] = useState<SupportContact | 'new' | null>(null)
-  const switching = useApiAction(
-    ({ id, isActive }: SupportContact) => askApi('PATCH', apiPath`/api/admin/support/contacts/${id}`, { isActive: !isActive }),
-    { refreshes, done: 'Contact updated successfully', failed: failure('Failed to update contact') },
-  )
-  const deletion = useApiAction(({ id }: SupportContact) => askApi('DELETE', apiPath`/api/admin/support/contacts/${id}`), {
-    refreshes,
-    done: 'Contact deleted successfully',
-    failed: failure('Failed to delete contact'),
-  })
   const columns: Column<SupportContact>[] = [
     {
       label: 'Order',
@@ -92,7 +83,7 @@ export default function SupportContactsPage() {
       label: 'Type',
       phone: 'text',
       cell: ({ type }) => (
-        <span className="inline-flex items-center gap-2 [&_svg]:size-4">
+        <span className="inline-flex items-center gap-2 align-middle [&_svg]:size-4">
           <IconSlot icon={iconOf(type)} /> {capitalised(type)}
         </span>
       ),
@@ -101,21 +92,11 @@ export default function SupportContactsPage() {
     {
       label: 'Value',
       phone: 'text',
-      cell: ({ value }) => <bdi className="block max-w-50 truncate text-muted-foreground">{value}</bdi>,
-    },
-    {
-      label: 'Status',
-      phone: 'end',
-      cell: (contact) => (
-        <Switch
-          aria-label={nameOf(contact)}
-          checked={switching.pendingInput?.id === contact.id ? !contact.isActive : contact.isActive}
-          disabled={switching.isPending}
-          onCheckedChange={() => switching.run(contact)}
-          data-testid={`switch-contact-${contact.id}`}
-        />
+      cell: ({ value }) => (
+        <bdi className="inline-block max-w-[min(12.5rem,100%)] truncate align-middle text-muted-foreground">{value}</bdi>
       ),
     },
+    { label: 'Status', phone: 'end', cell: (contact) => <ContactSwitch contact={contact} /> },
   ]
   return (
     <EnglishPage>
@@ -146,16 +127,7 @@ export default function SupportContactsPage() {
               />
             }
             rowTestId={({ id }) => `row-contact-${id}`}
-            actions={(contact) => (
-              <EditAndDelete
-                name={nameOf(contact)}
-                testId={contact.id}
-                onEdit={() => setOpen(contact)}
-                onDelete={() => deletion.run(contact)}
-                isDeleting={deletion.pendingInput?.id === contact.id}
-                canDelete={!deletion.isPending}
-              />
-            )}
+            actions={(contact) => <ContactActions contact={contact} onEdit={() => setOpen(contact)} />}
           />
         </Section>
         <RecordDialog
@@ -167,6 +139,41 @@ export default function SupportContactsPage() {
         </RecordDialog>
       </Page>
     </EnglishPage>
+  )
+}
+
+const nameOf = ({ label, value, type }: SupportContact) => label || value || type
+
+function ContactSwitch({ contact }: { contact: SupportContact }) {
+  const switching = useApiAction(
+    (isActive: boolean) => askApi('PATCH', apiPath`/api/admin/support/contacts/${contact.id}`, { isActive }),
+    { refreshes, done: 'Contact updated successfully', failed: failure('Failed to update contact') },
+  )
+  return (
+    <Switch
+      aria-label={nameOf(contact)}
+      checked={switching.pendingInput ?? contact.isActive}
+      disabled={switching.isPending}
+      onCheckedChange={switching.run}
+      data-testid={`switch-contact-${contact.id}`}
+    />
+  )
+}
+
+function ContactActions({ contact, onEdit }: { contact: SupportContact; onEdit: () => void }) {
+  const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/support/contacts/${id}`), {
+    refreshes,
+    done: 'Contact deleted successfully',
+    failed: failure('Failed to delete contact'),
+  })
+  return (
+    <EditAndDelete
+      name={nameOf(contact)}
+      testId={contact.id}
+      onEdit={onEdit}
+      onDelete={() => deletion.run(contact.id)}
+      isDeleting={deletion.pendingInput !== undefined}
+    />
   )
 }
 
@@ -258,5 +265,3 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
     </form>
   )
 }
-
-const nameOf = ({ label, value, type }: SupportContact) => label || value || type

@@ -1,0 +1,47 @@
+import type { QueryKey } from '@tanstack/react-query'
+import { X } from 'lucide-react'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { useApiAction } from '@/core/api/use-api-action'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { useSteadyRows } from '@/kit/use-steady-rows'
+
+interface ListedUser {
+  id: string
+  name: string
+  note?: string
+}
+
+interface Removal {
+  /** What the press does; the player's name follows. */
+  verb: string
+  remove: (userId: string) => Promise<unknown>
+  done: string
+  refreshes: readonly QueryKey[]
+}
+
+/** Players to whom a rule applies, each with a way out of it. */
+export function ListedUsers({ label, users, ...removal }: Removal & { label: string; users: readonly ListedUser[] }) {
+  const rows = useSteadyRows<HTMLUListElement>(users.map(({ id }) => id))
+  return (
+    <ul ref={rows} className="flex max-h-56 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label={label}>
+      {users.map((user) => (
+        <UserRow key={user.id} user={user} {...removal} />
+      ))}
+    </ul>
+  )
+}
+
+function UserRow({ user: { id, name, note }, verb, remove, done, refreshes }: Removal & { user: ListedUser }) {
+  const removal = useApiAction(remove, { refreshes, done, failed: arabicFailure })
+  const isGoing = removal.pendingInput !== undefined
+  return (
+    <li className="flex items-center gap-2 text-sm">
+      <bdi className="min-w-0 flex-1 truncate">{name}</bdi>
+      {note && <Badge variant="outline">{note}</Badge>}
+      <Button variant="ghost" size="icon" aria-label={`${verb} ${name}`} loading={isGoing} onClick={() => removal.run(id)}>
+        {!isGoing && <X />}
+      </Button>
+    </li>
+  )
+}
