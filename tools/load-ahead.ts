@@ -49,6 +49,8 @@ const script = (signIn: string[], inside: string[], pages: Record<string, string
     const isStyle = file.endsWith('.css')
     link.rel = isStyle ? 'preload' : 'modulepreload'
     if (isStyle) link.as = 'style'
+    // As the client asks for it, or it would be asked for twice.
+    link.crossOrigin = ''
     link.href = '/' + file
     document.head.append(link)
   }

@@ -11,6 +11,8 @@ export const buttonVariants = cva(
     'transition-[background-color,color,border-color,filter,scale] duration-150 active:scale-[0.97] active:duration-0',
     'disabled:pointer-events-none disabled:opacity-50 aria-disabled:pointer-events-none aria-disabled:opacity-50',
     '[&_svg]:shrink-0 [&_svg:not([class*=size-])]:size-5',
+    // A spinner takes the icon's place.
+    'aria-busy:[&>svg:not(:first-child)]:hidden',
   ],
   {
     variants: {

@@ -42,7 +42,7 @@ export function QuickPanel({ areTermsAccepted, requireTermsAccepted }: QuickPane
           onClick={register}
           data-testid="button-one-click-register"
         >
-          {!busy && <Zap aria-hidden />}
+          <Zap aria-hidden />
           {t('auth.registerOneClick')}
         </Button>
       </div>

@@ -65,7 +65,7 @@ export function DataQueryCard({ data, description, openedAt }: DataQueryCardProp
         <TextFormRow id="agent-from" label="from" type="date" value={fields.from} onValueChange={(from) => change({ from })} />
         <TextFormRow id="agent-to" label="to" type="date" value={fields.to} onValueChange={(to) => change({ to })} />
         <Button type="submit" loading={isRunning} data-testid="button-agent-search">
-          {!isRunning && <Search aria-hidden />} {t('common.search')}
+          <Search aria-hidden /> {t('common.search')}
         </Button>
       </form>
       <p dir="ltr" className="text-xs wrap-anywhere text-muted-foreground">

@@ -4,6 +4,8 @@ import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { usePartLanguage } from '@/kit/part-language'
 
 interface SavedFieldProps {
   id: string
@@ -30,6 +32,8 @@ export function SavedField(props: SavedFieldProps) {
   const { value, kind = 'text', mayBeEmpty = false, disabled, save, refreshes, done, failed, ...row } = props
   const form = useSeededForm(value === undefined ? undefined : { text: value })
   const text = form.values?.text ?? ''
+  const { language } = useI18n()
+  const { lang = language } = usePartLanguage()
   const isReadable = text.trim() === '' ? mayBeEmpty || kind === 'text' : kind === 'text' || Number.isFinite(Number(text))
   const action = useApiAction(save, { refreshes, done, failed, then: (_, sent) => form.reset({ text: sent }) })
   const send = () => {
@@ -39,7 +43,7 @@ export function SavedField(props: SavedFieldProps) {
   const field: Omit<ComponentProps<typeof TextFormRow>, 'id' | 'label'> = {
     value: text,
     disabled: disabled || value === undefined,
-    error: isReadable || value === undefined ? undefined : 'Enter a number',
+    error: isReadable || value === undefined ? undefined : lang === 'ar' ? 'أدخل رقماً' : 'Enter a number',
     onValueChange: (typed) => form.change({ text: typed }),
     onBlur: send,
     onKeyDown: (event) => event.key === 'Enter' && send(),

@@ -14,7 +14,7 @@ export function PlayerActions({ playerId }: { playerId: string }) {
   const [, navigate] = useLocation()
   const id = encodeURIComponent(playerId)
   return (
-    <div className="grid grid-cols-2 gap-2 *:gap-1.5 *:px-1 md:w-80">
+    <div className="grid grid-cols-2 gap-2 *:gap-1.5 *:px-1 lg:w-80 sideways:w-80">
       <Button onClick={() => navigate(`/challenges?opponent=${id}`)} data-testid="button-challenge-player">
         <Swords aria-hidden /> {t('profile.challenge')}
       </Button>
@@ -75,7 +75,7 @@ function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSw
       onClick={() => run(!isOn)}
       data-testid={`button-${action}-user`}
     >
-      {!isPending && <Icon aria-hidden />} {t(labels[isOn ? 'on' : 'off'])}
+      <Icon aria-hidden /> {t(labels[isOn ? 'on' : 'off'])}
     </Button>
   )
 }

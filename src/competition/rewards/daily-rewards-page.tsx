@@ -47,6 +47,7 @@ export default function DailyRewardsPage() {
   return (
     <Page>
       <PageHeader
+        icon={Gift}
         title={t('dailyRewards.title')}
         description={t('dailyRewards.description')}
         actions={
@@ -81,11 +82,7 @@ export default function DailyRewardsPage() {
           <>
             <Schedule status={data} />
             <Card className={cn('transition-shadow', isJustClaimed && 'animate-pulse ring-2 ring-coin')} data-testid="card-claim">
-              {data.claimedToday ? (
-                <Claimed />
-              ) : (
-                <Claim status={data} claim={claim} />
-              )}
+              {data.claimedToday ? <Claimed /> : <Claim status={data} claim={claim} />}
             </Card>
           </>
         )}
@@ -217,7 +214,7 @@ function Claim({ status, claim }: ClaimProps) {
       <p className="text-sm text-muted-foreground">{t('dailyRewards.tapToClaim')}</p>
       <Button size="lg" loading={isPending} disabled={isBusy} onClick={run} className="mt-2" data-testid="button-claim-daily">
         {t(isPending ? 'dailyRewards.claiming' : 'dailyRewards.claimReward')}
-        {!isPending && <Sparkles aria-hidden />}
+        <Sparkles aria-hidden />
       </Button>
     </CardContent>
   )

@@ -128,7 +128,7 @@ export function Composer(props: ComposerProps) {
             aria-label={t('common.send')}
             data-testid={testIds.send}
           >
-            {!isSending && <SendHorizontal className="rtl:-scale-x-100" aria-hidden />}
+            <SendHorizontal className="rtl:-scale-x-100" aria-hidden />
           </Button>
         )}
       </div>

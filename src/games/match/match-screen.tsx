@@ -44,7 +44,7 @@ export function MatchScreen(props: MatchScreenProps) {
   const showsIntro = !isIntroOver && isPlaying && intro !== null && match.turnNumber === 0
 
   return (
-    <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
+    <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4 sideways:gap-1 sideways:py-1">
       {stage !== 'table' && <MatchNotice game={game} stage={stage} error={match.error} onReconnect={match.forceReconnect} />}
       {/* A table out of sight, while a lost connection returns, keeps what was typed and seen at it. */}
       {(stage === 'table' || hasView) && (

@@ -180,7 +180,7 @@ function BlockToggle({ user: { id, isBlocked }, isBusy, onAction }: ControlsProp
       className="text-muted-foreground"
       data-testid={`button-block-toggle-${id}`}
     >
-      {!isBusy && <Icon aria-hidden />}
+      <Icon aria-hidden />
     </Button>
   )
 }

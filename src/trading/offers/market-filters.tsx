@@ -97,7 +97,7 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
           <Star className={`size-4 fill-current ${tints.amber.text}`} aria-hidden />
         </label>
         <Button variant="outline" loading={isRefreshing} onClick={onRefresh} data-testid="button-refresh-offers">
-          {!isRefreshing && <RotateCw aria-hidden />}
+          <RotateCw aria-hidden />
           {t('common.filter')}
         </Button>
       </FilterBar>
