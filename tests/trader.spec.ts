@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { sendAs } from '../platform/send-as'
 import { ownMethodsOf } from '../platform/trading/own-methods'
 import { traderSettingsOf } from '../platform/trading-settings/trader-settings'
 import { connected, expect, test } from './fixtures'
@@ -60,6 +61,8 @@ test('the one change of the username, typed through other saves', async ({ page,
   await expect(page.getByText('Change already used')).toBeVisible()
   await expect(name).toHaveValue('omar_trades')
   await expect(save).toBeDisabled()
+  const offers = await sendAs(platform, 'second', 'GET', '/api/p2p/offers')
+  expect(offers.body).toContainEqual(expect.objectContaining({ id: 'o-7', username: 'omar_trades' }))
   const bodies = platform.requests.of('PATCH', '/api/p2p/settings').map(({ body }) => body)
   expect(bodies).toEqual([{ autoReplyEnabled: false }, { p2pUsername: 'huda_exchange' }, { p2pUsername: 'omar_trades' }])
 })

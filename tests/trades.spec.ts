@@ -215,6 +215,36 @@ test('a dispute is filed; evidence that was not sent is named and sent again', a
   await expect(page.getByTestId('button-accept-dispute')).toHaveCount(0)
 })
 
+test('a dispute whose answer is lost is filed once, with its evidence', async ({ page, platform, signIn }) => {
+  await signIn('second')
+  const id = await take(page, platform)
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId('button-file-dispute').click()
+  await page.getByTestId(`select-trade-${id}`).click()
+  await expect(page.getByText('There is a dispute about this trade already.')).toHaveCount(0)
+  await page.getByTestId('reason-unresponsive').click()
+  await page.getByTestId('button-next-step').click()
+  await page.getByTestId('input-evidence-files').setInputFiles([image('one.png')])
+  await page.getByTestId('button-next-step-2').click()
+  await page.getByTestId('checkbox-acknowledge').check()
+
+  // The dispute arrives, but neither its answer nor the list.
+  const stop = platform.fail('/api/p2p/disputes', { method: 'GET', drop: true })
+  await page.route('**/api/p2p/disputes', async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  const submit = page.getByTestId('button-submit-dispute')
+  await submit.click()
+  await expect(page.getByText('No answer came. Everything stays here for another try.')).toBeVisible()
+  stop()
+  await submit.click()
+  await expect(page.getByText('Dispute submitted')).toBeVisible()
+  const filed = [...tradingOf(platform.world).disputes.values()].filter(({ tradeId }) => tradeId === id)
+  expect(filed.map(({ evidence }) => evidence.map(({ fileName }) => fileName))).toEqual([['one.png']])
+
+  await page.getByTestId('button-file-dispute').click()
+  await page.getByTestId(`select-trade-${id}`).click()
+  await expect(page.getByText('There is a dispute about this trade already.')).toBeVisible()
+})
+
 test('a dispute that the other side files shows at once', async ({ page, platform, signIn }) => {
   await signIn()
   const wish = { offerId: 'o-7', amount: '20', paymentMethod: 'Nile Pay' }

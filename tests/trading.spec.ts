@@ -39,6 +39,7 @@ test('a bought amount waits in escrow, in dollars to the cent', async ({ page, p
   // 250.50 EGP at 48.6 for a dollar.
   expect(platform.ledger.balanceOf('u-102')).toBe(6_120 - 515)
   await expect(page.getByTestId('text-amount-o-6')).toHaveText('949.5 EGP')
+  await expect(page.getByTestId('tab-my-trades')).toHaveText('My Trades1')
   await page.getByTestId('button-open-started-trade').click()
   await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Pending')
 })

@@ -7,7 +7,7 @@ import { freezeProgram } from './freeze-program'
 import { idVerification } from './id-verification'
 import { profileOf } from './profile'
 import { traderBadges } from './trader-badges'
-import { isNameTaken, traderSettingsOf } from './trader-settings'
+import { isNameTaken, isTraderName, traderSettingsOf } from './trader-settings'
 
 const switches = ['autoReplyEnabled', 'notifyOnTrade', 'notifyOnDispute', 'notifyOnMessage'] as const
 
@@ -47,7 +47,7 @@ export function tradingSettings(router: Router, context: PlatformContext): void 
 function rename(world: World, userId: string, name: string): void {
   const settings = traderSettingsOf(world, userId)
   if (!settings.canChangeP2PUsername) refuse(409, 'You have already changed your P2P username.')
-  if (!/^[a-z0-9_]{4,24}$/.test(name)) refuse(400, 'This username is not valid.')
+  if (!isTraderName(name)) refuse(400, 'This username is not valid.')
   if (isNameTaken(world, name, userId)) refuse(409, 'Somebody else has this username.')
   Object.assign(settings, { p2pUsername: name, canChangeP2PUsername: false })
 }

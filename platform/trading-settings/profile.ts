@@ -8,7 +8,7 @@ import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { idStatusOf } from './id-verification'
 import { badgesOf } from './trader-badges'
-import { traderSettingsOf } from './trader-settings'
+import { traderName, traderSettingsOf } from './trader-settings'
 
 const MONTH = 30 * 86_400_000
 /** In cents, for trades that the platform no longer lists. */
@@ -102,7 +102,7 @@ function recentTrade(world: World, id: string, trade: TradeRecord) {
     type: trade.buyerId === id ? 'buy' : 'sell',
     amount: centsText(trade.amount),
     currency: trade.currency,
-    counterparty: world.users.get(partnerOf(trade, id))?.username ?? '',
+    counterparty: traderName(world, partnerOf(trade, id)),
     fiatAmount: centsText(trade.total),
     fiatCurrency: trade.fiatCurrency,
     completedAt: trade.endedAt ?? trade.createdAt,

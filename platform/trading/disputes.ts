@@ -4,6 +4,7 @@ import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { alertStaff } from '../staff/alerts'
+import { traderName } from '../trading-settings/trader-settings'
 import type { World } from '../world'
 import { giveTimeToPay, releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
 import { addLog, type DisputeRecord, type EvidenceRecord, partnerOf, type TradeRecord, tradingOf } from './trading'
@@ -34,7 +35,7 @@ export function openDispute(
   }
   tradingOf(world).disputes.set(dispute.id, dispute)
   Object.assign(trade, { status: 'disputed', expiresAt: undefined })
-  const name = nameOf(world, userId)
+  const name = traderName(world, userId)
   addLog(world, trade, 'dispute_opened', `${name} has opened a dispute.`, `فتح ${name} نزاعًا.`, name)
   tell(context, trade, dispute.respondentId, 'A dispute about your trade', 'نزاع حول صفقتك')
   alertStaff(context, {
@@ -59,7 +60,7 @@ export function answerDispute(context: PlatformContext, userId: string, id: stri
   dispute.status = 'investigating'
   if (action === 'escalate') dispute.stage = 'support_review'
   const trade = tradeOf(world, dispute)
-  const name = nameOf(world, userId)
+  const name = traderName(world, userId)
   if (action === 'contest') addLog(world, trade, 'dispute_message', `${name} disagrees.`, `اعترض ${name}.`, name)
   else
     addLog(
@@ -85,7 +86,7 @@ export function settleDispute(
   const dispute = requireRunning(world, id)
   if (winnerId !== dispute.initiatorId && winnerId !== dispute.respondentId) refuse(400, 'Choose one of the two sides.')
   const trade = tradeOf(world, dispute)
-  const name = nameOf(world, winnerId)
+  const name = traderName(world, winnerId)
   if (winnerId === trade.buyerId) releaseEscrow(context, trade)
   else returnEscrow(context, trade, `Settled for ${name}`, `حُسمت لصالح ${name}`)
   Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: ruling?.notes })
@@ -153,9 +154,9 @@ export function addEvidence(world: World, userId: string, id: string, file: NewE
     world,
     tradeOf(world, dispute),
     'evidence_uploaded',
-    `${nameOf(world, userId)}: ${file.fileName}`,
-    `${nameOf(world, userId)}: ${file.fileName}`,
-    nameOf(world, userId),
+    `${traderName(world, userId)}: ${file.fileName}`,
+    `${traderName(world, userId)}: ${file.fileName}`,
+    traderName(world, userId),
   )
   return evidence
 }
@@ -166,8 +167,6 @@ export function requireDispute(world: World, userId: string, id: string): Disput
     return refuse(404, 'There is no such dispute.')
   return dispute
 }
-
-const nameOf = (world: World, userId: string): string => world.users.get(userId)?.username ?? ''
 
 const tradeOf = (world: World, { tradeId }: DisputeRecord): TradeRecord =>
   tradingOf(world).trades.get(tradeId) ?? refuse(404, 'There is no such trade.')
@@ -181,8 +180,8 @@ export function disputeView(world: World, dispute: DisputeRecord) {
     currency: trade.currency,
     tradeFiatAmount: centsText(trade.total),
     fiatCurrency: trade.fiatCurrency,
-    initiatorName: nameOf(world, dispute.initiatorId),
-    respondentName: nameOf(world, dispute.respondentId),
+    initiatorName: traderName(world, dispute.initiatorId),
+    respondentName: traderName(world, dispute.respondentId),
   }
 }
 
@@ -190,7 +189,7 @@ export function disputeView(world: World, dispute: DisputeRecord) {
 export function disputeDetail(world: World, dispute: DisputeRecord) {
   return {
     dispute: disputeView(world, dispute),
-    evidence: dispute.evidence.map((file) => ({ ...file, uploaderName: nameOf(world, file.uploaderId) })),
+    evidence: dispute.evidence.map((file) => ({ ...file, uploaderName: traderName(world, file.uploaderId) })),
     logs: tradeOf(world, dispute).logs,
   }
 }

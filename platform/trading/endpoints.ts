@@ -6,6 +6,7 @@ import { centsText } from '../ledger'
 import { requireOperation } from '../payment-operations'
 import { bodyText } from '../request-fields'
 import { requireWithdrawalPassword } from '../wallet/endpoints'
+import { traderName } from '../trading-settings/trader-settings'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { awaitAnswer, awaitCompany, awaitTaker } from './company'
@@ -110,7 +111,7 @@ export function trading(router: Router, context: PlatformContext): void {
         return {
           ...message,
           isSystemMessage: sender === undefined,
-          sender: sender && { username: sender.username, nickname: sender.nickname },
+          sender: sender && { username: traderName(world, sender.id), nickname: sender.nickname },
         }
       }),
     )

@@ -5,6 +5,7 @@ import { isoTime } from '../clock'
 import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { bodyCents, bodyField, bodyText } from '../request-fields'
+import { traderName } from '../trading-settings/trader-settings'
 import { requireWithdrawalPassword } from '../wallet/endpoints'
 import type { World } from '../world'
 import { methodsOf } from './own-methods'
@@ -120,7 +121,7 @@ export function offerView(world: World, offer: OfferRecord) {
   const { rating, completedTrades } = traderOf(world, offer.userId)
   return {
     ...offer,
-    username: world.users.get(offer.userId)?.username ?? '',
+    username: traderName(world, offer.userId),
     amount: centsText(offer.amount),
     price: String(offer.price),
     minLimit: centsText(offer.minLimit),

@@ -5,9 +5,10 @@ import { centsText } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
 import { alertStaff } from '../staff/alerts'
+import { traderName } from '../trading-settings/trader-settings'
 import type { World } from '../world'
 import { traderOf } from './traders'
-import { addLog, addMessage, dollarsFor, type OfferRecord, sellable, type TradeRecord, tradingOf } from './trading'
+import { addLog, addMessage, dollarsFor, type OfferRecord, partnerOf, sellable, type TradeRecord, tradingOf } from './trading'
 import { currenciesFor, requireRules, requireTradeSize, tradingRulesOf } from './trading-rules'
 
 export type Side = 'buyer' | 'seller'
@@ -215,17 +216,16 @@ export function tell(context: PlatformContext, trade: TradeRecord, userId: strin
 /** A trade as one of its sides sees it. */
 export function tradeView(world: World, trade: TradeRecord, userId: string) {
   const { messages: _, logs: __, ...record } = trade
-  const name = (id: string) => world.users.get(id)?.username ?? ''
   const isBuyer = trade.buyerId === userId
   return {
     ...record,
     amount: centsText(trade.amount),
     total: undefined,
     totalPrice: centsText(trade.total),
-    buyer: { username: name(trade.buyerId) },
-    seller: { username: name(trade.sellerId) },
+    buyer: { username: traderName(world, trade.buyerId) },
+    seller: { username: traderName(world, trade.sellerId) },
     isBuyer,
     isSeller: trade.sellerId === userId,
-    counterpartyUsername: name(isBuyer ? trade.sellerId : trade.buyerId),
+    counterpartyUsername: traderName(world, partnerOf(trade, userId)),
   }
 }

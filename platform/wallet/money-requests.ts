@@ -88,6 +88,9 @@ export function decideRequest(
   return request
 }
 
+/** The first part of a record's id names it for people, as it does in the trade's room. */
+const publicReference = (reference: string): string => reference.replace(/^([\da-f]{8})(-[\da-f]{4}){3}-[\da-f]{12}$/, '$1')
+
 /** The dollar account of a player, newest first: requests, and what else has moved. */
 export function transactionsOf(world: World, userId: string) {
   const requests = moneyRequestsOf(world)
@@ -101,7 +104,7 @@ export function transactionsOf(world: World, userId: string) {
       status: 'completed',
       amount: centsText(Math.abs(cents)),
       createdAt: at,
-      publicReference: reference,
+      publicReference: publicReference(reference),
     }))
   const requested = [...requests.values()].filter((request) => request.userId === userId).map(transactionOf)
   return [...requested, ...moved].sort((one, other) => other.createdAt.localeCompare(one.createdAt))

@@ -1,9 +1,11 @@
+import { useQuery } from '@tanstack/react-query'
 import { CircleAlert, Settings, UserRound } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { Suspense, useState } from 'react'
+import { Suspense, useEffect, useState } from 'react'
 import { Link } from 'wouter'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { CountBadge } from '@/kit/badge'
 import { buttonVariants } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { ListSkeleton } from '@/kit/list'
@@ -11,6 +13,8 @@ import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import type { UnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { P2PMarketplace } from '@/trading/offers/marketplace'
+import { countTrades } from '@/trading/trades/trade-rules'
+import { myTradesQuery } from '@/trading/trading-reads'
 
 const MyOffersTab = lazyPage(async () => ({ default: (await import('@/trading/offers/my-offers-tab')).MyOffersTab }))
 const MyTradesTab = lazyPage(async () => ({ default: (await import('@/trading/trades/my-trades-tab')).MyTradesTab }))
@@ -54,6 +58,7 @@ export default function P2PPage() {
           </TabsTrigger>
           <TabsTrigger value="my-trades" data-testid="tab-my-trades">
             {t('p2p.myTrades')}
+            <TradesUnderWay />
           </TabsTrigger>
           <TabsTrigger value="disputes" data-testid="tab-disputes">
             <CircleAlert aria-hidden />
@@ -77,6 +82,19 @@ export default function P2PPage() {
       </Tabs>
     </Page>
   )
+}
+
+const PAGE_SETTLES = 3000
+
+/** Whoever follows a notification of a trade arrives at the market: the count shows the way on. No start waits for it. */
+function TradesUnderWay() {
+  const [isSettled, settle] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => settle(true), PAGE_SETTLES)
+    return () => clearTimeout(timer)
+  }, [])
+  const { data = [] } = useQuery({ ...myTradesQuery, enabled: isSettled })
+  return <CountBadge count={countTrades(data).pending} className="absolute -end-0.5 -top-0.5 h-4 min-w-4 px-1" />
 }
 
 interface HeaderLinkProps {

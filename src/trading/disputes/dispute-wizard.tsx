@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { usePaymentAction } from '@/core/money/use-payment-action'
+import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -13,7 +14,7 @@ import type { DisputeReason } from '@/trading/disputes/dispute-reasons'
 import { EvidenceStep, FileIcon } from '@/trading/disputes/evidence-step'
 import { type DisputeClaim, type FiledDispute, fileDispute } from '@/trading/disputes/file-dispute'
 import { ReasonStep } from '@/trading/disputes/reason-step'
-import type { P2PTrade } from '@/trading/trading-records'
+import type { P2PDispute, P2PTrade } from '@/trading/trading-records'
 import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
 
 const steps = [
@@ -27,21 +28,30 @@ interface Filing {
   files: readonly File[]
 }
 
+interface DisputeWizardProps {
+  /** The player's disputes, once they are known. */
+  disputes: readonly P2PDispute[] | undefined
+  onClose: () => void
+  onUnsent: (filed: FiledDispute) => void
+}
+
 /** Files a dispute in three steps; going between them keeps everything, closing forgets it. */
-export function DisputeWizard({ onClose, onUnsent }: { onClose: () => void; onUnsent: (filed: FiledDispute) => void }) {
+export function DisputeWizard({ disputes, onClose, onUnsent }: DisputeWizardProps) {
   const { t, localized } = useI18n()
+  const { user } = useAuth()
+  const [earlier, setEarlier] = useState(disputes)
+  if (earlier === undefined && disputes !== undefined) setEarlier(disputes)
   const [step, setStep] = useState(0)
   const [trade, setTrade] = useState<P2PTrade | null>(null)
   const [reason, setReason] = useState<DisputeReason | null>(null)
   const [files, setFiles] = useState<readonly File[]>([])
   const [details, setDetails] = useState('')
   const [isTrue, setTrue] = useState(false)
-  const filing = usePaymentAction(({ claim, files }: Filing) => fileDispute(claim, files), {
+  const isThis = (dispute: P2PDispute) =>
+    dispute.reason === reason && dispute.respondentId !== user?.id && earlier?.every(({ id }) => id !== dispute.id) === true
+  const filing = usePaymentAction(({ claim, files }: Filing) => fileDispute(claim, files, isThis), {
     refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
-    lost: localized(
-      'No answer came. Look at your disputes before you try again.',
-      'لم يصل رد. راجع نزاعاتك قبل أن تحاول مرة أخرى.',
-    ),
+    lost: localized('No answer came. Everything stays here for another try.', 'لم يصل رد. يبقى كل شيء هنا لتحاول مرة أخرى.'),
     done: (filed) => {
       toast({ title: t('p2p.dispute.submitted'), description: t('p2p.dispute.submittedDesc') })
       if (filed.unsent.length > 0) onUnsent(filed)

@@ -35,7 +35,7 @@ export function DisputesTab({ unsent, onUnsent }: DisputesTabProps) {
   const evidence = useUnsentEvidence(unsent, onUnsent)
   const disputes = newestFirst(data)
 
-  if (isFiling) return <DisputeWizard onClose={() => setFiling(false)} onUnsent={evidence.tell} />
+  if (isFiling) return <DisputeWizard disputes={data} onClose={() => setFiling(false)} onUnsent={evidence.tell} />
   return (
     <div className="flex flex-col gap-4">
       <DisputesHeader disputes={data && disputes} onFile={() => setFiling(true)} />

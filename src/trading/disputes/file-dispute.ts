@@ -1,9 +1,11 @@
 import { apiPath } from '@/core/api/api-path'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
+import { within } from '@/core/api/within'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
-import { isRecord, readText } from '@/core/records/read-values'
+import { isRecord, readList, readText } from '@/core/records/read-values'
 import { evidenceType } from '@/trading/disputes/evidence-files'
+import { type P2PDispute, readDispute } from '@/trading/trading-records'
 
 export interface DisputeClaim {
   tradeId: string
@@ -17,11 +19,31 @@ export interface FiledDispute {
   unsent: File[]
 }
 
-export async function fileDispute(claim: DisputeClaim, files: readonly File[]): Promise<FiledDispute> {
-  const answer = await askApi('POST', '/api/p2p/disputes', claim)
+const LONGEST_SILENCE = 20_000
+
+const ask = (method: 'GET' | 'POST', claim?: DisputeClaim) =>
+  within(LONGEST_SILENCE, (signal) => askApi(method, '/api/p2p/disputes', claim, { signal }))
+
+/** `isThis` tells the dispute of this claim among all: a request whose answer got lost may have arrived. */
+export async function fileDispute(
+  claim: DisputeClaim,
+  files: readonly File[],
+  isThis: (dispute: P2PDispute) => boolean,
+): Promise<FiledDispute> {
+  const id = await openDispute(claim).catch(async (error: unknown) => {
+    const disputes = await ask('GET').catch(() => [])
+    const arrived = readList(disputes, readDispute).find(isThis)
+    if (arrived === undefined) throw error
+    return arrived.id
+  })
+  return { id, unsent: await sendEvidence(id, files) }
+}
+
+async function openDispute(claim: DisputeClaim): Promise<string> {
+  const answer = await ask('POST', claim)
   const id = isRecord(answer) ? readText(answer.id) : undefined
   if (!id) throw new Error('The answer names no dispute')
-  return { id, unsent: await sendEvidence(id, files) }
+  return id
 }
 
 /** One file after the other; answers those that failed. */

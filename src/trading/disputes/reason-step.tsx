@@ -9,6 +9,7 @@ import { cn } from '@/kit/cn'
 import { ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
 import { type DisputeReason, disputeReasonTable } from '@/trading/disputes/dispute-reasons'
 import { isDisputable } from '@/trading/trades/trade-rules'
 import { myTradesQuery } from '@/trading/trading-reads'
@@ -25,7 +26,7 @@ interface ReasonStepProps {
 
 /** Which trade, then why. */
 export function ReasonStep({ trade, onTrade, reason, onReason }: ReasonStepProps) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   if (trade === null) return <TradeChoice onChoose={onTrade} />
   return (
     <>
@@ -43,6 +44,14 @@ export function ReasonStep({ trade, onTrade, reason, onReason }: ReasonStepProps
           {t('common.change')}
         </Button>
       </div>
+      {trade.status === 'disputed' && (
+        <Notice tone="warning">
+          {localized(
+            'There is a dispute about this trade already. To add evidence, go back and open it.',
+            'يوجد نزاع حول هذه الصفقة بالفعل. لإضافة أدلة، ارجع وافتحه.',
+          )}
+        </Notice>
+      )}
       {disputeReasonTable.map(({ category, reasons }) => (
         <section key={category} className="flex flex-col gap-2">
           <h4 className="text-sm font-semibold">{t(`p2p.dispute.category.${category}`)}</h4>
@@ -100,7 +109,8 @@ function TradeSums({ trade }: { trade: P2PTrade }) {
   const texts = useTradingTexts()
   return (
     <>
-      <Money>{tradedAmount(trade.amount, trade.currency)}</Money> - <Money>{texts.money(trade.totalPrice, trade.fiatCurrency)}</Money>
+      <Money>{tradedAmount(trade.amount, trade.currency)}</Money> -{' '}
+      <Money>{texts.money(trade.totalPrice, trade.fiatCurrency)}</Money>
     </>
   )
 }

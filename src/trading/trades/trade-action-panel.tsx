@@ -158,6 +158,10 @@ function NextStep({ trade }: { trade: P2PTrade }) {
   const time = apart(texts.hour(trade.expiresAt))
   const by = trade.expiresAt ? localized(` by ${time}`, ` قبل ${time}`) : ''
   const disputes = t('p2p.disputes')
+  const disputed = localized(
+    `The escrow waits until the dispute is settled. You find it under “${disputes}”.`,
+    `يبقى الضمان محجوزًا حتى يُحسم النزاع. تجده ضمن «${disputes}».`,
+  )
   const texted: Record<string, string | false> = {
     'pending buyer': localized(
       `Pay ${total} to ${name}${by} with ${method}, then press “${t('p2p.tradeProcessing')}”.`,
@@ -183,6 +187,8 @@ function NextStep({ trade }: { trade: P2PTrade }) {
       `You have the payment. Press “${t('p2p.tradeCompleted')}” to release the escrow to ${name}.`,
       `استلمت الدفعة. اضغط «${t('p2p.tradeCompleted')}» لتحرير الضمان إلى ${name}.`,
     ),
+    'disputed buyer': disputed,
+    'disputed seller': disputed,
   }
   const side = trade.isBuyer ? 'buyer' : trade.isSeller && 'seller'
   const text = texted[`${trade.status} ${side}`]

@@ -45,8 +45,8 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
   }
 
   return (
-    <Dialog open={open} onOpenChange={onOpenChange}>
-      <DialogContent>
+    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!addition.isPending}>
+      <DialogContent showClose={!addition.isPending}>
         <DialogHeader>
           <DialogTitle>{t('p2p.settings.addPaymentMethod')}</DialogTitle>
           <DialogDescription>{t('p2p.settings.addPaymentDesc')}</DialogDescription>
@@ -111,7 +111,7 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
           />
         </FormRow>
         <DialogFooter>
-          <Button variant="secondary" onClick={finish}>
+          <Button variant="secondary" disabled={addition.isPending} onClick={finish}>
             {t('common.cancel')}
           </Button>
           <Button
