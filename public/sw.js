@@ -252,11 +252,15 @@ async function refreshEntryPage() {
   }
 }
 
-/** The bundles come first, so that a broken connection leaves the old page, which still has its own. */
+/** The bundles come first, so that a broken connection leaves the old page, which still has its own until then. */
 async function putEntryPage(cache, response) {
   if (!response.ok) return
-  await cache.addAll(await bundlesOf(response.clone()))
+  const bundles = await bundlesOf(response.clone())
+  await cache.addAll(bundles)
   await cache.put('/', response)
+  const current = [...PRECACHE, ...bundles]
+  const outdated = (await cache.keys()).filter(({ url }) => !current.includes(new URL(url).pathname))
+  await Promise.all(outdated.map((request) => cache.delete(request)))
 }
 
 async function refreshPrecache() {
@@ -267,13 +271,6 @@ async function refreshPrecache() {
     else if (response.ok) await cache.put(path, response)
   }
   await Promise.allSettled(PRECACHE.map(refresh))
-  await dropOldBundles(cache)
-}
-
-async function dropOldBundles(cache) {
-  const current = [...PRECACHE, ...(await bundlesOf(await cache.match('/')))]
-  const outdated = (await cache.keys()).filter(({ url }) => !current.includes(new URL(url).pathname))
-  await Promise.all(outdated.map((request) => cache.delete(request)))
 }
 
 self.addEventListener('sync', (event) => {

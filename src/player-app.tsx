@@ -1,4 +1,5 @@
 import '@/core/translation/all-english'
+import { Redirect, useLocation } from 'wouter'
 import { laterPart } from '@/core/loading/later-part'
 import { AppLayout } from '@/core/shell/app-layout'
 import { NotFoundPage } from '@/core/shell/not-found-page'
@@ -14,12 +15,25 @@ const pageModules: PageModules = {
 
 const WayBack = laterPart(() => import('@/competition/way-back/way-back'))
 
+/** What the installed app's menu opens, and where it leads. */
+const appMenu = new Map([
+  ['/play', '/games'],
+  ['/share', '/'],
+  ['/notes', '/'],
+])
+
+function OtherAddress() {
+  const [path] = useLocation()
+  const page = appMenu.get(path)
+  return page === undefined ? <NotFoundPage /> : <Redirect to={page} replace />
+}
+
 /** Everything that a signed-in player sees. */
 export default function PlayerApp() {
   return (
     <PageModulesContext value={pageModules}>
       <AppLayout inHeader={<WayBack />}>
-        <Pages routes={playerRoutes} otherwise={<NotFoundPage />} />
+        <Pages routes={playerRoutes} otherwise={<OtherAddress />} />
       </AppLayout>
     </PageModulesContext>
   )

@@ -282,11 +282,13 @@ test('search, games and follows', async ({ page, platform, signIn }) => {
   expect(platform.requests.of('DELETE', '/api/challenger-follows/u-202')).toHaveLength(1)
 })
 
-test('each press buys a gift', async ({ page, platform, signIn }) => {
+test('each press buys a gift, and what is left stands beside the prices', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/challenges')
   await page.getByTestId('button-gift-shop').click()
+  await expect(page.getByTestId('text-coins-left')).toContainText('260.00')
   await page.getByTestId('button-buy-rose').dblclick()
+  await expect(page.getByTestId('text-coins-left')).toContainText('258.00')
   await page.getByRole('tab', { name: 'My Inventory' }).click()
   await expect(page.getByTestId('card-inventory-rose')).toContainText('x6')
   expect(platform.ledger.balanceOf('u-101', 'coins')).toBe(25_800)
@@ -297,7 +299,10 @@ test('a visitor looks around and signs in to play', async ({ page, platform }) =
   await expect(page.getByTestId('card-live-challenge-c-watch')).toBeVisible()
   await page.getByTestId('tab-available').click()
   await page.getByTestId('button-join-c-open-chess').click()
-  await expect(toast(page, 'Please sign in.')).toBeVisible()
+  const refusal = page.getByRole('alert').filter({ hasText: 'Please sign in.' })
+  // It lies over the page's buttons, and stays while the mouse rests on it.
+  await refusal.getByRole('button', { name: 'Close' }).click()
+  await expect(refusal).toHaveCount(0)
   expect(platform.requests.of('GET', '/api/project-currency/wallet')).toEqual([])
   await page.getByTestId('button-create-challenge').click()
   await expect(page).toHaveURL(/\/$/)

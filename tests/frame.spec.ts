@@ -165,9 +165,20 @@ test('on a wide screen every title starts at the same place, with or without a w
   const starts: Record<string, number | undefined> = {}
   for (const path of ['/friends', '/challenges', '/settings', '/daily-rewards', '/notifications']) {
     await page.goto(path)
-    starts[path] = (await page.locator('main h1').boundingBox())?.x
+    // Some have an icon before their words.
+    starts[path] = (await page.locator('main h1').locator('xpath=../..').boundingBox())?.x
   }
   expect(new Set(Object.values(starts)).size, JSON.stringify(starts)).toBe(1)
+})
+
+test("whatever the installed app's menu opens is a page", async ({ page, signIn }) => {
+  await signIn()
+  const manifest = await (await page.request.get('/manifest.json')).json()
+  const shortcuts: { url: string }[] = manifest.shortcuts
+  for (const address of [...shortcuts.map(({ url }) => url), manifest.share_target.action, manifest.note_taking.new_note_url]) {
+    await page.goto(address)
+    await expect(page.locator('nav a[aria-current=page]'), address).not.toHaveCount(0)
+  }
 })
 
 test('a page that failed to load can be tried again', async ({ page }) => {

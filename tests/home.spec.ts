@@ -29,14 +29,40 @@ test('what waits for the player leads there, and an invitation arrives without a
   await connected(platform)
   const invitations = page.getByTestId('card-pending-challenges')
   await expect(invitations).toContainText('1 Active Challenges')
-  const wish = { game: 'backgammon', players: ['u-201'], stake: 10, account: 'coins', opponentType: 'friend', invited: 'u-101' } as const
+  const wish = {
+    game: 'backgammon',
+    players: ['u-201'],
+    stake: 10,
+    account: 'coins',
+    opponentType: 'friend',
+    invited: 'u-101',
+  } as const
   challengesOf(platform.world).create('u-201', tableWish(platform.world, wish))
   await expect(invitations).toContainText('2 Active Challenges')
   await page.getByTestId('card-running-match-c-play').click()
   await expect(page).toHaveURL('/challenge/c-play/play')
 })
 
-test('a hidden balance is hidden in the frame too, and dollars without a rate stay dollars', async ({ page, platform, signIn }) => {
+test('each of several running matches can be reached from every page', async ({ page, platform, signIn }) => {
+  platform.challenges.start({ game: 'domino', players: ['omar_nasser', 'yasmine_farouk'], stake: 10, currency: 'usd' })
+  await signIn()
+  await page.goto('/wallet')
+  const last = page.getByTestId('link-running-match')
+  await expect(last).toContainText('Domino$10')
+  // Beside the navigation a tablet's header has little room: what it says must not run over the buttons.
+  await page.setViewportSize({ width: 768, height: 1024 })
+  const [link, icon] = [await last.boundingBox(), await last.locator('svg').boundingBox()]
+  expect(icon?.x).toBeGreaterThan(link?.x ?? Infinity)
+  await page.setViewportSize({ width: 1280, height: 720 })
+  await page.getByRole('link', { name: 'Back to your match: Chess 25 QDC' }).click()
+  await expect(page).toHaveURL('/challenge/c-play/play')
+})
+
+test('a hidden balance is hidden in the frame too, and dollars without a rate stay dollars', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   platform.fail('/api/transactions/deposit-config', { status: 500 })
   await signIn('second')
   await page.goto('/')
@@ -60,7 +86,11 @@ test('staff see figures or a failure, never zeros in place of them', async ({ pa
   await expect(page.getByTestId('card-stat-pending-transactions')).toContainText('Action required')
 })
 
-test('a daily reward reaches the balance once, and the next one is offered on the next day', async ({ page, platform, signIn }) => {
+test('a daily reward reaches the balance once, and the next one is offered on the next day', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   const coins = () => platform.ledger.balanceOf('u-101', 'coins')
   const before = coins()
   await signIn()
@@ -112,9 +142,11 @@ test('a referral link carries the whole code, and whoever follows it counts', as
   await friend.goto(link)
   await friend.getByTestId('checkbox-terms').check()
   await friend.getByTestId('button-one-click-register').click()
-  await expect.poll(() => platform.requests.last('POST', '/api/auth/one-click-register')?.body).toEqual({
-    referralCode: 'salt&pepper#1+1',
-  })
+  await expect
+    .poll(() => platform.requests.last('POST', '/api/auth/one-click-register')?.body)
+    .toEqual({
+      referralCode: 'salt&pepper#1+1',
+    })
   await page.goto('/referral')
   await expect(page.getByTestId('row-milestone-5')).toHaveAttribute('data-state', 'reached')
 })

@@ -129,4 +129,8 @@ test('pictures of the games come after the text and move nothing', async ({ page
   await expect(row.locator(knights)).toBeVisible()
   await expect(page.getByTestId('card-game-chess').locator(knights)).toHaveCount(2)
   expect(await places()).toEqual(before)
+
+  // The strip alone, without the picture that phones have beside the text.
+  await page.goto('/games')
+  await expect(page.getByTestId('game-card-chess').locator(knights)).toHaveCount(2)
 })

@@ -73,13 +73,28 @@ test('the copies for a visit without a network lose the bundles of older release
   await openWithWorker(page)
   const current = await bundles()
   expect(current).not.toEqual([])
-  await page.evaluate(async () => (await caches.open('jebo-static-v9')).put('/assets/index-old.js', new Response('')))
   const { session, worker } = await reachWorker(page)
-  await session.send('ServiceWorker.dispatchPeriodicSyncEvent', { ...worker, tag: 'jebo-cache-refresh' })
-  await expect.poll(async () => (await bundles()).toSorted()).toEqual(current.toSorted())
+  const refreshes = {
+    visit: () => page.reload(),
+    'periodic sync': () => session.send('ServiceWorker.dispatchPeriodicSyncEvent', { ...worker, tag: 'jebo-cache-refresh' }),
+  }
+  for (const [occasion, refresh] of Object.entries(refreshes)) {
+    await page.evaluate(async () => {
+      const kept = await caches.open('jebo-static-v9')
+      await kept.put('/', new Response('The entry page of an older release'))
+      await kept.put('/assets/index-old.js', new Response(''))
+    })
+    await refresh()
+    await expect.poll(async () => (await bundles()).toSorted(), occasion).toEqual(current.toSorted())
+  }
 })
 
-test('a player finds the frame without a network; what only that player saw leaves with the sign-out', async ({ page, context, platform, signIn }) => {
+test('a player finds the frame without a network; what only that player saw leaves with the sign-out', async ({
+  page,
+  context,
+  platform,
+  signIn,
+}) => {
   const kept = () =>
     page.evaluate(async () => {
       const all = await Promise.all((await caches.keys()).map(async (name) => (await caches.open(name)).keys()))

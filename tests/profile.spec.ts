@@ -1,3 +1,4 @@
+import { trustBadgesOf } from '../platform/players/badges'
 import { expect, test } from './fixtures'
 
 test('an opponent is blocked on his profile, once the platform says so', async ({ page, platform, signIn }) => {
@@ -50,4 +51,34 @@ test('only an unknown player is not found', async ({ page, platform, signIn }) =
   answerAgain()
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByTestId('text-player-name')).toHaveText('Omar')
+})
+
+test('a trust badge has the colour that staff gave it, in any form, and its own where that is none', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  const given = trustBadgesOf(platform.world).catalogue.get('tb-verified')!
+  await signIn()
+  for (const [colour, drawn] of [
+    ['tomato', 'rgb(255, 99, 71)'],
+    ['hsl(120 100% 25%)', 'rgb(0, 128, 0)'],
+    ['inherit', 'rgb(14, 165, 233)'],
+  ] as const) {
+    given.color = colour
+    await page.goto('/profile')
+    await expect(page.getByTestId('badge-profile-trust'), colour).toHaveCSS('background-color', drawn)
+  }
+})
+
+test('a tablet has room for names, sums and buttons beside the navigation', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 768, height: 1024 })
+  await signIn()
+  await page.goto('/challenges')
+  await expect(page.getByTestId('button-create-challenge')).toBeInViewport({ ratio: 1 })
+  await page.goto('/player/u-201')
+  const name = await page.getByTestId('text-player-name').boundingBox()
+  const block = await page.getByTestId('button-block-user').boundingBox()
+  expect(name?.height).toBeLessThan(40)
+  expect(block?.height).toBeLessThan(50)
 })

@@ -51,6 +51,43 @@ test('a raised release is announced once, and its button loads the page again', 
   await expect(banner).toHaveCount(0)
 })
 
+test('the notice of a new release waits for the end of a match, whose cards it would cover', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/game/tarneeb/tarneeb-demo')
+  await expect.poll(() => platform.requests.of('GET', '/api/release').length).toBe(1)
+  platform.world.settings.release.webVersion = '1.1.0'
+  await page.clock.runFor(60_000)
+  const banner = page.locator('#app-update-banner')
+  await expect(banner).toHaveCount(1)
+  await expect(banner).toBeHidden()
+  await page.getByTestId('button-header-wallet').click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click()
+  await expect(banner).toBeVisible()
+})
+
+test('a window with a running match stays when another one brings in the new worker', async ({ page, context, signIn }) => {
+  await signIn()
+  await page.goto('/game/chess/chess-demo')
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
+  const other = await context.newPage()
+  await other.goto('/terms')
+  // By then it has asked for the present worker.
+  await other.waitForLoadState('networkidle')
+  await other.evaluate(() => navigator.serviceWorker.register('/sw.js?next', { scope: '/' }))
+  const reloads: string[] = []
+  page.on('load', () => reloads.push(page.url()))
+  await other.locator('#app-update-banner').getByRole('button').click()
+  // A page behind another one draws nothing to wait for.
+  await expect.poll(() => page.evaluate(() => navigator.serviceWorker.controller?.scriptURL)).toContain('?next')
+  await page.waitForTimeout(500)
+  expect(reloads).toEqual([])
+})
+
 test('an old app is told of the new one, and stopped when it no longer works', async ({ page, platform }) => {
   const store = 'https://store.example/app'
   Object.assign(platform.world.settings.release, { nativeLatestVersion: '1.0.1', nativeUpdateUrlAndroid: store })

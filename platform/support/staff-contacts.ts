@@ -29,7 +29,8 @@ export function staffContacts(router: Router, context: PlatformContext): void {
       isActive: typeof body.isActive === 'boolean' ? body.isActive : stored.isActive,
       displayOrder,
     }
-    return contact.label === '' || contact.value === '' ? refuse(400, 'The contact needs its name and its value.') : contact
+    const isNamed = contact.label !== '' || body.label === undefined
+    return isNamed && contact.value !== '' ? contact : refuse(400, 'The contact needs its name and its value.')
   }
 
   router.get(PATH, (request, response) => {

@@ -8,6 +8,6 @@ export const messagingRoutes: readonly PageRoute[] = [
   { path: '/chat', page: lazyPage(() => import('@/messaging/chat/chat-page')), ahead: true, example: '/chat?user=u-201' },
   { path: '/friends', page: lazyPage(() => import('@/messaging/friends/friends-page')), ahead: true },
   { path: '/notifications', page: lazyPage(() => import('@/messaging/inbox/notifications-page')), ahead: true },
-  { path: '/complaints', page: lazyPage(() => import('@/messaging/complaints/complaints-page')) },
-  { path: '/support', page: lazyPage(() => import('@/messaging/contacts/support-page')) },
+  { path: '/complaints', page: lazyPage(() => import('@/messaging/complaints/complaints-page')), ahead: true },
+  { path: '/support', page: lazyPage(() => import('@/messaging/contacts/support-page')), ahead: true },
 ]

@@ -3,5 +3,5 @@ import type { PageRoute } from '@/core/loading/page-route'
 
 export const walletRoutes: readonly PageRoute[] = [
   { path: '/wallet', page: lazyPage(() => import('@/wallet/wallet-page')), ahead: true },
-  { path: '/transactions', page: lazyPage(() => import('@/wallet/transactions-page')) },
+  { path: '/transactions', page: lazyPage(() => import('@/wallet/transactions-page')), ahead: true },
 ]

@@ -1,5 +1,5 @@
 import { useAuth } from '@/core/session/auth-provider'
-import { isUser } from '@/core/session/user'
+import { readUser } from '@/core/session/user'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { ToastRecord } from '@/kit/toast-manager'
 
@@ -16,7 +16,8 @@ export function useSettingsToasts() {
 export function useSavedUser() {
   const { updateUser, refreshUser } = useAuth()
   return async (answer: unknown): Promise<void> => {
-    if (isUser(answer)) updateUser(answer)
+    const saved = readUser(answer)
+    if (saved) updateUser(saved)
     else await refreshUser()
   }
 }

@@ -68,7 +68,7 @@ export default function ChallengesPage() {
         back={<BackButton />}
         title={<span data-testid="text-challenges-title">{t('nav.challenges')}</span>}
         description={t('challenges.description')}
-        className="flex-nowrap"
+        className="max-sm:flex-nowrap"
         actions={
           <div className="flex gap-2">
             <Button
@@ -118,7 +118,7 @@ export default function ChallengesPage() {
               empty={{ title: t('challenges.noLiveMatches'), action: playOffer }}
             >
               {(challenges, games) => (
-                <div className="grid gap-4 md:grid-cols-2">
+                <div className="grid gap-4 lg:grid-cols-2 sideways:grid-cols-2">
                   <LongList items={challenges}>
                     {(challenge) => <LiveChallengeCard key={challenge.id} challenge={challenge} games={games} />}
                   </LongList>
@@ -145,7 +145,7 @@ export default function ChallengesPage() {
             empty={{ title: t('challenges.noChallenges'), action: { label: t('challenges.createFirst'), onClick: create } }}
           >
             {(challenges, games) => (
-              <ListCard>
+              <ListCard className="@container">
                 <LongList items={challenges}>
                   {(challenge) => (
                     <MyChallengeCard

@@ -7,6 +7,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { tints } from '@/kit/tints'
+import { useIsPhone } from '@/kit/use-is-phone'
 
 interface BuiltinGameCardProps {
   game: BuiltinGame
@@ -22,19 +23,25 @@ export function BuiltinGameCard({ game, liveCount, selected, onSelect, onPlay, o
   const { t, localized } = useI18n()
   const { key, players, duration, icon, accent } = game
   const name = localized(...game.name)
+  const isPhone = useIsPhone()
   return (
     <article
       className={cn(
-        'relative isolate flex min-w-0 flex-col gap-3 overflow-hidden rounded-lg border bg-card p-4 transition-shadow duration-150 max-sm:ps-23 max-sm:pe-3',
+        'relative isolate flex min-w-0 flex-col gap-3 overflow-hidden rounded-lg border bg-card p-4 transition-shadow duration-150',
+        isPhone && 'ps-23 pe-3',
         selected && 'border-transparent ring-2 ring-primary',
       )}
       data-testid={`game-card-${key}`}
     >
-      <GameArt game={key} shape="side" className="absolute inset-y-0 start-0 w-20 sm:hidden" />
-      <GameArt game={key} className="-mx-4 -mt-4 h-26 max-sm:hidden" />
+      {isPhone ? (
+        <GameArt game={key} shape="side" className="absolute inset-y-0 start-0 w-20" />
+      ) : (
+        <GameArt game={key} className="-mx-4 -mt-4 h-26" />
+      )}
       <span
         className={cn(
-          'absolute inset-x-0 top-0 -z-1 h-20 bg-linear-to-br mask-b-from-0% max-sm:start-20 sm:top-26',
+          'absolute end-0 -z-1 h-20 bg-linear-to-br mask-b-from-0%',
+          isPhone ? 'start-20 top-0' : 'start-0 top-26',
           tints[accent].gradient,
         )}
         aria-hidden
@@ -51,7 +58,7 @@ export function BuiltinGameCard({ game, liveCount, selected, onSelect, onPlay, o
         <div className="flex items-start justify-between gap-2">
           <h2 className="text-base font-semibold">{name}</h2>
           {liveCount > 0 && (
-            <Badge className="tabular bg-destructive text-destructive-foreground sm:absolute sm:end-2 sm:top-2">
+            <Badge className={cn('tabular bg-destructive text-destructive-foreground', !isPhone && 'absolute end-2 top-2')}>
               <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden />
               {liveCount} {t('common.live')}
             </Badge>

@@ -39,18 +39,20 @@ export default function GamesCatalogPage() {
     <Page>
       {question}
       <Hero shown={shown} />
-      <div className="grid gap-4 sm:grid-cols-2 lg:grid-cols-3">
-        {BUILTIN_GAMES.map((game) => (
-          <BuiltinGameCard
-            key={game.key}
-            game={game}
-            liveCount={shown.filter(({ gameType }) => gameType === game.key).length}
-            selected={selected === game.key}
-            onSelect={() => select(selected === game.key ? null : game.key)}
-            onPlay={() => play(game)}
-            onWatch={() => watchGame(game.key)}
-          />
-        ))}
+      <div className="@container">
+        <div className="grid gap-4 @2xl:grid-cols-2 @4xl:grid-cols-3">
+          {BUILTIN_GAMES.map((game) => (
+            <BuiltinGameCard
+              key={game.key}
+              game={game}
+              liveCount={shown.filter(({ gameType }) => gameType === game.key).length}
+              selected={selected === game.key}
+              onSelect={() => select(selected === game.key ? null : game.key)}
+              onPlay={() => play(game)}
+              onWatch={() => watchGame(game.key)}
+            />
+          ))}
+        </div>
       </div>
       <ExternalGamesSection />
       {shown.length > 0 && (

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { Gamepad2, type LucideIcon } from 'lucide-react'
+import { Gamepad2, History, type LucideIcon } from 'lucide-react'
 import { useState } from 'react'
 import { Link, useLocation } from 'wouter'
 import { GameTile } from '@/competition/art/game-tile'
@@ -61,7 +61,7 @@ export default function GameHistoryPage() {
   const { data: challenges, error, refetch } = useQuery(myChallengesQuery)
   const { options, lookOf } = useHistoryGames()
 
-  const header = <PageHeader back={<BackButton />} title={t('gameHistory.title')} />
+  const header = <PageHeader back={<BackButton />} icon={History} title={t('gameHistory.title')} />
   if (challenges === undefined) {
     return (
       <Page>
@@ -94,7 +94,7 @@ export default function GameHistoryPage() {
   return (
     <Page>
       {header}
-      <dl className="grid grid-cols-2 gap-3 sm:grid-cols-5">
+      <dl className="grid grid-cols-2 gap-3 sm:grid-cols-4 xl:grid-cols-5">
         <FigureTile label={t('gameHistory.games')}>{figures.games}</FigureTile>
         <FigureTile label={t('gameHistory.wins')}>
           <span className="text-success">{figures.wins}</span>
@@ -103,7 +103,7 @@ export default function GameHistoryPage() {
           <span className="text-destructive-text">{figures.losses}</span>
         </FigureTile>
         <FigureTile label={t('gameHistory.winRate')}>{`${figures.winRate}%`}</FigureTile>
-        <FigureTile label={t('gameHistory.earnings')} className="max-sm:col-span-2">
+        <FigureTile label={t('gameHistory.earnings')} className="max-xl:col-span-full">
           <Earnings shown={shown} userId={userId} />
         </FigureTile>
       </dl>
@@ -184,7 +184,7 @@ function Earnings({ shown, userId }: { shown: readonly Challenge[]; userId: stri
   const sums = historyEarnings(shown, userId)
   if (sums.size === 0) sums.set('', 0)
   return (
-    <span className="flex flex-wrap gap-x-3">
+    <span className="inline-flex flex-wrap gap-x-3">
       {[...sums].map(([currency, sum]) => (
         <Money key={currency} tone={sum < 0 ? 'destructive' : 'success'}>
           {stakeText(sum, currency, sum < 0 ? '-' : '+')}

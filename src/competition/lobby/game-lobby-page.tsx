@@ -84,11 +84,8 @@ export default function GameLobbyPage() {
     <Page>
       <PageHeader
         back={<BackButton />}
-        title={
-          <span className="flex items-center gap-2">
-            <LayoutGrid className="size-5 text-primary-text" aria-hidden /> {t('lobby.title')}
-          </span>
-        }
+        icon={LayoutGrid}
+        title={t('lobby.title')}
         description={
           <span className="flex flex-wrap items-center gap-x-2">
             {t('lobby.subtitle')}

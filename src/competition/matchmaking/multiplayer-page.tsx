@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { Mail } from 'lucide-react'
+import { Mail, Zap } from 'lucide-react'
 import { useState } from 'react'
 import { useLocation } from 'wouter'
 import { GameTile } from '@/competition/art/game-tile'
@@ -43,6 +43,7 @@ export default function MultiplayerPage() {
   return (
     <Page>
       <PageHeader
+        icon={Zap}
         title={<span data-testid="text-multiplayer-title">{t('multiplayer.title')}</span>}
         description={t('multiplayer.subtitle')}
         actions={

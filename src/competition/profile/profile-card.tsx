@@ -36,7 +36,7 @@ export function ProfileCard({ stats, isOwn, children }: ProfileCardProps) {
   return (
     <Card className="overflow-hidden pt-0 sm:pt-0">
       <Cover picture={stats.coverPhoto} vipLevel={vipLevel} />
-      <CardContent className="flex flex-col gap-x-4 gap-y-3 md:flex-row">
+      <CardContent className="flex flex-col gap-x-4 gap-y-3 lg:flex-row sideways:flex-row">
         <span className="relative -ms-1 -mt-15 self-start rounded-full bg-card p-1">
           <Avatar src={profilePicture} name={name} letters={[...name][0]?.toLocaleUpperCase()} size={80} />
         </span>

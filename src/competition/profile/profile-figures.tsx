@@ -17,9 +17,9 @@ export function ProfileFigures({ stats }: { stats: PlayerStats }) {
     [t('profile.earnings'), stats.totalEarnings === undefined ? '–' : money(stats.totalEarnings)],
   ] as const
   return (
-    <dl className="grid grid-cols-6 gap-2 sm:grid-cols-5 sm:gap-3">
+    <dl className="grid grid-cols-6 gap-2 sm:gap-3 lg:grid-cols-5">
       {figures.map(([label, figure], index) => (
-        <FigureTile key={label} label={label} className={cn('sm:col-span-1', index < 3 ? 'col-span-2' : 'col-span-3')}>
+        <FigureTile key={label} label={label} className={cn('lg:col-span-1', index < 3 ? 'col-span-2' : 'col-span-3')}>
           {figure}
         </FigureTile>
       ))}

@@ -1,7 +1,7 @@
 import { BadgeCheck } from 'lucide-react'
 import { createElement } from 'react'
 import type { TrustBadge } from '@/competition/player-records'
-import { readableOn } from '@/competition/profile/readable-on'
+import { readableOn, solidColour } from '@/competition/profile/readable-on'
 import { iconByName } from '@/core/shared/icon-by-name'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -12,7 +12,7 @@ const isPicture = (address: string) => /^(\/|https?:\/\/)/i.test(address)
 export function TrustBadgeTag({ badge }: { badge: TrustBadge }) {
   const { localized } = useI18n()
   const { name, nameAr, iconUrl, iconName, level } = badge
-  const colour = /^#[0-9a-f]{6}$/i.test(badge.color) ? badge.color : DEFAULT_COLOUR
+  const colour = solidColour(badge.color, DEFAULT_COLOUR)
   const icon = createElement(iconByName(iconName || 'ShieldCheck', BadgeCheck), { 'aria-hidden': true })
   return (
     <Badge style={{ backgroundColor: colour, color: readableOn(colour) }} data-testid="badge-profile-trust">

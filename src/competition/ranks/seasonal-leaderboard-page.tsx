@@ -62,6 +62,7 @@ export default function SeasonalLeaderboardPage() {
     <Page>
       <PageHeader
         back={<BackButton />}
+        icon={Trophy}
         title={t('seasons.leaderboard')}
         actions={
           <Select
@@ -74,7 +75,11 @@ export default function SeasonalLeaderboardPage() {
                 <span className="flex items-center gap-1.5">
                   <bdi className="truncate">{localized(name, nameAr)}</bdi>
                   {status === 'active' && (
-                    <Star role="img" aria-label={t('seasons.status.active')} className="size-3.5 shrink-0 fill-current text-success" />
+                    <Star
+                      role="img"
+                      aria-label={t('seasons.status.active')}
+                      className="size-3.5 shrink-0 fill-current text-success"
+                    />
                   )}
                 </span>
               ),
@@ -87,7 +92,9 @@ export default function SeasonalLeaderboardPage() {
       {season && <SeasonCard season={season} id={inView} />}
       {season === undefined && active.isLoading && <SeasonSkeleton />}
       <Section title={t('seasons.topPlayers')}>
-        {failure !== null && ranking.data === undefined && !ranking.isLoading && <QueryErrorState error={failure} onRetry={readAgain} />}
+        {failure !== null && ranking.data === undefined && !ranking.isLoading && (
+          <QueryErrorState error={failure} onRetry={readAgain} />
+        )}
         {ranking.isLoading && <ListSkeleton rows={5} />}
         {ranking.data?.leaderboard.length === 0 && (
           <EmptyState
@@ -105,7 +112,12 @@ export default function SeasonalLeaderboardPage() {
           </ListCard>
         )}
       </Section>
-      <Button variant="outline" onClick={() => navigate('/leaderboard')} className="self-center" data-testid="button-view-alltime">
+      <Button
+        variant="outline"
+        onClick={() => navigate('/leaderboard')}
+        className="self-center"
+        data-testid="button-view-alltime"
+      >
         {t('seasons.viewAllTime')}
       </Button>
     </Page>
@@ -113,7 +125,7 @@ export default function SeasonalLeaderboardPage() {
 }
 
 /** As high as the card with the player's own figures. */
-const SeasonSkeleton = () => <Skeleton className="h-84.75 rounded-lg sm:h-69" />
+const SeasonSkeleton = () => <Skeleton className="h-84.75 rounded-lg lg:h-69" />
 
 const statusLooks: Readonly<Record<string, ComponentProps<typeof Badge>['variant']>> = { active: 'success', upcoming: 'info' }
 
@@ -150,12 +162,12 @@ function OwnFigures({ id }: { id: string }) {
   const { user } = useAuth()
   const money = useBalanceText(localeOf(language))
   const { data: stats, isLoading } = useQuery({ ...ownSeasonStatsQuery(id), enabled: user !== null })
-  if (isLoading) return <Skeleton className="h-40.75 sm:h-25" />
+  if (isLoading) return <Skeleton className="h-40.75 lg:h-25" />
   if (stats === undefined || stats.gamesPlayed === 0) return null
   return (
     <section className="flex flex-col gap-2 border-t pt-4">
       <h3 className="text-sm font-semibold">{t('seasons.yourStats')}</h3>
-      <dl className="grid grid-cols-2 gap-2 sm:grid-cols-4 *:border-0 *:bg-muted">
+      <dl className="grid grid-cols-2 gap-2 lg:grid-cols-4 *:border-0 *:bg-muted">
         <FigureTile label={t('profile.wins')}>{stats.gamesWon}</FigureTile>
         <FigureTile label={t('profile.winRate')}>{`${winRate(stats.gamesWon, stats.gamesPlayed)}%`}</FigureTile>
         <FigureTile label={t('profile.streak')}>{stats.longestWinStreak}</FigureTile>

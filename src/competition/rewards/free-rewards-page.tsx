@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { CalendarCheck, Gamepad2, type LucideIcon, MonitorPlay, UserPlus } from 'lucide-react'
+import { CalendarCheck, Gamepad2, Gift, type LucideIcon, MonitorPlay, UserPlus } from 'lucide-react'
 import { useState } from 'react'
 import { FigureTile } from '@/competition/figure-tile'
 import { ReferenceCard } from '@/competition/rewards/copy-parts'
@@ -34,6 +34,7 @@ export default function FreeRewardsPage() {
   return (
     <Page>
       <PageHeader
+        icon={Gift}
         title={localized('Free Rewards', 'المكافآت المجانية')}
         description={localized('Earn project coins daily', 'اكسب عملة المشروع يومياً')}
       />

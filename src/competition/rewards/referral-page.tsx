@@ -29,7 +29,7 @@ export default function ReferralPage() {
   if (data === undefined && error === null) return <LoadingPanel label={t('common.loading')} className="min-h-[60dvh]" />
   return (
     <Page>
-      <PageHeader title={t('referral.title')} description={t('referral.description')} />
+      <PageHeader icon={UserPlus} title={t('referral.title')} description={t('referral.description')} />
       <PageColumns
         side={
           <>
@@ -172,7 +172,10 @@ function MilestoneRow({ milestone, reward }: { milestone: Milestone; reward: num
       title={t('referral.inviteFriends', { count: friends })}
       description={state === 'current' && t('referral.remaining', { count: left })}
       end={
-        <Badge variant={look.badge} className={cn(state === 'current' && 'border-primary text-primary-text', state === 'ahead' && 'text-muted-foreground')}>
+        <Badge
+          variant={look.badge}
+          className={cn(state === 'current' && 'border-primary text-primary-text', state === 'ahead' && 'text-muted-foreground')}
+        >
           <Money>{coins(reward)}</Money>
         </Badge>
       }
@@ -203,4 +206,5 @@ function Friends({ friends }: { friends: ReferralSummary['referrals'] }) {
   )
 }
 
-const registrationDate = (createdAt: string, language: string): string => dateIn(language === 'ar' ? 'ar-SA' : undefined, createdAt)
+const registrationDate = (createdAt: string, language: string): string =>
+  dateIn(language === 'ar' ? 'ar-SA' : undefined, createdAt)

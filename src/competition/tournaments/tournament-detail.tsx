@@ -117,18 +117,14 @@ function Nothing({ children }: { children: ReactNode }) {
 function Registration({ tournament: { id, isRegistered, entryFee } }: { tournament: TournamentDetails }) {
   const { t, localized } = useI18n()
   const place = apiPath`/api/tournaments/${id}/register`
-  const refreshes = [TOURNAMENTS]
-  const register = usePaymentAction(() => sendApiRequest('POST', place), {
-    done: localized('Registered!', 'تم التسجيل!'),
+  const change = usePaymentAction((joins: boolean) => sendApiRequest(joins ? 'POST' : 'DELETE', place), {
+    done: (_answer, joins) => (joins ? localized('Registered!', 'تم التسجيل!') : localized('Withdrawn', 'تم الانسحاب')),
     wayOut: useDepositOffer(),
-    refreshes,
+    refreshes: [TOURNAMENTS],
   })
-  const withdraw = usePaymentAction(() => sendApiRequest('DELETE', place), {
-    done: localized('Withdrawn', 'تم الانسحاب'),
-    refreshes,
-  })
-  // The two buttons take each other's place: the second of two quick presses would undo the first.
+  // The second of two quick presses would be refused, or undo the first.
   const isNew = useJustChanged(String(isRegistered))
+  const fee = Number.parseFloat(entryFee) > 0 ? `$${entryFee}` : null
   return (
     <Card>
       <CardContent className="flex flex-wrap items-center justify-between gap-4">
@@ -137,30 +133,25 @@ function Registration({ tournament: { id, isRegistered, entryFee } }: { tourname
             {isRegistered ? localized('You are registered', 'أنت مسجل') : localized('Join this tournament', 'انضم لهذه البطولة')}
           </h2>
           <p className="text-sm text-muted-foreground">
-            {Number.parseFloat(entryFee) > 0 ? (
-              <>
-                {localized('Entry fee:', 'رسوم الدخول:')} <Money>{`$${entryFee}`}</Money>
-              </>
-            ) : (
+            {fee === null ? (
               localized('Free entry', 'دخول مجاني')
+            ) : (
+              <>
+                {localized('Entry fee:', 'رسوم الدخول:')} <Money>{fee}</Money>
+              </>
             )}
           </p>
         </div>
-        {isRegistered ? (
-          <Button
-            variant="destructive"
-            loading={withdraw.isPending}
-            disabled={isNew}
-            onClick={() => withdraw.run()}
-            className="max-sm:w-full"
-          >
-            {t('challenges.withdraw')}
-          </Button>
-        ) : (
-          <Button loading={register.isPending} disabled={isNew} onClick={() => register.run()} className="max-sm:w-full">
-            {localized('Register', 'تسجيل')} {Number.parseFloat(entryFee) > 0 && <Money>{`$${entryFee}`}</Money>}
-          </Button>
-        )}
+        <Button
+          variant={isRegistered ? 'destructive' : 'default'}
+          loading={change.pendingInput !== undefined}
+          disabled={isNew}
+          onClick={() => change.run(!isRegistered)}
+          className="max-sm:w-full"
+        >
+          {isRegistered ? t('challenges.withdraw') : localized('Register', 'تسجيل')}{' '}
+          {!isRegistered && fee !== null && <Money>{fee}</Money>}
+        </Button>
       </CardContent>
     </Card>
   )

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { Banknote, Trophy, Users } from 'lucide-react'
+import { CircleDollarSign, Trophy, Users } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from 'wouter'
 import { GameTile } from '@/competition/art/game-tile'
@@ -115,7 +115,7 @@ function TournamentCard({ tournament }: { tournament: Tournament }) {
         </span>
         {Number.parseFloat(entryFee) > 0 && (
           <span className="inline-flex items-center gap-1.5 text-muted-foreground">
-            <Banknote className="size-4" aria-hidden />
+            <CircleDollarSign className="size-4" aria-label={localized('Entry Fee', 'رسوم الدخول')} />
             <Money>{entryFee}</Money>
           </span>
         )}

@@ -33,6 +33,10 @@ export function ownMatches(challenges: readonly Challenge[], free: readonly Mult
   ]
 }
 
+/** The matches that run elsewhere than on the page at that path. */
+export const runningElsewhere = (matches: readonly LeftMatch[], path: string) =>
+  matches.filter((match) => match.standing === 'running' && match.path !== path)
+
 interface Place {
   path: string
   /** The table at which the user was last. */
@@ -47,7 +51,7 @@ export function leftMatch(
   matches: readonly LeftMatch[],
   { path, lastTable, isListed }: Place,
 ): LeftMatch | null {
-  const running = matches.filter((match) => match.standing === 'running' && match.path !== path)
+  const running = runningElsewhere(matches, path)
   const last = running.find((match) => match.path === lastTable)
   if (last) return last
   if (told === null || told.path === path) return running[0] ?? null

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react'
 import { Link, useLocation } from 'wouter'
 import { myChallengesQuery } from '@/competition/challenges/challenge-reads'
 import { matchmakingStatusQuery } from '@/competition/matchmaking/matchmaking-records'
-import { type LeftMatch, leftMatch, type MatchStanding, ownMatches } from '@/competition/way-back/left-match'
+import { type LeftMatch, leftMatch, type MatchStanding, ownMatches, runningElsewhere } from '@/competition/way-back/left-match'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GAME_TYPE_CATALOG, GAME_TYPE_ICONS } from '@/games/match/game-type-catalog'
@@ -13,11 +13,12 @@ import { Money } from '@/kit/money'
 
 const READ_EVERY = 15_000
 const RESULT_STAYS = 60_000
+const MOST_OTHERS = 2
 
 const isTable = (path: string) => /^\/(game|challenge)\//.test(path)
 
-/** A match that the user has left for another page, until its result has been told. */
-function useLeftMatch(): LeftMatch | null {
+/** A match that the user has left for another page, until its result has been told, and what else runs meanwhile. */
+function useLeftMatches(): { match: LeftMatch | null; others: LeftMatch[] } {
   const { user } = useAuth()
   const [path] = useLocation()
   const [told, setTold] = useState<LeftMatch | null>(null)
@@ -41,7 +42,7 @@ function useLeftMatch(): LeftMatch | null {
     const timer = setTimeout(() => setTold(null), RESULT_STAYS)
     return () => clearTimeout(timer)
   }, [hasEnded])
-  return current
+  return { match: current, others: runningElsewhere(matches, path).filter((match) => match.path !== current?.path) }
 }
 
 const results: Readonly<Record<Exclude<MatchStanding, 'running'>, readonly [string, string]>> = {
@@ -52,33 +53,82 @@ const results: Readonly<Record<Exclude<MatchStanding, 'running'>, readonly [stri
   over: ['Match over', 'انتهت'],
 }
 
-/** Leads back to a running match from every other page. It has its own place in the header, so nothing moves for it. */
-export default function WayBack() {
-  const { localized } = useI18n()
-  const match = useLeftMatch()
-  if (match === null) return null
-  const { path, game, stake, standing } = match
-  const Icon = GAME_TYPE_ICONS[game] ?? Undo2
+const linkStyle = 'flex h-11 items-center justify-center rounded-md text-xs leading-4 font-medium @3xs:text-sm'
+
+function useMatchLook({ game, stake }: LeftMatch) {
+  const { t, localized, language } = useI18n()
   const entry = GAME_TYPE_CATALOG[game]
+  return {
+    icon: GAME_TYPE_ICONS[game] ?? Undo2,
+    name: entry ? localized(entry.name, entry.nameAr) : game,
+    stake: stake ?? localized('Free', 'مجانية'),
+    back: localized(t('common.back'), 'عودة'),
+    // Other languages have the first word alone.
+    toMatch: localized(language === 'en' ? 'to your match:' : '', 'إلى مباراتك:'),
+  }
+}
+
+/** Leads back to the running matches from every other page. It has its own place in the header, so nothing moves for it. */
+export default function WayBack() {
+  const { match, others } = useLeftMatches()
+  if (match === null) return null
+  return (
+    // A tablet's header has no more room beside the navigation than a phone's.
+    <div className="@container flex min-w-0 flex-1 justify-center">
+      <MatchLink match={match} otherCount={others.length} />
+      {others.slice(0, MOST_OTHERS).map((other) => (
+        <OtherMatchLink key={other.path} match={other} />
+      ))}
+    </div>
+  )
+}
+
+function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number }) {
+  const { localized } = useI18n()
+  const { icon: Icon, name, stake, back, toMatch } = useMatchLook(match)
+  const { path, standing } = match
   const isRunning = standing === 'running'
   return (
     <Link
       href={path}
       className={cn(
-        'flex h-11 min-w-0 flex-wrap content-center items-center justify-center gap-x-1.5 rounded-md px-1.5 text-xs leading-4 font-medium sm:flex-nowrap sm:px-3 sm:text-sm',
+        linkStyle,
+        'relative min-w-0 gap-x-1.5 px-2 @3xs:px-3',
         isRunning ? 'bg-primary text-primary-foreground' : 'bg-muted text-foreground',
         standing === 'win' && 'bg-success text-success-foreground',
       )}
       data-testid="link-running-match"
     >
-      <Icon className="size-4 shrink-0 sm:size-5" aria-hidden />
+      <Icon className="size-4 shrink-0 @3xs:size-5" aria-hidden />
       {isRunning && (
-        <span className="max-sm:max-w-12 max-sm:truncate">
-          {localized('Back', 'عودة')} <span className="max-sm:sr-only">{localized('to your match:', 'إلى مباراتك:')}</span>
+        <span className="truncate @3xs:shrink-0">
+          {back} <span className="@max-xs:sr-only">{toMatch}</span>
         </span>
       )}
-      <span className="max-sm:sr-only">{entry ? localized(entry.name, entry.nameAr) : game}</span>
-      {isRunning ? <Money>{stake ?? localized('Free', 'مجانية')}</Money> : localized(...results[standing])}
+      <span className="truncate @max-3xs:sr-only">{name}</span>
+      {isRunning ? <Money className="@max-3xs:sr-only">{stake}</Money> : localized(...results[standing])}
+      {otherCount > 0 && (
+        <span className="tabular absolute -end-2 -top-1.5 rounded-full bg-foreground px-1 text-background @md:hidden">
+          <bdi>+{otherCount}</bdi>
+        </span>
+      )}
+    </Link>
+  )
+}
+
+/** Where there is room; elsewhere they are counted. */
+function OtherMatchLink({ match }: { match: LeftMatch }) {
+  const { icon: Icon, name, stake, back, toMatch } = useMatchLook(match)
+  const label = `${back} ${toMatch} ${name} ${stake}`
+  return (
+    <Link
+      href={match.path}
+      aria-label={label}
+      title={label}
+      className={cn(linkStyle, 'ms-1 w-10 shrink-0 bg-primary text-primary-foreground @max-md:hidden')}
+      data-testid="link-other-match"
+    >
+      <Icon className="size-5" aria-hidden />
     </Link>
   )
 }

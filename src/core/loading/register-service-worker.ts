@@ -51,7 +51,9 @@ export function reloadOnNewController(): void {
       return keepLoadedFiles()
     }
     workers.removeEventListener('controllerchange', follow)
-    location.reload()
+    // Asked for in another window, it waits here for the end of a match.
+    if (document.documentElement.dataset.match === undefined) location.reload()
+    else showUpdateBanner(applyWebUpdate)
   })
 }
 

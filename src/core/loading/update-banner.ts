@@ -31,6 +31,9 @@ function createButton(onPress: () => void): HTMLButtonElement {
   return button
 }
 
+/** The page's end stays in reach above the banner. */
+const pageRoom = ['pb-22', 'in-data-match:pb-0']
+
 /** A notice with one button, the only way to close it. While one is shown, others wait for their next occasion. */
 export function showUpdateBanner(action: () => void): void {
   if (document.getElementById(BANNER_ID) !== null) return
@@ -39,17 +42,17 @@ export function showUpdateBanner(action: () => void): void {
   banner.dir = 'auto'
   banner.role = 'alert'
   banner.ariaLive = 'polite'
+  // It waits for the end of a match: it would lie over the player's cards, and a stray press would load the page again.
   banner.className =
-    'fixed inset-x-0 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-[10000] mx-auto flex w-fit max-w-[90vw] animate-enter items-center gap-4 rounded-lg border border-border bg-popover p-2 ps-4 text-popover-foreground shadow-xl md:bottom-6 sideways:bottom-[calc(env(safe-area-inset-bottom)+5rem)]'
+    'in-data-match:hidden fixed inset-x-0 bottom-[calc(env(safe-area-inset-bottom)+5rem)] z-[10000] mx-auto flex w-fit max-w-[90vw] animate-enter items-center gap-4 rounded-lg border border-border bg-popover p-2 ps-4 text-popover-foreground shadow-xl md:bottom-6 sideways:bottom-[calc(env(safe-area-inset-bottom)+5rem)]'
   const button = createButton(() => {
     banner.remove()
-    document.body.style.paddingBottom = ''
+    document.body.classList.remove(...pageRoom)
     action()
   })
   banner.append(createMessage(), button)
   document.body.append(banner)
-  // The page's end stays in reach above it.
-  document.body.style.paddingBottom = `${banner.offsetHeight + 16}px`
+  document.body.classList.add(...pageRoom)
 }
 
 /** Covers the page for the rest of its life: this release of the app no longer works. */

@@ -1,4 +1,4 @@
-import { isUser, type User } from '@/core/session/user'
+import { readUser, type User } from '@/core/session/user'
 import { isRecord } from '@/core/records/read-values'
 
 export type CodeChannel = 'email' | 'phone'
@@ -31,8 +31,9 @@ function codeChannels(methods: unknown): CodeChannel[] {
 }
 
 export function readSignedIn(answer: unknown): SignedIn | null {
-  if (!isRecord(answer) || !isUser(answer.user) || typeof answer.token !== 'string' || answer.token === '') return null
-  return { user: answer.user, token: answer.token }
+  const { user, token } = isRecord(answer) ? answer : {}
+  const signedIn = readUser(user)
+  return signedIn === null || typeof token !== 'string' || token === '' ? null : { user: signedIn, token }
 }
 
 /** A further step that the server asks for before it signs the user in, or null. */

@@ -13,7 +13,7 @@ import { isCookieLeft, noteLeftCookie } from '@/core/session/session-cookie'
 import { signInCalls } from '@/core/session/sign-in-calls'
 import { beginSignIn, currentSignIn, forgetToken, readStoredToken, storeToken, TOKEN_KEY } from '@/core/session/stored-token'
 import { isRenewable } from '@/core/session/token-expiry'
-import { isUser, type User } from '@/core/session/user'
+import { readUser, type User } from '@/core/session/user'
 import { isRecord } from '@/core/records/read-values'
 import { wait } from '@/core/shared/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
@@ -209,8 +209,8 @@ export class Session {
       return true
     }
     if (!response.ok) return false
-    const user: unknown = await response.json()
-    if (!isUser(user)) return false
+    const user = readUser(await response.json())
+    if (user === null) return false
     if (signal.aborted || era !== this.era || this.isOvertaken(signIn)) return true
     if (isCurrent()) storeToken(token)
     const nextToken = isCurrent() ? token : this.state.token

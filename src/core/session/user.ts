@@ -39,3 +39,6 @@ export interface User {
 export function isUser(value: unknown): value is User {
   return isRecord(value) && value.id !== undefined && value.id !== null
 }
+
+/** The record in an answer. Ids are compared as texts everywhere, whatever the server sends. */
+export const readUser = (value: unknown): User | null => (isUser(value) ? { ...value, id: String(value.id) } : null)

@@ -2,7 +2,7 @@ import { Eye, EyeOff } from 'lucide-react'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
-import { isUser } from '@/core/session/user'
+import { readUser } from '@/core/session/user'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { socialReads } from '@/messaging/friends/social-reads'
@@ -14,8 +14,8 @@ export function StealthToggle() {
   const isHidden = user?.stealthMode === true
   const toggle = useApiAction(
     async () => {
-      const saved = await askApi('PATCH', '/api/user/status', { stealthMode: !isHidden })
-      if (isUser(saved)) updateUser(saved)
+      const saved = readUser(await askApi('PATCH', '/api/user/status', { stealthMode: !isHidden }))
+      if (saved) updateUser(saved)
     },
     { done: t('settings.visibilityUpdated'), failed: { title: t('settings.updateFailed') }, refreshes: socialReads },
   )

@@ -8,6 +8,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { soldGiftLook } from '@/core/gifts/gift-looks'
 import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
+import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -16,7 +17,7 @@ import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Skeleton } from '@/kit/skeleton'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-import { moneyKeys } from '@/wallet/wallet-reads'
+import { coinWalletQuery, moneyKeys } from '@/wallet/wallet-reads'
 
 function GiftIcon({ name }: { name: string }) {
   const { icon: Icon, tile } = soldGiftLook(name)
@@ -41,9 +42,24 @@ export function GiftShopDialog({ open, onOpenChange }: { open: boolean; onOpenCh
           </DialogTitle>
           <DialogDescription>{t('challenges.giftShopDesc')}</DialogDescription>
         </DialogHeader>
+        <CoinsLeft />
         <Shelves gifts={gifts} inventory={inventory} />
       </DialogContent>
     </Dialog>
+  )
+}
+
+/** Every press spends some: what is left stands beside the prices. */
+function CoinsLeft() {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const { data: coins } = useQuery({ ...coinWalletQuery, enabled: user !== null })
+  if (coins === undefined) return null
+  return (
+    <p className="flex items-center justify-between gap-4 rounded-lg bg-muted px-4 py-3 text-sm" data-testid="text-coins-left">
+      {t('wallet.availableBalance')}
+      <ProjectCurrencyAmount amount={coins.total} className="text-base font-semibold" />
+    </p>
   )
 }
 

@@ -50,13 +50,13 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
           </span>
         </span>
       </div>
-      <div className="flex flex-col items-end gap-0.5 sm:order-1">
+      <div className="flex flex-col items-end gap-0.5 @2xl:order-1">
         <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
         <span className="tabular flex items-center gap-1 text-xs text-muted-foreground">
           <Clock className="size-3.5" aria-hidden /> {timeLimit}s
         </span>
       </div>
-      <div className="flex w-full flex-wrap gap-x-3 text-xs text-muted-foreground sm:order-3 sm:ps-14">
+      <div className="flex w-full flex-wrap gap-x-3 text-xs text-muted-foreground @2xl:order-3 @2xl:ps-14">
         <StakeLine challenge={challenge} when="before" className="text-foreground" />
         {terms.length > 0 && (
           <span data-testid={`challenge-terms-${id}`}>
@@ -69,7 +69,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
           </span>
         )}
       </div>
-      <div className="flex items-center gap-1 max-sm:w-full sm:contents">
+      <div className="flex items-center gap-1 @max-2xl:w-full @2xl:contents">
         <RatingBadge rating={player1Rating} />
         {player1Id !== null && !isOwn && (
           <FollowButton playerId={player1Id} name={player1Name} data-testid={`button-follow-${player1Id}`} />
@@ -80,7 +80,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
             loading={isJoining}
             disabled={isBlocked}
             onClick={onJoin}
-            className="ms-auto min-w-20 sm:min-w-36 disabled:not-aria-busy:opacity-100 sm:order-2"
+            className="ms-auto min-w-20 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
             data-testid={`button-join-${id}`}
           >
             {t('challenges.join')} {betAmount > 0 && <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>}

@@ -39,7 +39,7 @@ interface AvailableChallengesProps {
 export function AvailableChallenges({ challenges, games, join }: AvailableChallengesProps) {
   const hasMoved = useJustChanged(challenges.map(({ id }) => id).join())
   return (
-    <ListCard>
+    <ListCard className="@container">
       <LongList items={challenges}>
         {(challenge) => (
           <AvailableChallengeCard

@@ -32,7 +32,7 @@ export function FollowButton({ playerId, name, ...props }: FollowButtonProps) {
       size="icon-sm"
       aria-label={`${t('challenges.follow')}: ${name}`}
       aria-pressed={isFollowed}
-      disabled={toggle.isPending}
+      disabled={toggle.pendingInput !== undefined}
       onClick={() => toggle.run(!isFollowed)}
       className="text-muted-foreground aria-pressed:text-primary-text"
       {...props}

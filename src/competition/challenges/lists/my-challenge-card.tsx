@@ -46,12 +46,12 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
           <ChallengeLine challenge={challenge} />
         </span>
       </div>
-      <div className="flex flex-col items-end gap-1 sm:order-1">
+      <div className="flex flex-col items-end gap-1 @2xl:order-1">
         <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
         <Badge variant={badges[status] ?? 'outline'}>{status}</Badge>
       </div>
       {(isPlaying || mayLeave) && (
-        <div className="flex items-center justify-end gap-2 max-sm:w-full">
+        <div className="flex items-center justify-end gap-2 @max-2xl:w-full">
           {mayLeave && (
             <Button
               size="sm"
