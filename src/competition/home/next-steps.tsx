@@ -81,7 +81,9 @@ function RunningMatch({ match }: { match: Challenge }) {
   const { t } = useI18n()
   const { user } = useAuth()
   const { name, icon, color } = useGameLook()(match.gameType)
-  const opponent = challengeSeats(match).find(({ id }) => id !== user?.id)?.name
+  const seats = challengeSeats(match)
+  // Next to the player: a partner sits across.
+  const opponent = seats[(seats.findIndex(({ id }) => id === user?.id) + 1) % seats.length]?.name
   return (
     <Step
       path={`/challenge/${match.id}/play`}

@@ -41,3 +41,9 @@ export function isRoundOver(state: DominoBoardState, isSpectator: boolean): bool
   const hands = [...Object.values(opponentTileCounts), ...(isSpectator ? [] : [myHand.length])]
   return boardTiles.length > 0 && (hands.includes(0) || passCount >= playerCount)
 }
+
+/** At a table for four the player across; the viewer is the one whose tiles aren't counted. */
+export function partnerAt({ playerOrder = [], opponentTileCounts }: DominoBoardState): string | undefined {
+  const own = playerOrder.findIndex((id) => !Object.hasOwn(opponentTileCounts, id))
+  return playerOrder.length === 4 && own >= 0 ? playerOrder[(own + 2) % 4] : undefined
+}

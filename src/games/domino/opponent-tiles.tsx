@@ -1,5 +1,6 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
+import { partnerAt } from '@/games/domino/domino-rules'
 import { seatLabel } from '@/games/domino/seat-label'
 import { TileBackStack } from '@/games/domino/tile-back-stack'
 import { cn } from '@/kit/cn'
@@ -10,17 +11,11 @@ interface OpponentTilesProps {
   currentTurn: unknown
 }
 
-/** At a table for four the player across; the viewer is the one whose tiles aren't counted. */
-function partnerOf({ playerOrder = [], opponentTileCounts }: DominoBoardState): string | undefined {
-  const own = playerOrder.findIndex((id) => !Object.hasOwn(opponentTileCounts, id))
-  return playerOrder.length === 4 && own >= 0 ? playerOrder[(own + 2) % 4] : undefined
-}
-
 /** How many tiles the others hold, and which of them is to act. */
 export function OpponentTiles({ state, compact, currentTurn }: OpponentTilesProps) {
   const { t, localized } = useI18n()
   const hands = Object.entries(state.opponentTileCounts)
-  const partner = partnerOf(state)
+  const partner = partnerAt(state)
   return (
     <section className="flex flex-wrap items-center gap-2">
       <h2 className={cn('text-xs text-muted-foreground', compact && 'sr-only')}>

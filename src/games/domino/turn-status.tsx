@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { shownText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
-import { isRoundOver } from '@/games/domino/domino-rules'
+import { isRoundOver, partnerAt } from '@/games/domino/domino-rules'
 import { seatLabel } from '@/games/domino/seat-label'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import { cn } from '@/kit/cn'
@@ -27,6 +27,7 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
   const { t, localized } = useI18n()
   const { passCount = 0, playerCount = 2, scores = {} } = state
   const isOver = isRoundOver(state, isSpectator)
+  const isPartnersTurn = !isLive && currentTurn !== undefined && currentTurn === partnerAt(state)
   // Without a start time it counts from the change of turn, for everybody at the table.
   const turn = isFinished ? null : `${shownText(currentTurn)} ${state.boardTiles.length} ${startedAt ?? ''}`
   const secondsLeft = useSecondsLeft({ turn, limit, startedAt })
@@ -36,7 +37,7 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
       {!isFinished && isOver && <Chip>{localized('Round over', 'انتهت الجولة')}</Chip>}
       {!isFinished && !isOver && !isSpectator && (
         <Chip className={cn(isLive && 'border-primary bg-primary font-semibold text-primary-foreground')}>
-          {t(isLive ? 'domino.yourTurn' : 'domino.opponentTurn')}
+          {isPartnersTurn ? localized("Partner's turn", 'دور الشريك') : t(isLive ? 'domino.yourTurn' : 'domino.opponentTurn')}
         </Chip>
       )}
       {!isFinished && !isOver && limit > 0 && (

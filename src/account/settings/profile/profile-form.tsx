@@ -2,6 +2,7 @@ import { type FormEvent, useState } from 'react'
 import { ContactField } from '@/account/settings/profile/contact-field'
 import {
   type ContactType,
+  faultKeys,
   isSameProfile,
   profileErrors,
   type ProfileValues,
@@ -37,16 +38,24 @@ function useProfileValues(user: User) {
     isTyped,
     change: (part: Partial<ProfileValues>) => setForm((held) => ({ ...held, values: { ...held.values, ...part } })),
     edit: (type: ContactType | null) =>
-      setForm((held) => ({ ...held, edited: type, values: type === null ? held.values : { ...held.values, [type]: stored[type] } })),
+      setForm((held) => ({
+        ...held,
+        edited: type,
+        values: type === null ? held.values : { ...held.values, [type]: stored[type] },
+      })),
   }
 }
 
 export function ProfileForm({ user }: { user: User }) {
-  const { t } = useI18n()
+  const { t, language } = useI18n()
   const { values, isTyped, change, edit } = useProfileValues(user)
   const [isChecked, setChecked] = useState(false)
   const { isSaving, held, drop, save, confirm } = useProfileSave(() => edit(null))
   const errors = isChecked ? profileErrors(values) : {}
+  const errorOf = (field: keyof ProfileValues) => {
+    const error = errors[field]
+    return error && (language === 'en' ? error : t(faultKeys[error]))
+  }
 
   const submit = (event: FormEvent) => {
     event.preventDefault()
@@ -82,12 +91,12 @@ export function ProfileForm({ user }: { user: User }) {
               dir="auto"
               value={values[field]}
               onValueChange={(value) => change({ [field]: value })}
-              error={errors[field]}
+              error={errorOf(field)}
               data-testid={`input-${field.toLowerCase()}`}
             />
           ))}
         </div>
-        <ContactField {...contact('email')} error={errors.email} />
+        <ContactField {...contact('email')} error={errorOf('email')} />
         <ContactField {...contact('phone')} />
         <Button type="submit" loading={isSaving} className="sm:self-start" data-testid="button-save-profile">
           {t('common.save')}

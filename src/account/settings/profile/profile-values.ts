@@ -1,4 +1,5 @@
 import type { User } from '@/core/session/user'
+import type { TranslationKey } from '@/core/translation/english'
 
 export type ContactType = 'email' | 'phone'
 
@@ -22,7 +23,16 @@ export const profileValues = ({ firstName, lastName, email, phone }: User): Prof
 export const isSameProfile = (one: ProfileValues, other: ProfileValues): boolean =>
   one.firstName === other.firstName && one.lastName === other.lastName && one.email === other.email && one.phone === other.phone
 
-export function profileErrors({ firstName, lastName, email }: ProfileValues): Partial<ProfileValues> {
+/** What English says, and the keys that say it in other languages. */
+export const faultKeys = {
+  'First name is required': 'validation.firstNameRequired',
+  'Last name is required': 'validation.lastNameRequired',
+  'Invalid email address': 'validation.invalidEmail',
+} as const satisfies Record<string, TranslationKey>
+
+type ProfileErrors = Partial<Record<keyof ProfileValues, keyof typeof faultKeys>>
+
+export function profileErrors({ firstName, lastName, email }: ProfileValues): ProfileErrors {
   const isAddress = email === '' || /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(email)
   return {
     ...(firstName === '' && { firstName: 'First name is required' }),
