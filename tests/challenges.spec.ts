@@ -300,10 +300,10 @@ test('a visitor looks around and signs in to play', async ({ page, platform }) =
   await page.getByTestId('tab-available').click()
   await page.getByTestId('button-join-c-open-chess').click()
   const refusal = page.getByRole('alert').filter({ hasText: 'Please sign in.' })
-  // It lies over the page's buttons, and stays while the mouse rests on it.
-  await refusal.getByRole('button', { name: 'Close' }).click()
-  await expect(refusal).toHaveCount(0)
+  await refusal.getByTestId('button-toast-sign-in').click()
+  await expect(page).toHaveURL(/\/$/)
   expect(platform.requests.of('GET', '/api/project-currency/wallet')).toEqual([])
+  await page.goto('/challenges')
   await page.getByTestId('button-create-challenge').click()
   await expect(page).toHaveURL(/\/$/)
 })

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Gift, Plus } from 'lucide-react'
 import { useState } from 'react'
-import { useLocation } from 'wouter'
 import { availableChallengesQuery, myChallengesQuery, publicChallengesQuery } from '@/competition/challenges/challenge-reads'
 import { isInvitationTo } from '@/competition/challenges/challenge-records'
 import { AvailableChallenges, useJoin } from '@/competition/challenges/lists/available-challenges'
@@ -15,6 +14,7 @@ import { useQuickConversion } from '@/competition/challenges/conversion/use-quic
 import { usePlayOffer } from '@/competition/use-play-offer'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { useAuth } from '@/core/session/auth-provider'
+import { useWayToSignIn } from '@/core/session/use-way-to-sign-in'
 import { BackButton } from '@/core/shared/back-button'
 import { GameCardSkeleton } from '@/core/shared/skeletons'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -43,7 +43,6 @@ const often = { refetchInterval: 10_000 }
 export default function ChallengesPage() {
   const { t, localized } = useI18n()
   const { user } = useAuth()
-  const [, navigate] = useLocation()
   const [tab, setTab] = useState('arena')
   const [filter, setFilter] = useState(noFilter)
   const [opened, setOpened] = useState<'create' | 'gifts' | 'withdrawal' | null>(null)
@@ -56,8 +55,7 @@ export default function ChallengesPage() {
   const join = useJoin(conversion)
   const invitations = available.data?.filter((challenge) => isInvitationTo(challenge, user?.id)).length ?? 0
 
-  // Who signs in for it comes back here.
-  const signIn = () => navigate('/', { state: { wanted: location.pathname } })
+  const signIn = useWayToSignIn()
   const create = () => (user === null ? signIn() : setOpened('create'))
   const close = () => setOpened(null)
   const list = { filter, onFilter: setFilter }
@@ -114,11 +112,11 @@ export default function ChallengesPage() {
             <ChallengeList
               {...list}
               read={live}
-              skeleton={<GameCardSkeleton count={4} className="lg:grid-cols-2" />}
+              skeleton={<GameCardSkeleton count={4} className="grid-fill-104" />}
               empty={{ title: t('challenges.noLiveMatches'), action: playOffer }}
             >
               {(challenges, games) => (
-                <div className="grid gap-4 lg:grid-cols-2 sideways:grid-cols-2">
+                <div className="grid grid-fill-104 gap-4 sideways:grid-cols-2">
                   <LongList items={challenges}>
                     {(challenge) => <LiveChallengeCard key={challenge.id} challenge={challenge} games={games} />}
                   </LongList>

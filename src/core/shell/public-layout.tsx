@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { Link, useLocation } from 'wouter'
+import { Link } from 'wouter'
+import { useWayToSignIn } from '@/core/session/use-way-to-sign-in'
 import { AppLogo } from '@/core/shell/app-logo'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
@@ -9,9 +10,7 @@ import { Button } from '@/kit/button'
 /** The frame in which a visitor who isn't signed in looks around. */
 export function PublicLayout({ children }: { children: ReactNode }) {
   const { t, dir } = useI18n()
-  const [, navigate] = useLocation()
-  // Who signs in from here comes back here.
-  const signIn = () => navigate('/', { state: { wanted: location.pathname + location.search } })
+  const signIn = useWayToSignIn()
   return (
     <div dir={dir} className="min-h-dvh">
       <header className="pt-safe sticky top-0 z-30 border-b bg-background">

@@ -5,6 +5,7 @@ import type { Challenge } from '@/competition/challenges/challenge-records'
 import { challengeKeys } from '@/competition/challenges/challenge-reads'
 import { AvailableChallengeCard } from '@/competition/challenges/lists/available-challenge-card'
 import { useJustChanged } from '@/competition/challenges/use-just-changed'
+import { useSignInOffer } from '@/competition/challenges/use-sign-in-offer'
 import { useStakeRefusal } from '@/competition/challenges/use-stake-refusal'
 import type { QuickConversion } from '@/competition/challenges/conversion/use-quick-conversion'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -26,6 +27,7 @@ export function useJoin(conversion: QuickConversion) {
       return { title: t('common.success'), description: t('challenges.joined') }
     },
     failed: (error, { betAmount }) => refusal(error, betAmount),
+    wayOut: useSignInOffer(),
     then: (joined) => joined && navigate(`/challenge/${joined.id}/play`),
   })
 }

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { UserCheck, UserPlus } from 'lucide-react'
 import { followChallenger, unfollowChallenger } from '@/competition/challenges/challenge-changes'
 import { FOLLOWED_CHALLENGERS, followedChallengersQuery } from '@/competition/challenges/challenge-reads'
+import { useSignInOffer } from '@/competition/challenges/use-sign-in-offer'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -24,6 +25,7 @@ export function FollowButton({ playerId, name, ...props }: FollowButtonProps) {
     }),
     refreshes: [FOLLOWED_CHALLENGERS],
     failed: t('challenges.unexpectedError'),
+    wayOut: useSignInOffer(),
   })
   const Icon = isFollowed ? UserCheck : UserPlus
   return (
