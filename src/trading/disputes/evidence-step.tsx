@@ -4,6 +4,7 @@ import { attachmentKind } from '@/core/files/attachment'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
+import { toast } from '@/kit/toast-manager'
 import { Textarea } from '@/kit/textarea'
 import { cleanFileName, withPicked } from '@/trading/disputes/evidence-files'
 import { previewImageTypes, useTradingTexts } from '@/trading/trading-texts'
@@ -42,7 +43,14 @@ export function EvidenceStep({ details, onDetails, ...files }: EvidenceStepProps
 export function EvidenceFiles({ files, onFiles }: EvidenceFilesProps) {
   const { t } = useI18n()
   const chooser = useRef<HTMLInputElement>(null)
-  const add = (picked: FileList | null) => onFiles(withPicked(files, [...(picked ?? [])]))
+  const add = (picked: FileList | null) => {
+    const added = [...(picked ?? [])]
+    const kept = withPicked(files, added)
+    if (kept.length < files.length + added.length) {
+      toast({ variant: 'destructive', title: t('common.error'), description: t('p2p.dispute.supportedFormats') })
+    }
+    onFiles(kept)
+  }
 
   function choose({ target }: ChangeEvent<HTMLInputElement>) {
     add(target.files)

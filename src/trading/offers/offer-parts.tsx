@@ -7,7 +7,7 @@ import { tints } from '@/kit/tints'
 import type { P2POffer, TradeSide } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
-/** The side of who made the offer. */
+/** The side of who made the offer, or of the player in a trade. */
 export function SideBadge({ type }: { type: TradeSide }) {
   const { t } = useI18n()
   return <Badge variant={type === 'buy' ? 'default' : 'secondary'}>{type === 'buy' ? t('p2p.buy') : t('p2p.sell')}</Badge>

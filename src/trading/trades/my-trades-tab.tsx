@@ -12,7 +12,7 @@ import { DataTable } from '@/kit/data-table'
 import { ListCard } from '@/kit/list'
 import { Money } from '@/kit/money'
 import { StatTile } from '@/kit/page'
-import { OfferFigure } from '@/trading/offers/offer-parts'
+import { OfferFigure, SideBadge } from '@/trading/offers/offer-parts'
 import { TabSkeleton } from '@/trading/tab-skeleton'
 import { TradeRoom } from '@/trading/trades/trade-room'
 import { countTrades } from '@/trading/trades/trade-rules'
@@ -128,11 +128,17 @@ function TradeList({ trades, onOpen }: TradeListProps) {
   )
 }
 
-const Counterparty = ({ trade }: { trade: P2PTrade }) => (
-  <span dir="auto" className="block truncate font-medium" data-testid={`text-counterparty-${trade.id}`}>
-    {trade.counterpartyUsername}
-  </span>
-)
+/** With whom, and on which side of the trade the player is. */
+function Counterparty({ trade }: { trade: P2PTrade }) {
+  return (
+    <span className="flex items-center gap-2">
+      <span dir="auto" className="truncate font-medium" data-testid={`text-counterparty-${trade.id}`}>
+        {trade.counterpartyUsername}
+      </span>
+      <SideBadge type={trade.isSeller ? 'sell' : 'buy'} />
+    </span>
+  )
+}
 
 function OpenButton({ id, onOpen }: { id: string; onOpen: (id: string) => void }) {
   const { t } = useI18n()

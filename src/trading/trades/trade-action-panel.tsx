@@ -38,6 +38,14 @@ function request(id: string, action: TradeAction, notes: TradeNotes, signal?: Ab
 }
 
 /** What the player's side can do now. Whatever moves the escrow asks first. */
+/** What a trade has become. */
+const results = {
+  pay: 'p2p.tradeProcessing',
+  confirm: 'p2p.tradeProcessing',
+  complete: 'p2p.tradeCompleted',
+  cancel: 'p2p.tradeCancelled',
+} as const satisfies Record<TradeAction, string>
+
 export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const { t, localized } = useI18n()
   const texts = useTradingTexts()
@@ -62,7 +70,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
         'No answer came. Look at the status of this trade before you try again.',
         'لم يصل رد. راجع حالة هذه الصفقة قبل أن تحاول مرة أخرى.',
       ),
-      done: { title: t('common.success'), description: t('p2p.tradeProcessing') },
+      done: (_answer, name) => ({ title: t('common.success'), description: t(results[name]) }),
       then: () => {
         setReason('')
         ask(null)

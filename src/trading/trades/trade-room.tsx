@@ -79,8 +79,7 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
   )
   return (
     <div className="grid min-w-0 gap-4 lg:grid-cols-3">
-      {/* Wide screens have them beside the chat. */}
-      <TradedSums given={given} received={received} className="lg:hidden" />
+      <TradedSums given={given} received={received} className="lg:col-span-3" />
       <div className="flex min-w-0 flex-col gap-4 lg:col-span-2">
         <section className="flex h-44 flex-col rounded-lg border lg:h-80">
           <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1 border-b px-4 py-3">

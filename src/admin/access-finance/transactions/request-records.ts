@@ -8,6 +8,8 @@ export interface MoneyRequest {
   status: string
   /** Dollars as decimal text, as they came. */
   amount: string
+  /** What staff have booked instead, if it is known. */
+  approvedAmount: string
   createdAt: string
   processedAt: string
   publicReference: string
@@ -25,6 +27,7 @@ function readRequest(value: unknown): MoneyRequest | undefined {
     type: textOf(value.type),
     status: textOf(value.status),
     amount: textOf(value.amount),
+    approvedAmount: textOf(value.approvedAmount),
     createdAt: textOf(value.createdAt),
     processedAt: textOf(value.processedAt),
     publicReference: textOf(value.publicReference),

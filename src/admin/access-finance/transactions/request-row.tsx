@@ -51,7 +51,7 @@ interface RequestRowProps extends DecisionProps {
 export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
   const { localized } = useI18n()
   const { request } = decision
-  const { id, type, status, amount, createdAt, referenceId, description, player } = request
+  const { id, type, status, amount, approvedAmount: booked, createdAt, referenceId, description, player } = request
   const isDeposit = type === 'deposit'
   const reference = referenceOf(request)
   return (
@@ -86,6 +86,9 @@ export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
         </div>
         <dl className="flex flex-wrap gap-x-8 gap-y-2">
           <Figure label={localized('Requested', 'المبلغ المطلوب')}>{formatUsd(amount)}</Figure>
+          {Number(booked || amount) !== Number(amount) && (
+            <Figure label={localized('Approved', 'المبلغ المعتمد')}>{formatUsd(booked)}</Figure>
+          )}
           <Figure label={localized('Current Balance', 'الرصيد الحالي')}>{formatUsd(player.balance)}</Figure>
         </dl>
         <div className="flex flex-col gap-0.5 text-xs text-muted-foreground">
