@@ -50,7 +50,9 @@ async function takeOver() {
   const names = await caches.keys()
   const outdated = names.filter((name) => name !== STATIC_CACHE && name !== DYNAMIC_CACHE)
   await Promise.all(outdated.map((name) => caches.delete(name)))
-  await self.registration.navigationPreload?.enable()
+  // Firefox gives up the whole navigation when its preload fails, and the kept page never shows.
+  const preload = self.registration.navigationPreload
+  await (navigator.userAgent.includes('Firefox/') ? preload?.disable() : preload?.enable())
   await self.clients.claim()
   for (const client of await self.clients.matchAll({ type: 'window' })) {
     client.postMessage({ type: 'SW_UPDATED', version: CACHE_VERSION })
@@ -202,8 +204,13 @@ async function openTarget({ url, notificationType, soundType }) {
 /** The address as a path of this site, or "/" when it leads anywhere else. */
 function toOwnPath(address) {
   const text = typeof address === 'string' ? address.trim() : ''
-  if (/^(\/\/|\\\\)/.test(text) || !URL.canParse(text, self.location.origin)) return '/'
-  const url = new URL(text, self.location.origin)
+  if (/^(\/\/|\\\\)/.test(text)) return '/'
+  let url
+  try {
+    url = new URL(text, self.location.origin)
+  } catch {
+    return '/'
+  }
   const path = url.pathname + url.search + url.hash
   return url.origin === self.location.origin && path.startsWith('/') && !path.startsWith('//') ? path : '/'
 }

@@ -1,3 +1,4 @@
+import '@/core/links/can-parse'
 import { startTransition } from 'react'
 import { createRoot } from 'react-dom/client'
 import { App } from '@/app'

@@ -486,3 +486,14 @@ test('whoever buys automatic deletion is asked at once for the time', async ({ p
   await write(page, 'Gone next week')
   await expect(bubble(page, 'Gone next week')).toContainText('7d')
 })
+
+test('a second press on "Send" records nothing', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/chat?user=u-201')
+  await field(page).fill('One press too many')
+  await page.getByTestId('button-send-message').dblclick({ delay: 50 })
+  await expect(bubble(page, 'One press too many')).toBeVisible()
+  await expect(page.getByTestId('chat-recording')).toHaveCount(0)
+  await page.getByTestId('button-voice-message').click()
+  await expect(page.getByTestId('chat-recording')).toBeVisible()
+})

@@ -12,7 +12,10 @@ test('a friend is found, asked, accepts and is written to', async ({ page, brows
   await page.getByTestId('button-add-friend-u-102').dblclick()
   await expect(page.getByTestId('button-request-pending-u-102')).toBeDisabled()
   expect(platform.requests.of('POST', '/api/users/friend-request/u-102')).toHaveLength(1)
-  expect(platform.requests.of('GET', '/api/users/search').map(({ query }) => query)).toContainEqual({ q: 'yasmine', filter: 'all' })
+  expect(platform.requests.of('GET', '/api/users/search').map(({ query }) => query)).toContainEqual({
+    q: 'yasmine',
+    filter: 'all',
+  })
   await connected(platform)
 
   const context = await browser.newContext({ baseURL: platform.url, serviceWorkers: 'block' })
@@ -31,6 +34,21 @@ test('a friend is found, asked, accepts and is written to', async ({ page, brows
   await expect(page.getByTestId('content-friends').getByTestId('card-user-u-102')).toBeVisible()
   await page.getByTestId('button-chat-u-102').click()
   await expect(page).toHaveURL('/chat?user=u-102')
+})
+
+test('a second press on "Accept" accepts nobody else', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/friends')
+  await page.getByTestId('tab-requests').click()
+  const first = page.getByTestId(/^button-accept-request-/).first()
+  const { x, y } = (await first.boundingBox())!
+  await page.mouse.click(x + 5, y + 5)
+  await expect(page.getByTestId(/^button-accept-request-/)).toHaveCount(1)
+  await page.mouse.click(x + 5, y + 5)
+  await page.reload()
+  await page.getByTestId('tab-requests').click()
+  await expect(page.getByTestId(/^button-accept-request-/)).toHaveCount(1)
+  expect(requestsTo(platform.world, 'u-101')).toHaveLength(1)
 })
 
 test('each list has its own answers, and a refused one changes nothing', async ({ page, platform, signIn }) => {

@@ -4,8 +4,11 @@ import { openAlertDeepLink } from '@/admin/alerts/open-alert-deep-link'
 const SHOWN_FOR = 15_000
 
 export function askForNotices(): void {
-  if ('Notification' in window && Notification.permission === 'default')
-    void Notification.requestPermission().catch(() => undefined)
+  if (!('Notification' in window) || Notification.permission !== 'default') return
+  const ask = () => void Notification.requestPermission().catch(() => undefined)
+  // Firefox and Safari show the question after a press only.
+  if (navigator.userActivation?.isActive === false) addEventListener('click', ask, { once: true })
+  else ask()
 }
 
 /** Tells through the system, where that is allowed. */

@@ -7,7 +7,7 @@ import { useCopy } from '@/competition/rewards/use-copy'
 import { coinText } from '@/core/money/project-currency'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { dateIn } from '@/core/translation/format-date'
+import { dateIn, localeOf } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
@@ -207,4 +207,4 @@ function Friends({ friends }: { friends: ReferralSummary['referrals'] }) {
 }
 
 const registrationDate = (createdAt: string, language: string): string =>
-  dateIn(language === 'ar' ? 'ar-SA' : undefined, createdAt)
+  dateIn(language === 'ar' ? localeOf(language) : undefined, createdAt)

@@ -2,6 +2,7 @@ import { FileText, Film, Paperclip, SendHorizontal, X } from 'lucide-react'
 import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
 import { type AttachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { FileField } from '@/core/files/file-field'
+import { useSettled } from '@/core/shared/use-settled'
 import { isSendKey } from '@/core/shell/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -117,7 +118,7 @@ export function Composer(props: ComposerProps) {
           data-testid={testIds.field}
         />
         {!canSend && props.idleButton !== undefined ? (
-          props.idleButton
+          <IdleButton>{props.idleButton}</IdleButton>
         ) : (
           <Button
             size="icon"
@@ -164,5 +165,14 @@ function AttachmentPreview({ attachment: { kind, name, data }, onRemove, testId 
         <X aria-hidden />
       </Button>
     </div>
+  )
+}
+
+/** Takes the place of "Send" once the text is gone: a second press there isn't meant for it. */
+function IdleButton({ children }: { children: ReactNode }) {
+  return (
+    <span className="contents" inert={!useSettled()}>
+      {children}
+    </span>
   )
 }

@@ -34,16 +34,30 @@ let context: AudioContext | null = null
 
 const isBeforeFirstPress = () => navigator.userActivation?.hasBeenActive === false
 
+/** How late a sound may still come out. */
+const LATEST = 500
+
 /** Browsers hold sound back until the user has pressed something; what was played till then must not come out later. */
 function playIn(play: (audio: AudioContext) => void): void {
   try {
-    context ??= new AudioContext()
-    if (context.state === 'suspended' && isBeforeFirstPress()) return
-    if (context.state === 'suspended') context.resume().catch(() => undefined)
-    play(context)
+    const audio = (context ??= new AudioContext())
+    if (audio.state === 'running') return play(audio)
+    if (isBeforeFirstPress()) return
+    const asked = performance.now()
+    audio.resume().then(
+      () => performance.now() - asked < LATEST && play(audio),
+      () => undefined,
+    )
   } catch {
     // A device without sound stays silent.
   }
+}
+
+/** Safari starts sound only within seconds of a press: each press makes it ready for what comes later. */
+if (globalThis.document !== undefined && navigator.vendor.startsWith('Apple')) {
+  document.addEventListener('click', () => {
+    if (context?.state !== 'running') setTimeout(() => playIn(() => undefined), 300)
+  })
 }
 
 /** Where sound has to wait for the first press, a player without a sound is refused at once. */

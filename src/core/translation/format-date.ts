@@ -1,7 +1,7 @@
 type DateLike = string | number | Date | null | undefined
 
 /** For dates and numbers written by the platform's own formatters. */
-export const localeOf = (language: string): string => (language === 'ar' ? 'ar-SA' : 'en-US')
+export const localeOf = (language: string): string => (language === 'ar' ? 'ar-SA-u-ca-gregory' : 'en-US')
 
 /** A moment as a locale writes it, or the device without one: the date alone unless parts are named; "–" for what is no date. */
 export function dateIn(locale: string | undefined, value: DateLike, parts?: Intl.DateTimeFormatOptions): string {

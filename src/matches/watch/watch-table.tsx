@@ -49,11 +49,14 @@ export function WatchTable({ scene, watch, voice, supports, canSupport, betPanel
   const { gameType } = challenge
   const bet = useSupportBet(challenge)
   const hasRows = hasPlayerBars(gameType)
+  // Boards have white, who is the first, at their lower edge: each player sits at the own pieces.
+  const [top, bottom] = gameType === 'languageduel' ? ([1, 2] as const) : ([2, 1] as const)
+  const row = (seat: 1 | 2) => <PlayerRow scene={scene} voice={voice} seat={seat} odds={bet.odds?.[`player${seat}Odds`]} />
   return (
     <div className={cn('mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3', widths[gameType] ?? 'max-w-2xl')}>
       <div className="relative flex flex-col gap-2">
         {hasRows ? (
-          <PlayerRow scene={scene} voice={voice} seat={1} odds={bet.odds?.player1Odds} />
+          row(top)
         ) : (
           <ParticipantCards
             scene={scene}
@@ -72,7 +75,7 @@ export function WatchTable({ scene, watch, voice, supports, canSupport, betPanel
         </p>
       </div>
       <WatchBoard scene={scene} connection={watch.connection} onReconnect={watch.connect} />
-      {hasRows && <PlayerRow scene={scene} voice={voice} seat={2} odds={bet.odds?.player2Odds} />}
+      {hasRows && row(bottom)}
       {user === null && (
         <Button onClick={() => navigate('/')}>
           <LogIn aria-hidden />

@@ -66,9 +66,15 @@ export function useVoiceRecorder() {
     if (running.current !== null) return
     const stream = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => null)
     if (!stream) return
-    if (!isHere.current || running.current !== null) return stream.getTracks().forEach((track) => track.stop())
-    running.current = record(stream, takeNote)
-    setSeconds(0)
+    const release = () => stream.getTracks().forEach((track) => track.stop())
+    if (!isHere.current || running.current !== null) return release()
+    try {
+      running.current = record(stream, takeNote)
+      setSeconds(0)
+    } catch {
+      // A device that can't record.
+      release()
+    }
   }
   const end = (how: (recording: Recording) => void) => {
     if (running.current !== null) how(running.current)

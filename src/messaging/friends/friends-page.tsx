@@ -11,6 +11,7 @@ import { LongList } from '@/kit/long-list'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
 import { Tabs, TabsHeading, TabsList, TabsTrigger } from '@/kit/tabs'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 import {
   type PeopleRead,
   type SearchScope,
@@ -135,7 +136,7 @@ export default function FriendsPage() {
         <StealthToggle />
       </div>
       {isSearching ? (
-        <Tabs value={scope} onValueChange={(value) => setScope(value as SearchScope)}>
+        <Tabs className="@container" value={scope} onValueChange={(value) => setScope(value as SearchScope)}>
           <TabsList aria-label={t('friends.filterRelationship')} data-testid="tabs-search-scope">
             {scopes.map((value) => (
               <ListTab
@@ -153,7 +154,7 @@ export default function FriendsPage() {
           </div>
         </Tabs>
       ) : (
-        <Tabs value={tab} onValueChange={(value) => setTab(value as SocialList)}>
+        <Tabs className="@container" value={tab} onValueChange={(value) => setTab(value as SocialList)}>
           <TabsList aria-label={t('friends.title')} data-testid="tabs-friends">
             {SOCIAL_LISTS.map((list) => (
               <ListTab
@@ -167,7 +168,7 @@ export default function FriendsPage() {
             ))}
           </TabsList>
           <div data-testid={`content-${tab}`}>
-            <TabsHeading className="mb-3">{t(looks[tab].label)}</TabsHeading>
+            <TabsHeading className="mb-3 sm:@max-2xl:not-sr-only sm:@max-2xl:mb-3">{t(looks[tab].label)}</TabsHeading>
             <People
               key={tab}
               read={lists[tab]}
@@ -191,9 +192,9 @@ interface ListTabProps {
 
 function ListTab({ value, icon: Icon, label, count = 0, testId }: ListTabProps) {
   return (
-    <TabsTrigger value={value} title={label} className="max-sm:px-2" data-testid={testId}>
+    <TabsTrigger value={value} title={label} className="@max-2xl:px-2" data-testid={testId}>
       <Icon aria-hidden />
-      <span className="max-sm:sr-only">{label}</span>
+      <span className="@max-2xl:sr-only">{label}</span>
       <CountBadge count={count} className="bg-accent text-foreground" />
     </TabsTrigger>
   )
@@ -240,9 +241,10 @@ interface PeopleProps {
 }
 
 function People({ read: { data, error, endedAt, refetch }, context, none }: PeopleProps) {
+  const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
   if (data === undefined && error === null) return <ListSkeleton rows={3} />
   return (
-    <ListCard>
+    <ListCard ref={rows}>
       {data === undefined && <QueryErrorState error={error} onRetry={refetch} />}
       {data?.length === 0 && none}
       {data !== undefined && (

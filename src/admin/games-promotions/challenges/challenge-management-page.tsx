@@ -15,7 +15,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
-import { dateIn } from '@/core/translation/format-date'
+import { dateIn, localeOf } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
@@ -50,7 +50,7 @@ const columns: Column<AdminChallenge>[] = [
   { label: 'الرؤية', cell: ({ isPrivate }) => <Badge variant="outline">{isPrivate ? '🔒 خاص' : '🌍 عام'}</Badge> },
   {
     label: 'التاريخ',
-    cell: ({ createdAt }) => dateIn('ar-SA', createdAt, { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' }),
+    cell: ({ createdAt }) => dateIn(localeOf('ar'), createdAt, { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' }),
   },
 ]
 

@@ -39,7 +39,10 @@ export function ReferralTab({ status }: { status: FreeRewardsStatus }) {
       text: localized(`Join using my referral: ${code}`, `انضم عبر رابط الإحالة الخاص بي: ${code}`),
       url: link,
     }
-    navigator.share(invitation).catch(copyLink)
+    // Closing the sheet is no failure.
+    navigator
+      .share(invitation)
+      .catch((error: unknown) => (error instanceof DOMException && error.name === 'AbortError' ? undefined : copyLink()))
   }
 
   return (
