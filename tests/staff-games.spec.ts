@@ -68,6 +68,7 @@ test('while one game is changed, the others can be changed too', async ({ page, 
   for (const game of ['mg-chess', 'mg-domino']) {
     await page.getByTestId(`select-status-${game}`).click()
     await page.getByRole('option', { name: 'Inactive' }).click()
+    await expect(page.getByRole('option')).toHaveCount(0)
   }
   for (const game of ['sg-chess', 'sg-domino']) {
     await page.getByTestId(`button-actions-${game}`).click()

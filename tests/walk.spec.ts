@@ -32,6 +32,24 @@ async function findings(page: Page): Promise<string[]> {
     .map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html.slice(0, 160)).join(' | ')}`)
 }
 
+/** What can be pressed but reaches out of the page, over the navigation or off the screen. */
+function strays(): string[] {
+  const main = document.querySelector('main')
+  if (main === null) return []
+  const column = main.getBoundingClientRect()
+  const isOut = (part: Element) => {
+    const { left, right, width } = part.getBoundingClientRect()
+    return width > 0 && (left < column.left - 1 || right > column.right + 1)
+  }
+  const isClipped = (part: Element): boolean => {
+    const parent = part.parentElement
+    return parent !== null && parent !== main && (getComputedStyle(parent).overflowX !== 'visible' || isClipped(parent))
+  }
+  return [...main.querySelectorAll('a, button, input')]
+    .filter((part) => isOut(part) && !isClipped(part))
+    .map(({ outerHTML }) => outerHTML.slice(0, 160))
+}
+
 for (const [visitor, paths] of Object.entries(visits)) {
   for (const path of new Set(paths)) {
     test(`${path} as ${visitor}`, async ({ page, platform, signIn }) => {
@@ -60,6 +78,10 @@ for (const [visitor, paths] of Object.entries(visits)) {
         const overhang = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)
         expect.soft(overhang, `scrolls sideways: ${view}`).toBeLessThanOrEqual(0)
         expect.soft(troubles.splice(0), `errors: ${view}`).toEqual([])
+      }
+      for (const width of [1024, 768]) {
+        await page.setViewportSize({ width, height: 1024 })
+        expect.soft(await page.evaluate(strays), `reaches out of the page: ${width} pixels`).toEqual([])
       }
     })
   }

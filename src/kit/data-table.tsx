@@ -7,7 +7,7 @@ import { LongList } from '@/kit/long-list'
 import { ListRow } from '@/kit/page'
 import { Pager, type Paging } from '@/kit/pager'
 import { Skeleton } from '@/kit/skeleton'
-import { useIsPhone, useIsWide } from '@/kit/use-is-phone'
+import { useIsPhone, useTableFits } from '@/kit/use-is-phone'
 import { useSteadyRows } from '@/kit/use-steady-rows'
 
 export type Column<Item> = {
@@ -44,16 +44,16 @@ type DataTableProps<Item> = {
   paging?: Paging
   className?: string
   rowTestId?: (item: Item) => string
-  /** The record as a card, where the screen has no room for all columns; without it, as the row of a list on phones. */
+  /** The record as a card, where there is no room for all columns; without it, as the row of a list. */
   card?: (item: Item) => ReactNode
 }
 
-/** Records in columns; below 768 px the same records as rows of a list. */
+/** Records in columns; on phones, and where the columns don't fit beside the navigation, the same records as rows of a list. */
 export function DataTable<Item>(props: DataTableProps<Item>) {
-  const { items, loading = false, empty, error, paging, className } = props
+  const { columns, items, actions, card, loading = false, empty, error, paging, className } = props
   const isPhone = useIsPhone()
-  const isWide = useIsWide()
-  const Rows = props.card ? (isWide ? WideRows : CardGrid) : isPhone ? PhoneRows : WideRows
+  const fits = useTableFits(columns.length + (actions ? 1 : 0))
+  const Rows = fits && !isPhone ? WideRows : card ? CardGrid : PhoneRows
   const rows = useSteadyRows<HTMLDivElement>(items.map(props.keyOf))
   const instead = error || (!loading && items.length === 0 && empty)
   return (
@@ -69,7 +69,7 @@ export function DataTable<Item>(props: DataTableProps<Item>) {
 function CardGrid<Item>({ label, items, keyOf, card, loading, rowTestId }: DataTableProps<Item>) {
   if (loading) return <ListSkeleton media={false} />
   return (
-    <div role="list" aria-label={label} className="grid gap-3 md:grid-cols-2">
+    <div role="list" aria-label={label} className="grid grid-fill-76 gap-3">
       <LongList items={items}>
         {(item) => (
           <Card key={keyOf(item)} role="listitem" className="gap-3 px-4" data-testid={rowTestId?.(item)}>

@@ -27,7 +27,13 @@ type PageHeaderProps = Omit<ComponentProps<'header'>, 'title'> & {
 export function PageHeader({ title, description, icon, back, actions, className, ...props }: PageHeaderProps) {
   return (
     <header className={cn('flex flex-wrap items-center gap-x-3 gap-y-4', back && 'sm:-mt-6 sm:items-end', className)} {...props}>
-      <div className="flex min-w-0 flex-1 basis-60 items-center gap-3 sm:flex-col sm:items-start sm:gap-0">
+      <div
+        className={cn(
+          'flex min-w-0 flex-1 basis-60 items-center gap-3 sm:flex-col sm:items-start sm:gap-0',
+          // As much for the words as without one.
+          icon && 'sm:basis-74',
+        )}
+      >
         {back && <div className="-ms-3 -me-2">{back}</div>}
         <div className="flex max-w-full min-w-0 items-center gap-3">
           {icon && (

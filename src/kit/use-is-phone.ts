@@ -11,13 +11,13 @@ function followed(query: string) {
 
 // Held sideways it is still a phone; its height alone would catch a tablet with an open keyboard.
 const phone = followed('(width < 768px), (height <= 500px) and (width <= 960px)')
-const wide = followed('(width >= 64rem)')
 
 export function useIsPhone(): boolean {
   return useSyncExternalStore(phone.subscribe, phone.matches)
 }
 
-/** Room for a table of many columns beside the navigation. */
-export function useIsWide(): boolean {
-  return useSyncExternalStore(wide.subscribe, wide.matches)
+/** Whether a table of so many columns fits beside the navigation. From 80rem on every table is shown as one. */
+export function useTableFits(columns: number): boolean {
+  const room = followed(`(width >= ${Math.min(20 + 7 * columns, 80)}rem)`)
+  return useSyncExternalStore(room.subscribe, room.matches)
 }

@@ -25,7 +25,7 @@ export const AgentCard = ({ title, description, actions, children }: AgentCardPr
       </div>
       {actions}
     </CardHeader>
-    <CardContent className="flex min-w-0 flex-col gap-4">{children}</CardContent>
+    <CardContent className="@container flex min-w-0 flex-col gap-4">{children}</CardContent>
   </Card>
 )
 
@@ -101,7 +101,7 @@ export function DataSummaryCard() {
   return (
     <AgentCard title="Data Summary">
       {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-      <div dir="ltr" className="grid grid-cols-2 gap-3 sm:grid-cols-3">
+      <div dir="ltr" className="grid grid-cols-2 gap-3 @sm:grid-cols-3">
         {data?.figures.map(({ name, value }) => (
           <StatTile key={name} label={<span className="block truncate">{name}</span>} value={value} />
         ))}

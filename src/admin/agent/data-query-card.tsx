@@ -40,7 +40,7 @@ export function DataQueryCard({ data, description, openedAt }: DataQueryCardProp
         </Button>
       </FilterBar>
       <form
-        className="grid items-end gap-3 sm:grid-cols-2 lg:grid-cols-[auto_1fr_1fr_1fr_auto]"
+        className="grid items-end gap-3 @lg:grid-cols-2 @3xl:grid-cols-[auto_1fr_1fr_1fr_auto]"
         onSubmit={(event) => {
           event.preventDefault()
           if (!isRunning) run()

@@ -19,7 +19,7 @@ export function ExternalGamesSection() {
       title={localized('More Games', 'ألعاب إضافية')}
       description={localized('Exclusive games from independent developers', 'ألعاب حصرية من مطورين مستقلين')}
     >
-      <div className="grid gap-4 sm:grid-cols-2 lg:grid-cols-3">
+      <div className="grid grid-fill-76 gap-4">
         {games.map((game) => (
           <ExternalGameCard key={game.id} game={game} />
         ))}

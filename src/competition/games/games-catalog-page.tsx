@@ -65,7 +65,7 @@ export default function GamesCatalogPage() {
             </Button>
           }
         >
-          <div className="grid gap-4 sm:grid-cols-2 lg:grid-cols-3">
+          <div className="grid grid-fill-76 gap-4">
             {shown.slice(0, MOST_LIVE).map((challenge) => (
               <LiveMatchCard key={challenge.id} challenge={challenge} onWatch={() => watch(challenge.id)} />
             ))}

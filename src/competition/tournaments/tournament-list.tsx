@@ -24,7 +24,7 @@ import { tints } from '@/kit/tints'
 
 type Filter = 'all' | 'mine'
 
-const GRID = 'grid gap-4 sm:grid-cols-2 lg:grid-cols-3'
+const GRID = 'grid grid-fill-76 gap-4'
 
 export function TournamentList() {
   const { t, localized } = useI18n()

@@ -15,8 +15,8 @@ interface TableArenaProps {
 
 const PLACES: Readonly<Record<Exclude<SeatPosition, 'bottom'>, string>> = {
   top: 'inset-x-20 top-0 flex justify-center',
-  left: 'top-1/2 left-1 w-22 lg:w-32 -translate-y-1/2 sm:left-6',
-  right: 'top-1/2 right-1 w-22 lg:w-32 -translate-y-1/2 sm:right-6',
+  left: 'top-1/2 left-1 w-22 @xl:w-32 -translate-y-1/2 sm:left-6',
+  right: 'top-1/2 right-1 w-22 @xl:w-32 -translate-y-1/2 sm:right-6',
 }
 
 /** The three other players around the trick. */

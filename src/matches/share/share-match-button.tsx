@@ -57,11 +57,9 @@ export function ShareMatchButton({ challengeId, gameType, className }: ShareMatc
   return (
     <>
       <Menu>
-        <MenuTrigger
-          render={<Button variant="outline" size="sm" className={className} data-testid="button-share-match" />}
-        >
+        <MenuTrigger render={<Button variant="outline" size="sm" className={className} data-testid="button-share-match" />}>
           <Share2 aria-hidden />
-          <span className="max-sm:sr-only">{localized('Share', 'مشاركة')}</span>
+          <span className="@max-xl:sr-only">{localized('Share', 'مشاركة')}</span>
         </MenuTrigger>
         <MenuContent>
           <MenuItem onSelect={() => void copy()} data-testid="share-copy-link">

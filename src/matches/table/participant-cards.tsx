@@ -19,28 +19,31 @@ export function ParticipantCards({ onOpen, ...props }: ParticipantCardsProps) {
   const { localized } = useI18n()
   const { seats, session, isPlaying } = props.scene
   return (
-    // Four of them would push the table off a phone: there they stand in one row that moves.
-    <ul
-      aria-label={localized('Participants', 'المشاركون')}
-      tabIndex={seats.length > 2 ? 0 : undefined}
-      className={cn(
-        'grid grid-cols-2 gap-2',
-        seats.length > 2 && 'max-sm:-mx-3 max-sm:flex max-sm:snap-x max-sm:overflow-x-auto max-sm:px-3 max-sm:*:w-[44vw] max-sm:*:shrink-0 max-sm:*:snap-center md:grid-cols-4',
-      )}
-    >
-      {seats.map((seat) => {
-        const card = {
-          ...props,
-          seat,
-          name: seat.name || unnamedSeat(seat.seat, localized),
-          className: cn(
-            'flex min-w-0 flex-col gap-1.5 rounded-lg border bg-card p-2',
-            isPlaying && session?.currentTurn === seat.id && 'border-primary/60',
-          ),
-        }
-        return onOpen ? <ProfileCard key={seat.id} onOpen={onOpen} {...card} /> : <PlayCard key={seat.id} {...card} />
-      })}
-    </ul>
+    <div className="@container">
+      <ul
+        aria-label={localized('Participants', 'المشاركون')}
+        tabIndex={seats.length > 2 ? 0 : undefined}
+        className={cn(
+          'grid grid-cols-2 gap-2',
+          // Four of them would push the table off a narrow page: there they stand in one row that moves.
+          seats.length > 2 &&
+            'snap-x @max-xl:-mx-3 @max-xl:flex @max-xl:overflow-x-auto @max-xl:px-3 @max-xl:*:w-[min(44vw,11rem)] @max-xl:*:shrink-0 @max-xl:*:snap-center @xl:grid-cols-4',
+        )}
+      >
+        {seats.map((seat) => {
+          const card = {
+            ...props,
+            seat,
+            name: seat.name || unnamedSeat(seat.seat, localized),
+            className: cn(
+              'flex min-w-0 flex-col gap-1.5 rounded-lg border bg-card p-2',
+              isPlaying && session?.currentTurn === seat.id && 'border-primary/60',
+            ),
+          }
+          return onOpen ? <ProfileCard key={seat.id} onOpen={onOpen} {...card} /> : <PlayCard key={seat.id} {...card} />
+        })}
+      </ul>
+    </div>
   )
 }
 

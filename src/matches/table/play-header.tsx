@@ -29,35 +29,41 @@ export function PlayHeader({
   const Icon = GAME_TYPE_ICONS[gameType] ?? GAME_TYPE_ICONS.chess
   return (
     // A phone's title line holds the badges too, in two rows where one is too short.
-    <header className="-me-2 flex items-center sm:me-0 sm:gap-x-2">
-      <BackButton fallbackPath={backTo} className="-ms-2 max-sm:px-2" />
-      <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-1.5 sm:contents">
-        <h1 className="flex max-w-full min-w-0 items-center gap-1.5 text-base leading-6 font-semibold sm:flex-1 sm:gap-2 sm:text-lg">
-          {Icon && <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />}
-          <span className="truncate">{gameNameOf(gameType, i18n)}</span>
-        </h1>
-        <div className="flex gap-x-1 max-sm:*:h-5 max-sm:*:px-1.5 sm:contents">
-          <Badge variant={isSpectator ? 'outline' : 'default'}>
-            {isSpectator && <Eye aria-hidden />}
-            {isSpectator ? localized('Spectator', 'مشاهد') : localized('Player', 'لاعب')}
-          </Badge>
-          <Badge variant={isCoinStake(challenge) ? 'coin' : 'secondary'} data-testid="badge-stake">
-            {isCoinStake(challenge) ? (
-              <ProjectCurrencyAmount amount={betAmount} />
-            ) : (
-              <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>
-            )}
-          </Badge>
-          <Badge variant="secondary" className="tabular sm:order-1">
-            <Users aria-hidden />
-            {session?.spectatorCount ?? 0}
-            <span className="sr-only">{localized(t('common.spectators'), 'المشاهدون')}</span>
-          </Badge>
+    <div className="@container">
+      <header className="-me-2 flex items-center @xl:me-0 @xl:gap-x-2">
+        <BackButton fallbackPath={backTo} className="-ms-2 @max-xl:px-2" />
+        <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-1.5 @xl:contents">
+          <h1 className="flex max-w-full min-w-0 items-center gap-1.5 text-base leading-6 font-semibold @xl:flex-1 @xl:gap-2 @xl:text-lg">
+            {Icon && <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />}
+            <span className="truncate">{gameNameOf(gameType, i18n)}</span>
+          </h1>
+          <div className="flex gap-x-1 @max-xl:*:h-5 @max-xl:*:px-1.5 @xl:contents">
+            <Badge variant={isSpectator ? 'outline' : 'default'}>
+              {isSpectator && <Eye aria-hidden />}
+              {isSpectator ? localized('Spectator', 'مشاهد') : localized('Player', 'لاعب')}
+            </Badge>
+            <Badge variant={isCoinStake(challenge) ? 'coin' : 'secondary'} data-testid="badge-stake">
+              {isCoinStake(challenge) ? (
+                <ProjectCurrencyAmount amount={betAmount} />
+              ) : (
+                <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>
+              )}
+            </Badge>
+            <Badge variant="secondary" className="tabular @xl:order-1">
+              <Users aria-hidden />
+              {session?.spectatorCount ?? 0}
+              <span className="sr-only">{localized(t('common.spectators'), 'المشاهدون')}</span>
+            </Badge>
+          </div>
         </div>
-      </div>
-      <ShareMatchButton challengeId={challenge.id} gameType={gameType} className="max-sm:size-11 max-sm:border-0 max-sm:px-0" />
-      {isPlaying && !isSpectator && <FrameButton className="order-1" />}
-      {children}
-    </header>
+        <ShareMatchButton
+          challengeId={challenge.id}
+          gameType={gameType}
+          className="@max-xl:size-11 @max-xl:border-0 @max-xl:px-0"
+        />
+        {isPlaying && !isSpectator && <FrameButton className="order-1" />}
+        {children}
+      </header>
+    </div>
   )
 }

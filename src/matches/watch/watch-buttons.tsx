@@ -4,9 +4,12 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { ChatButton, FloatingButton } from '@/matches/table/floating-buttons'
 
-// They would lie over the buttons and the fee of an open bet.
-const PLACE =
-  'fixed bottom-[calc(env(safe-area-inset-bottom)+5.2rem)] z-40 flex gap-2 group-has-[#support-amount]/watch:hidden lg:hidden'
+/** Over the screen's edge on phones, and over the page's beside the navigation. */
+const PLACE = [
+  'pointer-events-none fixed inset-x-4 bottom-[calc(env(safe-area-inset-bottom)+5.2rem)] z-40 flex gap-2 *:pointer-events-auto md:sticky lg:hidden rtl:flex-row-reverse',
+  // They would lie over the buttons and the fee of an open bet.
+  'group-has-[#support-amount]/watch:hidden',
+]
 
 interface WatchButtonsProps {
   lineCount: number
@@ -22,9 +25,9 @@ export function WatchButtons({ lineCount, canSupport, onGift, onSupport, onChat 
   const { user } = useAuth()
   const support = localized('Support', 'ادعم')
   return (
-    <>
+    <div className={cn(PLACE)}>
       {user && (
-        <div className={cn(PLACE, 'left-4')}>
+        <>
           <FloatingButton
             title={localized('Send Gift', 'إرسال هدية')}
             name={localized('Gift', 'هدية')}
@@ -42,11 +45,9 @@ export function WatchButtons({ lineCount, canSupport, onGift, onSupport, onChat 
           >
             <HandHeart aria-hidden />
           </FloatingButton>
-        </div>
+        </>
       )}
-      <div className={cn(PLACE, 'right-4')}>
-        <ChatButton lineCount={lineCount} onClick={onChat} testId="button-mobile-open-chat" />
-      </div>
-    </>
+      <ChatButton lineCount={lineCount} onClick={onChat} className="ml-auto" testId="button-mobile-open-chat" />
+    </div>
   )
 }

@@ -71,7 +71,7 @@ export function ContactCards() {
     )
   }
   return (
-    <div className="grid gap-3 sm:grid-cols-2 sm:gap-4 lg:grid-cols-3">
+    <div className="grid grid-fill-76 gap-3 sm:gap-4">
       {data?.map((contact) => <ContactCard key={contact.id} contact={contact} />) ??
         [1, 2, 3].map((card) => <Skeleton key={card} className="h-36 rounded-lg" />)}
     </div>

@@ -69,7 +69,9 @@ export default function NotificationsPage() {
           )
         }
       />
-      <Filters filters={filters} onChange={setFilters} />
+      <div className="@container">
+        <Filters filters={filters} onChange={setFilters} />
+      </div>
       <Inbox filters={filters} />
     </Page>
   )
@@ -79,7 +81,7 @@ function Filters({ filters, onChange }: { filters: InboxFilters; onChange: (filt
   const { t, localized } = useI18n()
   const { type, status, search } = filters
   return (
-    <div className="grid grid-cols-2 gap-2 sm:grid-cols-4">
+    <div className="grid grid-cols-2 gap-2 @xl:grid-cols-4">
       <SearchField
         value={search}
         onValueChange={(text) => onChange({ ...filters, search: text })}

@@ -48,8 +48,8 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
           )}
         </CardDescription>
       </CardHeader>
-      <CardContent className="flex flex-col gap-4">
-        <div className="grid gap-4 md:grid-cols-3">
+      <CardContent className="@container flex flex-col gap-4">
+        <div className="grid gap-4 @xl:grid-cols-3">
           <TextFormRow
             id="badge-user-search"
             label={localized('Search User', 'بحث المستخدم')}

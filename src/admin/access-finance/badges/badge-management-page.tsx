@@ -79,7 +79,7 @@ export default function BadgeManagementPage() {
       {data && <BadgeAssignment badges={data} />}
       {isPending && (
         <div
-          className="grid gap-4 sm:grid-cols-2 xl:grid-cols-3"
+          className="grid grid-fill-76 gap-4 xl:grid-cols-3"
           role="status"
           aria-label={localized('Loading...', 'جاري التحميل...')}
         >
@@ -94,7 +94,7 @@ export default function BadgeManagementPage() {
         </ListCard>
       )}
       {data && data.length > 0 && (
-        <ul className="grid gap-4 sm:grid-cols-2 xl:grid-cols-3">
+        <ul className="grid grid-fill-76 gap-4 xl:grid-cols-3">
           {data.map((badge) => (
             <BadgeCard key={badge.id} badge={badge} onEdit={() => setEdited({ badge })} onDelete={() => setDoomed(badge)} />
           ))}

@@ -107,7 +107,7 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
       {isPending ? (
         <ListSkeleton rows={3} />
       ) : (
-        <ListCard role="list">
+        <ListCard role="list" className="@container">
           {error && !data && <QueryErrorState error={error} onRetry={() => void refetch()} />}
           {data?.length === 0 && <EmptyPanel icon={Scale} title="No disputes found" />}
           <LongList items={data ?? []}>
@@ -154,7 +154,7 @@ function DisputeRow({ dispute, className, onRule, onView, onViewLog }: DisputeRo
   return (
     <ListRow
       role="listitem"
-      className={cn('max-sm:flex-wrap', className)}
+      className={cn('@max-xl:flex-wrap @max-xl:*:last:w-full', className)}
       media={
         <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', colour)}>
           <Icon className="size-5" aria-hidden />

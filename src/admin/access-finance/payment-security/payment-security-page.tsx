@@ -78,14 +78,14 @@ interface ManualBlockProps {
 function ManualBlock({ block, ipAddress, onAddressChange }: ManualBlockProps) {
   const [reason, setReason] = useState(USUAL_REASON)
   return (
-    <Card>
+    <Card className="@container">
       <CardHeader>
         <CardTitle>Manual Global IP Block</CardTitle>
         <CardDescription>
           Immediately block a suspicious IP from deposit, withdraw, conversion, and P2P payment operations.
         </CardDescription>
       </CardHeader>
-      <CardContent className="grid items-end gap-4 md:grid-cols-[1fr_2fr_auto]">
+      <CardContent className="grid items-end gap-4 @2xl:grid-cols-[1fr_2fr_auto]">
         <TextFormRow
           id="manual-ip"
           label="IP Address"

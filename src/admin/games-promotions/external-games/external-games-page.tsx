@@ -193,27 +193,29 @@ export default function ExternalGamesPage() {
           <StatTile label="Total Plays" value={count(games.reduce((sum, { playCount }) => sum + playCount, 0))} />
           <StatTile label="Integration Types Used" value={count(new Set(games.map(({ input }) => input.integrationType)).size)} />
         </div>
-        <div className="grid gap-2 max-sm:grid-cols-2 max-sm:[&>:first-child]:col-span-2 sm:grid-cols-[minmax(0,20rem)_12rem_14rem]">
-          <SearchField
-            value={filters.search}
-            onValueChange={(search) => setFilters({ ...filters, search })}
-            placeholder="Search games..."
-          />
-          <Select
-            aria-label="Category"
-            value={filters.category}
-            onValueChange={(category) => setFilters({ ...filters, category })}
-            options={[{ value: 'all', label: 'All Categories' }, ...gameCategories]}
-          />
-          <Select
-            aria-label="Type"
-            value={filters.integration}
-            onValueChange={(integration) => setFilters({ ...filters, integration })}
-            options={[
-              { value: 'all', label: 'All Types' },
-              ...Object.entries(integrationTypes).map(([value, { label }]) => ({ value, label })),
-            ]}
-          />
+        <div className="@container">
+          <div className="grid gap-2 @max-2xl:grid-cols-2 @max-2xl:[&>:first-child]:col-span-2 @max-2xl:[&>:first-child]:w-full @2xl:grid-cols-[minmax(0,20rem)_12rem_14rem]">
+            <SearchField
+              value={filters.search}
+              onValueChange={(search) => setFilters({ ...filters, search })}
+              placeholder="Search games..."
+            />
+            <Select
+              aria-label="Category"
+              value={filters.category}
+              onValueChange={(category) => setFilters({ ...filters, category })}
+              options={[{ value: 'all', label: 'All Categories' }, ...gameCategories]}
+            />
+            <Select
+              aria-label="Type"
+              value={filters.integration}
+              onValueChange={(integration) => setFilters({ ...filters, integration })}
+              options={[
+                { value: 'all', label: 'All Types' },
+                ...Object.entries(integrationTypes).map(([value, { label }]) => ({ value, label })),
+              ]}
+            />
+          </div>
         </div>
         <DataTable
           label="External Games"

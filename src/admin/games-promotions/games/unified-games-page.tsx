@@ -170,47 +170,49 @@ export default function UnifiedGamesPage() {
           </Chip>
         ))}
       </FilterBar>
-      <div className="grid items-center gap-2 max-sm:grid-cols-2 max-sm:[&>:first-child]:col-span-2 sm:grid-cols-[minmax(0,20rem)_13rem_11rem_auto]">
-        <SearchField
-          value={search}
-          onValueChange={setSearch}
-          placeholder={localized('Search...', 'بحث...')}
-          data-testid="input-search"
-        />
-        <Select
-          aria-label={localized('Category', 'الفئة')}
-          value={category}
-          onValueChange={setCategory}
-          triggerTestId="select-category-filter"
-          options={[
-            { value: 'all', label: `${localized('All Games', 'جميع الألعاب')} (${rows.length})` },
-            ...Object.entries(gameCategories).map(([value, look]) => ({
-              value,
-              label: (
-                <span className="flex items-center gap-2">
-                  <IconSlot icon={gameIcon(look.icon)} />
-                  {words(look)} ({rows.filter(({ fields }) => fields.category === value).length})
-                </span>
-              ),
-            })),
-          ]}
-        />
-        <Select
-          aria-label={localized('Status', 'الحالة')}
-          value={status}
-          onValueChange={setStatus}
-          triggerTestId="select-status-filter"
-          options={[
-            { value: 'all', label: localized('All Statuses', 'جميع الحالات') },
-            ...offeredStatuses.map((key) => ({ value: key, label: <StatusName status={key} /> })),
-          ]}
-        />
-        {found.length !== rows.length && (
-          <span className="text-sm text-muted-foreground" aria-live="polite">
-            {found.length}
-            {localized(' results', ' نتيجة')}
-          </span>
-        )}
+      <div className="@container">
+        <div className="grid items-center gap-2 @max-2xl:grid-cols-2 @max-2xl:[&>:first-child]:col-span-2 @max-2xl:[&>:first-child]:w-full @2xl:grid-cols-[minmax(0,20rem)_13rem_11rem_auto]">
+          <SearchField
+            value={search}
+            onValueChange={setSearch}
+            placeholder={localized('Search...', 'بحث...')}
+            data-testid="input-search"
+          />
+          <Select
+            aria-label={localized('Category', 'الفئة')}
+            value={category}
+            onValueChange={setCategory}
+            triggerTestId="select-category-filter"
+            options={[
+              { value: 'all', label: `${localized('All Games', 'جميع الألعاب')} (${rows.length})` },
+              ...Object.entries(gameCategories).map(([value, look]) => ({
+                value,
+                label: (
+                  <span className="flex items-center gap-2">
+                    <IconSlot icon={gameIcon(look.icon)} />
+                    {words(look)} ({rows.filter(({ fields }) => fields.category === value).length})
+                  </span>
+                ),
+              })),
+            ]}
+          />
+          <Select
+            aria-label={localized('Status', 'الحالة')}
+            value={status}
+            onValueChange={setStatus}
+            triggerTestId="select-status-filter"
+            options={[
+              { value: 'all', label: localized('All Statuses', 'جميع الحالات') },
+              ...offeredStatuses.map((key) => ({ value: key, label: <StatusName status={key} /> })),
+            ]}
+          />
+          {found.length !== rows.length && (
+            <span className="text-sm text-muted-foreground" aria-live="polite">
+              {found.length}
+              {localized(' results', ' نتيجة')}
+            </span>
+          )}
+        </div>
       </div>
       {rows.length > 0 && failure}
       <DataTable

@@ -62,29 +62,31 @@ export function BrandingCard({ storing, isStoring }: { storing: Storing; isStori
             onValueChange={(appIconUrl) => change({ appIconUrl })}
             data-testid="input-app-icon-url"
           />
-          <div className="grid gap-4 sm:grid-cols-3">
-            {colours.map(({ name, text, textAr, usual, testId }) => (
-              <div key={name} className="flex items-end gap-2">
-                <input
-                  type="color"
-                  aria-label={localized(text, textAr)}
-                  value={/^#[\da-f]{6}$/i.test(values[name]) ? values[name] : usual}
-                  onChange={({ target }) => change({ [name]: target.value })}
-                  className="h-11 w-12 shrink-0 rounded-md border border-input bg-transparent p-1"
-                />
-                <div className="min-w-0 flex-1">
-                  <TextFormRow
-                    id={name}
-                    label={localized(text, textAr)}
-                    dir="ltr"
-                    placeholder={usual}
-                    value={values[name]}
-                    onValueChange={(colour) => change({ [name]: colour })}
-                    data-testid={testId}
+          <div className="@container">
+            <div className="grid gap-4 @lg:grid-cols-3">
+              {colours.map(({ name, text, textAr, usual, testId }) => (
+                <div key={name} className="flex items-end gap-2">
+                  <input
+                    type="color"
+                    aria-label={localized(text, textAr)}
+                    value={/^#[\da-f]{6}$/i.test(values[name]) ? values[name] : usual}
+                    onChange={({ target }) => change({ [name]: target.value })}
+                    className="h-11 w-12 shrink-0 rounded-md border border-input bg-transparent p-1"
                   />
+                  <div className="min-w-0 flex-1">
+                    <TextFormRow
+                      id={name}
+                      label={localized(text, textAr)}
+                      dir="ltr"
+                      placeholder={usual}
+                      value={values[name]}
+                      onValueChange={(colour) => change({ [name]: colour })}
+                      data-testid={testId}
+                    />
+                  </div>
                 </div>
-              </div>
-            ))}
+              ))}
+            </div>
           </div>
           <Button className="self-start" loading={isStoring} onClick={save} data-testid="button-save-branding">
             {localized('Save Branding', 'حفظ العلامة التجارية')}

@@ -19,7 +19,7 @@ import { toast } from '@/kit/toast-manager'
 /** The paid extras of private chats, and what players may send to support. */
 export const ChatFeaturesTab = () => (
   <>
-    <div className="grid gap-4 lg:grid-cols-3">
+    <div className="grid grid-fill-72 gap-4 xl:grid-cols-3">
       <PaidFeatureCard type="media" title="📷 إدارة الوسائط" description="التحكم في ميزة إرسال الصور والفيديوهات" />
       <PaidFeatureCard type="auto-delete" title="⏱️ إدارة الحذف التلقائي" description="التحكم في ميزة حذف الرسائل التلقائي" />
       <PinResetCard />

@@ -62,7 +62,7 @@ export default function IntegrationsPage() {
       {configured === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
       {configured && (
         <>
-          <div className="grid gap-3 sm:grid-cols-3">
+          <div className="grid grid-fill-44 gap-3 xl:grid-cols-3">
             {categories.map(([category, { text, textAr, icon }]) => {
               const entries = inCategory(category)
               const count = entries.filter(({ id }) => configured.has(id)).length

@@ -125,7 +125,7 @@ function RuntimeCard() {
   return (
     <AgentCard title="Runtime Control" description="زر تشغيل/إيقاف ZEP9 على مستوى الخدمة دون الحاجة لإعادة تشغيل الحاوية.">
       {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-      <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+      <div className="grid grid-cols-2 gap-3 @xl:grid-cols-4">
         <StatTile label="Runtime State" value={<span data-testid="agent-state">{state ?? '-'}</span>} />
         <StatTile label="Health" value={data?.health ?? '-'} />
         <StatTile label="Changed By" value={data?.changedBy ?? '-'} />

@@ -76,7 +76,7 @@ export function FreezeTermsForm({ currency }: { currency: string }) {
         <legend className="mb-2 text-sm font-medium">Allowed Payment Methods</legend>
         {methods.length === 0 && <p className="text-sm text-muted-foreground">No active payment methods available.</p>}
         {methods.length > 0 && (
-          <div className="grid max-h-64 gap-2 overflow-y-auto rounded-lg border p-2 sm:grid-cols-2">
+          <div className="grid max-h-64 grid-fill-48 gap-2 overflow-y-auto rounded-lg border p-2">
             {methods.map(({ id, name, countryCode, type }) => {
               const isChosen = terms.methodIds.includes(id)
               return (
