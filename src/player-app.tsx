@@ -13,7 +13,7 @@ const pageModules: PageModules = {
   ahead: new Map(playerRoutes.filter(({ ahead }) => ahead).map(({ path, page }) => [path, page])),
 }
 
-const WayBack = laterPart(() => import('@/competition/way-back/way-back'))
+const WayBack = laterPart(() => import('@/competition/way-back/way-back'), 500)
 
 /** What the installed app's menu opens, and where it leads. */
 const appMenu = new Map([

@@ -41,16 +41,18 @@ function takeAddressError(): string | null {
 /** The shown tab can change by more than a press on it. */
 const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
 
+const PAGE_SETTLES = 500
+
 /** What the page can do without at first: its dialog, and on wide screens a look at the games. */
 function useLaterParts() {
   const [GamesLook, setGamesLook] = useState<ComponentType | null>(null)
   useEffect(() => {
-    const whenIdle = window.requestIdleCallback ?? window.setTimeout
-    whenIdle(() => {
+    const timer = setTimeout(() => {
       void loadStepDialog().catch(() => undefined)
       if (!matchMedia('(width >= 64rem)').matches) return
       import('@/account/sign-in/games-look').then((module) => setGamesLook(() => module.default), () => undefined)
-    })
+    }, PAGE_SETTLES)
+    return () => clearTimeout(timer)
   }, [])
   return { GamesLook }
 }

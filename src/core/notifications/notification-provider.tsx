@@ -17,6 +17,8 @@ import { useI18n } from '@/core/translation/i18n-provider'
 
 const READ_AFTER = 500
 const MINUTE = 60_000
+/** The page's own files come first. */
+const PAGE_SETTLES = 500
 
 /** A section that the player opens counts as read soon after; the page that the client started on doesn't. */
 function useReadOnNavigation(path: string, sectionCounts: Record<string, number>, markRead: (section: string) => void) {
@@ -39,8 +41,12 @@ function usePopupsOfOnePlayer(): void {
   const dismissAll = useDismissPopups()
   const dismiss = useEffectEvent(dismissAll)
   useEffect(() => {
-    void loadPopupRegion().catch(() => undefined)
-    return onSessionUserChange(() => dismiss())
+    const timer = setTimeout(() => void loadPopupRegion().catch(() => undefined), PAGE_SETTLES)
+    const stopListening = onSessionUserChange(() => dismiss())
+    return () => {
+      clearTimeout(timer)
+      stopListening()
+    }
   }, [])
 }
 
