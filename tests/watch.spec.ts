@@ -186,6 +186,16 @@ test('a line that the room refuses returns to its field, and the board is veiled
   await expect(field).toHaveValue('')
 })
 
+test('the board is veiled as soon as the device has no network, and until it is back', async ({ platform, open }) => {
+  const id = platform.challenges.start({ players })
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  await expect(page.getByTestId('watch-turn')).toBeVisible()
+  await page.context().setOffline(true)
+  await expect(page.getByTestId('watch-stale')).toBeVisible()
+  await page.context().setOffline(false)
+  await expect(page.getByTestId('watch-stale')).toHaveCount(0)
+})
+
 test('what goes out on a dead line returns to its field, and a gift is not sent again unwarned', async ({ platform, open }) => {
   const id = platform.challenges.start({ players })
   const page = await open(OMAR, `/challenge/${id}/watch`)

@@ -1,6 +1,6 @@
 import { createRealtimeSocket } from '@/core/realtime/create-realtime-socket'
 import { readStoredToken } from '@/core/session/stored-token'
-import { hurryWhenBack } from '@/matches/room/hurry-when-back'
+import { followNetwork } from '@/matches/room/follow-network'
 import { nextDue, roomRetryDelay, stepPlayerRoom } from '@/matches/room/player-room'
 import { type PlayerRoom, type RoomEffect, type RoomEvent, startOfRoom } from '@/matches/room/player-room-state'
 
@@ -59,13 +59,13 @@ export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: Play
   }
 
   socket.connect()
-  const stopHurrying = hurryWhenBack(socket, () => room.connection === 'reconnecting')
+  const stopFollowing = followNetwork(socket, () => room.connection === 'reconnecting')
   return {
     tell,
     send: (frame) => socket.send(frame),
     connect: () => socket.connect(),
     close() {
-      stopHurrying()
+      stopFollowing()
       socket.send({ type: 'leave_challenge_game', challengeId })
       socket.close()
       clearTimeout(alarm)

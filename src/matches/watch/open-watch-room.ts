@@ -2,7 +2,7 @@ import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtim
 import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
 import { TOKEN_KEY } from '@/core/session/stored-token'
 import { safeStorage } from '@/core/storage/safe-storage'
-import { hurryWhenBack } from '@/matches/room/hurry-when-back'
+import { followNetwork } from '@/matches/room/follow-network'
 import { roomRetryDelay } from '@/matches/room/player-room'
 import { JOIN_PATIENCE } from '@/matches/room/player-room-state'
 import { REJOIN_CODES } from '@/matches/room/room-frames'
@@ -59,7 +59,7 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
     retryDelay: (failures, closeCode) => roomRetryDelay({ isReplaced: false, isTokenRefused: false }, failures, closeCode),
   })
   socket.connect()
-  const stopHurrying = hurryWhenBack(socket, () => isWaiting)
+  const stopFollowing = followNetwork(socket, () => isWaiting)
   return {
     send: (frame: object) => socket.send({ ...frame, challengeId }),
     connect: () => {
@@ -67,7 +67,7 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
       socket.connect()
     },
     close() {
-      stopHurrying()
+      stopFollowing()
       clearTimeout(joining)
       socket.send({ type: 'leave_challenge_game', challengeId })
       socket.close()

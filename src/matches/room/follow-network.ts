@@ -1,13 +1,15 @@
 import type { RealtimeSocket } from '@/core/realtime/create-realtime-socket'
 
-/** A device that has a network again, or is looked at again, needn't wait for the next try. Answers how to stop. */
-export function hurryWhenBack(socket: RealtimeSocket, isWaiting: () => boolean): () => void {
+/** Without a network a connection is over, and back in one, or looked at again, the device tries at once. Answers how to stop. */
+export function followNetwork(socket: RealtimeSocket, isWaiting: () => boolean): () => void {
   const hurry = () => {
     if (isWaiting() && document.visibilityState === 'visible') socket.hurry()
   }
+  addEventListener('offline', socket.drop)
   addEventListener('online', hurry)
   document.addEventListener('visibilitychange', hurry)
   return () => {
+    removeEventListener('offline', socket.drop)
     removeEventListener('online', hurry)
     document.removeEventListener('visibilitychange', hurry)
   }
