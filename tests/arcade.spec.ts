@@ -118,6 +118,14 @@ test('a game bets no more at a time than its player has agreed to', async ({ pag
   await bet('5.01')
   await expect(question).toContainText('Bet $5.01')
   expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(2)
+  await answerBet(page, 'Cancel')
+
+  // One yes is good for ten such bets, however fast they come.
+  await gameOf(page).getByLabel('Amount').fill('5')
+  for (let round = 0; round < 9; round++) await press(page, 'debit')
+  await expect(question).toContainText('Bet $5.00')
+  await expect(page.getByTestId('sum-of-bets')).toContainText('$49.00')
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850 - 4900)
 })
 
 test('a bet whose answer was lost is told, and the next one asks again', async ({ page, platform, signIn }) => {

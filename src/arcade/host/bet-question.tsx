@@ -22,8 +22,8 @@ export function BetQuestion({ sum, game, onAnswer }: BetQuestionProps) {
       className={isSettled ? undefined : 'pointer-events-none'}
       title={localized(`Bet ${money} in "${game}"?`, `هل تراهن بمبلغ ${isolated} في "${game}"؟`)}
       description={localized(
-        'The game takes this from your balance. It asks again only before a higher bet. The sum of its bets stands above it.',
-        'تخصم اللعبة هذا المبلغ من رصيدك، ولن تسألك مجددًا إلا قبل رهان أعلى. يظهر مجموع رهاناتك فوقها.',
+        'The game takes this from your balance. It asks again before a higher bet, and after bets of ten times this sum. The sum of its bets stands above it.',
+        'تخصم اللعبة هذا المبلغ من رصيدك، وتسألك مجددًا قبل رهان أعلى، وبعد رهانات تبلغ عشرة أضعاف هذا المبلغ. يظهر مجموع رهاناتك فوقها.',
       )}
       confirmLabel={localized(`Bet ${money}`, `راهن بمبلغ ${isolated}`)}
       onConfirm={() => onAnswer(true)}

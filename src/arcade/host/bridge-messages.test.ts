@@ -32,7 +32,11 @@ test.each([
 ])('%s is no request', (_case, data) => expect(readGameRequest(data)).toBeNull())
 
 test('events carry the names of each form', () => {
-  expect(eventMessage('object', 'balanceUpdate', { balance: 3 })).toEqual({ source: 'jebo-platform', event: 'balanceUpdate', balance: 3 })
+  expect(eventMessage('object', 'balanceUpdate', { balance: 3 })).toEqual({
+    source: 'jebo-platform',
+    event: 'balanceUpdate',
+    balance: 3,
+  })
   expect(JSON.parse(String(eventMessage('kit', 'balanceUpdate', { balance: 3 })))).toEqual({
     source: 'jebo-platform',
     type: 'balance_update',

@@ -13,6 +13,7 @@ test.each([
   expect(gameFrame(address, permissions, page)).toMatchObject({ sandbox, origin }),
 )
 
-test.each(['', 'javascript:alert(1)', 'data:text/html,x', 'blob:https://play.example/1', 'https://'])('%j is no game', (address) =>
-  expect(gameFrame(address, '', page)).toBeNull(),
+test.each(['', 'javascript:alert(1)', 'data:text/html,x', 'blob:https://play.example/1', 'https://'])(
+  '%j is no game',
+  (address) => expect(gameFrame(address, '', page)).toBeNull(),
 )

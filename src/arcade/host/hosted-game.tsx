@@ -32,7 +32,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
   const { refreshUser } = useAuth()
   const { game, frame } = session
   const title = localized(game.nameEn, game.nameAr) || slug
-  const { status, balance, sumOfBets, askedSum, answerBet, noteLoad } = useGameBridge(session, title, element)
+  const { status, balance, sumOfBets, question, answerBet, noteLoad } = useGameBridge(session, title, element)
   const { fullscreen, toggleFullscreen, leaveFullscreen } = useFullscreen(container)
   const isPlaying = status === 'playing'
   useRunningMatch(isPlaying)
@@ -40,7 +40,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
   const showQuestion = useEffectEvent(leaveFullscreen)
   const hasEnded = status === 'ended'
 
-  const isAsking = leaving.isAsking || askedSum !== undefined
+  const isAsking = leaving.isAsking || question !== undefined
   // In fullscreen nothing outside the game shows, the questions neither.
   useEffect(() => {
     if (isAsking) showQuestion()
@@ -102,7 +102,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
         />
         {hasEnded && <GameOver balance={balance} onPlayAgain={onPlayAgain} />}
       </div>
-      {askedSum !== undefined && <BetQuestion key={askedSum} sum={askedSum} game={title} onAnswer={answerBet} />}
+      {question && <BetQuestion key={question.key} sum={question.sum} game={title} onAnswer={answerBet} />}
       <ConfirmDialog
         open={leaving.isAsking}
         title={textOr('exit_game_confirm', localized('Exit game? Progress may be lost.', 'الخروج من اللعبة؟ قد تفقد تقدمك.'))}

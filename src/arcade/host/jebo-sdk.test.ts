@@ -21,7 +21,8 @@ function gamePage(referrer = `${platform}/`) {
   new Function('window', 'document', 'navigator', kit)(window, { referrer }, { language: 'ar' })
   const { JEBO } = window as typeof window & { JEBO: Kit }
   const hear = (data: unknown, origin = platform) => listeners.forEach((listener) => listener({ data, origin }))
-  const answer = (type: string, payload: unknown, id?: unknown) => hear(JSON.stringify({ source: 'jebo-platform', type, payload, id }))
+  const answer = (type: string, payload: unknown, id?: unknown) =>
+    hear(JSON.stringify({ source: 'jebo-platform', type, payload, id }))
   return { JEBO, sent, hear, answer }
 }
 

@@ -5,26 +5,38 @@ interface AskedBet {
   answer: (isAllowed: boolean) => void
 }
 
-/** No bet is higher than what the player has agreed to since the game was opened. */
+/** What one yes is good for, in bets of the agreed sum. */
+const BETS_AGREED = 10
+
+/** No bet is higher than what the player has agreed to since the game was opened, and all of them have an end. */
 export function useBetQuestion() {
-  const agreed = useRef(0)
+  const agreed = useRef({ sum: 0, left: 0 })
   const [asked, setAsked] = useState<AskedBet[]>([])
 
-  const allowsBet = (sum: number): Promise<boolean> =>
-    sum <= agreed.current ? Promise.resolve(true) : new Promise((answer) => setAsked((before) => [...before, { sum, answer }]))
+  const isAgreed = (sum: number): boolean => {
+    const { current } = agreed
+    if (sum > Math.min(current.sum, current.left)) return false
+    current.left -= Math.max(sum, 0)
+    return true
+  }
 
-  /** Counts for the bets that came meanwhile too, unless they are higher than what was agreed to. */
+  const allowsBet = (sum: number): Promise<boolean> =>
+    isAgreed(sum) ? Promise.resolve(true) : new Promise((answer) => setAsked((before) => [...before, { sum, answer }]))
+
+  /** Counts for the bets that came meanwhile too, as far as it reaches. */
   const answerBet = (isAllowed: boolean) => {
-    if (isAllowed) agreed.current = Math.max(agreed.current, asked[0]?.sum ?? 0)
-    const isOpen = ({ sum }: AskedBet) => isAllowed && sum > agreed.current
-    for (const bet of asked) if (!isOpen(bet)) bet.answer(isAllowed)
-    setAsked(asked.filter(isOpen))
+    const sum = Math.max(agreed.current.sum, asked[0]?.sum ?? 0)
+    if (isAllowed) agreed.current = { sum, left: sum * BETS_AGREED }
+    const open = isAllowed ? asked.filter((bet) => !isAgreed(bet.sum)) : []
+    for (const bet of asked) if (!open.includes(bet)) bet.answer(isAllowed)
+    setAsked(open)
   }
 
   /** What was agreed to may be spent: the next bet asks anew. */
   const forgetBets = () => {
-    agreed.current = 0
+    agreed.current = { sum: 0, left: 0 }
   }
 
-  return { askedSum: asked[0]?.sum, allowsBet, answerBet, forgetBets }
+  const question = asked[0] && { sum: asked[0].sum, key: `${asked.length} ${asked[0].sum}` }
+  return { question, allowsBet, answerBet, forgetBets }
 }

@@ -36,7 +36,7 @@ export function useGameBridge(
   const balance = told ?? numberOf(user?.balance)
   /** What the game's bets since its start come to. */
   const [sumOfBets, setSumOfBets] = useState(0)
-  const { askedSum, allowsBet, answerBet, forgetBets } = useBetQuestion()
+  const { question, allowsBet, answerBet, forgetBets } = useBetQuestion()
   const form = useRef<BridgeForm>('object')
   const starts = useRef({ isAnswered: false, sinceLoad: false })
 
@@ -156,5 +156,5 @@ export function useGameBridge(
     if (document.activeElement === document.body) element.current?.focus({ preventScroll: true })
   }
 
-  return { status, balance, sumOfBets, askedSum, answerBet, noteLoad }
+  return { status, balance, sumOfBets, question, answerBet, noteLoad }
 }
