@@ -197,7 +197,9 @@ test('a withdrawal costs what was read', async ({ page, platform, signIn }) => {
   await expect(cancellation).toContainText('Penalty: $1.00 (10%)')
   await expect(cancellation).toContainText('Refund: $9.00 (90%)')
 
-  // Somebody joins, and the page doesn't hear of it.
+  // Somebody joins, and the page doesn't hear of it: the header has read the list, too.
+  await expect(page.getByTestId('link-running-match')).toBeVisible()
+  await page.waitForLoadState('networkidle')
   platform.sockets.silent = true
   challengesOf(platform.world).join('u-102', id)
   await cancellation.getByRole('button', { name: 'Confirm Cancellation' }).click()

@@ -396,13 +396,20 @@ test('a silent server is given up after 20 s, and its late answer signs nobody i
   const { accountId, password } = platform.accounts.player
   await page.clock.install()
   await open(page)
-  platform.fail('/api/auth/login-by-account', { delay: 2000 })
+  let answer = () => {}
+  await page.route('**/api/auth/login-by-account', async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.fulfill({ response }).catch(() => undefined)
+  })
+  const asked = page.waitForRequest('**/api/auth/login-by-account')
   await enterAccount(page, accountId, password)
-  await expect(page.getByTestId('button-account-login')).toBeDisabled()
+  await asked
   await page.clock.runFor(20_000)
   await expect(page.getByText('The server does not answer.')).toBeVisible()
   await expect(page.getByTestId('button-account-login')).toBeEnabled()
-  await page.waitForTimeout(2500)
+  answer()
+  await page.waitForTimeout(500)
   await expect(page.getByTestId('tab-account')).toBeVisible()
   expect(await page.evaluate(() => localStorage.getItem('qtm_token'))).toBeNull()
 })
