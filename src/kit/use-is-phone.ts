@@ -16,8 +16,16 @@ export function useIsPhone(): boolean {
   return useSyncExternalStore(phone.subscribe, phone.matches)
 }
 
+const rooms = new Map<number, ReturnType<typeof followed>>()
+
+function roomOf(width: number) {
+  const room = rooms.get(width) ?? followed(`(width >= ${width}rem)`)
+  rooms.set(width, room)
+  return room
+}
+
 /** Whether a table of so many columns fits beside the navigation. From 80rem on every table is shown as one. */
 export function useTableFits(columns: number): boolean {
-  const room = followed(`(width >= ${Math.min(20 + 7 * columns, 80)}rem)`)
-  return useSyncExternalStore(room.subscribe, room.matches)
+  const { subscribe, matches } = roomOf(Math.min(20 + 7 * columns, 80))
+  return useSyncExternalStore(subscribe, matches)
 }

@@ -42,12 +42,9 @@ function usePopupsOfOnePlayer(): void {
   const dismiss = useEffectEvent(dismissAll)
   useEffect(() => {
     const timer = setTimeout(() => void loadPopupRegion().catch(() => undefined), PAGE_SETTLES)
-    const stopListening = onSessionUserChange(() => dismiss())
-    return () => {
-      clearTimeout(timer)
-      stopListening()
-    }
+    return () => clearTimeout(timer)
   }, [])
+  useEffect(() => onSessionUserChange(() => dismiss()), [])
 }
 
 /** What reaches the signed-in player while it happens: announcements, counts and the match that begins. */

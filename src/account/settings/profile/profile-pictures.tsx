@@ -125,7 +125,7 @@ export function ProfilePictures({ user }: { user: User }) {
           className="absolute -end-1 bottom-0 rounded-full border-2 border-card"
           data-testid="button-upload-picture"
         >
-          {!picture.isSending && <Camera className="size-4" />}
+          <Camera className="size-4" />
         </Button>
         <input {...picture.input} data-testid="input-profile-picture" />
       </div>

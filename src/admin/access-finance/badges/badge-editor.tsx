@@ -253,7 +253,7 @@ function IconUpload({ onUploaded }: { onUploaded: (address: string) => void }) {
       data-testid="button-upload-badge-icon"
       inputTestId="file-badge-icon"
     >
-      {!upload.isPending && <Upload aria-hidden />}
+      <Upload aria-hidden />
       {localized('Upload from device', 'رفع من الجهاز')}
     </FileField>
   )

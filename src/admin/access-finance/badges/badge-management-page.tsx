@@ -61,7 +61,7 @@ export default function BadgeManagementPage() {
                 onClick={() => initialisation.run()}
                 data-testid="button-initialize-badges"
               >
-                {!initialisation.isPending && <Sparkles aria-hidden />}
+                <Sparkles aria-hidden />
                 {localized('Initialize Badges', 'تهيئة الشارات')}
               </Button>
             )}

@@ -127,7 +127,7 @@ export function NewGiftCard() {
               onChoose={(file) => (file.type.startsWith('image/') ? upload.run(file) : refuse('Please choose an image file'))}
               inputTestId="input-gift-icon"
             >
-              {!upload.isPending && <Upload aria-hidden />}
+              <Upload aria-hidden />
               {upload.isPending ? 'Uploading...' : 'Upload'}
             </FileField>
             <div className="min-w-48 flex-1 [&_label]:sr-only">

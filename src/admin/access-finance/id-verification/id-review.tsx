@@ -64,7 +64,7 @@ export function IdReview({ request, onReviewed }: { request: IdVerificationReque
               {localized('Reject', 'رفض')}
             </Button>
             <Button loading={review.isPending} onClick={() => review.run('approve')} data-testid="button-approve">
-              {!review.isPending && <Check aria-hidden />}
+              <Check aria-hidden />
               {localized('Approve', 'موافقة')}
             </Button>
           </DialogFooter>

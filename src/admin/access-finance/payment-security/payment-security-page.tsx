@@ -109,7 +109,7 @@ function ManualBlock({ block, ipAddress, onAddressChange }: ManualBlockProps) {
           onClick={() => block.run({ ipAddress: ipAddress.trim(), reason: reason.trim() || USUAL_REASON })}
           data-testid="button-manual-block-ip"
         >
-          {!block.isPending && <ShieldBan aria-hidden />} Block IP
+          <ShieldBan aria-hidden /> Block IP
         </Button>
       </CardContent>
     </Card>

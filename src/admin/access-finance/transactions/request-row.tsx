@@ -239,7 +239,7 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
           {localized('Reject', 'رفض')}
         </Button>
         <Button loading={decision.isPending} disabled={!isBookable} onClick={approve} data-testid={`approve-transaction-${id}`}>
-          {!decision.isPending && <Check aria-hidden />}
+          <Check aria-hidden />
           {localized('Approve', 'موافقة')}
         </Button>
       </div>

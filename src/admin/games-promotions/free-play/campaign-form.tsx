@@ -99,7 +99,7 @@ export function CampaignFields({ campaign, windowDays, onClose }: CampaignFields
           <TextFormRow {...field('assetUrl', 'Asset URL')} inputMode="url" />
         </div>
         <FileField accept="image/*,video/*" loading={upload.isPending} onChoose={upload.run} inputTestId="input-campaign-asset">
-          {!upload.isPending && <Upload aria-hidden />}
+          <Upload aria-hidden />
           {upload.isPending ? 'Uploading...' : 'Upload'}
         </FileField>
       </div>

@@ -53,7 +53,7 @@ export default function GameSectionsPage() {
                 onClick={() => initialising.run()}
                 data-testid="button-init-sections"
               >
-                {!initialising.isPending && <RefreshCw aria-hidden />}
+                <RefreshCw aria-hidden />
                 {initialising.isPending ? 'Initializing...' : 'Initialize Sections'}
               </Button>
               <Button onClick={() => setOpen('new')} data-testid="button-add-section">

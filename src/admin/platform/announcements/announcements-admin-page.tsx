@@ -134,7 +134,7 @@ function Announcements() {
             onClick={() => archiving.run(id)}
             data-testid={`button-archive-${id}`}
           >
-            {archiving.pendingInput !== id && <Archive />}
+            <Archive />
           </Button>
         )}
       </span>

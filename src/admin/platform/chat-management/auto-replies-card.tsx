@@ -109,7 +109,7 @@ function ReplyRow({ reply: { id, trigger, response, isEnabled } }: { reply: Auto
         loading={deletion.isPending}
         onClick={() => ask(true)}
       >
-        {!deletion.isPending && <Trash2 />}
+        <Trash2 />
       </Button>
       <ConfirmDialog
         open={isAsked}

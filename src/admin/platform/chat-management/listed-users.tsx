@@ -34,13 +34,18 @@ export function ListedUsers({ label, users, ...removal }: Removal & { label: str
 
 function UserRow({ user: { id, name, note }, verb, remove, done, refreshes }: Removal & { user: ListedUser }) {
   const removal = useApiAction(remove, { refreshes, done, failed: arabicFailure })
-  const isGoing = removal.pendingInput !== undefined
   return (
     <li className="flex items-center gap-2 text-sm">
       <bdi className="min-w-0 flex-1 truncate">{name}</bdi>
       {note && <Badge variant="outline">{note}</Badge>}
-      <Button variant="ghost" size="icon" aria-label={`${verb} ${name}`} loading={isGoing} onClick={() => removal.run(id)}>
-        {!isGoing && <X />}
+      <Button
+        variant="ghost"
+        size="icon"
+        aria-label={`${verb} ${name}`}
+        loading={removal.pendingInput !== undefined}
+        onClick={() => removal.run(id)}
+      >
+        <X />
       </Button>
     </li>
   )

@@ -54,7 +54,7 @@ export function SupportTickets({ desk }: { desk: SupportDesk }) {
               loading={list.isRefetching}
               onClick={() => void list.refetch()}
             >
-              {!list.isRefetching && <RefreshCw />}
+              <RefreshCw />
             </Button>
           }
         >

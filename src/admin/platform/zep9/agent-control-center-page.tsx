@@ -55,7 +55,7 @@ export default function AgentControlCenterPage() {
             <>
               <RefreshAgentButton data={data}>تحديث الكل</RefreshAgentButton>
               <Button loading={tuning.isPending} onClick={() => tuning.run()} data-testid="button-self-tune">
-                {!tuning.isPending && <Sparkles aria-hidden />} Self Tune
+                <Sparkles aria-hidden /> Self Tune
               </Button>
             </>
           }
@@ -147,7 +147,7 @@ function RuntimeCard() {
           onClick={() => change.run(true)}
           data-testid="button-start-agent"
         >
-          {!change.isPending && <Play aria-hidden />} تشغيل
+          <Play aria-hidden /> تشغيل
         </Button>
         <Button
           variant="destructive"
@@ -156,7 +156,7 @@ function RuntimeCard() {
           onClick={() => change.run(false)}
           data-testid="button-stop-agent"
         >
-          {!change.isPending && <Square aria-hidden />} إيقاف
+          <Square aria-hidden /> إيقاف
         </Button>
       </div>
       <p dir="ltr" className="text-xs text-muted-foreground">

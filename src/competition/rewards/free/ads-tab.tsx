@@ -26,7 +26,7 @@ export function AdsTab({ status, claim }: ClaimTabProps) {
           onClick={claim.run}
           data-testid="button-watch-ad"
         >
-          {!claim.isPending && <CirclePlay aria-hidden />}
+          <CirclePlay aria-hidden />
           {isLimitReached ? localized('Daily Limit', 'الحد اليومي') : localized('Watch Ad', 'شاهد إعلان')}
         </Button>
       </RewardRow>
