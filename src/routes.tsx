@@ -1,6 +1,7 @@
 import { accountRoutes, publicAccountRoutes } from '@/account/account-routes'
 import { announcementRoutes } from '@/admin/announcement-routes'
 import { arcadeRoutes } from '@/arcade/arcade-routes'
+import { challengesRoutes } from '@/challenges/challenges-routes'
 import { competitionRoutes } from '@/competition/competition-routes'
 import type { PageRoute } from '@/core/loading/page-route'
 import { gamesRoutes } from '@/games/games-routes'
@@ -12,6 +13,7 @@ import { walletRoutes } from '@/wallet/wallet-routes'
 /** What a signed-in player can open; the first pattern that fits wins. */
 export const playerRoutes: readonly PageRoute[] = [
   ...competitionRoutes,
+  ...challengesRoutes,
   ...matchesRoutes,
   ...gamesRoutes,
   ...walletRoutes,
@@ -26,4 +28,4 @@ export const playerRoutes: readonly PageRoute[] = [
 export const publicRoutes: readonly PageRoute[] = publicAccountRoutes
 
 /** What a visitor can look at inside the guest frame. */
-export const guestRoutes: readonly PageRoute[] = competitionRoutes.filter(({ path }) => path === '/challenges')
+export const guestRoutes: readonly PageRoute[] = challengesRoutes

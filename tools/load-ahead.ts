@@ -6,7 +6,7 @@ const TABLE = /src\/games\/(\w+)\/\1-game\.tsx$/
 /** The pages that a start most often opens, by address. */
 export const PAGES = {
   '/': 'src/competition/home/dashboard-page.tsx',
-  '/challenges': 'src/competition/challenges/challenges-page.tsx',
+  '/challenges': 'src/challenges/challenges-page.tsx',
   '/games': 'src/competition/games/games-catalog-page.tsx',
   '/wallet': 'src/wallet/wallet-page.tsx',
   '/p2p': 'src/trading/trading-page.tsx',

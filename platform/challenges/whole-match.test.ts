@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readChallenge } from '../../src/competition/challenges/challenge-records'
+import { readChallenge } from '../../src/challenges/challenge-records'
 import type { Frame } from '../../src/core/realtime/create-realtime-socket'
 import { stepPlayerRoom } from '../../src/matches/room/player-room'
 import { type RoomEvent, startOfRoom } from '../../src/matches/room/player-room-state'

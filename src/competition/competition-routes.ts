@@ -3,7 +3,6 @@ import type { PageRoute } from '@/core/loading/page-route'
 
 export const competitionRoutes: readonly PageRoute[] = [
   { path: '/', page: lazyPage(() => import('@/competition/home/dashboard-page')), ahead: true },
-  { path: '/challenges', page: lazyPage(() => import('@/competition/challenges/challenges-page')), ahead: true },
   { path: '/lobby', page: lazyPage(() => import('@/competition/lobby/game-lobby-page')), ahead: true },
   { path: '/games', page: lazyPage(() => import('@/competition/games/games-catalog-page')), ahead: true },
   { path: '/arcade', page: lazyPage(() => import('@/competition/games/games-catalog-page')) },

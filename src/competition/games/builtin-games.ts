@@ -1,5 +1,5 @@
 import { Brain, Crown, Dices, Gamepad2, type LucideIcon, Spade, Target } from 'lucide-react'
-import type { DrawnGame } from '@/competition/art/game-art'
+import type { DrawnGame } from '@/games/art/game-art'
 import type { Tint } from '@/kit/tints'
 
 export interface BuiltinGame {

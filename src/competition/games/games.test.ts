@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readChallenge } from '@/competition/challenges/challenge-records'
+import { readChallenge } from '@/challenges/challenge-records'
 import { readExternalGame } from '@/competition/games/external-games'
 import { atStep, countersOf } from '@/competition/games/use-counters'
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { Challenge } from '@/competition/challenges/challenge-records'
+import type { Challenge } from '@/challenges/challenge-records'
 
 interface Counters {
   players: number

@@ -2,10 +2,12 @@ import { useQuery } from '@tanstack/react-query'
 import { Gamepad2, History, type LucideIcon } from 'lucide-react'
 import { useState } from 'react'
 import { Link, useLocation } from 'wouter'
-import { GameTile } from '@/competition/art/game-tile'
+import { myChallengesQuery } from '@/challenges/challenge-reads'
+import type { Challenge } from '@/challenges/challenge-records'
+import { gameCatalogOf, multiplayerGamesQuery } from '@/challenges/multiplayer-games'
+import { useGameLook } from '@/challenges/use-game-look'
+import { usePlayOffer } from '@/challenges/use-play-offer'
 import { FigureTile } from '@/competition/figure-tile'
-import type { Challenge } from '@/competition/challenges/challenge-records'
-import { myChallengesQuery } from '@/competition/challenges/challenge-reads'
 import {
   filterHistory,
   historyEarnings,
@@ -16,9 +18,6 @@ import {
   isFinished,
   stakeText,
 } from '@/competition/history/history-rules'
-import { gameCatalogOf, multiplayerGamesQuery } from '@/competition/challenges/multiplayer-games'
-import { useGameLook } from '@/competition/challenges/use-game-look'
-import { usePlayOffer } from '@/competition/use-play-offer'
 import { apiPath } from '@/core/api/api-path'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
@@ -26,6 +25,7 @@ import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { GameTile } from '@/games/art/game-tile'
 import { GAME_TYPE_ICONS } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'

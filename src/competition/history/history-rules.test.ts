@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readChallenge } from '@/competition/challenges/challenge-records'
+import { readChallenge } from '@/challenges/challenge-records'
 import {
   filterHistory,
   historyEarnings,

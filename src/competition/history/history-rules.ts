@@ -1,4 +1,4 @@
-import { type Challenge, challengeSeats, formatChallengeAmount, isCoinStake } from '@/competition/challenges/challenge-records'
+import { type Challenge, challengeSeats, formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
 import { winRate } from '@/competition/home/win-rate'
 
 export type HistoryResult = 'win' | 'loss' | 'draw' | 'cancelled'

@@ -1,7 +1,7 @@
 import { ArrowDownLeft, ArrowUpRight, Eye, EyeOff, type LucideIcon, Swords, Trophy } from 'lucide-react'
+import { useBalanceText } from '@/challenges/use-balance-text'
 import { FigureGrid } from '@/competition/home/figure-grid'
 import { homeLocale } from '@/competition/home/home-locale'
-import { useBalanceText } from '@/competition/challenges/use-balance-text'
 import { useHiddenBalance } from '@/core/money/hidden-balance'
 import type { User } from '@/core/session/user'
 import type { TranslationKey } from '@/core/translation/english'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { currencyText } from '@/competition/challenges/currency-text'
+import { currencyText } from '@/challenges/currency-text'
 import { winRate } from '@/competition/home/win-rate'
 
 test.each([

@@ -1,4 +1,4 @@
-import type { Challenge } from '@/competition/challenges/challenge-records'
+import type { Challenge } from '@/challenges/challenge-records'
 
 /** Bounds belong to their range; they are in the stake's own unit, whatever its currency. */
 const LOBBY_STAKE_PRESETS = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Challenge, readChallenge } from '@/competition/challenges/challenge-records'
+import { type Challenge, readChallenge } from '@/challenges/challenge-records'
 import { arrivals, gameCounts, liveMatches, openToJoin, ownWaiting } from '@/competition/lobby/lobby-lists'
 import { findTable, heldWithin, sliderRange, stakeLimits } from '@/competition/lobby/quick-match'
 

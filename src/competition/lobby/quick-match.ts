@@ -1,4 +1,4 @@
-import { type Challenge, isCoinStake } from '@/competition/challenges/challenge-records'
+import { type Challenge, isCoinStake } from '@/challenges/challenge-records'
 import type { GameTypeEntry } from '@/games/match/game-type-catalog'
 
 /** Games whose matches have a board. */

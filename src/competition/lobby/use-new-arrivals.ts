@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import type { Challenge } from '@/competition/challenges/challenge-records'
+import type { Challenge } from '@/challenges/challenge-records'
 import { arrivals } from '@/competition/lobby/lobby-lists'
 
 const MARKED_FOR = 3000

@@ -2,8 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Mail, Zap } from 'lucide-react'
 import { useState } from 'react'
 import { useLocation } from 'wouter'
-import { GameTile } from '@/competition/art/game-tile'
-import { useGameLook } from '@/competition/challenges/use-game-look'
+import { useGameLook } from '@/challenges/use-game-look'
 import { MatchFoundDialog } from '@/competition/matchmaking/match-found-dialog'
 import {
   matchGameKey,
@@ -17,6 +16,7 @@ import { type Matchmaking, useMatchmaking } from '@/competition/matchmaking/use-
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { GameTile } from '@/games/art/game-tile'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'

@@ -1,7 +1,7 @@
-import { GameTile } from '@/competition/art/game-tile'
+import { useGameLook } from '@/challenges/use-game-look'
 import type { GameStats } from '@/competition/player-records'
-import { useGameLook } from '@/competition/challenges/use-game-look'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { GameTile } from '@/games/art/game-tile'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { Progress } from '@/kit/progress'
 

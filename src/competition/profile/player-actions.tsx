@@ -1,6 +1,6 @@
 import { Ban, MessageCircle, type LucideIcon, Swords, VolumeX } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { useJustChanged } from '@/competition/challenges/use-just-changed'
+import { useJustChanged } from '@/challenges/use-just-changed'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'

@@ -1,6 +1,6 @@
+import { useBalanceText } from '@/challenges/use-balance-text'
 import { FigureTile } from '@/competition/figure-tile'
 import type { PlayerStats } from '@/competition/player-records'
-import { useBalanceText } from '@/competition/challenges/use-balance-text'
 import { localeOf } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query'
 import { CircleDollarSign, Trophy, Users } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from 'wouter'
-import { GameTile } from '@/competition/art/game-tile'
 import {
   isBeforeStart,
   tournamentGame,
@@ -16,6 +15,7 @@ import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { GameTile } from '@/games/art/game-tile'
 import { Chip, FilterBar } from '@/kit/filter-bar'
 import { Money } from '@/kit/money'
 import { Page, PageHeader } from '@/kit/page'

@@ -1,4 +1,4 @@
-import { type Challenge, formatChallengeAmount, isChallengeParticipant } from '@/competition/challenges/challenge-records'
+import { type Challenge, formatChallengeAmount, isChallengeParticipant } from '@/challenges/challenge-records'
 import { type HistoryResult, historyResult } from '@/competition/history/history-rules'
 import { matchGamePath, type MultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
 import { apiPath } from '@/core/api/api-path'

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Check, Gift, SendHorizontal } from 'lucide-react'
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
-import { type ChallengeSeat, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { type ChallengeSeat, formatChallengeAmount } from '@/challenges/challenge-records'
 import { giftLook } from '@/core/gifts/gift-looks'
 import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'

@@ -1,5 +1,5 @@
 import { X } from 'lucide-react'
-import { ConvertedSum } from '@/competition/challenges/conversion/conversion-sum-row'
+import { ConvertedSum } from '@/challenges/conversion/conversion-sum-row'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'

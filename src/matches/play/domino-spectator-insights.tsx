@@ -1,4 +1,4 @@
-import type { ChallengePlayer } from '@/competition/challenges/challenge-records'
+import type { ChallengePlayer } from '@/challenges/challenge-records'
 import { isRecord } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'

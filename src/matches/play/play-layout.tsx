@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
-import { supportsQuery } from '@/competition/challenges/challenge-reads'
-import type { ChallengeSupport } from '@/competition/challenges/challenge-records'
+import { supportsQuery } from '@/challenges/challenge-reads'
+import type { ChallengeSupport } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { toDominoBoardState } from '@/matches/domino/domino-adapters'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { readChallenge } from '@/competition/challenges/challenge-records'
-import { lossOf, payoutOf } from '@/competition/challenges/payout'
+import { readChallenge } from '@/challenges/challenge-records'
+import { lossOf, payoutOf } from '@/challenges/payout'
 import { absenceSecondsLeft } from '@/matches/room/absence'
 import { startOfRoom } from '@/matches/room/player-room-state'
 import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { formatChallengeAmount } from '@/challenges/challenge-records'
 import { wholeCents } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { prefersLessMotion } from '@/core/shared/prefers-less-motion'

@@ -1,4 +1,4 @@
-import type { Challenge } from '@/competition/challenges/challenge-records'
+import type { Challenge } from '@/challenges/challenge-records'
 import type { ChallengeGameSession } from '@/matches/room/room-records'
 
 const CLOCK_SEATS = [1, 2, 3, 4] as const

@@ -1,5 +1,5 @@
-import type { Challenge } from '@/competition/challenges/challenge-records'
-import { challengeSeats } from '@/competition/challenges/challenge-records'
+import type { Challenge } from '@/challenges/challenge-records'
+import { challengeSeats } from '@/challenges/challenge-records'
 import type { Frame, RealtimeStatus } from '@/core/realtime/create-realtime-socket'
 import type { GameView } from '@/games/match/match-records'
 import type { AbsenceNotice } from '@/matches/room/absence'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readChallenge } from '@/competition/challenges/challenge-records'
+import { readChallenge } from '@/challenges/challenge-records'
 import { nextDue, roomRetryDelay, stepPlayerRoom } from '@/matches/room/player-room'
 import { type PlayerRoom, type RoomEffect, type RoomEvent, startOfRoom } from '@/matches/room/player-room-state'
 

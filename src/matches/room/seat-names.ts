@@ -1,4 +1,4 @@
-import { challengeSeats, type Challenge } from '@/competition/challenges/challenge-records'
+import { challengeSeats, type Challenge } from '@/challenges/challenge-records'
 
 type Localized = (english: string, arabic: string) => string
 

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import type { Challenge } from '@/competition/challenges/challenge-records'
+import type { Challenge } from '@/challenges/challenge-records'
 import { openPlayerRoom, type PlayerRoomClient } from '@/matches/room/player-room-client'
 import { type RoomEffect, startOfRoom } from '@/matches/room/player-room-state'
 

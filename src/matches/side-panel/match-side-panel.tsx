@@ -1,6 +1,6 @@
 import { Gift, Users } from 'lucide-react'
 import { useState } from 'react'
-import { type ChallengePlayer, type ChallengeSupport, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { type ChallengePlayer, type ChallengeSupport, formatChallengeAmount } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'

@@ -1,4 +1,4 @@
-import { type Challenge, isCoinStake } from '@/competition/challenges/challenge-records'
+import { type Challenge, isCoinStake } from '@/challenges/challenge-records'
 import { typedSum } from '@/core/money/money'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'

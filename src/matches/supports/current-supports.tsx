@@ -1,4 +1,4 @@
-import type { ChallengeSupport } from '@/competition/challenges/challenge-records'
+import type { ChallengeSupport } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'

@@ -1,4 +1,4 @@
-import { type ChallengeSupport, formatChallengeAmount } from '@/competition/challenges/challenge-records'
+import { type ChallengeSupport, formatChallengeAmount } from '@/challenges/challenge-records'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'

@@ -1,5 +1,5 @@
 import { Check } from 'lucide-react'
-import type { Challenge } from '@/competition/challenges/challenge-records'
+import type { Challenge } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Button } from '@/kit/button'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readChallengeOdds } from '@/competition/challenges/challenge-records'
+import { readChallengeOdds } from '@/challenges/challenge-records'
 import { typedSum } from '@/core/money/money'
 import { amountFault, betOutcome, betsOf, supportRate } from '@/matches/supports/support-rules'
 

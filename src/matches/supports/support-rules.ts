@@ -1,4 +1,4 @@
-import type { ChallengeOdds, ChallengeSupport } from '@/competition/challenges/challenge-records'
+import type { ChallengeOdds, ChallengeSupport } from '@/challenges/challenge-records'
 import { hasWonMatch, isDrawReason } from '@/matches/room/match-result'
 import type { ChallengeGameSession } from '@/matches/room/room-records'
 

@@ -1,4 +1,4 @@
-import { normalizeServerError } from '@/competition/challenges/normalize-server-error'
+import { normalizeServerError } from '@/challenges/normalize-server-error'
 import { isRecord, readNumber } from '@/core/records/read-values'
 import type { I18n } from '@/core/translation/i18n-provider'
 import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'

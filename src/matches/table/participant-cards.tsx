@@ -1,4 +1,4 @@
-import type { ChallengeSeat } from '@/competition/challenges/challenge-records'
+import type { ChallengeSeat } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { cn } from '@/kit/cn'

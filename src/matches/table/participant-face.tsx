@@ -1,6 +1,6 @@
 import { Gift, HandHeart } from 'lucide-react'
 import type { ComponentType, ReactNode } from 'react'
-import type { ChallengeSeat, ChallengeSupport } from '@/competition/challenges/challenge-records'
+import type { ChallengeSeat, ChallengeSupport } from '@/challenges/challenge-records'
 import { type I18n, useI18n } from '@/core/translation/i18n-provider'
 import type { DominoScoreRow } from '@/games/domino/domino-summaries'
 import { Badge } from '@/kit/badge'

@@ -1,6 +1,6 @@
 import { Eye, Users } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { formatChallengeAmount, isCoinStake } from '@/competition/challenges/challenge-records'
+import { formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { BackButton } from '@/core/shared/back-button'
 import { FrameButton } from '@/core/shell/frame-button'

@@ -3,7 +3,7 @@ import {
   challengeSeats,
   type ChallengeSeat,
   isChallengeParticipant,
-} from '@/competition/challenges/challenge-records'
+} from '@/challenges/challenge-records'
 import { type ChallengeOutcome, challengeOutcome } from '@/matches/room/match-result'
 import type { PlayerRoom } from '@/matches/room/player-room-state'
 import { type ChallengeGameSession, emptySession } from '@/matches/room/room-records'

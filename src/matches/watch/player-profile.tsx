@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Sparkles, UserPlus } from 'lucide-react'
 import { useState } from 'react'
-import { type Challenge, challengeSeats } from '@/competition/challenges/challenge-records'
+import { type Challenge, challengeSeats } from '@/challenges/challenge-records'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'

@@ -1,6 +1,6 @@
 import { Handshake, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
-import type { ChallengeSupport } from '@/competition/challenges/challenge-records'
+import type { ChallengeSupport } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readChallenge } from '@/competition/challenges/challenge-records'
+import { readChallenge } from '@/challenges/challenge-records'
 import { watchedEnding, watchedScores, watchedTimeline } from '@/matches/watch/domino-news'
 import { forgetOld, hear, nextToGo, startOfWatch, type WatchRoom } from '@/matches/watch/watch-room'
 import { shownLines, watchScene } from '@/matches/watch/watch-scene'

@@ -1,4 +1,4 @@
-import { type Challenge, challengeSeats } from '@/competition/challenges/challenge-records'
+import { type Challenge, challengeSeats } from '@/challenges/challenge-records'
 import { startOfRoom } from '@/matches/room/player-room-state'
 import type { RoomChatLine } from '@/matches/room/room-records'
 import { type PlayScene, playScene } from '@/matches/table/play-scene'

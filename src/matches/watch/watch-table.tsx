@@ -1,7 +1,7 @@
 import { LogIn } from 'lucide-react'
 import type { Ref } from 'react'
 import { useLocation } from 'wouter'
-import type { ChallengeSupport } from '@/competition/challenges/challenge-records'
+import type { ChallengeSupport } from '@/challenges/challenge-records'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'

@@ -1,5 +1,5 @@
-import { formatChallengeAmount } from '@/competition/challenges/challenge-records'
-import { useStakeOutcome } from '@/competition/challenges/stake-line'
+import { formatChallengeAmount } from '@/challenges/challenge-records'
+import { useStakeOutcome } from '@/challenges/stake-line'
 import { readBackgammonView } from '@/games/backgammon/backgammon-view'
 import { BackgammonViewBoard } from '@/games/backgammon/backgammon-view-board'
 import type { BoardProps } from '@/matches/table/boards/board-props'

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { conversionNeed, isConvertible } from '@/challenges/conversion/conversion-need'
+import { readCoinSettings } from '@/wallet/conversion'
+
+const coin = (fields: object) => readCoinSettings({ isActive: true, exchangeRate: '100', conversionCommissionRate: '0', ...fields })
+
+test.each([
+  ['a missing 50-coin stake costs half a dollar, not 50', 50, 50, coin({ minConversionAmount: '0.1' }), 20, '0.5', true],
+  ['the fee is paid too, rounded up to the cent', 50, 0, coin({ conversionCommissionRate: '0.02', minConversionAmount: '0.1' }), 20, '0.52', true],
+  ['the suggestion covers the whole price', 100, 1000, coin({}), 20, '10', true],
+  ['but never more than the balance', 100, 1000, coin({}), 4.25, '4.25', true],
+  ['the smallest conversion', 30, 0, coin({ minConversionAmount: '1' }), 20, '1', true],
+  ['a balance below it', 30, 0, coin({ minConversionAmount: '1' }), 0.5, '1', false],
+  ['a balance below the shortfall', 2500, 2500, coin({}), 20, '25', false],
+  ['an unknown rate', 7.5, 0, coin({ exchangeRate: null }), 20, '7.5', true],
+  ['no more than the limit', 2_500_000, 0, coin({}), 50_000, '10000', true],
+  ['conversions switched off', 50, 50, coin({ isActive: false }), 20, '1', false],
+  ['settings not read', 50, 50, undefined, 20, '50', false],
+])('%s', (_case, missing, floor, settings, balance, amount, canConvert) =>
+  expect(conversionNeed(missing, floor, settings, balance)).toMatchObject({ amount, canConvert }),
+)
+
+test.each([
+  ['5', true],
+  ['', false],
+  ['0.5', false],
+  ['20.01', false],
+  ['1,000', false],
+  ['-5', false],
+])('"%s" dollars of 20', (text, can) => expect(isConvertible(text, coin({}), 20)).toBe(can))
+
+test('nothing is convertible while conversions are switched off', () => expect(isConvertible('5', coin({ isActive: false }), 20)).toBe(false))

@@ -1,0 +1,181 @@
+import { useQuery } from '@tanstack/react-query'
+import { ChevronDown } from 'lucide-react'
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { useLocation } from 'wouter'
+import { createChallenge } from '@/challenges/challenge-changes'
+import { challengeGamesQuery, gameStyle } from '@/challenges/challenge-games'
+import { challengeKeys, playGiftPolicyQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
+import { formatChallengeAmount } from '@/challenges/challenge-records'
+import { ConversionPanel } from '@/challenges/conversion/conversion-panel'
+import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
+import {
+  type CreateForm,
+  emptyForm,
+  fixedFee,
+  settled,
+  toRequest,
+  troubleWith,
+} from '@/challenges/create/create-form'
+import { GameOptions } from '@/challenges/create/game-options'
+import { OpponentFields, VisibilityField } from '@/challenges/create/opponent-fields'
+import { StakeFields } from '@/challenges/create/stake-fields'
+import { StakeLine } from '@/challenges/stake-line'
+import { isStakeRefusal, useStakeRefusal } from '@/challenges/use-stake-refusal'
+import { useApiAction } from '@/core/api/use-api-action'
+import { typedSum } from '@/core/money/money'
+import { useAuth } from '@/core/session/auth-provider'
+import { onSessionUserChange } from '@/core/session/session-events'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { playSound } from '@/core/sound/sound-settings'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { GameTile } from '@/games/art/game-tile'
+import { Button } from '@/kit/button'
+import { Choice } from '@/kit/choice'
+import { cn } from '@/kit/cn'
+import { DialogFooter } from '@/kit/dialog'
+import { Money } from '@/kit/money'
+import { toast } from '@/kit/toast-manager'
+import { MoneyDialog } from '@/wallet/money-dialog'
+import { moneyKeys } from '@/wallet/wallet-reads'
+
+interface CreateChallengeDialogProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  conversion: QuickConversion
+  /** Nobody is signed in any more. */
+  onSignedOut: () => void
+  /** The new challenge stands among the player's own; without an answer it may. */
+  onCreated: () => void
+}
+
+/** Keeps what was filled in until a challenge was made of it. */
+export function CreateChallengeDialog({ open, onOpenChange, conversion, onSignedOut, onCreated }: CreateChallengeDialogProps) {
+  const i18n = useI18n()
+  const { t } = i18n
+  const { user } = useAuth()
+  const [, navigate] = useLocation()
+  const refusal = useStakeRefusal(conversion)
+  const [given, setForm] = useState(emptyForm)
+  const games = useQuery(challengeGamesQuery)
+  const policy = useQuery(playGiftPolicyQuery)
+  const solo = useQuery({ ...zep9SoloConfigQuery, enabled: open && user !== null })
+
+  const terms = { projectOnly: policy.data?.projectOnly === true, solo: solo.data }
+  const form = settled(given, terms)
+  if (form !== given) setForm(form)
+  const change = (part: Partial<CreateForm>) => setForm((before) => ({ ...before, ...part }))
+
+  const stake = typedSum(form.stake) ?? 0
+  const isInCoins = form.currency === 'project'
+  const missingCoins = isInCoins ? Math.max(0, stake - conversion.coinBalance) : 0
+  const isAwaited =
+    policy.isLoading || (isInCoins && conversion.isCoinBalanceAwaited) || (form.opponent === 'zep9' && solo.isLoading)
+
+  const endWithSession = useEffectEvent(onSignedOut)
+  useEffect(() => (open ? onSessionUserChange(() => endWithSession()) : undefined), [open])
+
+  const create = useApiAction(createChallenge, {
+    refreshes: [...challengeKeys, ...moneyKeys],
+    done: () => {
+      playSound('success')
+      return { title: t('common.success'), description: t('challenges.created') }
+    },
+    failed: (error, { betAmount }) => {
+      playSound('error')
+      if (!isStakeRefusal(error)) onCreated()
+      return refusal(error, betAmount)
+    },
+    then: (challenge, { opponentType }) => {
+      setForm(emptyForm)
+      onCreated()
+      if (opponentType === 'zep9' && challenge) navigate(`/challenge/${challenge.id}/play`)
+    },
+  })
+
+  const submit = () => {
+    const trouble = troubleWith(form, games.data ?? [], terms, i18n)
+    if (trouble !== null) toast({ variant: 'destructive', title: t('common.error'), description: trouble })
+    else if (missingCoins > 0) conversion.open(missingCoins, stake)
+    else if (!isInCoins && stake > conversion.balance) conversion.openInsufficient(stake - conversion.balance)
+    else create.run(toRequest(form))
+  }
+
+  return (
+    <MoneyDialog
+      open={open}
+      onOpenChange={onOpenChange}
+      isSending={create.isPending}
+      title={t('challenges.createChallenge')}
+      description={t('challenges.createDescription')}
+    >
+      {games.data?.length ? (
+        <Choice
+          label={t('challenges.selectGame')}
+          chosen={form.game}
+          onChoose={(game) => change({ game })}
+          hasPictures
+          options={games.data.map(({ type, name }) => ({
+            value: type,
+            label: name,
+            icon: <GameTile game={type} icon={gameStyle(type).icon} color={gameStyle(type).color} />,
+            testId: `button-game-${type}`,
+          }))}
+        />
+      ) : games.isError ? (
+        <QueryErrorState
+          compact
+          error={games.error}
+          otherwise={t('challenges.noGamesAvailable')}
+          onRetry={() => void games.refetch()}
+        />
+      ) : (
+        <p className="text-sm text-muted-foreground">{t(games.isLoading ? 'common.loading' : 'challenges.noGamesAvailable')}</p>
+      )}
+      <StakeFields
+        form={form}
+        change={change}
+        conversion={conversion}
+        isFee={fixedFee(form, terms) !== undefined}
+        projectOnly={terms.projectOnly}
+      />
+      {form.game !== null && stake > 0 && (
+        <StakeLine
+          challenge={{ gameType: form.game, betAmount: stake, currencyType: form.currency, opponentType: form.opponent }}
+          when="before"
+          className="text-sm"
+        />
+      )}
+      {missingCoins > 0 && !conversion.isCoinBalanceAwaited && (
+        <ConversionPanel conversion={conversion} missingCoins={missingCoins} />
+      )}
+      <MoreOptions>
+        <GameOptions form={form} change={change} />
+        <VisibilityField form={form} change={change} />
+        <OpponentFields form={form} change={change} />
+      </MoreOptions>
+      <DialogFooter>
+        <Button variant="secondary" disabled={create.isPending} onClick={() => onOpenChange(false)}>
+          {t('common.cancel')}
+        </Button>
+        <Button loading={create.isPending || isAwaited} onClick={submit} data-testid="button-submit-challenge">
+          {t('challenges.create')} {stake > 0 && <Money>{formatChallengeAmount(stake, form.currency)}</Money>}
+        </Button>
+      </DialogFooter>
+    </MoneyDialog>
+  )
+}
+
+/** On phones behind a button; folded again whenever the dialog has closed. */
+function MoreOptions({ children }: { children: ReactNode }) {
+  const { localized } = useI18n()
+  const [isShown, show] = useState(false)
+  return (
+    <>
+      <Button variant="ghost" aria-expanded={isShown} onClick={() => show(!isShown)} className="sm:hidden">
+        {localized('More options', 'خيارات إضافية')}
+        <ChevronDown className={cn('transition-transform duration-150', isShown && 'rotate-180')} aria-hidden />
+      </Button>
+      <div className={cn('flex flex-col gap-4', !isShown && 'max-sm:hidden')}>{children}</div>
+    </>
+  )
+}

@@ -1,0 +1,126 @@
+import type { ChallengeGame } from '@/challenges/challenge-games'
+import type { ChallengeCreateRequest, Zep9SoloConfig } from '@/challenges/challenge-records'
+import { typedSum } from '@/core/money/money'
+import type { I18n } from '@/core/translation/i18n-provider'
+
+export interface CreateForm {
+  /** A game's type. */
+  game: string | null
+  /** As it was typed, in `currency`. */
+  stake: string
+  currency: 'project' | 'usd'
+  opponent: ChallengeCreateRequest['opponentType']
+  friendAccountId: string
+  visibility: ChallengeCreateRequest['visibility']
+  players: 2 | 4
+  chessSystem: string
+  dominoTarget: 101 | 201
+  nativeLanguage: string
+  targetLanguage: string
+  duelMode: NonNullable<ChallengeCreateRequest['languageDuelMode']>
+  /** As it was typed; empty stands for the usual number. */
+  duelPoints: string
+}
+
+export const emptyForm: CreateForm = {
+  game: null,
+  stake: '',
+  currency: 'project',
+  opponent: 'random',
+  friendAccountId: '',
+  visibility: 'public',
+  players: 2,
+  chessSystem: 'rapid_10_0',
+  dominoTarget: 101,
+  nativeLanguage: 'ar',
+  targetLanguage: 'en',
+  duelMode: 'mixed',
+  duelPoints: '10',
+}
+
+export const CHESS_TIME_CONTROLS = [
+  { key: 'bullet_1_0', name: 'Bullet', nameAr: 'بوليت', time: '1+0' },
+  { key: 'blitz_3_2', name: 'Blitz', nameAr: 'بليتز', time: '3+2' },
+  { key: 'blitz_5_0', name: 'Blitz', nameAr: 'بليتز', time: '5+0' },
+  { key: 'rapid_10_0', name: 'Rapid', nameAr: 'رابيد', time: '10+0' },
+  { key: 'rapid_15_10', name: 'Rapid', nameAr: 'رابيد', time: '15+10' },
+  { key: 'classical_30_0', name: 'Classical', nameAr: 'كلاسيك', time: '30+0' },
+]
+
+const ZEP9_GAME_TYPES: readonly (string | null)[] = ['domino', 'backgammon', 'tarneeb', 'baloot']
+const FOUR_SEAT_GAME_TYPES: readonly (string | null)[] = ['domino', 'tarneeb', 'baloot']
+
+export const isPlayedByZep9 = (game: string | null) => ZEP9_GAME_TYPES.includes(game)
+export const hasFourSeats = (game: string | null) => FOUR_SEAT_GAME_TYPES.includes(game)
+
+/** What the platform lays down for every challenge. */
+interface CreateTerms {
+  /** Stakes are in the platform's coin only. */
+  projectOnly: boolean
+  solo: Zep9SoloConfig | null | undefined
+}
+
+/** A match against the AI agent may cost a fixed fee in place of a stake. */
+export function fixedFee({ opponent }: CreateForm, { solo }: CreateTerms): number | undefined {
+  return opponent === 'zep9' && solo?.mode === 'friendly_fixed_fee' ? Math.max(0, solo.fixedFee) : undefined
+}
+
+/** The form with what its own choices and the terms rule out put right; the same object where nothing is. */
+export function settled(form: CreateForm, terms: CreateTerms): CreateForm {
+  // A figure was meant in the currency that stood beside it.
+  if (terms.projectOnly && form.currency === 'usd') return settled({ ...form, currency: 'project', stake: '' }, terms)
+  if (form.opponent !== 'zep9') return form
+  if (!isPlayedByZep9(form.game)) return { ...form, opponent: 'random' }
+  const stake = fixedFee(form, terms)?.toFixed(2) ?? form.stake
+  return form.players === 2 && form.stake === stake ? form : { ...form, players: 2, stake }
+}
+
+const LANGUAGE_CODE = /^[a-z]{2,3}(?:-[a-z0-9]{2,8})?$/i
+const duelPointsOf = ({ duelPoints }: CreateForm) => Number(duelPoints) || 10
+
+/** What keeps the form from being sent, in words for the player. */
+export function troubleWith(
+  form: CreateForm,
+  games: readonly ChallengeGame[],
+  terms: CreateTerms,
+  { t, localized }: Pick<I18n, 't' | 'localized'>,
+): string | null {
+  const stake = typedSum(form.stake)
+  if (form.game === null || stake === undefined || stake < 0) return t('challenges.fillAll')
+  if (form.opponent === 'friend' && form.friendAccountId === '') return t('challenges.enterFriendId')
+  if (form.game === 'languageduel') {
+    const codes = [form.nativeLanguage, form.targetLanguage]
+    if (!codes.every((code) => LANGUAGE_CODE.test(code.trim()))) return t('challenges.languageDuel.invalidLanguageCode')
+    const points = duelPointsOf(form)
+    if (!Number.isInteger(points) || points < 3 || points > 30) return t('challenges.languageDuel.pointsToWinRange')
+  }
+  if (fixedFee(form, terms) !== undefined) return null
+  const { minBet, maxBet } = games.find(({ type }) => type === form.game) ?? {}
+  if (minBet === undefined || maxBet === undefined || (stake >= minBet && stake <= maxBet)) return null
+  return localized(
+    `Challenge amount must be between $${minBet} and $${maxBet}`,
+    `مبلغ التحدي يجب أن يكون بين $${minBet} و $${maxBet}`,
+  )
+}
+
+/** Of a form without troubles. */
+export function toRequest(form: CreateForm): ChallengeCreateRequest {
+  const { game, opponent } = form
+  return {
+    gameType: game ?? '',
+    betAmount: typedSum(form.stake) ?? 0,
+    opponentType: opponent,
+    visibility: form.visibility,
+    requiredPlayers: hasFourSeats(game) ? form.players : 2,
+    currencyType: form.currency,
+    ...(opponent === 'friend' && { friendAccountId: form.friendAccountId }),
+    ...(game === 'chess' && { chessSystem: form.chessSystem }),
+    ...(game === 'domino' && { dominoTargetScore: form.dominoTarget }),
+    ...(game === 'languageduel' && {
+      nativeLanguageCode: form.nativeLanguage.trim().toLowerCase(),
+      targetLanguageCode: form.targetLanguage.trim().toLowerCase(),
+      languageDuelMode: form.duelMode,
+      languageDuelPointsToWin: duelPointsOf(form),
+    }),
+  }
+}

@@ -1,0 +1,92 @@
+import { Clock, Globe, Lock } from 'lucide-react'
+import type { ChallengeGame } from '@/challenges/challenge-games'
+import { type Challenge, formatChallengeAmount, isInvitationTo } from '@/challenges/challenge-records'
+import { challengeTerms } from '@/challenges/challenge-terms'
+import { ChallengeTile, GameName, RatingBadge } from '@/challenges/lists/challenge-look'
+import { FollowButton } from '@/challenges/lists/follow-button'
+import { StakeLine } from '@/challenges/stake-line'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Money } from '@/kit/money'
+
+interface AvailableChallengeCardProps {
+  challenge: Challenge
+  games: readonly ChallengeGame[]
+  onJoin: () => void
+  isJoining: boolean
+  /** Presses don't count now. */
+  isBlocked: boolean
+}
+
+/** A challenge with a seat to take. */
+export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, isBlocked }: AvailableChallengeCardProps) {
+  const i18n = useI18n()
+  const { t } = i18n
+  const { user } = useAuth()
+  const { id, player1Id, player1Name, player1Rating, betAmount, currencyType, timeLimit } = challenge
+  const isOwn = player1Id !== null && player1Id === user?.id
+  const terms = challengeTerms(challenge, i18n)
+  return (
+    <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-challenge-${id}`}>
+      <ChallengeTile challenge={challenge} games={games} />
+      <div className="flex min-w-0 flex-1 flex-col gap-0.5">
+        <span className="flex min-w-0 items-center gap-1.5 text-sm font-medium">
+          <span dir="auto" className="truncate">
+            <GameName challenge={challenge} games={games} />
+          </span>
+          {challenge.visibility === 'public' ? (
+            <Globe className="size-4 shrink-0 text-success" aria-label={t('challenges.publicDesc')} />
+          ) : (
+            <Lock className="size-4 shrink-0 text-warning" aria-label={t('challenges.privateDesc')} />
+          )}
+          {isInvitationTo(challenge, user?.id) && <Badge variant="warning">{t('multiplayer.gameInvite')}</Badge>}
+        </span>
+        <span className="flex min-w-0 text-xs text-muted-foreground">
+          {t('challenges.by')}&nbsp;
+          <span dir="auto" title={player1Name} className="truncate">
+            {player1Name}
+          </span>
+        </span>
+      </div>
+      <div className="flex flex-col items-end gap-0.5 @2xl:order-1">
+        <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
+        <span className="tabular flex items-center gap-1 text-xs text-muted-foreground">
+          <Clock className="size-3.5" aria-hidden /> {timeLimit}s
+        </span>
+      </div>
+      <div className="flex w-full flex-wrap gap-x-3 text-xs text-muted-foreground @2xl:order-3 @2xl:ps-14">
+        <StakeLine challenge={challenge} when="before" className="text-foreground" />
+        {terms.length > 0 && (
+          <span data-testid={`challenge-terms-${id}`}>
+            {terms.map((term, index) => (
+              <span key={term}>
+                {index > 0 && ' · '}
+                <bdi>{term}</bdi>
+              </span>
+            ))}
+          </span>
+        )}
+      </div>
+      <div className="flex items-center gap-1 @max-2xl:w-full @2xl:contents">
+        <RatingBadge rating={player1Rating} />
+        {player1Id !== null && !isOwn && (
+          <FollowButton playerId={player1Id} name={player1Name} data-testid={`button-follow-${player1Id}`} />
+        )}
+        {!isOwn && (
+          <Button
+            size="sm"
+            loading={isJoining}
+            disabled={isBlocked}
+            onClick={onJoin}
+            className="ms-auto min-w-20 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
+            data-testid={`button-join-${id}`}
+          >
+            {t('challenges.join')} {betAmount > 0 && <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>}
+          </Button>
+        )}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,59 @@
+import { useLocation } from 'wouter'
+import { joinChallenge } from '@/challenges/challenge-changes'
+import type { ChallengeGame } from '@/challenges/challenge-games'
+import { challengeKeys } from '@/challenges/challenge-reads'
+import type { Challenge } from '@/challenges/challenge-records'
+import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
+import { AvailableChallengeCard } from '@/challenges/lists/available-challenge-card'
+import { useJustChanged } from '@/challenges/use-just-changed'
+import { useSignInOffer } from '@/challenges/use-sign-in-offer'
+import { useStakeRefusal } from '@/challenges/use-stake-refusal'
+import { useApiAction } from '@/core/api/use-api-action'
+import { playSound } from '@/core/sound/sound-settings'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { ListCard } from '@/kit/list'
+import { LongList } from '@/kit/long-list'
+import { moneyKeys } from '@/wallet/wallet-reads'
+
+/** Joins one challenge at a time. Belongs to the page: the joined one leaves its list before the answer is there. */
+export function useJoin(conversion: QuickConversion) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const refusal = useStakeRefusal(conversion)
+  return useApiAction(({ id }: Challenge) => joinChallenge(id), {
+    refreshes: [...challengeKeys, ...moneyKeys],
+    done: () => {
+      playSound('challenge')
+      return { title: t('common.success'), description: t('challenges.joined') }
+    },
+    failed: (error, { betAmount }) => refusal(error, betAmount),
+    wayOut: useSignInOffer(),
+    then: (joined) => joined && navigate(`/challenge/${joined.id}/play`),
+  })
+}
+
+interface AvailableChallengesProps {
+  challenges: readonly Challenge[]
+  games: readonly ChallengeGame[]
+  join: ReturnType<typeof useJoin>
+}
+
+export function AvailableChallenges({ challenges, games, join }: AvailableChallengesProps) {
+  const hasMoved = useJustChanged(challenges.map(({ id }) => id).join())
+  return (
+    <ListCard className="@container">
+      <LongList items={challenges}>
+        {(challenge) => (
+          <AvailableChallengeCard
+            key={challenge.id}
+            challenge={challenge}
+            games={games}
+            onJoin={() => join.run(challenge)}
+            isJoining={join.pendingInput?.id === challenge.id}
+            isBlocked={hasMoved || join.isPending}
+          />
+        )}
+      </LongList>
+    </ListCard>
+  )
+}

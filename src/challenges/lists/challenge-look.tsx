@@ -1,0 +1,47 @@
+import { type ChallengeGame, gameOf, gameStyle } from '@/challenges/challenge-games'
+import type { Challenge, ChallengeRating } from '@/challenges/challenge-records'
+import { useGameLook } from '@/challenges/use-game-look'
+import { capitalised } from '@/core/shared/capitalised'
+import { GameTile } from '@/games/art/game-tile'
+import { Badge } from '@/kit/badge'
+import { cn } from '@/kit/cn'
+import { tints } from '@/kit/tints'
+
+const CHALLENGE_RANK_STYLES: Readonly<Record<string, string>> = {
+  bronze: tints.amber.soft,
+  silver: tints.gray.soft,
+  gold: tints.yellow.soft,
+  platinum: tints.cyan.soft,
+  diamond: tints.purple.soft,
+}
+
+export const rankStyle = (rank: string, otherwise = CHALLENGE_RANK_STYLES.bronze) =>
+  Object.hasOwn(CHALLENGE_RANK_STYLES, rank) ? CHALLENGE_RANK_STYLES[rank] : otherwise
+
+export function RatingBadge({ rating }: { rating: ChallengeRating | null }) {
+  if (rating === null) return null
+  const { rank, winRate, wins, losses } = rating
+  return (
+    <Badge dir="ltr" className={cn('tabular', rankStyle(rank))}>
+      {winRate}% ({wins}W/{losses}L)
+    </Badge>
+  )
+}
+
+interface ChallengeGameProps {
+  challenge: Challenge
+  games: readonly ChallengeGame[]
+}
+
+export function ChallengeTile({ challenge, games }: ChallengeGameProps) {
+  const type = gameOf(challenge, games)?.type ?? challenge.gameType.toLowerCase()
+  const { icon, color } = gameStyle(type)
+  return <GameTile game={type} icon={icon} color={color} className="rounded-full" />
+}
+
+/** The game as the rest of the platform calls it; one that nobody knows goes by its type. */
+export function GameName({ challenge, games }: ChallengeGameProps) {
+  const type = gameOf(challenge, games)?.type ?? challenge.gameType.toLowerCase()
+  const { name } = useGameLook()(type)
+  return name === type ? capitalised(type) : name
+}

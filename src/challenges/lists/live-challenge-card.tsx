@@ -1,0 +1,96 @@
+import { Eye } from 'lucide-react'
+import { useLocation } from 'wouter'
+import type { ChallengeGame } from '@/challenges/challenge-games'
+import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
+import { ChallengeTile, GameName, RatingBadge } from '@/challenges/lists/challenge-look'
+import { FollowButton } from '@/challenges/lists/follow-button'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Card, CardContent, CardFooter } from '@/kit/card'
+import { Money } from '@/kit/money'
+
+interface ChallengeCardProps {
+  challenge: Challenge
+  games: readonly ChallengeGame[]
+}
+
+/** A match that anybody can watch. */
+export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const { id, spectatorCount, totalBets, betAmount, currencyType } = challenge
+  const money = (amount: number) => (
+    <Money className="font-medium text-foreground">{formatChallengeAmount(amount, currencyType)}</Money>
+  )
+  return (
+    <Card data-testid={`card-live-challenge-${id}`}>
+      <CardContent className="flex items-center gap-3">
+        <ChallengeTile challenge={challenge} games={games} />
+        <h3 className="flex min-w-0 flex-1 text-base font-semibold">
+          <span dir="auto" className="truncate">
+            <GameName challenge={challenge} games={games} />
+          </span>
+        </h3>
+        <Badge variant="destructive">
+          <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden /> {t('challenges.live')}
+        </Badge>
+        <Badge variant="outline" className="tabular">
+          <Eye aria-hidden /> {spectatorCount}
+        </Badge>
+      </CardContent>
+      <CardContent className="flex flex-1 flex-col gap-1">
+        <div className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-2">
+          <Side challenge={challenge} seat={1} />
+          <span className="tabular flex items-center gap-1 text-lg font-semibold sm:gap-2 sm:text-xl">
+            <span>{challenge.player1Score}</span>
+            <span className="text-xs text-muted-foreground">VS</span>
+            <span>{challenge.player2Score}</span>
+          </span>
+          <Side challenge={challenge} seat={2} />
+        </div>
+        <div className="grid grid-cols-2 justify-items-center gap-2">
+          <RatingBadge rating={challenge.player1Rating} />
+          <RatingBadge rating={challenge.player2Rating} />
+        </div>
+      </CardContent>
+      <CardFooter className="flex-wrap justify-between gap-x-1 sm:gap-x-2">
+        <div className="flex flex-col gap-0.5 text-xs text-muted-foreground">
+          <span>
+            {t('challenges.totalBets')}: {money(totalBets)}
+          </span>
+          <span>
+            {t('challenges.prize')}: {money(2 * betAmount)}
+          </span>
+        </div>
+        <Button
+          variant="secondary"
+          size="sm"
+          // It grows into what the sums leave, so that one line is enough on narrow phones.
+          className="grow px-1.5"
+          onClick={() => navigate(`/challenge/${id}/watch`)}
+          data-testid={`button-spectate-${id}`}
+        >
+          <Eye aria-hidden /> {t('challenges.watchAndBet')}
+        </Button>
+      </CardFooter>
+    </Card>
+  )
+}
+
+function Side({ challenge, seat }: { challenge: Challenge; seat: 1 | 2 }) {
+  const { user } = useAuth()
+  const playerId = challenge[`player${seat}Id`]
+  const name = challenge[`player${seat}Name`]
+  return (
+    <span className="flex min-h-9 min-w-0 items-center justify-center">
+      <span dir="auto" title={name} className="truncate text-sm font-medium">
+        {name || '–'}
+      </span>
+      {playerId !== null && playerId !== user?.id && (
+        <FollowButton playerId={playerId} name={name} data-testid={`button-follow-p${seat}-${challenge.id}`} />
+      )}
+    </span>
+  )
+}

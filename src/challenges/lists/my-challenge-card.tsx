@@ -1,0 +1,97 @@
+import { Play } from 'lucide-react'
+import { useLocation } from 'wouter'
+import type { ChallengeGame } from '@/challenges/challenge-games'
+import {
+  type Challenge,
+  challengeSeats,
+  formatChallengeAmount,
+  isChallengeParticipant,
+} from '@/challenges/challenge-records'
+import { ChallengeTile, GameName } from '@/challenges/lists/challenge-look'
+import { canWithdraw, withdrawalOf } from '@/challenges/lists/withdrawal'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Badge } from '@/kit/badge'
+import { Button } from '@/kit/button'
+import { Money } from '@/kit/money'
+
+interface MyChallengeCardProps {
+  challenge: Challenge
+  games: readonly ChallengeGame[]
+  onLeave: () => void
+}
+
+const badges: Partial<Record<string, 'default' | 'secondary' | 'destructive'>> = {
+  active: 'default',
+  completed: 'secondary',
+  cancelled: 'destructive',
+}
+
+export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardProps) {
+  const { t } = useI18n()
+  const { user } = useAuth()
+  const [, navigate] = useLocation()
+  const { id, status, betAmount, currencyType } = challenge
+  const isPlaying = status === 'active' && isChallengeParticipant(challenge, user?.id)
+  const isCancellation = withdrawalOf(challenge, user?.id) === 'cancellation'
+  const mayLeave = canWithdraw(challenge, user?.id)
+  return (
+    <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-my-challenge-${id}`}>
+      <ChallengeTile challenge={challenge} games={games} />
+      <div className="flex min-w-0 flex-1 flex-col gap-0.5">
+        <span dir="auto" className="max-w-full self-start truncate text-sm font-medium">
+          <GameName challenge={challenge} games={games} />
+        </span>
+        <span className="truncate text-xs text-muted-foreground">
+          <ChallengeLine challenge={challenge} />
+        </span>
+      </div>
+      <div className="flex flex-col items-end gap-1 @2xl:order-1">
+        <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
+        <Badge variant={badges[status] ?? 'outline'}>{status}</Badge>
+      </div>
+      {(isPlaying || mayLeave) && (
+        <div className="flex items-center justify-end gap-2 @max-2xl:w-full">
+          {mayLeave && (
+            <Button
+              size="sm"
+              variant={isCancellation ? 'destructive' : 'outline'}
+              onClick={onLeave}
+              data-testid={`button-withdraw-${id}`}
+            >
+              {t(isCancellation ? 'common.cancel' : 'challenges.withdraw')}
+            </Button>
+          )}
+          {isPlaying && (
+            <Button size="sm" onClick={() => navigate(`/challenge/${id}/play`)} data-testid={`button-play-${id}`}>
+              <Play aria-hidden /> {t('nav.play')}
+            </Button>
+          )}
+        </div>
+      )}
+    </div>
+  )
+}
+
+function ChallengeLine({ challenge }: { challenge: Challenge }) {
+  const { t, localized } = useI18n()
+  const { user } = useAuth()
+  const { status, requiredPlayers, currentPlayers } = challenge
+  if (status === 'waiting') {
+    if (requiredPlayers <= 2) return t('challenges.waitingForOpponent')
+    return (
+      <>
+        <bdi>
+          {currentPlayers}/{requiredPlayers}
+        </bdi>{' '}
+        {localized(t('challenges.players'), 'لاعبين')}
+      </>
+    )
+  }
+  const opponent = challengeSeats(challenge).find(({ id }) => id !== user?.id)
+  return (
+    <>
+      vs <bdi>{opponent?.name || localized('Opponent', 'خصم')}</bdi>
+    </>
+  )
+}

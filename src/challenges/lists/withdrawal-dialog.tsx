@@ -1,0 +1,173 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { TriangleAlert } from 'lucide-react'
+import { noAnswerText, withdrawFromChallenge } from '@/challenges/challenge-changes'
+import { challengeKey, challengeKeys, challengeSettingsQuery, myChallengesQuery } from '@/challenges/challenge-reads'
+import { type Challenge, formatChallengeAmount, readChallenge } from '@/challenges/challenge-records'
+import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/challenges/lists/withdrawal'
+import { useJustChanged } from '@/challenges/use-just-changed'
+import { isRefusal } from '@/core/api/request-failure'
+import { useApiAction } from '@/core/api/use-api-action'
+import { percentText } from '@/core/money/money'
+import { useAuth } from '@/core/session/auth-provider'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
+import { DialogFooter } from '@/kit/dialog'
+import { Money } from '@/kit/money'
+import { Skeleton } from '@/kit/skeleton'
+import { MoneyDialog } from '@/wallet/money-dialog'
+import { moneyKeys } from '@/wallet/wallet-reads'
+
+interface WithdrawalDialogProps {
+  /** Not its record: the challenge goes on while the dialog is open. */
+  challengeId: string
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  /** Afterwards, in place of closing. */
+  onWithdrawn?: () => void
+}
+
+export function WithdrawalDialog({ challengeId, open, onOpenChange, onWithdrawn }: WithdrawalDialogProps) {
+  const close = () => onOpenChange(false)
+  const { data: challenges = [] } = useQuery({ ...myChallengesQuery, enabled: open })
+  const challenge = challenges.find(({ id }) => id === challengeId)
+  if (challenge === undefined) return null
+  return (
+    <WithdrawConfirmContent
+      challenge={challenge}
+      open={open && isUnderWay(challenge)}
+      onClose={close}
+      onWithdrawn={onWithdrawn ?? close}
+    />
+  )
+}
+
+/** The challenge isn't the one any more whose terms were read. */
+class ChangedMeanwhile extends Error {}
+
+interface WithdrawConfirmContentProps {
+  challenge: Challenge
+  open: boolean
+  onClose: () => void
+  onWithdrawn: () => void
+}
+
+function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: WithdrawConfirmContentProps) {
+  const { t, localized } = useI18n()
+  const { user } = useAuth()
+  const cache = useQueryClient()
+  const { id, gameType, betAmount, currencyType } = challenge
+  const kind = withdrawalOf(challenge, user?.id)
+  const settings = useQuery(challengeSettingsQuery(gameType))
+  const cost = withdrawalCost(kind, betAmount, settings.data)
+  const isNew = useJustChanged(`${kind} ${cost.penalty}`)
+  const texts = useWithdrawalTexts(kind, percentText(cost.penaltyPercent), cost.penaltyPercent > 0)
+  const money = (amount: number) => <Money>{formatChallengeAmount(amount, currencyType)}</Money>
+
+  const withdraw = useApiAction(
+    async (read: Withdrawal) => {
+      const fresh = readChallenge(await cache.fetchQuery({ queryKey: challengeKey(id) }))
+      if (fresh === null || !isUnderWay(fresh) || withdrawalOf(fresh, user?.id) !== read) throw new ChangedMeanwhile()
+      await withdrawFromChallenge(id)
+    },
+    {
+      refreshes: [...challengeKeys, ...moneyKeys],
+      done: { title: t('common.success'), description: t('challenges.withdrawn') },
+      failed: (error) =>
+        error instanceof ChangedMeanwhile
+          ? {
+              title: localized('The challenge has changed', 'تغيّر التحدي'),
+              description: localized('Nothing was sent. Read again what it costs now.', 'لم يُرسل شيء. راجع التكلفة الحالية.'),
+            }
+          : isRefusal(error)
+            ? t('challenges.unexpectedError')
+            : localized(...noAnswerText),
+      then: onWithdrawn,
+    },
+  )
+
+  return (
+    <MoneyDialog
+      open={open}
+      onOpenChange={onClose}
+      isSending={withdraw.isPending}
+      icon={<TriangleAlert className="text-destructive-text" aria-hidden />}
+      title={<span className="text-destructive-text">{texts.title}</span>}
+      description={texts.description}
+    >
+      {settings.isLoading ? (
+        <Skeleton className="h-17" />
+      ) : (
+        <div
+          className={cn('flex flex-col gap-1 rounded-lg px-4 py-3 text-sm', cost.penalty > 0 ? 'bg-destructive/12' : 'bg-muted')}
+        >
+          {cost.penalty > 0 ? (
+            <>
+              <p>
+                💸 {localized('Penalty:', 'العقوبة:')} {money(cost.penalty)} ({percentText(cost.penaltyPercent)})
+              </p>
+              <p>
+                💰 {localized('Refund:', 'سيتم استرداد:')} {money(cost.refund)} ({percentText(100 - cost.penaltyPercent)})
+              </p>
+            </>
+          ) : (
+            <p>
+              ✅ {localized('Your bet amount will be fully refunded:', 'سيتم استرداد مبلغ الرهان بالكامل:')} {money(betAmount)}
+            </p>
+          )}
+        </div>
+      )}
+      <DialogFooter>
+        <Button variant="secondary" disabled={withdraw.isPending} onClick={onClose}>
+          {t('common.cancel')}
+        </Button>
+        <Button
+          variant={kind === 'seat' ? 'outline' : 'destructive'}
+          loading={withdraw.isPending}
+          disabled={isNew || settings.isLoading}
+          onClick={() => withdraw.run(kind)}
+          data-testid="button-confirm-withdraw-challenge"
+        >
+          {texts.confirm}{' '}
+          {!settings.isLoading && (
+            <Money>
+              {cost.penalty > 0 ? '-' : '+'}
+              {formatChallengeAmount(cost.penalty || cost.refund, currencyType)}
+            </Money>
+          )}
+        </Button>
+      </DialogFooter>
+    </MoneyDialog>
+  )
+}
+
+function useWithdrawalTexts(kind: Withdrawal, percent: string, hasPenalty: boolean) {
+  const { t, localized } = useI18n()
+  if (kind === 'active') {
+    return {
+      title: localized(`Confirm Withdrawal — ${percent} Penalty`, `تأكيد الانسحاب — عقوبة ${percent}`),
+      description: localized(
+        `You will lose ${percent} of your stake as a penalty for withdrawing from an active challenge`,
+        `سيتم خصم ${percent} من رهانك كعقوبة للانسحاب من تحدي نشط`,
+      ),
+      confirm: localized('Confirm Withdrawal', 'تأكيد الانسحاب'),
+    }
+  }
+  if (kind === 'seat') {
+    return {
+      title: t('challenges.withdrawTitle'),
+      description: t('challenges.withdrawWarning'),
+      confirm: t('challenges.confirmWithdraw'),
+    }
+  }
+  return {
+    title: localized('Confirm Challenge Cancellation', 'تأكيد إلغاء التحدي'),
+    description: hasPenalty
+      ? localized(
+          `You will lose ${percent} of your stake as a penalty for cancelling`,
+          `سيتم خصم ${percent} من رهانك كعقوبة للإلغاء`,
+        )
+      : localized('Your bet amount will be fully refunded', 'سيتم استرداد مبلغ الرهان بالكامل'),
+    confirm: localized('Confirm Cancellation', 'تأكيد الإلغاء'),
+  }
+}

@@ -1,0 +1,15 @@
+import { useQuery } from '@tanstack/react-query'
+import { currencyText } from '@/challenges/currency-text'
+import { depositConfigQuery } from '@/core/money/deposit-config'
+import { convertFromUsd } from '@/core/money/money'
+import { useAuth } from '@/core/session/auth-provider'
+
+/** Writes dollars in the signed-in player's balance currency, and in dollars while its rate isn't known. */
+export function useBalanceText(locale: string) {
+  const { user } = useAuth()
+  const { data: config } = useQuery(depositConfigQuery)
+  return (dollars: number | string | undefined) => {
+    const { amount, currency } = convertFromUsd(dollars, { ...config, balanceCurrency: user?.balanceCurrency })
+    return currencyText(amount, currency, locale)
+  }
+}

@@ -1,0 +1,15 @@
+import { useQuery } from '@tanstack/react-query'
+import { gameCatalogOf, gameEntry, multiplayerGamesQuery } from '@/challenges/multiplayer-games'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { DEFAULT_GAME_TYPE_STYLE, GAME_TYPE_CATALOG } from '@/games/match/game-type-catalog'
+
+/** How a game is called and drawn, also one that staff have closed; one that nobody knows goes by its key. */
+export function useGameLook() {
+  const { localized } = useI18n()
+  const listed = gameCatalogOf(useQuery(multiplayerGamesQuery).data)
+  return (key: string) => {
+    const entry = gameEntry(listed, key) ?? gameEntry(GAME_TYPE_CATALOG, key)
+    const { icon, color } = entry ?? DEFAULT_GAME_TYPE_STYLE
+    return { icon, color, name: entry ? localized(entry.name, entry.nameAr) : key }
+  }
+}
