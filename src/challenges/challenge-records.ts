@@ -1,6 +1,6 @@
 import { formatUsd } from '@/core/money/money'
 import { coinText } from '@/core/money/project-currency'
-import { isRecord, numberOf, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
 
@@ -258,7 +258,7 @@ export interface ChallengeSettings {
 }
 
 export function readChallengeSettings(value: unknown): ChallengeSettings {
-  const settings = isRecord(value) ? value : {}
+  const settings = recordOf(value)
   const percentOf = (name: keyof ChallengeSettings) => readNumber(settings[name]) ?? null
   return {
     commissionPercent: percentOf('commissionPercent'),

@@ -1,4 +1,4 @@
-import { isRecord, numberOf, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf } from '@/core/records/read-values'
 
 export interface GameStats {
   /** A game's key, such as "chess". */
@@ -61,7 +61,7 @@ function readTrustBadge(value: unknown): TrustBadge | null {
 }
 
 export function readPlayerStats(value: unknown): PlayerStats {
-  const stats = isRecord(value) ? value : {}
+  const stats = recordOf(value)
   return {
     username: textOf(stats.username),
     nickname: textOf(stats.nickname),

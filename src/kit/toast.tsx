@@ -7,8 +7,6 @@ import { useKitWords } from '@/kit/kit-words'
 import { dismissToast, onToastsChange, shownToasts, toast, type ShownToast } from '@/kit/toast-manager'
 import { useSwipeAway } from '@/kit/use-swipe-away'
 
-export { toast }
-
 export function useToast() {
   return { toast }
 }

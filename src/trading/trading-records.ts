@@ -1,4 +1,4 @@
-import { isRecord, numberOf, readList, readNumber, readText, textOf as text } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf as text } from '@/core/records/read-values'
 
 // Sums stay the decimal texts that the server sent: some of them are shown and sent back as they came.
 
@@ -184,7 +184,7 @@ export const readOwnPaymentMethod = withId((method, id): P2PPaymentMethod => ({
 }))
 
 export function readEligibility(answer: unknown): OfferEligibility {
-  const record = isRecord(answer) ? answer : {}
+  const record = recordOf(answer)
   const codes = (value: unknown) => (Array.isArray(value) ? readTexts(value) : undefined)
   return {
     canCreateOffer: record.canCreateOffer === true,

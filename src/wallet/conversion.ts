@@ -1,4 +1,4 @@
-import { isRecord, numberOf, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 /** What staff decided about the platform's coin. */
 export interface CoinSettings {
@@ -21,7 +21,7 @@ const aboveZero = (value: unknown) => {
 }
 
 export function readCoinSettings(value: unknown): CoinSettings {
-  const settings = isRecord(value) ? value : {}
+  const settings = recordOf(value)
   return {
     isActive: settings.isActive === true,
     name: coinName(textOf(settings.currencyName)),
@@ -59,7 +59,7 @@ export interface CoinWallet {
 }
 
 export function readCoinWallet(value: unknown): CoinWallet {
-  const wallet = isRecord(value) ? value : {}
+  const wallet = recordOf(value)
   return {
     total: numberOf(wallet.totalBalance),
     purchased: numberOf(wallet.purchasedBalance),

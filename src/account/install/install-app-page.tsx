@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { useQuery } from '@tanstack/react-query'
 import { CircleCheck, Download, MonitorSmartphone, Smartphone } from 'lucide-react'
 import { type ReactNode, useRef, useState } from 'react'
@@ -15,7 +16,6 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Page } from '@/kit/page'
-import { toast } from '@/kit/toast'
 
 const noLinks: StoreLinks = {}
 

@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { KeyRound } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
@@ -10,7 +11,6 @@ import { useAuth } from '@/core/session/auth-provider'
 import type { CodeChannel } from '@/core/session/login-result'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { toast } from '@/kit/toast'
 
 interface CodeFormProps {
   challenge: CodeChallenge

@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { Mail, Phone, User } from 'lucide-react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
 import { createFromIdentifier } from '@/account/sign-in/create-from-identifier'
@@ -8,7 +9,6 @@ import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { toast } from '@/kit/toast'
 
 const kinds = {
   account: { icon: User, label: 'auth.accountId' },

@@ -1,6 +1,7 @@
 import { openNotificationSettings, requestNotificationPermissions } from '@/core/native/startup-permissions'
 import type { I18n } from '@/core/translation/i18n-provider'
-import { toast, ToastAction } from '@/kit/toast'
+import { ToastAction } from '@/kit/toast'
+import { toast } from '@/kit/toast-manager'
 
 type Translate = I18n['t']
 

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/records/read-values'
+import { recordOf } from '@/core/records/read-values'
 import { postSignIn } from '@/core/session/post-sign-in'
 
 /** The server finds the account by whichever of the three fits. */
@@ -20,7 +20,7 @@ async function post(path: string, body: object): Promise<unknown> {
 /** Has a code sent, and answers where to, partly hidden, when the server says so. */
 export async function requestResetCode(identifier: string): Promise<string | null> {
   const answer = await post('/api/auth/forgot-password', resetIdentifiers(identifier))
-  const delivery = isRecord(answer) && isRecord(answer.delivery) ? answer.delivery : {}
+  const delivery = recordOf(recordOf(answer).delivery)
   return typeof delivery.masked === 'string' && delivery.masked !== '' ? delivery.masked : null
 }
 

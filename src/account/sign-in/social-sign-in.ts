@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { navigate } from 'wouter/use-browser-location'
 import type { SocialPlatform } from '@/account/sign-in/auth-settings'
 import { failureWords, reasonWords } from '@/account/sign-in/failure-words'
@@ -20,7 +21,6 @@ import { nativeBridge } from '@/core/native/native-bridge'
 import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 import { safeStorage } from '@/core/storage/safe-storage'
 import type { I18n } from '@/core/translation/i18n-provider'
-import { toast } from '@/kit/toast'
 
 const TIME_LIMIT = 90_000
 const LOOK_EVERY = 500

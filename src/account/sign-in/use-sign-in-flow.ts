@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { createContext, use, useEffect, useState } from 'react'
 import { navigate } from 'wouter/use-browser-location'
 import { CreationOffers } from '@/account/sign-in/creation-offers'
@@ -13,7 +14,6 @@ import { useAuth } from '@/core/session/auth-provider'
 import type { LoginResult } from '@/core/session/login-result'
 import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { toast } from '@/kit/toast'
 
 export interface ShownStep {
   step: SignInStep

@@ -1,32 +1,30 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 import { dateIn } from '@/core/translation/format-date'
 
 export const AGENT = '/api/admin/ai-agent'
-
-const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
 
 export const agentTime = (value: unknown): string =>
   textOf(value) === '' ? '-' : dateIn('ar-EG', textOf(value), { dateStyle: 'medium', timeStyle: 'short' })
 
 /** Who answered, and when. */
 const stampOf = (answer: unknown) => ({
-  source: textOf(part(answer).source),
-  generatedAt: agentTime(part(answer).generatedAt),
+  source: textOf(recordOf(answer).source),
+  generatedAt: agentTime(recordOf(answer).generatedAt),
 })
 
 export const reportQuery = queryOptions({
   queryKey: [`${AGENT}/report`],
   refetchInterval: 30_000,
   select: (answer: unknown) => {
-    const { external, localFallback, connection } = part(answer)
-    const report = part(part(external).report)
-    const { totalGames, aiWinRate } = part(report.performance)
-    const { enabled, baseUrl, timeoutMs } = part(connection)
+    const { external, localFallback, connection } = recordOf(answer)
+    const report = recordOf(recordOf(external).report)
+    const { totalGames, aiWinRate } = recordOf(report.performance)
+    const { enabled, baseUrl, timeoutMs } = recordOf(connection)
     return {
       ...stampOf(answer),
-      totalEvents: numberOf(part(report.learning).totalEvents),
-      trackedGames: readNumber(totalGames) ?? numberOf(part(part(localFallback).summary).totalTrackedMoves),
+      totalEvents: numberOf(recordOf(report.learning).totalEvents),
+      trackedGames: readNumber(totalGames) ?? numberOf(recordOf(recordOf(localFallback).summary).totalTrackedMoves),
       winRate: numberOf(aiWinRate),
       isConnected: enabled === true,
       endpoint: textOf(baseUrl) || '-',
@@ -39,8 +37,8 @@ export const capabilitiesQuery = queryOptions({
   queryKey: [`${AGENT}/capabilities`],
   refetchInterval: 60_000,
   select: (answer: unknown) => {
-    const { agentName, privacyMode, autonomousLearning, runtimeControl, dataAnalyst } = part(part(answer).capabilities)
-    const isOn = (value: unknown) => String(part(value).enabled === true)
+    const { agentName, privacyMode, autonomousLearning, runtimeControl, dataAnalyst } = recordOf(recordOf(answer).capabilities)
+    const isOn = (value: unknown) => String(recordOf(value).enabled === true)
     return {
       ...stampOf(answer),
       agentName: textOf(agentName) || '-',
@@ -48,7 +46,7 @@ export const capabilitiesQuery = queryOptions({
       autonomousLearning: isOn(autonomousLearning),
       runtimeControl: isOn(runtimeControl),
       dataAnalyst: isOn(dataAnalyst),
-      methods: readList(part(autonomousLearning).methods, readText),
+      methods: readList(recordOf(autonomousLearning).methods, readText),
     }
   },
 })
@@ -64,10 +62,10 @@ export const dataSummaryQuery = queryOptions({
   queryKey: [`${AGENT}/data-summary`],
   refetchInterval: 45_000,
   select: (answer: unknown) => {
-    const { summary, insights = null, decisionAverages = null } = part(answer)
+    const { summary, insights = null, decisionAverages = null } = recordOf(answer)
     return {
       ...stampOf(answer),
-      figures: Object.entries(part(summary))
+      figures: Object.entries(recordOf(summary))
         .slice(0, 8)
         .map(([name, value]) => ({ name, value: formatAgentValue(value) })),
       details: JSON.stringify({ insights, decisionAverages }, null, 2),
@@ -79,10 +77,10 @@ export const runtimeQuery = queryOptions({
   queryKey: [`${AGENT}/runtime`],
   refetchInterval: 10_000,
   select: (answer: unknown) => {
-    const { enabled, changedBy, changedAt, reason } = part(part(answer).runtime)
+    const { enabled, changedBy, changedAt, reason } = recordOf(recordOf(answer).runtime)
     return {
       isRunning: enabled === true,
-      health: textOf(part(answer).healthStatus) || '-',
+      health: textOf(recordOf(answer).healthStatus) || '-',
       changedBy: textOf(changedBy) || '-',
       changedAt: agentTime(changedAt),
       reason: textOf(reason) || '-',
@@ -118,10 +116,10 @@ export interface AgentDataQueryResult {
 }
 
 export function readResult(answer: unknown): AgentDataQueryResult {
-  const { columns, rows } = part(part(answer).data)
+  const { columns, rows } = recordOf(recordOf(answer).data)
   return {
     ...stampOf(answer),
-    query: JSON.stringify(part(answer).query ?? null),
+    query: JSON.stringify(recordOf(answer).query ?? null),
     columns: Array.isArray(columns) ? columns.map(String) : [],
     rows: readList(rows, (row) => (isRecord(row) ? row : undefined)),
   }
@@ -136,8 +134,8 @@ export interface AgentReply {
 }
 
 export function readReply(answer: unknown): AgentReply {
-  const { reply, intent, intentConfidence, actions, source, generatedAt } = part(answer)
-  const names = readList(actions, (action) => readText(part(action).action) || undefined)
+  const { reply, intent, intentConfidence, actions, source, generatedAt } = recordOf(answer)
+  const names = readList(actions, (action) => readText(recordOf(action).action) || undefined)
   const confidence = typeof intentConfidence === 'number' ? ` (${intentConfidence.toFixed(2)})` : ''
   const isTold = typeof intent === 'string' || names.length > 0
   return {

@@ -1,6 +1,6 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query'
 import { type AdminAlert, readAlerts } from '@/admin/alerts/alert-records'
-import { isRecord, numberOf } from '@/core/records/read-values'
+import { isRecord, numberOf, recordOf } from '@/core/records/read-values'
 
 export const MOST_LISTED = 20
 
@@ -26,7 +26,7 @@ export const changeAlertCount = (cache: QueryClient, next: (count: number) => nu
 export const sectionCountsQuery = queryOptions<unknown, Error, Record<string, number>>({
   queryKey: ['/api/admin/alerts/unread-by-section'],
   select: (answer) =>
-    Object.fromEntries(Object.entries(isRecord(answer) ? answer : {}).map(([path, count]) => [path, numberOf(count)])),
+    Object.fromEntries(Object.entries(recordOf(answer)).map(([path, count]) => [path, numberOf(count)])),
   refetchInterval: 15_000,
   staleTime: 8000,
 })

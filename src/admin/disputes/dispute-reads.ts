@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { type P2PDispute, readDispute } from '@/trading/trading-records'
 
 const DISPUTES = '/api/admin/p2p/disputes'
@@ -54,7 +54,7 @@ export const disputeDetailsQuery = (id: string) =>
   queryOptions({
     queryKey: [DISPUTES, id, 'details'],
     select: (answer: unknown) => {
-      const { dispute, evidence } = isRecord(answer) ? answer : {}
+      const { dispute, evidence } = recordOf(answer)
       return { dispute: readDispute(dispute), evidence: readList(evidence, readEvidence) }
     },
   })

@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
 import {
@@ -15,7 +16,6 @@ import { leaveUnasked } from '@/core/links/leave-question'
 import { numberOf, readNumber, shownText } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { toast } from '@/kit/toast'
 
 type Status = 'ready' | 'playing' | 'ended'
 

@@ -4,7 +4,7 @@ import { AccountSummary, BalanceCard } from '@/competition/home/account-money'
 import { GameFigures } from '@/competition/home/game-figures'
 import { NextSteps } from '@/competition/home/next-steps'
 import { QuickLinks } from '@/competition/home/quick-links'
-import { isRecord, numberOf, readNumber } from '@/core/records/read-values'
+import { numberOf, readNumber, recordOf } from '@/core/records/read-values'
 import type { User } from '@/core/session/user'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Page } from '@/kit/page'
@@ -62,6 +62,6 @@ function PlatformLine() {
 }
 
 function readPlatform(answer: unknown) {
-  const stats = isRecord(answer) ? answer : {}
+  const stats = recordOf(answer)
   return { online: readNumber(stats.onlinePlayers), games: numberOf(stats.activeGames) }
 }

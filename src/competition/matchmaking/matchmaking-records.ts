@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { askApi } from '@/core/api/send-api-request'
 import { serverNow } from '@/core/api/server-now'
 import { freeMatchPath } from '@/core/notifications/game-start'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 import { formatClockShort } from '@/games/match/clock-text'
 
 interface MatchmakingGame {
@@ -44,7 +44,7 @@ export interface FriendListEntry {
 }
 
 function readPlayer(value: unknown): MatchedPlayer {
-  const player = isRecord(value) ? value : {}
+  const player = recordOf(value)
   return {
     username: textOf(player.username),
     avatarUrl: readText(player.avatarUrl) || null,
@@ -76,7 +76,7 @@ function onThisClock(serverTime: string): string {
 }
 
 export function readMatchmakingStatus(value: unknown, askedAt: number): MatchmakingStatus {
-  const status = isRecord(value) ? value : {}
+  const status = recordOf(value)
   const { inQueue } = status
   return {
     askedAt,

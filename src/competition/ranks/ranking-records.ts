@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, recordOf, textOf } from '@/core/records/read-values'
 
 export interface LeaderboardEntry {
   id: string
@@ -102,7 +102,7 @@ export const seasonLeaderboardQuery = (id: string) =>
   queryOptions<unknown, Error, SeasonLeaderboard>({
     queryKey: ['/api/seasons', id, 'leaderboard'],
     select: (answer) => {
-      const { season, leaderboard } = isRecord(answer) ? answer : {}
+      const { season, leaderboard } = recordOf(answer)
       return { season: readSeason(season) ?? null, leaderboard: readList(leaderboard, readSeasonEntry) }
     },
   })
@@ -119,7 +119,7 @@ export const ownSeasonStatsQuery = (id: string) =>
   queryOptions<unknown, Error, SeasonPlayerStats>({
     queryKey: ['/api/me/seasons', id, 'stats'],
     select: (answer) => {
-      const stats = isRecord(answer) ? answer : {}
+      const stats = recordOf(answer)
       return {
         gamesPlayed: numberOf(stats.gamesPlayed),
         gamesWon: numberOf(stats.gamesWon),

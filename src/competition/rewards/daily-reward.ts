@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export interface DailyRewardStatus {
   /** The week's rewards; amounts as the server wrote them. */
@@ -14,7 +14,7 @@ export interface DailyRewardStatus {
 }
 
 export function readDailyRewardStatus(answer: unknown): DailyRewardStatus {
-  const status = isRecord(answer) ? answer : {}
+  const status = recordOf(answer)
   return {
     schedule: readList(status.schedule, (entry) =>
       isRecord(entry) ? { day: textOf(entry.day), amount: textOf(entry.amount) } : undefined,

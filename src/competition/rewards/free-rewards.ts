@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf } from '@/core/records/read-values'
 
 /** The day's free rewards; sums are in the platform's coin. */
 export interface FreeRewardsStatus {
@@ -19,8 +19,8 @@ export interface FreeRewardsStatus {
 }
 
 function readFreeRewards(answer: unknown): FreeRewardsStatus {
-  const status = isRecord(answer) ? answer : {}
-  const bonus = isRecord(status.dailyBonus) ? status.dailyBonus : {}
+  const status = recordOf(answer)
+  const bonus = recordOf(status.dailyBonus)
   const figure = (name: string) => numberOf(status[name])
   return {
     dailyBonus: {

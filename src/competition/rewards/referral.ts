@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, recordOf, textOf } from '@/core/records/read-values'
 
 export interface ReferralSummary {
   referralCount: number
@@ -12,8 +12,8 @@ export interface ReferralSummary {
 }
 
 function readReferralSummary(answer: unknown): ReferralSummary {
-  const summary = isRecord(answer) ? answer : {}
-  const reward = isRecord(summary.reward) ? summary.reward : {}
+  const summary = recordOf(answer)
+  const reward = recordOf(summary.reward)
   return {
     referralCount: numberOf(summary.referralCount),
     referrals: readList(summary.referrals, (friend) =>

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { readJson } from '@/core/api/read-json'
 import { useApiAction } from '@/core/api/use-api-action'
 import { coinText } from '@/core/money/project-currency'
-import { isRecord, readNumber } from '@/core/records/read-values'
+import { readNumber, recordOf } from '@/core/records/read-values'
 import type { ToastRecord } from '@/kit/toast-manager'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
@@ -15,7 +15,7 @@ export interface RewardClaimResult {
 }
 
 export function readRewardClaim(answer: unknown): RewardClaimResult {
-  const { amount, referenceId } = isRecord(answer) ? answer : {}
+  const { amount, referenceId } = recordOf(answer)
   return { amount: coinText(readNumber(amount), 2), reference: typeof referenceId === 'string' ? referenceId : '' }
 }
 

@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { readNumber, readText, recordOf } from '@/core/records/read-values'
 
 /**
  * An answer outside 2xx. The message is for code that reads the status: the status, a colon, a blank and the body.
@@ -28,7 +28,7 @@ export function failureRecord(error: unknown): Record<string, unknown> {
   if (!(error instanceof RequestFailure)) return {}
   try {
     const body: unknown = JSON.parse(error.body)
-    return isRecord(body) ? body : {}
+    return recordOf(body)
   } catch {
     return {}
   }

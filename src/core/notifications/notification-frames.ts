@@ -4,16 +4,16 @@ import { markChanged } from '@/core/api/changed-reads'
 import { queryClient } from '@/core/api/query-client'
 import { vibrate } from '@/core/native/vibrate'
 import { freeMatchPath, isShown, matchAddress } from '@/core/notifications/game-start'
-import { isMatchRunning } from '@/core/notifications/running-match'
 import { dropPopupsTo, raisePopup } from '@/core/notifications/popup-notification'
 import { presentNotification } from '@/core/notifications/present-notification'
 import type { RecentNotifications } from '@/core/notifications/recent-notifications'
 import { refreshNotifications } from '@/core/notifications/refresh-notifications'
-import { isRecord, readText, shownText, textOf } from '@/core/records/read-values'
+import { isMatchRunning } from '@/core/notifications/running-match'
 import { showSupportReply } from '@/core/notifications/system-notification'
 import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { holdsUnsentText, isWindowInUse } from '@/core/notifications/window-use'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { isRecord, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
 import { playSound } from '@/core/sound/sound-settings'
 
 /** What a frame is judged against at the moment when it arrives. */
@@ -152,7 +152,7 @@ const MATCHMAKING = '/multiplayer'
 function announceFreeMatch(match: unknown): void {
   markStale(['/api/games/matchmaking/status'])
   if (location.pathname === MATCHMAKING) return
-  const { id, game } = isRecord(match) ? match : {}
+  const { id, game } = recordOf(match)
   const matchId = readText(id)
   const path = (matchId && freeMatchPath(matchId, isRecord(game) ? textOf(game.name) : '')) || MATCHMAKING
   if (isShown(path, location)) return

@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
+import { isRecord, recordOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
-import { isRecord } from '@/core/records/read-values'
 
 function readCount(answer: unknown): number {
   return isRecord(answer) && typeof answer.count === 'number' ? answer.count : 0
 }
 
 function readSectionCounts(answer: unknown): Record<string, number> {
-  const counts = isRecord(answer) && isRecord(answer.counts) ? answer.counts : {}
+  const counts = recordOf(recordOf(answer).counts)
   return Object.fromEntries(Object.entries(counts).filter((entry): entry is [string, number] => typeof entry[1] === 'number'))
 }
 

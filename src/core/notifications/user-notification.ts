@@ -1,4 +1,4 @@
-import { isRecord, shownText } from '@/core/records/read-values'
+import { isRecord, recordOf, shownText } from '@/core/records/read-values'
 import { shortened } from '@/core/shared/shortened'
 
 const PRIORITIES = ['low', 'normal', 'high', 'urgent'] as const
@@ -29,7 +29,7 @@ function readMetadata(text: unknown): Record<string, unknown> {
   if (typeof text !== 'string') return {}
   try {
     const metadata: unknown = JSON.parse(text)
-    return isRecord(metadata) ? metadata : {}
+    return recordOf(metadata)
   } catch {
     return {}
   }

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/records/read-values'
+import { recordOf } from '@/core/records/read-values'
 
 const ERROR_TYPES = ['error', 'challenge_error', 'chat_error']
 
@@ -9,8 +9,8 @@ export function isErrorFrame(type: unknown): boolean {
 
 /** The message and the code of a refusal, which stand at the top of a frame or under `payload`. */
 export function extractError(frame: unknown): { message: string; code: string | null } {
-  const top = isRecord(frame) ? frame : {}
-  const payload = isRecord(top.payload) ? top.payload : {}
+  const top = recordOf(frame)
+  const payload = recordOf(top.payload)
   const text = (name: string) => [top[name], payload[name]].find((value) => typeof value === 'string' && value !== '')
   return { message: String(text('message') ?? ''), code: (text('code') as string | undefined) ?? null }
 }

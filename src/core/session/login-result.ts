@@ -1,5 +1,5 @@
+import { isRecord, recordOf } from '@/core/records/read-values'
 import { readUser, type User } from '@/core/session/user'
-import { isRecord } from '@/core/records/read-values'
 
 export type CodeChannel = 'email' | 'phone'
 
@@ -31,7 +31,7 @@ function codeChannels(methods: unknown): CodeChannel[] {
 }
 
 export function readSignedIn(answer: unknown): SignedIn | null {
-  const { user, token } = isRecord(answer) ? answer : {}
+  const { user, token } = recordOf(answer)
   const signedIn = readUser(user)
   return signedIn === null || typeof token !== 'string' || token === '' ? null : { user: signedIn, token }
 }

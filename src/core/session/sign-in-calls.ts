@@ -1,4 +1,4 @@
-import { isRecord, readText } from '@/core/records/read-values'
+import { isRecord, readText, recordOf } from '@/core/records/read-values'
 import {
   type CodeChannel,
   type LoginResult,
@@ -62,7 +62,7 @@ export function signInCalls(begin: (signedIn: SignedIn) => void) {
     oneClickRegister: async (referralCode?: string): Promise<OneClickRegistration> => {
       const body = referralCode ? { referralCode } : {}
       const answer = await postSignIn('/api/auth/one-click-register', body, 'Registration failed')
-      const credentials = isRecord(answer) && isRecord(answer.credentials) ? answer.credentials : {}
+      const credentials = recordOf(recordOf(answer).credentials)
       return {
         ...complete(answer),
         credentials: { accountId: String(credentials.accountId ?? ''), password: String(credentials.password ?? '') },

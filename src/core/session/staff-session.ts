@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { dropStaffReads, queryClient } from '@/core/api/query-client'
 import { askApi } from '@/core/api/send-api-request'
-import { isRecord, textOf } from '@/core/records/read-values'
+import { recordOf, textOf } from '@/core/records/read-values'
 import { ADMIN_TOKEN_KEY, ADMIN_USER_KEY, getAdminToken } from '@/core/session/staff-token'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
@@ -22,7 +22,7 @@ type StaffSignIn = { isDone: true } | { isDone: false; challengeToken: string | 
 
 /** Whoever signs in reads everything anew: others may have seen more, or less. */
 function finish(answer: unknown): StaffSignIn {
-  const { requires2FA, challengeToken, token, admin } = isRecord(answer) ? answer : {}
+  const { requires2FA, challengeToken, token, admin } = recordOf(answer)
   if (requires2FA === true) return { isDone: false, challengeToken: textOf(challengeToken) }
   if (!textOf(token)) return { isDone: false, challengeToken: null }
   safeStorage.local.set(ADMIN_TOKEN_KEY, textOf(token))

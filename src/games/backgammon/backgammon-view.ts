@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/records/read-values'
+import { isRecord, recordOf } from '@/core/records/read-values'
 import type { LegalMove } from '@/games/backgammon/legal-moves'
 import { type PerSide, POINTS, type Position, type Side } from '@/games/backgammon/sides'
 
@@ -30,7 +30,7 @@ const isPoint = (count: number) => Math.abs(count) <= CHECKERS
 const readCount = (value: unknown) => (isNumber(value) ? Math.min(Math.max(0, value), CHECKERS) : 0)
 
 function readCounts(value: unknown): PerSide {
-  const { white, black } = isRecord(value) ? value : {}
+  const { white, black } = recordOf(value)
   return { white: readCount(white), black: readCount(black) }
 }
 

@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
 import type { PlayingCard, Suit, TrickCard } from '@/games/cards/cards'
 import { sortBalootHand } from '@/games/cards/hand-order'
 import {
@@ -114,7 +114,7 @@ function readEndedRound(view: GameView): EndedRound | null {
 }
 
 function readHand(view: GameView, playerId: string): PlayingCard[] {
-  const hands = isRecord(view.hands) ? view.hands : {}
+  const hands = recordOf(view.hands)
   return sortBalootHand(readCards(view.hand) ?? readCards(hands[playerId]) ?? [])
 }
 

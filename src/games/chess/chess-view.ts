@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/records/read-values'
+import { isRecord, recordOf } from '@/core/records/read-values'
 import type { PieceColor, SquarePair } from '@/games/chess/board-squares'
 import type { ChessMoveRecord } from '@/games/chess/move-pairs'
 import type { GameView } from '@/games/match/match-records'
@@ -26,7 +26,7 @@ const isText = (value: unknown): value is string => typeof value === 'string'
 const readTexts = (value: unknown): string[] => (Array.isArray(value) ? value.filter(isText) : [])
 
 function readMoveRecord(value: unknown, index: number): ChessMoveRecord {
-  const { moveNumber, notation, player } = isRecord(value) ? value : {}
+  const { moveNumber, notation, player } = recordOf(value)
   return {
     moveNumber: typeof moveNumber === 'number' ? moveNumber : Math.floor(index / 2) + 1,
     notation: isText(notation) ? notation : '',
@@ -44,7 +44,7 @@ export function readChessView(view: GameView | null): ChessView | null {
   const { fen, currentTurn, validMoves, whiteTime, blackTime, moveHistory, capturedPieces } = view
   if (!isText(fen) || !isText(currentTurn) || !Array.isArray(validMoves)) return null
   if (typeof whiteTime !== 'number' || typeof blackTime !== 'number') return null
-  const captured = isRecord(capturedPieces) ? capturedPieces : {}
+  const captured = recordOf(capturedPieces)
   return {
     fen,
     currentTurn: readColor(currentTurn),

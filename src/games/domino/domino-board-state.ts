@@ -1,4 +1,4 @@
-import { isRecord, readNumber } from '@/core/records/read-values'
+import { isRecord, readNumber, recordOf } from '@/core/records/read-values'
 import { type ChainEnd, type DominoTile, isDouble } from '@/games/domino/domino-tile'
 import { type PlayerNames, readPlayerNames } from '@/games/match/player-names'
 import { validateGameView } from '@/games/match/validate-game-view'
@@ -70,7 +70,7 @@ function readPlacedTile(value: unknown): PlacedTile | undefined {
 }
 
 function readNumbers(value: unknown, isValid: (count: number) => boolean): Record<string, number> {
-  const entries = Object.entries(isRecord(value) ? value : {}).map(([id, count]) => [id, readNumber(count) ?? NaN] as const)
+  const entries = Object.entries(recordOf(value)).map(([id, count]) => [id, readNumber(count) ?? NaN] as const)
   return Object.fromEntries(entries.filter(([, count]) => isValid(count)))
 }
 

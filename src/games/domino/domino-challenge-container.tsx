@@ -2,7 +2,7 @@ import { CircleAlert } from 'lucide-react'
 import { domAnimation, LazyMotion, MotionConfig } from 'motion/react'
 import * as m from 'motion/react-m'
 import type { ReactNode } from 'react'
-import { isRecord } from '@/core/records/read-values'
+import { recordOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ActivityCard } from '@/games/domino/activity-card'
 import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
@@ -38,7 +38,7 @@ export function DominoChallengeContainer(props: DominoChallengeContainerProps) {
   const { timeline, scoreRows, endgameSummary, ...table } = rest
   const { t } = useI18n()
   const compact = useIsPhone()
-  const { boardTiles, boneyard } = isRecord(boardState) ? boardState : {}
+  const { boardTiles, boneyard } = recordOf(boardState)
   const tileCount = Array.isArray(boardTiles) ? boardTiles.length : 0
   const [leader] = scoreRows
   return (

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/records/read-values'
+import { recordOf } from '@/core/records/read-values'
 import type { TranslationKey } from '@/core/translation/english'
 import { partnerOf } from '@/games/cards/seats'
 import { type DominoAction, type DominoBoardState, normalizeDominoState } from '@/games/domino/domino-board-state'
@@ -20,7 +20,7 @@ export function isDominoView(view: GameView | null): view is GameView {
 /** The table that a view of the match shows. */
 export function readDominoTable(view: GameView): DominoBoardState {
   const { otherHandCounts, playerOrder, board, hand, boneyardCount, ...taken } = view
-  const counts = Object.values(isRecord(otherHandCounts) ? otherHandCounts : {})
+  const counts = Object.values(recordOf(otherHandCounts))
   const players = (Array.isArray(playerOrder) && playerOrder.length) || 2
   return normalizeDominoState({
     leftEnd: -1,

@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
 import type {
   GameResult,
   GiftEvent,
@@ -61,7 +61,7 @@ export function readResult(payload: Payload): GameResult {
 }
 
 function readGiftItem(value: unknown): GiftItem {
-  const item = isRecord(value) ? value : {}
+  const item = recordOf(value)
   return {
     id: readText(item.id) ?? '',
     name: readText(item.name) ?? '',

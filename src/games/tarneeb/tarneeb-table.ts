@@ -1,4 +1,4 @@
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
 import type { PlayingCard, Suit, TrickCard } from '@/games/cards/cards'
 import { sortTarneebHand } from '@/games/cards/hand-order'
 import {
@@ -73,7 +73,7 @@ function readPhase(value: unknown): TarneebPhase {
 
 /** A spectator sees the cards of the seat that the table is seen from, where the view shows them. */
 function readHand(view: GameView, playerId: string, bottomPlayer: string | undefined): PlayingCard[] {
-  const hands = isRecord(view.hands) ? view.hands : {}
+  const hands = recordOf(view.hands)
   const own = readCards(view.hand) ?? readCards(hands[playerId]) ?? []
   const cards = own.length === 0 && bottomPlayer ? (readCards(hands[bottomPlayer]) ?? []) : own
   return cards.filter((card) => !card.hidden)

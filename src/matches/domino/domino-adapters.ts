@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/records/read-values'
+import { isRecord, recordOf } from '@/core/records/read-values'
 import { usualRotation } from '@/games/domino/domino-board-state'
 import type { DominoTableMove } from '@/games/domino/domino-table'
 import { type ChainEnd, isSameTile } from '@/games/domino/domino-tile'
@@ -28,7 +28,7 @@ export const extractDominoHand = (view: GameView | null): RoomTile[] => tilesOf(
 /** What the domino table shows of a room's view; undefined without one. */
 export function toDominoBoardState(view: GameView | null) {
   if (view === null) return undefined
-  const counts = Object.entries(isRecord(view.otherHandCounts) ? view.otherHandCounts : {})
+  const counts = Object.entries(recordOf(view.otherHandCounts))
   const known = counts.filter((count): count is [string, number] => isNumber(count[1]))
   const playerOrder = entriesOf(view.playerOrder).filter((id): id is string => typeof id === 'string')
   const playerCount = Math.max(2, playerOrder.length)

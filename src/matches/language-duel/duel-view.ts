@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/records/read-values'
+import { isRecord, recordOf } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
 
 export interface LanguageDuelView {
@@ -25,13 +25,13 @@ function numberOr(otherwise: number, value: unknown): number {
 }
 
 function readScores(value: unknown) {
-  const scores = Object.entries(isRecord(value) ? value : {}).map(([playerId, score]) => ({ playerId, score: numberOr(NaN, score) }))
+  const scores = Object.entries(recordOf(value)).map(([playerId, score]) => ({ playerId, score: numberOr(NaN, score) }))
   return scores.filter(({ score }) => Number.isFinite(score)).toSorted((one, other) => other.score - one.score)
 }
 
 export function readDuelView(view: GameView | null): LanguageDuelView {
   const { prompt, mySubmission, mode, ...rest } = view ?? {}
-  const { id, word } = isRecord(prompt) ? prompt : {}
+  const { id, word } = recordOf(prompt)
   return {
     roundNumber: numberOr(1, rest.roundNumber),
     pointsToWin: numberOr(10, rest.pointsToWin),

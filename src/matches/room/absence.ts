@@ -1,5 +1,5 @@
 import type { Frame } from '@/core/realtime/create-realtime-socket'
-import { isRecord, readNumber } from '@/core/records/read-values'
+import { readNumber, recordOf } from '@/core/records/read-values'
 
 /** Somebody dropped out: the table waits, or the system plays for them. */
 export interface AbsenceNotice {
@@ -17,7 +17,7 @@ export interface AbsenceNotice {
 export function readAbsence(frame: Frame, now: number): AbsenceNotice | null {
   const isGrace = frame.type === 'player_disconnected_grace'
   if (!isGrace && frame.type !== 'player_absent_auto') return null
-  const payload = isRecord(frame.payload) ? frame.payload : {}
+  const payload = recordOf(frame.payload)
   const span = readNumber(isGrace ? payload.graceMs : payload.turnTimeLimitMs) ?? 0
   return {
     mode: isGrace ? 'grace' : 'autoplay',

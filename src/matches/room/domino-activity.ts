@@ -1,4 +1,4 @@
-import { isRecord, readNumber } from '@/core/records/read-values'
+import { isRecord, readNumber, recordOf } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
 
 const MOST_ENTRIES = 12
@@ -25,7 +25,7 @@ export function followActivity(activity: DominoActivity, view: GameView, moveNum
   const { lastAction } = view
   if (!isRecord(lastAction) || typeof lastAction.type !== 'string' || typeof lastAction.playerId !== 'string') return activity
   const { type, playerId } = lastAction
-  const { left, right } = isRecord(lastAction.tile) ? lastAction.tile : {}
+  const { left, right } = recordOf(lastAction.tile)
   const mark = [type, playerId, readNumber(left), readNumber(right), moveNumber].join(':')
   if (mark === activity.lastMark) return activity
   const tile = typeof left === 'number' && typeof right === 'number' ? { left, right } : undefined

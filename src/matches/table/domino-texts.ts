@@ -1,5 +1,5 @@
 import { normalizeServerError } from '@/challenges/normalize-server-error'
-import { isRecord, readNumber } from '@/core/records/read-values'
+import { readNumber, recordOf } from '@/core/records/read-values'
 import type { I18n } from '@/core/translation/i18n-provider'
 import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import { type KnownRefusals, refusalText } from '@/games/domino/domino-view'
@@ -58,7 +58,7 @@ export const dominoScores = (scene: PlayScene, texts: Texts) =>
 
 /** The highest score first. */
 export function scoreRows(scores: unknown, scene: PlayScene, texts: Texts): DominoScoreRow[] {
-  const known = Object.entries(isRecord(scores) ? scores : {}).flatMap(([id, value]) => {
+  const known = Object.entries(recordOf(scores)).flatMap(([id, value]) => {
     const score = readNumber(value)
     return score === undefined ? [] : [{ id, score }]
   })

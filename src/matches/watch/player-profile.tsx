@@ -5,7 +5,7 @@ import { type Challenge, challengeSeats } from '@/challenges/challenge-records'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { readNumber, readText, recordOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
@@ -16,7 +16,7 @@ import { tints } from '@/kit/tints'
 import { unnamedSeat } from '@/matches/room/seat-names'
 
 function readProfile(answer: unknown) {
-  const profile = isRecord(answer) ? answer : {}
+  const profile = recordOf(answer)
   return {
     avatarUrl: readText(profile.avatarUrl) || undefined,
     username: readText(profile.username) || undefined,

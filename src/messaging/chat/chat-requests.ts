@@ -1,7 +1,7 @@
 import { apiPath } from '@/core/api/api-path'
 import { RequestFailure } from '@/core/api/request-failure'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
-import { isRecord, readList } from '@/core/records/read-values'
+import { readList, recordOf } from '@/core/records/read-values'
 import { type Conversation, type DirectMessage, readConversation, readMessages } from '@/messaging/chat/chat-records'
 import { PAGE_SIZE } from '@/messaging/chat/chat-state'
 
@@ -25,7 +25,7 @@ export const requestNewestPage = (otherUserId: string): Promise<DirectMessage[] 
 /** Whether staff have left the chat switched on. */
 export const requestChatSwitch = (): Promise<boolean | null> =>
   readQuietly('/api/chat/settings', (answer) => {
-    const settings = isRecord(answer) ? answer : {}
+    const settings = recordOf(answer)
     return String(settings.chat_enabled ?? settings.isEnabled) !== 'false'
   })
 

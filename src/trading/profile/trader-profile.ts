@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, recordOf, textOf } from '@/core/records/read-values'
 import { type P2PBadge, readBadge } from '@/trading/trader-badge'
 import { type P2PPaymentMethod, readOwnPaymentMethod, withId } from '@/trading/trading-records'
 
@@ -64,7 +64,7 @@ export interface TraderProfile {
 }
 
 function readMetrics(value: unknown): TraderMetrics {
-  const record = isRecord(value) ? value : {}
+  const record = recordOf(value)
   const figure = (name: string) => readNumber(record[name]) ?? NaN
   // Every name of the list is there.
   return Object.fromEntries(metricNames.map((name) => [name, figure(name)])) as TraderMetrics
@@ -82,7 +82,7 @@ const readRecentTrade = withId((trade, id): RecentTrade => ({
 }))
 
 export function readTraderProfile(answer: unknown): TraderProfile {
-  const profile = isRecord(answer) ? answer : {}
+  const profile = recordOf(answer)
   const { account, settings } = profile
   return {
     displayName: textOf(profile.displayName),

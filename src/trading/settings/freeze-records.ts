@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 import { withId } from '@/trading/trading-records'
 
 /** A currency that can be frozen. Figures stay as the server wrote them. */
@@ -69,7 +69,7 @@ export const freezeOptionsQuery = queryOptions({
 export const freezeRequestsQuery = queryOptions({
   queryKey: ['/api/p2p/freeze-program/requests'],
   select: (answer: unknown) => {
-    const record = isRecord(answer) ? answer : {}
+    const record = recordOf(answer)
     return { summary: readList(record.summary, readSummary), requests: readList(record.requests, readRequest) }
   },
 })

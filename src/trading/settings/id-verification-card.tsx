@@ -5,7 +5,7 @@ import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { LARGEST_FILE } from '@/core/files/largest-file'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
-import { isRecord, textOf } from '@/core/records/read-values'
+import { recordOf, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -18,7 +18,7 @@ import { useTradingTexts } from '@/trading/trading-texts'
 const idVerificationQuery = queryOptions({
   queryKey: ['/api/user/id-verification'],
   select: (answer: unknown) => {
-    const record = isRecord(answer) ? answer : {}
+    const record = recordOf(answer)
     return {
       status: textOf(record.idVerificationStatus),
       verifiedAt: textOf(record.idVerifiedAt),

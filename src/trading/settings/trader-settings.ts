@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 /** The least and the most that a trader wants to buy and sell. */
@@ -31,8 +31,8 @@ export type SettingsChange = Partial<
 >
 
 export function readTraderSettings(answer: unknown): P2PUserSettings {
-  const record = isRecord(answer) ? answer : {}
-  const limits = isRecord(record.tradeLimits) ? record.tradeLimits : {}
+  const record = recordOf(answer)
+  const limits = recordOf(record.tradeLimits)
   return {
     p2pUsername: textOf(record.p2pUsername),
     canChangeP2PUsername: record.canChangeP2PUsername === true,

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readText } from '@/core/records/read-values'
+import { isRecord, readList, readText, recordOf } from '@/core/records/read-values'
 
 export const notificationFields = ['notifyAnnouncements', 'notifyTransactions', 'notifyPromotions', 'notifyP2P'] as const
 type NotificationField = (typeof notificationFields)[number]
@@ -29,7 +29,7 @@ export type PreferenceChange = Partial<Record<NotificationField, boolean>> & {
 const code = (value: unknown) => (readText(value) ?? '').trim().toUpperCase()
 
 function readPreferences(answer: unknown): UserPreferences {
-  const stored = isRecord(answer) ? answer : {}
+  const stored = recordOf(answer)
   return {
     currency: readText(stored.currency) || 'USD',
     countryCode: code(stored.countryCode),

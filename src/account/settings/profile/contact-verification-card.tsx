@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { Mail, Phone, ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { CodeEntry } from '@/account/settings/profile/code-entry'
@@ -12,7 +13,6 @@ import { SettingsCard } from '@/core/shared/settings-card'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import { toast } from '@/kit/toast'
 
 const contacts = [
   { type: 'email', icon: Mail, note: 'settings.emailNotVerified' },

@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { sendContactCode } from '@/account/settings/profile/contact-codes'
@@ -9,7 +10,6 @@ import type { User } from '@/core/session/user'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { toast } from '@/kit/toast'
 import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
 

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, readText, recordOf } from '@/core/records/read-values'
 
 export interface TwoFactorStatus {
   isEnabled: boolean
@@ -8,7 +8,7 @@ export interface TwoFactorStatus {
 }
 
 function readTwoFactorStatus(answer: unknown): TwoFactorStatus {
-  const status = isRecord(answer) ? answer : {}
+  const status = recordOf(answer)
   return {
     isEnabled: status.enabled === true,
     verifiedAt: readText(status.verifiedAt) || undefined,
@@ -24,7 +24,7 @@ export interface TwoFactorSetup {
 }
 
 export function readTwoFactorSetup(answer: unknown): TwoFactorSetup {
-  const setup = isRecord(answer) ? answer : {}
+  const setup = recordOf(answer)
   return { otpauthUri: readText(setup.otpauthUri) ?? '', secret: readText(setup.secret) ?? '' }
 }
 

@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { useQuery } from '@tanstack/react-query'
 import { KeyRound } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
@@ -11,7 +12,6 @@ import { CardSkeleton, SettingsCard, SwitchRow } from '@/core/shared/settings-ca
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { toast } from '@/kit/toast'
 
 const empty = { newPassword: '', confirmPassword: '', currentPassword: '' }
 /** Browsers keep nothing of a one-time code, so this password never takes the place of the account's own. */

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, recordOf, textOf } from '@/core/records/read-values'
 
 const WINDOW = { windowHours: 24 }
 const EVERY = 30_000
@@ -29,8 +29,8 @@ export const antiCheatQuery = queryOptions({
   queryKey: ['/api/admin/project-currency/gifts/anti-cheat', WINDOW],
   refetchInterval: EVERY,
   select: (answer: unknown) => {
-    const { metrics, riskScore, recentLargeGiftEvents } = isRecord(answer) ? answer : {}
-    const counts = isRecord(metrics) ? metrics : {}
+    const { metrics, riskScore, recentLargeGiftEvents } = recordOf(answer)
+    const counts = recordOf(metrics)
     return {
       highVelocitySenderCount: numberOf(counts.highVelocitySenderCount),
       highValueSenderCount: numberOf(counts.highValueSenderCount),
@@ -45,7 +45,7 @@ export const giftIntegrityQuery = queryOptions({
   queryKey: ['/api/admin/project-currency/gifts/integrity', WINDOW],
   refetchInterval: EVERY,
   select: (answer: unknown) => {
-    const report = isRecord(answer) ? answer : {}
+    const report = recordOf(answer)
     return { orphanReceivedCount: numberOf(report.orphanReceivedCount), hasAnomaly: report.hasAnomaly === true }
   },
 })

@@ -9,7 +9,7 @@ import { RecordDialog } from '@/admin/shared/record-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { isRecord, numberOf } from '@/core/records/read-values'
+import { numberOf, recordOf } from '@/core/records/read-values'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -28,7 +28,7 @@ export default function BadgeManagementPage() {
   const initialisation = useApiAction(() => askApi('POST', '/api/admin/badges/initialize'), {
     refreshes: [badgesQuery.queryKey],
     done: (answer) => {
-      const { insertedCount, skippedCount } = isRecord(answer) ? answer : {}
+      const { insertedCount, skippedCount } = recordOf(answer)
       const [inserted, skipped] = [numberOf(insertedCount), numberOf(skippedCount)]
       return {
         title: localized('Badges Initialized', 'تمت التهيئة'),

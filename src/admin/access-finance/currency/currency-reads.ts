@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { failureText, RequestFailure } from '@/core/api/request-failure'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 const PATH = '/api/admin/project-currency'
 
@@ -22,7 +22,7 @@ export type SwitchSetting = 'isActive' | 'useInGames' | 'useInP2P' | 'allowEarne
 export type ProjectCurrencySettings = Record<TextSetting, string> & Record<SwitchSetting, boolean>
 
 function readSettings(answer: unknown): ProjectCurrencySettings {
-  const record = isRecord(answer) ? answer : {}
+  const record = recordOf(answer)
   const texts = Object.entries(fallbacks).map(([name, otherwise]) => [name, textOf(record[name]) || otherwise])
   return {
     ...(Object.fromEntries(texts) as Record<TextSetting, string>),
@@ -38,7 +38,7 @@ export const currencySettingsQuery = queryOptions({ queryKey: [`${PATH}/settings
 export const currencyStatsQuery = queryOptions({
   queryKey: [`${PATH}/stats`],
   select: (answer: unknown) => {
-    const stats = isRecord(answer) ? answer : {}
+    const stats = recordOf(answer)
     return {
       totalWallets: numberOf(stats.totalWallets),
       baseCurrencyConverted: numberOf(stats.baseCurrencyConverted),
@@ -97,7 +97,7 @@ export interface ProjectCurrencyConversion {
 
 function readConversion(value: unknown): ProjectCurrencyConversion | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
-  const user = isRecord(value.user) ? value.user : {}
+  const user = recordOf(value.user)
   return {
     id: textOf(value.id),
     status: textOf(value.status),

@@ -1,13 +1,13 @@
 import { queryOptions } from '@tanstack/react-query'
 import { readTexts } from '@/admin/shared/read-texts'
 import { cookieFetch } from '@/core/api/cookie-fetch'
-import { isRecord, readList, readNumber } from '@/core/records/read-values'
+import { readList, readNumber, recordOf } from '@/core/records/read-values'
 
 /** Figures by name; what the server left out is absent. */
 type Figures = Readonly<Record<string, number | undefined>>
 
 const readFigures = (answer: unknown): Figures =>
-  Object.fromEntries(Object.entries(isRecord(answer) ? answer : {}).map(([name, value]) => [name, readNumber(value)]))
+  Object.fromEntries(Object.entries(recordOf(answer)).map(([name, value]) => [name, readNumber(value)]))
 
 export const adminStatsQuery = queryOptions({ queryKey: ['/api/admin/stats'], select: readFigures })
 
@@ -22,7 +22,7 @@ export const adminSearchQuery = (text: string) =>
   queryOptions({
     queryKey: ['/api/admin/search', { q: text }],
     select: (answer: unknown) => {
-      const { users, transactions, currencyLedger } = isRecord(answer) ? answer : {}
+      const { users, transactions, currencyLedger } = recordOf(answer)
       return {
         users: readList(users, readTexts('id', 'username', 'email', 'status')),
         transactions: readList(transactions, readTexts('id', 'type', 'amount', 'referenceId', 'status')),

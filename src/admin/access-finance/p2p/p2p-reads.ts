@@ -1,10 +1,10 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const p2pStatsQuery = queryOptions({
   queryKey: ['/api/admin/p2p/stats'],
   select: (answer: unknown) => {
-    const stats = isRecord(answer) ? answer : {}
+    const stats = recordOf(answer)
     const count = (name: string) => readNumber(stats[name]) ?? 0
     return {
       activeOffers: count('activeOffers'),

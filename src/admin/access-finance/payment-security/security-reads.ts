@@ -1,14 +1,12 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { readTexts } from '@/admin/shared/read-texts'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const SECURITY_PATH = '/api/admin/payment-security'
 
-const record = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
-
 export const securityModeQuery = queryOptions({
   queryKey: [`${SECURITY_PATH}/config`],
-  select: (answer: unknown) => (record(answer).mode === 'notify_only' ? 'notify_only' : 'auto_block'),
+  select: (answer: unknown) => (recordOf(answer).mode === 'notify_only' ? 'notify_only' : 'auto_block'),
 })
 
 export const securityOverviewQuery = (windowHours: number) =>
@@ -16,7 +14,7 @@ export const securityOverviewQuery = (windowHours: number) =>
     queryKey: [`${SECURITY_PATH}/overview`, { windowHours }],
     placeholderData: keepPreviousData,
     select: (answer: unknown) => {
-      const overview = record(answer)
+      const overview = recordOf(answer)
       return {
         activeBlocks: readNumber(overview.activeBlocks),
         autoBlocks: numberOf(overview.autoBlocks),
@@ -97,9 +95,9 @@ export const investigationQuery = (ipAddress: string, windowHours: number) =>
   queryOptions({
     queryKey: [`${SECURITY_PATH}/ip`, ipAddress, 'details', { windowHours, recentLimit: 60 }],
     select: (answer: unknown) => {
-      const found = record(answer)
-      const metrics = record(found.metrics)
-      const tokens = record(found.tokenStatusSummary)
+      const found = recordOf(answer)
+      const metrics = recordOf(found.metrics)
+      const tokens = recordOf(found.tokenStatusSummary)
       return {
         windowHours: numberOf(found.windowHours),
         distinctUsers: numberOf(metrics.distinctUsers),

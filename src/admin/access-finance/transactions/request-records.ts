@@ -1,5 +1,5 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 /** A deposit or withdrawal that a player has asked for. Absent texts are empty. */
 export interface MoneyRequest {
@@ -21,7 +21,7 @@ export interface MoneyRequest {
 
 function readRequest(value: unknown): MoneyRequest | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
-  const player = isRecord(value.user) ? value.user : {}
+  const player = recordOf(value.user)
   return {
     id: textOf(value.id),
     type: textOf(value.type),
@@ -66,8 +66,8 @@ export const requestsQuery = ({ type, status, search }: RequestFilters) =>
       { type: chosen(type), status: chosen(status), q: search || undefined, pageSize: MOST_LISTED },
     ],
     select: (answer: unknown) => {
-      const { data, summary, total } = isRecord(answer) ? answer : {}
-      const counts = isRecord(summary) ? summary : {}
+      const { data, summary, total } = recordOf(answer)
+      const counts = recordOf(summary)
       return {
         requests: readList(data, readRequest),
         summary: {

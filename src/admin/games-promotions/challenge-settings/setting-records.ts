@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const SETTINGS = '/api/admin/challenge-settings'
 
@@ -77,7 +77,7 @@ export interface SoloConfig {
 export const soloQuery = queryOptions({
   queryKey: [`${SETTINGS}/zep9-solo`],
   select: (answer: unknown): SoloConfig => {
-    const { mode, fixedFee } = isRecord(answer) ? answer : {}
+    const { mode, fixedFee } = recordOf(answer)
     return {
       mode: mode === 'friendly_fixed_fee' ? mode : 'competitive',
       fixedFee: Math.max(0, readNumber(fixedFee) ?? 0).toFixed(2),

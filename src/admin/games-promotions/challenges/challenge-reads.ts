@@ -1,12 +1,12 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const CHALLENGES = '/api/admin/challenges'
 
 export const challengeStatsQuery = queryOptions({
   queryKey: ['/api/admin/challenge-stats'],
   select: (answer: unknown) => {
-    const stats = isRecord(answer) ? answer : {}
+    const stats = recordOf(answer)
     return {
       total: numberOf(stats.total),
       waiting: numberOf(stats.waiting),
@@ -58,7 +58,7 @@ export const adminChallengesQuery = ({ status, gameType, page }: ChallengeFilter
     queryKey: [CHALLENGES, { status, gameType, page, limit: 20 }],
     placeholderData: keepPreviousData,
     select: (answer: unknown) => {
-      const { challenges, total, totalPages } = isRecord(answer) ? answer : {}
+      const { challenges, total, totalPages } = recordOf(answer)
       return { challenges: readList(challenges, readChallenge), total: numberOf(total), totalPages: numberOf(totalPages) }
     },
   })

@@ -1,6 +1,6 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { Cloud, Code, FileArchive, GitBranch, Globe, type LucideIcon, Plug, Smartphone } from 'lucide-react'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 import { capitalised } from '@/core/shared/capitalised'
 
 export const EXTERNAL_GAMES = '/api/admin/external-games'
@@ -121,7 +121,7 @@ export const gameStatsQuery = (id: string) =>
   queryOptions({
     queryKey: [EXTERNAL_GAMES, id, 'stats'],
     select: (answer: unknown) => {
-      const stats = isRecord(answer) && isRecord(answer.stats) ? answer.stats : {}
+      const stats = recordOf(recordOf(answer).stats)
       const money = (name: string) => `$${numberOf(stats[name]).toFixed(2)}`
       return [
         { label: 'Total Sessions', value: numberOf(stats.totalSessions) },

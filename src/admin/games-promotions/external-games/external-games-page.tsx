@@ -22,7 +22,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { FileField } from '@/core/files/file-field'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { safeExternalUrl } from '@/core/links/external-links'
-import { isRecord, numberOf } from '@/core/records/read-values'
+import { numberOf, recordOf } from '@/core/records/read-values'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
@@ -99,7 +99,7 @@ export default function ExternalGamesPage() {
     {
       refreshes,
       done: (answer) => {
-        const { filesExtracted, totalSize } = isRecord(answer) ? answer : {}
+        const { filesExtracted, totalSize } = recordOf(answer)
         const size = (numberOf(totalSize) / 1024).toFixed(1)
         return { title: 'ZIP uploaded successfully', description: `${numberOf(filesExtracted)} files extracted (${size} KB)` }
       },

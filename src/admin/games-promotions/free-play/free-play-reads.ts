@@ -1,12 +1,10 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { type Advertisement, readAdvertisement } from '@/admin/advertisements/advertisement'
 import { failureText } from '@/core/api/request-failure'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { dateIn } from '@/core/translation/format-date'
 
 export const FREE_PLAY = '/api/admin/free-play'
-
-const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
 
 export const coins = (amount: number): string => `${amount.toFixed(2)} coins`
 
@@ -21,24 +19,24 @@ const nameOf = ({ nickname, username }: Record<string, unknown>): string => text
 export const freePlaySettingsQuery = queryOptions({
   queryKey: [`${FREE_PLAY}/settings`],
   select: (answer: unknown): Record<string, string> =>
-    Object.fromEntries(Object.entries(part(answer)).map(([key, setting]) => [key, textOf(part(setting).value)])),
+    Object.fromEntries(Object.entries(recordOf(answer)).map(([key, setting]) => [key, textOf(recordOf(setting).value)])),
 })
 
 export const freePlayStatsQuery = queryOptions({
   queryKey: [`${FREE_PLAY}/stats`],
   refetchInterval: 30_000,
   select: (answer: unknown) => {
-    const { dailyBonus, adWatches, referrals, totals } = part(answer)
+    const { dailyBonus, adWatches, referrals, totals } = recordOf(answer)
     const today = (section: unknown, count: string) => {
-      const figures = part(part(section).today)
+      const figures = recordOf(recordOf(section).today)
       return { count: numberOf(figures[count]), total: numberOf(figures.total) }
     }
     return {
       daily: today(dailyBonus, 'claims'),
       ads: today(adWatches, 'watches'),
       referrals: today(referrals, 'count'),
-      distributed: numberOf(part(totals).allRewardsDistributed),
-      referrers: numberOf(part(totals).activeReferrers),
+      distributed: numberOf(recordOf(totals).allRewardsDistributed),
+      referrers: numberOf(recordOf(totals).activeReferrers),
     }
   },
 })
@@ -68,7 +66,7 @@ export const leaderboardQuery = (section: LeaderboardSection, windowDays: number
   queryOptions({
     queryKey: [`${FREE_PLAY}/leaderboard`, { section, windowDays, limit }],
     placeholderData: keepPreviousData,
-    select: (answer: unknown) => readList(part(answer).rows, readRow),
+    select: (answer: unknown) => readList(recordOf(answer).rows, readRow),
   })
 
 export const activityQuery = queryOptions({
@@ -95,7 +93,7 @@ export interface AdCampaign extends Advertisement {
 
 function readCampaign(value: unknown): AdCampaign | undefined {
   const advertisement = readAdvertisement(value)
-  const { tracked_views, tracked_clicks, reward_claims } = part(value)
+  const { tracked_views, tracked_clicks, reward_claims } = recordOf(value)
   return (
     advertisement && {
       ...advertisement,
@@ -110,7 +108,7 @@ export const campaignsQuery = (windowDays: number) =>
   queryOptions({
     queryKey: [`${FREE_PLAY}/ads/campaigns`, { windowDays }],
     placeholderData: keepPreviousData,
-    select: (answer: unknown) => readList(part(answer).campaigns, readCampaign),
+    select: (answer: unknown) => readList(recordOf(answer).campaigns, readCampaign),
   })
 
 export const adAnalyticsQuery = (windowDays: number) =>
@@ -118,7 +116,7 @@ export const adAnalyticsQuery = (windowDays: number) =>
     queryKey: [`${FREE_PLAY}/ads/analytics`, { windowDays }],
     placeholderData: keepPreviousData,
     select: (answer: unknown) => {
-      const { views, clicks, clickThroughRate } = part(part(answer).totals)
+      const { views, clicks, clickThroughRate } = recordOf(recordOf(answer).totals)
       return { views: numberOf(views), clicks: numberOf(clicks), rate: textOf(clickThroughRate) || '0.00' }
     },
   })
@@ -143,10 +141,10 @@ export const referrerQuery = (userId: string) =>
   queryOptions({
     queryKey: [`${FREE_PLAY}/referrals`, userId, 'details', { limit: 100 }],
     select: (answer: unknown) => {
-      const { affiliate, summary, invitedUsers } = part(answer)
-      const figures = part(summary)
+      const { affiliate, summary, invitedUsers } = recordOf(answer)
+      const figures = recordOf(summary)
       return {
-        commissionRate: readText(part(affiliate).commissionRate) ?? '5.00',
+        commissionRate: readText(recordOf(affiliate).commissionRate) ?? '5.00',
         invited: numberOf(figures.invitedTotal),
         active: numberOf(figures.invitedActive),
         deposits: numberOf(figures.totalInvitedDeposits),

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { CircleDot, Coins, Crown, Dices, Gamepad2, type LucideIcon, Star, Target, TrendingUp, Trophy, Zap } from 'lucide-react'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const SECTIONS = '/api/admin/game-sections'
 
@@ -73,7 +73,7 @@ export function sectionError({ key, nameEn, nameAr, sortOrder }: SectionForm): s
 
 /** What came of looking for categories without a section. */
 export function initialised(answer: unknown): { title: string; description: string } {
-  const counts = isRecord(answer) ? answer : {}
+  const counts = recordOf(answer)
   const [added, skipped, found] = [counts.inserted, counts.skippedExisting, counts.discovered].map(numberOf) as [
     number,
     number,

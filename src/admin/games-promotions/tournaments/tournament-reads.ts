@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const TOURNAMENTS = '/api/admin/tournaments'
 
@@ -106,7 +106,7 @@ export const adminTournamentQuery = (id: string) =>
     queryKey: [TOURNAMENTS, id],
     select: (answer: unknown) => {
       const tournament = readTournament(answer)
-      const { participants, matches } = isRecord(answer) ? answer : {}
+      const { participants, matches } = recordOf(answer)
       return (
         tournament && {
           ...tournament,

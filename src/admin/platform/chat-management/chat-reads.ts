@@ -1,16 +1,14 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 import type { SupportMessage } from '@/core/support/support-records'
 
 export const CHAT = '/api/admin/chat'
 export const SUPPORT = '/api/admin/support-chat'
 export const CHAT_SETTINGS = '/api/admin/chat-settings'
 
-const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
+export const chatStatsQuery = queryOptions({ queryKey: [`${CHAT}/stats`], refetchInterval: 30_000, select: recordOf })
 
-export const chatStatsQuery = queryOptions({ queryKey: [`${CHAT}/stats`], refetchInterval: 30_000, select: part })
-
-export const supportStatsQuery = queryOptions({ queryKey: [`${SUPPORT}/stats`], refetchInterval: 30_000, select: part })
+export const supportStatsQuery = queryOptions({ queryKey: [`${SUPPORT}/stats`], refetchInterval: 30_000, select: recordOf })
 
 export const chatSettingsQuery = queryOptions({
   queryKey: [CHAT_SETTINGS],
@@ -27,7 +25,7 @@ export const chatSettingsQuery = queryOptions({
 
 export const bannedWordsQuery = queryOptions({
   queryKey: [`${CHAT}/banned-words`],
-  select: (answer: unknown) => readList(part(answer).words, readText),
+  select: (answer: unknown) => readList(recordOf(answer).words, readText),
 })
 
 export interface AdminTicket {
@@ -40,9 +38,9 @@ export interface AdminTicket {
 }
 
 function readTicket(value: unknown): AdminTicket | undefined {
-  const row = part(value)
+  const row = recordOf(value)
   const ticket = isRecord(row.ticket) ? row.ticket : row
-  const user = isRecord(row.ticket) ? part(row.user) : row
+  const user = isRecord(row.ticket) ? recordOf(row.user) : row
   if (!readText(ticket.id)) return undefined
   return {
     id: textOf(ticket.id),
@@ -66,7 +64,7 @@ export const ticketsQuery = (status: string) =>
   })
 
 function readMessage(value: unknown): SupportMessage | undefined {
-  const message = part(value)
+  const message = recordOf(value)
   const id = readText(message.id)
   const { senderType, mediaType } = message
   if (!id || (senderType !== 'user' && senderType !== 'admin' && senderType !== 'system')) return undefined
@@ -87,9 +85,9 @@ export const ticketQuery = (id: string) =>
     queryKey: [`${SUPPORT}/tickets`, id, 'messages'],
     refetchInterval: 5000,
     select: (answer: unknown) => {
-      const detail = part(answer)
+      const detail = recordOf(answer)
       // Some answers hold the ticket within a ticket.
-      const inner = isRecord(part(detail.ticket).ticket) ? part(detail.ticket) : detail
+      const inner = isRecord(recordOf(detail.ticket).ticket) ? recordOf(detail.ticket) : detail
       return { ticket: readTicket({ ticket: inner.ticket, user: inner.user }), messages: readList(detail.messages, readMessage) }
     },
   })
@@ -119,9 +117,9 @@ export const autoRepliesQuery = queryOptions({
 export const mediaSettingsQuery = queryOptions({
   queryKey: [`${SUPPORT}/media-settings`],
   select: (answer: unknown) => ({
-    isEnabled: part(answer).globalEnabled !== false,
-    blocked: readList(part(answer).blockedUsers, (user) => {
-      const { id, nickname, username } = part(user)
+    isEnabled: recordOf(answer).globalEnabled !== false,
+    blocked: readList(recordOf(answer).blockedUsers, (user) => {
+      const { id, nickname, username } = recordOf(user)
       return { id: textOf(id), name: textOf(nickname) || textOf(username) || textOf(id) }
     }),
   }),
@@ -133,10 +131,10 @@ export const paidFeatureQuery = (type: PaidChatFeatureType) =>
   queryOptions({
     queryKey: [`${CHAT}/${type}/stats`],
     select: (answer: unknown) => ({
-      count: numberOf(part(answer).totalEnabled),
-      price: readNumber(part(answer).currentPrice),
-      users: readList(part(answer).users, (user) => {
-        const { userId, username, grantedBy } = part(user)
+      count: numberOf(recordOf(answer).totalEnabled),
+      price: readNumber(recordOf(answer).currentPrice),
+      users: readList(recordOf(answer).users, (user) => {
+        const { userId, username, grantedBy } = recordOf(user)
         return readText(userId)
           ? { id: textOf(userId), name: textOf(username) || textOf(userId), note: textOf(grantedBy) }
           : undefined

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord } from '@/core/records/read-values'
+import { recordOf } from '@/core/records/read-values'
 
 export const SEO_SETTINGS = '/api/admin/seo-settings'
 
@@ -29,7 +29,7 @@ export type SeoSettings = typeof defaults
 export const seoQuery = queryOptions({
   queryKey: [SEO_SETTINGS],
   select: (answer: unknown): SeoSettings => {
-    const record = isRecord(answer) ? answer : {}
+    const record = recordOf(answer)
     const known = Object.entries(defaults).map(([name, otherwise]) => [
       name,
       typeof record[name] === typeof otherwise ? record[name] : otherwise,

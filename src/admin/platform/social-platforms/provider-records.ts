@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { failureRecord, readErrorBody, RequestFailure } from '@/core/api/request-failure'
 import { type ApiMethod, askApi } from '@/core/api/send-api-request'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { signOutStaff } from '@/core/session/staff-session'
 import { getAdminToken } from '@/core/session/staff-token'
 
@@ -132,19 +132,18 @@ export interface SocialPlatform {
   conflicts: string[]
 }
 
-const part = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
 const flag = (value: unknown): boolean | undefined => (typeof value === 'boolean' ? value : undefined)
 const reasons = (value: unknown): string[] => readList(value, (entry) => (isRecord(entry) ? readText(entry.reason) : undefined))
 const readiness = (value: unknown): Readiness => {
-  const { enabled, ready, issues } = part(value)
+  const { enabled, ready, issues } = recordOf(value)
   return { isEnabled: enabled === true, isReady: ready === true, issues: readList(issues, readText) }
 }
 
 function readPlatform(value: unknown): SocialPlatform | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
-  const runtime = part(value.runtime)
-  const capability = part(runtime.capability)
-  const resolution = part(part(runtime.oauth).credentials)
+  const runtime = recordOf(value.runtime)
+  const capability = recordOf(runtime.capability)
+  const resolution = recordOf(recordOf(runtime.oauth).credentials)
   return {
     id: textOf(value.id),
     name: textOf(value.name),
@@ -160,11 +159,11 @@ function readPlatform(value: unknown): SocialPlatform | undefined {
     canSendCodes: flag(capability.otp),
     oauth: readiness(runtime.oauth),
     otp: readiness(runtime.otp),
-    requiredFields: readList(part(runtime.otp).requiredFields, readText),
+    requiredFields: readList(recordOf(runtime.otp).requiredFields, readText),
     resolutionMode: textOf(resolution.resolutionMode) || 'env-first',
     selectedReason: textOf(resolution.selectedReason),
     configSource: textOf(runtime.configSource),
-    envFields: readList(part(runtime.envFallback).fields, readText),
+    envFields: readList(recordOf(runtime.envFallback).fields, readText),
     warnings: readList(runtime.warnings, readText),
     credentialConflicts: reasons(resolution.conflicts),
     conflicts: reasons(runtime.conflicts),
@@ -203,7 +202,7 @@ export interface Verification {
 }
 
 export function readVerification(answer: unknown): Verification {
-  const { status, checks, issues } = part(answer)
+  const { status, checks, issues } = recordOf(answer)
   return {
     isReady: status === 'ready',
     checks: readList(checks, (check) =>

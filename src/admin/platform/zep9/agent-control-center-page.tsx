@@ -4,13 +4,13 @@ import { useState } from 'react'
 import { AgentCard, CapabilitiesCard, DataSummaryCard, RefreshAgentButton, ReportTiles } from '@/admin/agent/agent-cards'
 import { AgentChatCard, useAgentChat } from '@/admin/agent/agent-chat'
 import { AGENT, agentTime, capabilitiesQuery, dataSummaryQuery, reportQuery, runtimeQuery } from '@/admin/agent/agent-reads'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { DataQueryCard } from '@/admin/agent/data-query-card'
 import { useAgentData } from '@/admin/agent/use-agent-data'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { ArabicPage } from '@/admin/shared/page-language'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { isRecord, numberOf } from '@/core/records/read-values'
+import { isRecord, numberOf, recordOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { Badge } from '@/kit/badge'
@@ -109,7 +109,7 @@ function RuntimeCard() {
     {
       refreshes: [runtimeQuery.queryKey, reportQuery.queryKey, capabilitiesQuery.queryKey, dataSummaryQuery.queryKey],
       done: (answer) => {
-        const { enabled, changedAt } = isRecord(answer) && isRecord(answer.runtime) ? answer.runtime : {}
+        const { enabled, changedAt } = recordOf(recordOf(answer).runtime)
         return {
           title: enabled === true ? 'تم تشغيل ZEP9' : 'تم إيقاف ZEP9',
           description: changedAt ? agentTime(changedAt) : undefined,

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { isRecord, readNumber } from '@/core/records/read-values'
+import { readNumber, recordOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { chatAction, type ChatActionResult } from '@/messaging/chat/chat-action-result'
 
@@ -19,7 +19,7 @@ export function useChatFeature(feature: ChatFeature) {
   const { data, error, refetch } = useQuery({
     queryKey,
     select: (answer: unknown) => {
-      const status = isRecord(answer) ? answer : {}
+      const status = recordOf(answer)
       return {
         hasAccess: status[accessFields[feature]] === true,
         price: readNumber(status.price) ?? defaultPrices[feature],

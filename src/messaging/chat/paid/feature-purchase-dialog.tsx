@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { Images, Timer } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { briefAmount } from '@/core/money/money'
@@ -9,7 +10,6 @@ import { DetailList, Detail } from '@/kit/detail-list'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
-import { toast } from '@/kit/toast'
 import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
 
 type Pair = readonly [english: string, arabic: string]

@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { forgetUnlock, isUnlockedHere, PIN_STATUS, rememberUnlock } from '@/core/notifications/chat-lock'
-import { isRecord, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { chatAction } from '@/messaging/chat/chat-action-result'
 
@@ -14,7 +14,7 @@ interface ChatPinStatus {
 }
 
 function readStatus(value: unknown): ChatPinStatus {
-  const status = isRecord(value) ? value : {}
+  const status = recordOf(value)
   return {
     pinEnabled: status.pinEnabled === true,
     lockedUntil: readText(status.lockedUntil),

@@ -1,3 +1,4 @@
+import { toast } from '@/kit/toast-manager'
 import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { askApi } from '@/core/api/send-api-request'
@@ -8,7 +9,6 @@ import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
-import { toast } from '@/kit/toast'
 import { InlinePaymentMethodDialog } from '@/trading/offers/wizard/inline-payment-method-dialog'
 import {
   choicesOf,

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const FREEZE_PROGRAM = '/api/admin/p2p/freeze-program'
 
@@ -58,7 +58,7 @@ const readMethod = (value: unknown): ProgramMethod | undefined =>
 export const freezeProgramQuery = queryOptions({
   queryKey: [FREEZE_PROGRAM],
   select: (answer: unknown) => {
-    const { configs, paymentMethods } = isRecord(answer) ? answer : {}
+    const { configs, paymentMethods } = recordOf(answer)
     return { terms: new Map(readList(configs, readTerms)), methods: readList(paymentMethods, readMethod) }
   },
 })

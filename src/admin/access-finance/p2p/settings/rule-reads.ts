@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { askApi } from '@/core/api/send-api-request'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 /** What trades are in until staff have chosen. */
 export const usualCurrencies = ['USD', 'USDT', 'EUR', 'GBP', 'SAR', 'AED', 'EGP']
@@ -34,7 +34,7 @@ export type TradingRules = Record<NumberRule, string> &
   Record<CurrencyRule, string[]> & { feeType: string }
 
 function readRules(answer: unknown): TradingRules {
-  const record = isRecord(answer) ? answer : {}
+  const record = recordOf(answer)
   const each = <Name extends string, Value>(names: readonly Name[], read: (name: Name) => Value) =>
     Object.fromEntries(names.map((name) => [name, read(name)])) as Record<Name, Value>
   const stored = (name: NumberRule): string => {
@@ -67,13 +67,12 @@ export const ruleSaved = {
 export const feeAnalyticsQuery = queryOptions({
   queryKey: ['/api/admin/p2p/analytics'],
   select: (answer: unknown) => {
-    const { allTime, last30Days, byStatus } = isRecord(answer) ? answer : {}
-    const part = (value: unknown) => (isRecord(value) ? value : {})
+    const { allTime, last30Days, byStatus } = recordOf(answer)
     return {
-      totalFees: numberOf(part(allTime).totalFees),
-      totalVolume: numberOf(part(allTime).totalVolume),
-      totalTrades: numberOf(part(allTime).totalTrades),
-      recentFees: numberOf(part(last30Days).totalFees),
+      totalFees: numberOf(recordOf(allTime).totalFees),
+      totalVolume: numberOf(recordOf(allTime).totalVolume),
+      totalTrades: numberOf(recordOf(allTime).totalTrades),
+      recentFees: numberOf(recordOf(last30Days).totalFees),
       byStatus: readList(byStatus, (entry) =>
         isRecord(entry) && readText(entry.status) ? { status: textOf(entry.status), count: numberOf(entry.count) } : undefined,
       ),
