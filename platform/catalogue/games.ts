@@ -1,6 +1,6 @@
 import { worldPart } from '../world-part'
 
-export type GameStatus = 'active' | 'listed' | 'inactive' | 'maintenance'
+type GameStatus = 'active' | 'listed' | 'inactive' | 'maintenance'
 
 /** A game that players play against each other for a stake. */
 export interface MultiplayerGame {

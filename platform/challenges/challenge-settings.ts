@@ -46,7 +46,7 @@ export interface SupportSettings {
 }
 
 /** What a match against the platform's AI agent costs. */
-export interface SoloSettings {
+interface SoloSettings {
   mode: 'competitive' | 'friendly_fixed_fee'
   fixedFee: string
 }

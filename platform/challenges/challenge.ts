@@ -3,9 +3,9 @@ import { type Account, centsText } from '../ledger'
 import type { UserRecord } from '../user-record'
 import { termsOf } from './challenge-terms'
 
-export type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
+type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
 export type OpponentType = 'random' | 'friend' | 'zep9'
-export type Seat = string | null
+type Seat = string | null
 
 /** One wager challenge. A running one has the match of the same id. */
 export interface Challenge {

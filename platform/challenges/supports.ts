@@ -9,7 +9,7 @@ import { challengesOf } from './challenges'
 import { requireFunds } from './funds'
 import { matchOdds, PLAIN_INSTANT_RATE } from './odds'
 
-export type SupportMode = 'instant' | 'wait_for_match'
+type SupportMode = 'instant' | 'wait_for_match'
 
 /** A spectator's bet on one of the first two seats. */
 interface Support {
@@ -22,7 +22,7 @@ interface Support {
   winnings: number
 }
 
-export class Supports {
+class Supports {
   private readonly all: Support[] = []
   private readonly listeners: ((challenge: Challenge) => void)[] = []
 

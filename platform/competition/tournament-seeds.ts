@@ -1,7 +1,7 @@
 import { people } from '../people'
 import { type BracketMatch, decide, firstMatches, type Format } from './brackets'
 
-export interface Entry {
+interface Entry {
   userId: string
   seed: number
 }

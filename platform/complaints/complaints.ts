@@ -15,7 +15,7 @@ const MINUTE = 60_000
 /** Hours until support has to have solved it, by priority. */
 export const SOLVED_WITHIN: Record<string, number> = { low: 72, medium: 48, high: 24, urgent: 4 }
 
-export interface ComplaintMessage {
+interface ComplaintMessage {
   id: string
   senderId: string
   message: string

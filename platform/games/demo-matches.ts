@@ -12,7 +12,7 @@ const KEPT_FOR = 60_000
 const ADDRESS = /^([a-z]+)-(demo|duel)$/
 
 /** The matches at fixed addresses: everybody has their own against the platform; the duel is one between two people. */
-export class DemoMatches {
+class DemoMatches {
   private readonly matches
 
   constructor(private readonly world: World) {

@@ -4,7 +4,7 @@ import type { PlayedCard, Points, TrickTable } from './trick-table'
 /** Thirteen cards to each hand; whoever bids as many has bid kaboot. */
 export const TRICKS = 13
 
-export interface Bid {
+interface Bid {
   seat: number
   /** Null for a pass. */
   bid: number | null

@@ -27,7 +27,7 @@ const OPPONENT_COMES_AFTER = 6000
 const FRIEND_ANSWERS_AFTER = 4000
 
 /** Pairs players without a stake: by a queue for each game, or by invitation. */
-export class Matchmaking {
+class Matchmaking {
   /** Milliseconds until somebody of the platform queues too; null leaves players to each other. */
   opponentAfter: number | null = OPPONENT_COMES_AFTER
   private readonly queue: Entry[] = []

@@ -91,7 +91,7 @@ export function addDefaultBadges(world: World): { insertedCount: number; skipped
 }
 
 /** Highest first; a badge that is switched off helps nobody. */
-export function badgesOf(world: World, userId: string): TrustBadge[] {
+function badgesOf(world: World, userId: string): TrustBadge[] {
   const { catalogue, held } = trustBadgesOf(world)
   return (held.get(userId) ?? [])
     .flatMap((id) => catalogue.get(id) ?? [])

@@ -8,7 +8,7 @@ export interface SocialPlatform {
   isEnabled: boolean
 }
 
-export interface ReleaseRecord {
+interface ReleaseRecord {
   webVersion: string
   releasedAt: string
   nativeLatestVersion: string | null
@@ -17,7 +17,7 @@ export interface ReleaseRecord {
   forceNativeUpdate: boolean
 }
 
-export interface Currency {
+interface Currency {
   code: string
   name: string
   /** Whether deposits are taken in it. */
@@ -27,7 +27,7 @@ export interface Currency {
   rate: number
 }
 
-export interface IceServer {
+interface IceServer {
   urls: string | string[]
   username?: string
   credential?: string

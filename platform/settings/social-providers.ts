@@ -4,9 +4,9 @@ import type { SocialPlatform } from './seeds'
 
 export const secretFields = ['clientSecret', 'apiKey', 'apiSecret', 'botToken', 'accessToken', 'refreshToken'] as const
 export const plainFields = ['clientId', 'webhookUrl', 'callbackUrl', 'phoneNumberId', 'businessAccountId'] as const
-export const credentialFields = [...plainFields, ...secretFields]
+const credentialFields = [...plainFields, ...secretFields]
 
-export type CredentialField = (typeof credentialFields)[number]
+type CredentialField = (typeof credentialFields)[number]
 
 export interface ProviderSettings {
   credentials: Record<CredentialField, string>

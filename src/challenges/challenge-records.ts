@@ -2,7 +2,7 @@ import { formatUsd } from '@/core/money/money'
 import { coinText } from '@/core/money/project-currency'
 import { isRecord, numberOf, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
-export type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
+type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
 
 /** A player's standing in wager matches. */
 export interface ChallengeRating {

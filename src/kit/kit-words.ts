@@ -12,7 +12,7 @@ export interface KitWords {
   of: string
 }
 
-export const englishWords: KitWords = {
+const englishWords: KitWords = {
   close: 'Close',
   clear: 'Clear',
   search: 'Search',

@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react'
 import { cn } from '@/kit/cn'
 
 /** Somebody else's time, one's own, little of it, its last seconds. */
-export type ClockState = 'waiting' | 'running' | 'low' | 'last'
+type ClockState = 'waiting' | 'running' | 'low' | 'last'
 
 const looks: Record<ClockState, { text: string; bar: string }> = {
   waiting: { text: 'text-muted-foreground', bar: 'bg-muted-foreground' },

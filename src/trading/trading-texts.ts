@@ -46,7 +46,7 @@ export function formatP2PAmount(value: unknown, code: unknown, locale: string): 
 }
 
 /** A trade's amount beside other figures, in their digits: "20.00 USD". */
-export const formatP2PTraded = (value: unknown, code: unknown, locale: string): string =>
+const formatP2PTraded = (value: unknown, code: unknown, locale: string): string =>
   `${formatP2PNumber(value, locale, 8, 2)} ${normalizeP2PCode(code)}`.trim()
 
 /** A trade's amount, exactly as the server sent it. */
@@ -73,7 +73,7 @@ export const formatP2PTime = (value: unknown, locale: string): string =>
   dated(value, (date) => date.toLocaleTimeString(locale, calendar))
 
 /** The hour and minute until when something has to be done. */
-export const formatP2PHour = (value: unknown, locale: string): string =>
+const formatP2PHour = (value: unknown, locale: string): string =>
   dated(value, (date) => date.toLocaleTimeString(locale, { ...calendar, hour: 'numeric', minute: '2-digit' }))
 
 export const formatP2PDateTime = (value: unknown, locale: string): string =>

@@ -23,7 +23,7 @@ export interface ArenaWall extends Point {
   glow: number
 }
 
-export interface FruitItem extends Point {
+interface FruitItem extends Point {
   fruit: Fruit
   phase: number
 }
@@ -50,7 +50,7 @@ export interface TrailParticle extends Point {
   type: Tier['trailType']
 }
 
-export interface BackgroundParticle extends Point {
+interface BackgroundParticle extends Point {
   emoji: string
   baseY: number
   speed: number

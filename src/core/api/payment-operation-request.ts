@@ -10,10 +10,10 @@ const TOKEN_LENGTH = 64
 /** Nothing was sent; its message tells the player why. */
 export class NotSent extends Error {}
 
-export const NO_SECURE_RANDOM = 'Secure random generator is unavailable in this environment.'
+const NO_SECURE_RANDOM = 'Secure random generator is unavailable in this environment.'
 
 /** 64 hexadecimal digits, new for every operation. */
-export function createOperationToken(): string {
+function createOperationToken(): string {
   const source = globalThis.crypto
   if (typeof source?.getRandomValues !== 'function') {
     throw new NotSent(NO_SECURE_RANDOM)

@@ -35,7 +35,7 @@ export function normalizeCurrencyCode(code: unknown): string {
   return (typeof code === 'string' && code.trim().toUpperCase()) || 'USD'
 }
 
-export function currencySymbolFor(code: unknown, symbols?: SymbolMap): string {
+function currencySymbolFor(code: unknown, symbols?: SymbolMap): string {
   const currency = normalizeCurrencyCode(code)
   const symbol = symbols?.[currency]
   return (typeof symbol === 'string' && symbol.trim()) || defaultCurrencySymbols[currency] || currency

@@ -109,7 +109,7 @@ async function nativeLocalNotifications(asks: boolean): Promise<PermissionState>
   }
 }
 
-export async function requestStartupPermissions({
+async function requestStartupPermissions({
   requestNotificationPermission,
   requestMicrophonePermission,
 }: {

@@ -31,7 +31,7 @@ interface SearchableSelectProps {
 const plain = (text: string) => text.trim().toLowerCase()
 
 /** An option is found by the beginning of its label, value or keywords. */
-export function matchOptions(options: SearchableOption[], query: string): SearchableOption[] {
+function matchOptions(options: SearchableOption[], query: string): SearchableOption[] {
   const wanted = plain(query)
   return options.filter(({ label, value, keywords = [] }) =>
     [label, value, ...keywords].some((text) => plain(text).startsWith(wanted)),

@@ -1,5 +1,5 @@
 /** What a list or a card draws of a text: thousands of stacked marks would keep the page busy for seconds. */
-export const LINE_LENGTH = 200
+const LINE_LENGTH = 200
 
 /** The text's beginning, cut by its length alone and never inside of a character's two halves. */
 export function shortened(text: string, most = LINE_LENGTH): string {

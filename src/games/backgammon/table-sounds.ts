@@ -1,7 +1,7 @@
 import type { BackgammonView } from '@/games/backgammon/backgammon-view'
 import type { PerSide } from '@/games/backgammon/sides'
 
-export type TableSound = 'diceRoll' | 'bearOff' | 'hit' | 'move' | 'doubleOffer'
+type TableSound = 'diceRoll' | 'bearOff' | 'hit' | 'move' | 'doubleOffer'
 
 /** What of the last view the next one is compared with. */
 export interface Heard {

@@ -13,10 +13,10 @@ import {
 import { type Team, type TeamScores, teamOfPlayer, teamOfSeat, viewerSeat } from '@/games/cards/seats'
 import type { GameView } from '@/games/match/match-records'
 
-export type BalootPhase = 'choosing' | 'playing' | 'finished'
+type BalootPhase = 'choosing' | 'playing' | 'finished'
 export type BalootGameType = 'sun' | 'hokm'
 
-export interface BalootProject {
+interface BalootProject {
   playerId: string
   project: string
 }

@@ -2,7 +2,7 @@ import type { GameChatMessage } from '@/games/match/game-chat-records'
 
 const MOST_BUBBLES = 3
 
-export interface ChatBubble {
+interface ChatBubble {
   /** A message can come again after a re-sync, so its own id doesn't name the bubble. */
   key: number
   message: GameChatMessage

@@ -13,7 +13,7 @@ import { hasFailed, matchStage } from '@/games/match/match-stage'
 import { useGiftOnShow } from '@/games/match/use-gift-on-show'
 
 /** Whom the user meets: one opponent, or two teams. */
-export interface MatchIntro {
+interface MatchIntro {
   opponent?: CinematicPlayer
   teams?: readonly [readonly CinematicPlayer[], readonly CinematicPlayer[]]
 }

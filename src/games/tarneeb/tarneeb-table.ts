@@ -19,7 +19,7 @@ export interface TarneebBid {
   bid: number | null
 }
 
-export type TarneebPhase = 'bidding' | 'playing' | 'finished'
+type TarneebPhase = 'bidding' | 'playing' | 'finished'
 
 /** The table as one viewer sees it. */
 export interface TarneebTable {

@@ -34,7 +34,7 @@ function ray(board: ChessCells, row: number, column: number, [rows, columns]: St
   return cells
 }
 
-export function isSquareAttacked(board: ChessCells, row: number, column: number, by: Side): boolean {
+function isSquareAttacked(board: ChessCells, row: number, column: number, by: Side): boolean {
   const stands = (kinds: string, r: number, c: number) => {
     const piece = cellAt(board, r, c)
     return sideOf(piece) === by && kinds.includes(piece.toLowerCase())
@@ -107,7 +107,7 @@ function keepsKingSafe(board: ChessCells, row: number, column: number, [toRow, t
 }
 
 /** The squares that the piece on a cell may go to, by the rules of the board itself. */
-export function legalTargets(position: ChessPosition, row: number, column: number): string[] {
+function legalTargets(position: ChessPosition, row: number, column: number): string[] {
   const { board } = position
   const piece = cellAt(board, row, column)
   const side = sideOf(piece)

@@ -10,7 +10,7 @@ import type { SpeechBubbles } from '@/matches/room/speech-bubbles'
 import { noMarks, type UpdateMarks } from '@/matches/room/stale-update-guard'
 
 export type RoomConnection = 'connecting' | 'connected' | 'reconnecting' | 'disconnected'
-export type RoomRole = 'player' | 'spectator' | null
+type RoomRole = 'player' | 'spectator' | null
 
 /** A refusal as the server sent it; the screen finds the words. */
 export interface RoomRefusal {
@@ -154,7 +154,7 @@ export interface RoomStep {
 export const stay = (room: PlayerRoom, ...effects: RoomEffect[]): RoomStep => ({ room, effects })
 
 export const seatIdsOf = ({ challenge }: PlayerRoom) => (challenge ? challengeSeats(challenge).map(({ id }) => id) : [])
-export const isSeated = (room: PlayerRoom) => seatIdsOf(room).includes(room.userId)
+const isSeated = (room: PlayerRoom) => seatIdsOf(room).includes(room.userId)
 export const isDomino = ({ challenge, session }: PlayerRoom) => (challenge?.gameType ?? session?.gameType) === 'domino'
 
 export const JOIN_PATIENCE = 2500

@@ -4,7 +4,7 @@ const LONGEST_TEXT = 72
 const CUT_TO = 69
 const BUBBLE_STAYS = 4000
 
-export interface SpeechBubble {
+interface SpeechBubble {
   text: string
   /** Milliseconds since the epoch. */
   endsAt: number

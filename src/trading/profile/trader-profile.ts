@@ -81,7 +81,7 @@ const readRecentTrade = withId((trade, id): RecentTrade => ({
   completedAt: textOf(trade.completedAt),
 }))
 
-export function readTraderProfile(answer: unknown): TraderProfile {
+function readTraderProfile(answer: unknown): TraderProfile {
   const profile = recordOf(answer)
   const { account, settings } = profile
   return {

@@ -30,7 +30,7 @@ export type SettingsChange = Partial<
   >
 >
 
-export function readTraderSettings(answer: unknown): P2PUserSettings {
+function readTraderSettings(answer: unknown): P2PUserSettings {
   const record = recordOf(answer)
   const limits = recordOf(record.tradeLimits)
   return {

@@ -5,7 +5,7 @@ import {
   type AssignedBadge,
   assignedBadgesQuery,
   assignmentKeys,
-  type Badge as TrustBadge,
+  type TrustBadge,
   badgeUsersQuery,
 } from '@/admin/access-finance/badges/badge-records'
 import { apiPath } from '@/core/api/api-path'

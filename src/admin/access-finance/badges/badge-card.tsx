@@ -1,6 +1,6 @@
 import { categoryLook } from '@/admin/access-finance/badges/badge-categories'
 import { BadgeDisc } from '@/admin/access-finance/badges/badge-disc'
-import { type Badge as TrustBadge, formatBadgeLimit } from '@/admin/access-finance/badges/badge-records'
+import { type TrustBadge, formatBadgeLimit } from '@/admin/access-finance/badges/badge-records'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'

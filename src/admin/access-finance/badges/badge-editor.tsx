@@ -12,7 +12,7 @@ import {
   newBadge,
   toBadgePayload,
 } from '@/admin/access-finance/badges/badge-form'
-import { type Badge, badgeKeys, badgesQuery } from '@/admin/access-finance/badges/badge-records'
+import { type TrustBadge, badgeKeys, badgesQuery } from '@/admin/access-finance/badges/badge-records'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -34,7 +34,7 @@ import { toast } from '@/kit/toast-manager'
 
 interface BadgeEditorProps {
   /** Null for a new one. */
-  badge: Badge | null
+  badge: TrustBadge | null
   onClose: () => void
 }
 

@@ -1,7 +1,7 @@
-import type { Badge } from '@/admin/access-finance/badges/badge-records'
+import type { TrustBadge } from '@/admin/access-finance/badges/badge-records'
 
 export const DEFAULT_COLOUR = '#10b981'
-export const DEFAULT_ICON = 'Award'
+const DEFAULT_ICON = 'Award'
 
 const isColour = (text: string) => /^#[0-9a-f]{6}$/i.test(text)
 
@@ -47,7 +47,7 @@ export const newBadge: BadgeForm = {
   isActive: true,
 }
 
-export function badgeForm(record: Badge): BadgeForm {
+export function badgeForm(record: TrustBadge): BadgeForm {
   const { id: _, ...badge } = record
   return {
     ...badge,

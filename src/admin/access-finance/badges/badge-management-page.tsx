@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { BadgeAssignment } from '@/admin/access-finance/badges/badge-assignment'
 import { BadgeCard } from '@/admin/access-finance/badges/badge-card'
 import { BadgeEditor } from '@/admin/access-finance/badges/badge-editor'
-import { type Badge, badgeKeys, badgesQuery, lacksDefaults } from '@/admin/access-finance/badges/badge-records'
+import { type TrustBadge, badgeKeys, badgesQuery, lacksDefaults } from '@/admin/access-finance/badges/badge-records'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -23,8 +23,8 @@ import { EmptyPanel } from '@/kit/states'
 export default function BadgeManagementPage() {
   const { localized } = useI18n()
   const { data, error, isPending, refetch } = useQuery(badgesQuery)
-  const [edited, setEdited] = useState<{ badge: Badge | null } | null>(null)
-  const [doomed, setDoomed] = useState<Badge | null>(null)
+  const [edited, setEdited] = useState<{ badge: TrustBadge | null } | null>(null)
+  const [doomed, setDoomed] = useState<TrustBadge | null>(null)
   const initialisation = useApiAction(() => askApi('POST', '/api/admin/badges/initialize'), {
     refreshes: [badgesQuery.queryKey],
     done: (answer) => {

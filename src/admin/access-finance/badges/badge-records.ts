@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 
 /** A mark of trust with what it allows. Absent texts are empty. */
-export interface Badge {
+export interface TrustBadge {
   id: string
   name: string
   nameAr: string
@@ -23,7 +23,7 @@ export interface Badge {
   isActive: boolean
 }
 
-function readBadge(value: unknown): Badge | undefined {
+function readBadge(value: unknown): TrustBadge | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -111,7 +111,7 @@ const defaultTrustBadgeNames = [
   'Royal Legend',
 ]
 
-export function lacksDefaults(badges: readonly Badge[]): boolean {
+export function lacksDefaults(badges: readonly TrustBadge[]): boolean {
   const names = badges.map(({ name }) => name.trim().toLowerCase())
   return defaultTrustBadgeNames.some((name) => !names.includes(name.toLowerCase()))
 }

@@ -29,7 +29,7 @@ export interface AdminUserRecord {
   p2pBannedAt: string
 }
 
-export function readAccount(value: unknown): AdminUserRecord | undefined {
+function readAccount(value: unknown): AdminUserRecord | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
   const text = (name: keyof AdminUserRecord) => textOf(value[name])
   const number = (name: keyof AdminUserRecord) => numberOf(value[name])

@@ -40,7 +40,7 @@ export interface UnifiedGameRow {
   tint: string
 }
 
-export function rowFromMultiplayerGame(game: unknown): UnifiedGameRow | undefined {
+function rowFromMultiplayerGame(game: unknown): UnifiedGameRow | undefined {
   if (!isRecord(game) || !readText(game.id)) return undefined
   const iconName = textOf(game.iconName)
   const pictures = [textOf(game.iconUrl), textOf(game.imageUrl), isIconUrl(iconName) ? iconName : '']
@@ -74,7 +74,7 @@ export function rowFromMultiplayerGame(game: unknown): UnifiedGameRow | undefine
   }
 }
 
-export function rowFromSingleGame(game: unknown): UnifiedGameRow | undefined {
+function rowFromSingleGame(game: unknown): UnifiedGameRow | undefined {
   if (!isRecord(game) || !readText(game.id)) return undefined
   const name = textOf(game.name)
   const category = textOf(game.category)

@@ -54,7 +54,7 @@ export const announcementBody = (form: AnnouncementForm) => ({
   expiresAt: form.expiresAt === '' ? '' : new Date(form.expiresAt).toISOString(),
 })
 
-export function readAnnouncement(value: unknown): Announcement | undefined {
+function readAnnouncement(value: unknown): Announcement | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),

@@ -44,7 +44,7 @@ const upTo = (most: number) => (value: string) =>
   value.trim() === '' ? 'missing' : value.trim().length > most ? 'tooLong' : undefined
 
 /** What each field needs. How the sums relate to each other is for the server to judge. */
-export const offerFormSchema: { [Field in keyof OfferForm]: (value: OfferForm[Field]) => Fault | undefined } = {
+const offerFormSchema: { [Field in keyof OfferForm]: (value: OfferForm[Field]) => Fault | undefined } = {
   type: present,
   amount: sum,
   price: sum,
