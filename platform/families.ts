@@ -70,6 +70,7 @@ import { staffPaymentMethods } from './wallet/staff-payment-methods'
 import { staffPaymentSecurity } from './wallet/staff-payment-security'
 import { staffTransactions } from './wallet/staff-transactions'
 import { staffAlerts } from './staff/staff-alerts'
+import { staffOperations } from './staff/operations'
 import { staffSignIn } from './staff/sign-in'
 import { uploads } from './uploads/endpoints'
 import { users } from './users/endpoints'
@@ -78,6 +79,8 @@ import { wallet } from './wallet/endpoints'
 
 /** What the staff console reads and changes, a file for each of its pages. */
 const staffFamilies = [
+  // First, since it answers in the place of others.
+  staffOperations,
   staffSignIn,
   staffAlerts,
   staffTransactions,

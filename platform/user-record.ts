@@ -11,6 +11,9 @@ export interface UserRecord extends Required<User> {
   createdAt: string
 }
 
+/** What other players call somebody: the chosen nickname, else the user name. */
+export const shownName = (user: UserRecord | undefined): string | undefined => user && (user.nickname || user.username)
+
 export type NewUser = Pick<UserRecord, 'id' | 'username' | 'accountId' | 'createdAt'> & Partial<UserRecord>
 
 export function userRecord(given: NewUser): UserRecord {

@@ -3,7 +3,7 @@ import { Outbox, type Channel } from './outbox'
 import { seededRandom } from './random'
 import { Sessions } from './sessions'
 import { seedSettings } from './settings/seeds'
-import type { UserRecord } from './user-record'
+import { shownName, type UserRecord } from './user-record'
 
 /** What is known of a user and never answered. */
 export interface Credentials {
@@ -58,6 +58,8 @@ export class World {
   rateOf(currency: string): number {
     return this.settings.currencies.find(({ code }) => code === currency)?.rate ?? 0
   }
+
+  readonly nameOf = (userId: string): string | undefined => shownName(this.users.get(userId))
 
   /** By id or by username. */
   userNamed(name: string): UserRecord | undefined {

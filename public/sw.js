@@ -238,10 +238,10 @@ self.addEventListener('message', (event) => {
 
 /** What the last player saw is nobody else's business: only the client's own files stay. */
 async function forgetPlayer() {
+  for (const notification of await self.registration.getNotifications()) notification.close()
   const cache = await caches.open(DYNAMIC_CACHE)
   const foreign = (await cache.keys()).filter(({ url }) => !/^\/(assets|icons)\//.test(new URL(url).pathname))
   await Promise.all(foreign.map((request) => cache.delete(request)))
-  for (const notification of await self.registration.getNotifications()) notification.close()
 }
 
 self.addEventListener('periodicsync', (event) => {

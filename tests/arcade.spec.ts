@@ -84,16 +84,77 @@ test('a game is told why money did not move', async ({ page, platform, signIn })
 test('a win can overtake a bet, and each answer finds its call', async ({ page, platform, signIn }) => {
   await signIn()
   await open(page)
-  platform.fail('/api/external-games/session/debit', { delay: 800 })
   await press(page, 'debit')
   await answerBet(page, 'Bet $10.00')
+  await expect(newest(page)).toContainText('238.50')
+  platform.fail('/api/external-games/session/debit', { delay: 800 })
+  await press(page, 'debit')
   await press(page, 'credit')
   const entries = gameOf(page).getByRole('listitem')
   await expect(entries.filter({ hasText: 'success' })).toHaveText([
-    'debit {"success":true,"newBalance":"248.50"}',
-    'credit {"success":true,"newBalance":"258.50"}',
+    'debit {"success":true,"newBalance":"238.50"}',
+    'credit {"success":true,"newBalance":"248.50"}',
+    'debit {"success":true,"newBalance":"238.50"}',
   ])
-  await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $248.50')
+  await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $238.50')
+})
+
+test('a game can show neither the console nor the client in its place', async ({ page, platform, signIn, signInStaff }) => {
+  await signIn()
+  await signInStaff()
+  await open(page, 'kit-workshop-abroad')
+  for (const path of ['/admin/transactions', '/index.html']) {
+    const answer = page.waitForResponse(platform.url + path)
+    await page.locator('main iframe').evaluate((frame, address) => frame.setAttribute('src', address), platform.url + path)
+    await answer
+    await expect.poll(() => page.frames()[1]?.url()).toBe('chrome-error://chromewebdata/')
+  }
+})
+
+test('presses that are meant for the game never bet, and a refused game leaves the way out free', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  const question = page.getByRole('alertdialog')
+  await signIn()
+  await open(page)
+  await page.getByRole('button', { name: 'Fullscreen' }).click()
+  await expect(page.getByRole('button', { name: 'Exit Fullscreen' })).toBeVisible()
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  // Some devices take their time to leave it.
+  await page.evaluate(() => {
+    const leave = document.exitFullscreen.bind(document)
+    document.exitFullscreen = () => new Promise((done) => setTimeout(() => done(leave()), 1000))
+  })
+  await page.frames()[1]?.evaluate(() => {
+    const bet = () => Reflect.get(window, 'JEBO').debit(240, 'game_bet', bet)
+    bet()
+  })
+  await page.clock.runFor(900)
+  await expect(question).toHaveCount(0)
+  await page.clock.runFor(200)
+  const agree = question.getByRole('button', { name: 'Bet $240.00' })
+  await expect(agree).toBeVisible()
+  const { x, y, width, height } = (await agree.boundingBox()) ?? expect.fail()
+  for (let tap = 0; tap < 4; tap++) {
+    await page.clock.runFor(400)
+    await page.mouse.click(x + width / 2, y + height / 2)
+  }
+  await expect(question).toBeVisible()
+
+  await page.clock.runFor(700)
+  await answerBet(page, 'Cancel')
+  await page.clock.runFor(1000)
+  await expect(question).toHaveCount(0)
+  await page.getByRole('main').getByRole('button', { name: 'Back', exact: true }).click()
+  await page.clock.runFor(6000)
+  await expect(question).toContainText('Exit game?')
+  await question.getByRole('button', { name: 'Confirm' }).click()
+  await page.clock.runFor(1000)
+  await expect(page).toHaveURL('/games')
+  expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(0)
 })
 
 test('a game bets no more at a time than its player has agreed to', async ({ page, platform, signIn }) => {
@@ -104,11 +165,14 @@ test('a game bets no more at a time than its player has agreed to', async ({ pag
   }
   await signIn()
   await open(page)
+  await page.clock.install()
   await bet('200')
   await expect(question).toContainText('Bet $200.00 in "Kit Workshop"?')
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
   await answerBet(page, 'Cancel')
   await expect(newest(page)).toContainText('declined')
+  // Until then it may not ask again.
+  await page.clock.fastForward(5000)
   await bet('5')
   await answerBet(page, 'Bet $5.00')
   await expect(newest(page)).toContainText('243.50')
@@ -119,6 +183,7 @@ test('a game bets no more at a time than its player has agreed to', async ({ pag
   await expect(question).toContainText('Bet $5.01')
   expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(2)
   await answerBet(page, 'Cancel')
+  await page.clock.fastForward(5000)
 
   // One yes is good for ten such bets, however fast they come.
   await gameOf(page).getByLabel('Amount').fill('5')
@@ -192,6 +257,13 @@ test('a game keeps data, and leaves with or without a question', async ({ page, 
   await page.reload()
   await press(page, 'getData')
   await expect(newest(page)).toHaveText('getData {"success":true,"value":"10"}')
+  // Not so much that a sign-in has no room.
+  const keep = (length: number) =>
+    page.frames()[1]?.evaluate(
+      (value) => new Promise((answer) => Reflect.get(window, 'JEBO').setData(String(value.length), value, answer)),
+      'x'.repeat(length),
+    )
+  expect([await keep(600_000), await keep(600_001)]).toEqual([{ success: true }, { success: false, error: 'Storage error' }])
 
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await expect(newest(page)).toHaveText('resume {}')

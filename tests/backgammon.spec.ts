@@ -61,6 +61,11 @@ test('a double is offered, accepted and seen by all; a spectator only watches', 
     openTable('second', path),
     openTable('agent', path),
   ])
+  // Everybody's own checkers leave below the board, beside their name.
+  for (const [page, own, other] of [[white, 'white', 'black'], [black, 'black', 'white'], [spectator, 'white', 'black']] as const) {
+    const heightOf = async (side: string) => (await page.getByTestId(`backgammon-bearoff-${side}`).boundingBox())?.y ?? NaN
+    expect(await heightOf(own)).toBeGreaterThan(await heightOf(other))
+  }
   await white.getByTestId('button-offer-double').click()
   await black.getByTestId('button-accept-double').click()
   for (const page of [white, black, spectator]) await expect(page.getByTestId('doubling-cube')).toHaveText('2')

@@ -36,7 +36,7 @@ test('two players play to mate', async ({ platform, openTable }) => {
   await move(black, 'd8', 'h4')
   await expect(white.getByTestId('match-result')).toContainText('You lost')
   await expect(black.getByTestId('match-result')).toContainText('You won!')
-  await expect(spectator.getByTestId('match-result')).toContainText('yasmine_farouk won')
+  await expect(spectator.getByTestId('match-result')).toContainText('ياسمين won')
   await white.getByTestId('button-back-to-games').click()
   await expect(white).toHaveURL('/games')
 })

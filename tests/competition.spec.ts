@@ -61,7 +61,7 @@ test('the ranking follows its choices, and the own rank only the sort', async ({
 test('a history that its filters have emptied shows all matches again', async ({ page, signIn }) => {
   await signIn()
   await page.goto('/games/history')
-  const match = page.getByRole('link', { name: 'diego_ramos' }).first()
+  const match = page.getByRole('link', { name: 'Diego R.' }).first()
   await expect(match).toBeVisible()
   await page.getByRole('combobox', { name: 'Game' }).click()
   await page.getByRole('option', { name: 'Language Duel' }).click()

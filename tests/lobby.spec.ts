@@ -61,21 +61,19 @@ test('a refused join stays in the lobby and is told; a failed reading can be tri
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
 })
 
-test('who lacks the stake is led from the refusal to the deposit', async ({ page, platform }) => {
+test('who lacks the stake is led to the deposit or to a free match', async ({ page, platform }) => {
   platform.ledger.move('u-101', -24_850, { type: 'withdrawal', reference: 'test' })
-  const enter = [
-    () => page.getByTestId('button-join-c-open-chess').click(),
-    async () => {
-      await page.getByTestId('button-quickmatch-domino').click()
-      await page.getByTestId('button-start-quickmatch').click()
-    },
-  ]
-  for (const press of enter) {
-    await page.goto('/lobby')
-    await press()
-    await page.getByTestId('button-toast-deposit').click()
-    await expect(page.getByTestId('input-deposit-amount')).toBeVisible()
-  }
+  await page.goto('/lobby')
+  await page.getByTestId('button-join-c-open-chess').click()
+  await page.getByTestId('button-toast-deposit').click()
+  await expect(page.getByTestId('input-deposit-amount')).toBeVisible()
+
+  await page.goto('/lobby')
+  await page.getByTestId('button-quickmatch-domino').click()
+  await expect(page.getByTestId('stake-above-balance')).toContainText('You have $0.00')
+  await expect(page.getByTestId('button-start-quickmatch')).toHaveCount(0)
+  await page.getByTestId('link-play-free').click()
+  await expect(page.getByTestId('button-game-domino')).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('a link to a game without tables leaves the lobby unfiltered, for later too', async ({ page }) => {

@@ -6,8 +6,7 @@ test('a search survives a reload and a lost connection, and ends in its match', 
   pairing.opponentAfter = null
   await signIn()
   await page.goto('/multiplayer')
-  await page.getByTestId('select-game').click()
-  await page.getByRole('option', { name: 'Chess' }).click()
+  await page.getByTestId('button-game-chess').click()
   await page.getByTestId('button-join-random').dblclick()
   await expect(page.getByTestId('text-elapsed-time')).toBeVisible()
   await page.reload()
@@ -25,8 +24,7 @@ test('a cancelled search stays cancelled, and a friend is invited and comes', as
   await signIn()
   await page.goto('/multiplayer')
   await connected(platform)
-  await page.getByTestId('select-game').click()
-  await page.getByRole('option', { name: 'Domino' }).click()
+  await page.getByTestId('button-game-domino').click()
   await page.getByTestId('button-join-random').click()
   await page.getByTestId('button-cancel-search').click()
   await expect(page.getByTestId('button-join-random')).toBeVisible()
@@ -37,6 +35,7 @@ test('a cancelled search stays cancelled, and a friend is invited and comes', as
   await expect(page.getByText('The platform failed on demand.')).toBeVisible()
   // What was typed is still there.
   await page.getByTestId('button-invite-friend').click()
+  await expect(page.getByTestId('awaited-friend')).toHaveText('Waiting for هدى to accept: Domino')
   await expect
     .poll(() => platform.requests.last('POST', '/api/games/mg-domino/matchmaking/friend')?.body)
     .toEqual({ friendAccountId: '40120201' })
@@ -54,9 +53,9 @@ test('an invitation arrives by itself, stays after a failed answer and leads to 
   await connected(platform, 'omar_nasser', 2)
   const account = platform.world.users.get('u-101')?.accountId ?? ''
   matchmakingOf(platform.world).invite('u-102', 'mg-chess', account)
-  await expect(page.getByText('yasmine_farouk invited you')).toBeVisible()
+  await expect(page.getByText('Free match with ياسمين: Chess').first()).toBeVisible()
   platform.fail('/api/games/matches/*', { status: 500, times: 1 })
-  const accept = page.getByTestId(/^button-accept-/)
+  const accept = page.getByTestId(/^button-accept-i-/)
   await accept.click()
   await accept.click()
   await expect(page.getByText('Match accepted')).toBeVisible()
@@ -73,9 +72,16 @@ test('a match and an invitation reach the player on other pages too', async ({ p
   await connected(platform)
   const popups = page.getByRole('region', { name: 'Notifications' }).getByRole('alert')
   pairing.invite('u-102', 'mg-chess', platform.world.users.get('u-101')?.accountId ?? '')
-  await popups.filter({ hasText: 'yasmine_farouk invited you' }).click()
+  await popups.getByText('Free match with ياسمين: Chess').click()
   await expect(page).toHaveURL('/multiplayer')
-  await expect(page.getByTestId(/^button-accept-/)).toBeVisible()
+  await expect(page.getByTestId(/^button-accept-i-/)).toBeVisible()
+
+  await page.goto('/wallet')
+  await connected(platform)
+  pairing.invite('u-102', 'mg-domino', platform.world.users.get('u-101')?.accountId ?? '')
+  await popups.getByTestId('button-accept-invitation').click()
+  await page.getByTestId('button-toast-play').click()
+  await expect(page).toHaveURL(/\/game\/domino\//)
 
   await page.goto('/wallet')
   await connected(platform)

@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { expect, test } from './fixtures'
+import { shownAfter } from './shown-notifications'
 
 test.use({ serviceWorkers: 'allow', permissions: ['notifications'] })
 
@@ -18,22 +19,11 @@ async function reachWorker(page: Page) {
   return { session, worker: { origin: new URL(page.url()).origin, registrationId: await registered } }
 }
 
-/** Now and then the browser loses a message that comes while the worker has just started. */
-async function push(page: Page, data: string): Promise<void> {
+/** Answers with what the system shows then. */
+async function push(page: Page, data: string) {
   const { session, worker } = await reachWorker(page)
-  await expect(async () => {
-    await session.send('ServiceWorker.deliverPushMessage', { ...worker, data })
-    await expect.poll(() => shownNotifications(page), { timeout: 2000 }).not.toEqual([])
-  }).toPass()
+  return shownAfter(page, () => session.send('ServiceWorker.deliverPushMessage', { ...worker, data }))
 }
-
-const shownNotifications = (page: Page) =>
-  page.evaluate(async () => {
-    const worker = await navigator.serviceWorker.ready
-    return (await worker.getNotifications()).map(({ title, body, tag, requireInteraction, data }) => {
-      return { title, body, tag, requireInteraction, url: data.url }
-    })
-  })
 
 async function pressNotification(context: BrowserContext): Promise<void> {
   await context.serviceWorkers()[0]?.evaluate(`registration.getNotifications().then(([notification]) => {
@@ -128,8 +118,7 @@ for (const { data, shown } of [
 ]) {
   test(`a pushed message is shown: ${data || 'an empty one'}`, async ({ page }) => {
     await openWithWorker(page)
-    await push(page, data)
-    await expect.poll(() => shownNotifications(page)).toMatchObject([shown])
+    expect(await push(page, data)).toMatchObject([shown])
   })
 }
 
@@ -141,8 +130,7 @@ for (const { url, leadsTo } of [
 ]) {
   test(`a press on a notification for ${url} leads to ${leadsTo}`, async ({ page, context }) => {
     await openWithWorker(page, '/terms')
-    await push(page, JSON.stringify({ url }))
-    await expect.poll(() => shownNotifications(page)).toHaveLength(1)
+    expect(await push(page, JSON.stringify({ url }))).toHaveLength(1)
     await pressNotification(context)
     await expect(page).toHaveURL(leadsTo)
   })

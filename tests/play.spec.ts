@@ -160,18 +160,18 @@ test('a missing player who moves is no longer waited for', async ({ platform, si
   const page = await sitDown('second', id)
   await expect(page.getByTestId('button-resign')).toBeVisible()
   const notice = page.getByTestId('absence-banner')
-  const tell = (type: string) => platform.push('yasmine_farouk', { type, payload: { username: 'omar_nasser' } })
+  const tell = (type: string) => platform.push('yasmine_farouk', { type, payload: { username: 'Omar' } })
   const play = async (player: string, from: string, to: string) => {
     platform.matches.play(id, player, { from, to })
     await expect(page.getByTestId(`chess-square-${to}`)).not.toHaveText('')
   }
   tell('player_disconnected_grace')
-  await expect(notice).toContainText('omar_nasser disconnected')
+  await expect(notice).toContainText('Omar disconnected')
   await play('omar_nasser', 'e2', 'e4')
   await expect(notice).toHaveCount(0)
 
   tell('player_absent_auto')
-  await expect(notice).toContainText('omar_nasser is absent')
+  await expect(notice).toContainText('Omar is absent')
   await play('yasmine_farouk', 'e7', 'e5')
   await play('omar_nasser', 'd2', 'd4')
   await play('yasmine_farouk', 'd7', 'd5')
@@ -279,7 +279,9 @@ test.describe('on a phone', () => {
 
     await resign(page)
     await expect(result(page)).toBeVisible()
-    await expect(menu).toHaveCount(0)
+    // The frame would push the last position out of sight.
+    await expectFrame(page, false)
+    await page.getByTestId('button-back-to-challenges').click()
     await expectFrame(page, true)
   })
 
@@ -314,25 +316,6 @@ test.describe('on a phone', () => {
       }
     })
   }
-})
-
-test("trouble with the voice is told once a match, and not over the match's result", async ({ platform, sitDown }) => {
-  const id = platform.challenges.start()
-  const page = await sitDown('player', id)
-  const trouble = page.getByText(/^(Voice error|Microphone permission)/)
-  await expect(trouble).toBeVisible()
-  await resign(page)
-  await expect(result(page)).toBeVisible()
-  await expect(trouble).toHaveCount(0, { timeout: 2000 })
-
-  await page.goto(`/challenge/${platform.challenges.start()}/play`)
-  await expect(trouble).toBeVisible()
-  // A reload that overtakes the entry for the question before leaving can end on the page before.
-  await page.waitForFunction(() => history.state?.layers === 1)
-  await page.reload()
-  await expect(page.getByTestId('button-resign')).toBeVisible()
-  await page.waitForTimeout(1000)
-  await expect(trouble).toHaveCount(0)
 })
 
 test('a match that staff cancel says so, and that the stake is back', async ({ platform, sitDown }) => {

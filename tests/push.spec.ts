@@ -1,4 +1,5 @@
 import { connected, expect, test } from './fixtures'
+import { shownAfter } from './shown-notifications'
 
 test.use({ serviceWorkers: 'allow', permissions: ['notifications'] })
 
@@ -8,16 +9,11 @@ test('the system shows the notification too, and leads only into the client', as
   await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
   await connected(platform)
   const message = { type: 'security', message: 'Five wrong passwords.', link: 'javascript:alert(1)' }
-  const { id } = platform.notify('omar_nasser', { ...message, title: 'Sign-in refused', priority: 'urgent' })
-  const shown = () =>
-    page.evaluate(async () => {
-      const worker = await navigator.serviceWorker.ready
-      return (await worker.getNotifications()).map(({ title, body, tag, data }) => ({ title, body, tag, url: data.url }))
-    })
-  // A worker that is still filling its cache shows it when it gets to it.
-  await expect
-    .poll(shown, { timeout: 25_000 })
-    .toEqual([{ title: 'Sign-in refused', body: 'Five wrong passwords.', tag: `jebo-security-${id}`, url: '/' }])
+  const notify = () =>
+    platform.notify('omar_nasser', { ...message, id: 'n-refused', title: 'Sign-in refused', priority: 'urgent' })
+  expect(await shownAfter(page, notify)).toMatchObject([
+    { title: 'Sign-in refused', body: 'Five wrong passwords.', tag: 'jebo-security-n-refused', url: '/' },
+  ])
 })
 
 test('push messages follow the player: one subscription at sign-in, none once the session is over', async ({ page, platform, signIn }) => {

@@ -28,6 +28,43 @@ test('a coin setting is saved alone, when it has changed; a typed one outlives o
   expect(platform.requests.of('PUT', '/api/admin/project-currency/settings')).toHaveLength(1)
 })
 
+test('what is typed while a setting is being saved is saved after it; the field shows what was taken', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const { coinsOf } = await import('../platform/wallet/coins')
+  const sent = () => platform.requests.of('PUT', '/api/admin/project-currency/settings').map(({ body }) => body)
+  await signInStaff()
+  await page.goto('/admin/currency')
+  const rate = page.getByTestId('input-exchange-rate')
+  platform.fail('/api/admin/project-currency/settings', { method: 'PUT', delay: 500, times: 1 })
+  await rate.fill('110')
+  await rate.press('Enter')
+  await rate.fill('12')
+  await page.getByTestId('input-currency-name').click()
+  expect(sent()).toEqual([{ exchangeRate: '110' }])
+  await expect.poll(() => coinsOf(platform.world).settings.exchangeRate).toBe('12')
+  await expect(rate).toHaveValue('12')
+
+  await rate.fill('10,000')
+  await rate.press('Tab')
+  await expect(page.getByText('10,000 can be read in two ways. Write 10000 or 10.')).toBeVisible()
+  await expect(rate).toHaveValue('10,000')
+  await rate.fill('')
+  await rate.pressSequentially('12,5')
+  await rate.press('Tab')
+  await expect(rate).toHaveValue('12.5')
+  await expect.poll(sent).toEqual(['110', '12', '12.5'].map((exchangeRate) => ({ exchangeRate })))
+
+  await page.goto('/admin/p2p')
+  await page.getByTestId('tab-settings').click()
+  const fee = page.getByTestId('input-fee-percentage')
+  await fee.fill('1.23456')
+  await fee.press('Enter')
+  await expect(fee).toHaveValue('1.23')
+})
+
 test('a refused conversion gives the dollars back, with a reason of its own', async ({ page, platform, signInStaff }) => {
   const { coinsOf, convert } = await import('../platform/wallet/coins')
   coinsOf(platform.world).settings.approvalMode = 'manual'

@@ -73,3 +73,40 @@ test('a new gift reaches the players’ catalogue with its picture', async ({ pa
     iconUrl: expect.stringMatching(/^\/uploads\//),
   })
 })
+
+test('a balance is adjusted once, whatever becomes of the answer, and from the balance of that moment', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/users')
+  await expect(page.getByTestId('button-user-actions-u-101')).toBeVisible()
+  platform.ledger.move('u-101', 5000, { type: 'deposit', reference: 'test' })
+  const before = platform.ledger.balanceOf('u-101')
+  const adjust = async () => {
+    await page.getByTestId('button-user-actions-u-101').click()
+    await page.getByRole('menuitem', { name: 'Adjust Balance' }).click()
+    await page.getByTestId('input-action-reason').fill('Lost prize')
+    await page.getByTestId('input-action-amount').fill('1,000')
+    await expect(page.getByTestId('button-confirm-action')).toBeDisabled()
+    await page.getByTestId('input-action-amount').fill('10,5')
+    await expect(page.getByText(`New balance: $${((before + 1050) / 100).toFixed(2)}`)).toBeVisible()
+  }
+  await adjust()
+  await page.route('**/balance-adjust', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await page.getByTestId('button-confirm-action').click()
+  await expect(page.getByText('Look at the balance of omar_nasser before you try again.')).toBeVisible()
+  await expect(page.getByTestId('input-action-amount')).toHaveCount(0)
+  expect(platform.ledger.balanceOf('u-101')).toBe(before + 1050)
+
+  platform.ledger.move('u-101', -1050, { type: 'withdrawal', reference: 'test' })
+  await page.reload()
+  await adjust()
+  await page.getByTestId('button-confirm-action').click()
+  await expect(page.getByText('Nothing was booked a second time.')).toBeVisible()
+  expect(platform.ledger.balanceOf('u-101')).toBe(before)
+})

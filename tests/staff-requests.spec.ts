@@ -1,4 +1,4 @@
-import { sendAs } from '../platform/send-as'
+import { sendAs, sendAsStaff } from '../platform/send-as'
 import { expect, test } from './fixtures'
 
 test('a withdrawal approved for less is right to the cent, and an agent who decides it too is refused', async ({
@@ -108,4 +108,38 @@ test('the alert of a new request shows it on the page that is open already', asy
   await page.getByTestId('button-admin-alerts').click()
   await page.getByRole('button', { name: /^New deposit request/ }).click()
   await expect(rows).toHaveCount(count + 1)
+})
+
+test('the queue follows players and colleagues: new requests, a ban and a decision are seen without a press', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  await expect(page.getByTestId('admin-transaction-tx-1')).toBeVisible()
+  await expect.poll(() => platform.pushStaff({ type: 'hello' })).toBe(1)
+  const deposit = { amount: 30, paymentMethod: 'bank', paymentReference: 'R-1' }
+  const { id } = (await sendAs(platform, 'second', 'POST', '/api/transactions/deposit', deposit, 'deposit')).body
+  const row = page.getByTestId(`admin-transaction-${id}`)
+  await expect(row).toBeVisible()
+
+  await row.getByTestId(`approved-amount-${id}`).fill('3000')
+  await row.getByTestId(`approve-transaction-${id}`).click()
+  await expect(page.getByText('The player asked for $30.00. This is more.')).toBeVisible()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  expect(platform.requests.of('POST', '/api/admin/transactions/*')).toEqual([])
+
+  await sendAsStaff(platform, 'POST', '/api/admin/users/u-102/suspend', { reason: 'Stolen card' })
+  await page.reload()
+  await expect(row).toContainText('Suspended')
+  await row.getByTestId('button-player-u-102').click()
+  await expect(page.getByRole('dialog', { name: 'User Profile' })).toContainText('yasmine_farouk')
+  await page.keyboard.press('Escape')
+
+  const process = `/api/admin/transactions/${id}/process`
+  await sendAsStaff(platform, 'POST', process, { id, status: 'rejected' }, 'staffWithCode')
+  await expect(row).toContainText('Final Status', { timeout: 20_000 })
+  const { body: count } = await sendAsStaff(platform, 'GET', '/api/admin/alerts/unread-entities?deepLink=/admin/transactions')
+  expect(count.entityIds).not.toContain(id)
 })

@@ -1,5 +1,17 @@
-import { sendAs } from '../platform/send-as'
+import { sendAs, sendAsStaff } from '../platform/send-as'
+import { chatOf } from '../platform/chat/chat'
+import type { Platform } from '../platform/start'
+import { supportOf } from '../platform/support/support'
 import { expect, test } from './fixtures'
+
+/** A player writes to support, and staff's consoles ring; answers with the ticket. */
+async function write(platform: Platform, userId: string, content: string): Promise<string> {
+  const headers = { Authorization: `Bearer ${platform.world.sessions.start(userId)}`, 'Content-Type': 'application/json' }
+  const { id: ticketId } = await (await fetch(`${platform.url}/api/support-chat/ticket`, { headers })).json()
+  const body = JSON.stringify({ ticketId, content })
+  await fetch(`${platform.url}/api/support-chat/messages`, { method: 'POST', headers, body })
+  return ticketId
+}
 
 test('staff answer in the ticket that is open; another ticket’s draft stays its own', async ({ page, platform, signInStaff }) => {
   const write = async (account: 'player' | 'agent', content: string) => {
@@ -13,7 +25,7 @@ test('staff answer in the ticket that is open; another ticket’s draft stays it
   await page.goto('/admin/chat-management')
   await page.getByTestId('tab-support').click()
   await page.getByTestId(`ticket-${first}`).click()
-  await expect(page.getByText('My deposit is missing.')).toBeVisible()
+  await expect(page.getByRole('log').getByText('My deposit is missing.')).toBeVisible()
   await expect(page.getByTestId('tab-support')).toContainText('1')
   await page.getByTestId('input-reply').fill('Meant for the first one')
   await page.getByTestId(`ticket-${second}`).click()
@@ -26,7 +38,7 @@ test('staff answer in the ticket that is open; another ticket’s draft stays it
   await page.getByTestId('tab-support').click()
   await expect(page.getByTestId('input-reply')).toHaveValue('Meant for the first one')
   await write('player', 'Are you there?')
-  await expect(page.getByText('Are you there?').last()).toBeVisible()
+  await expect(page.getByRole('log').getByText('Are you there?')).toBeVisible()
   await page.getByTestId('button-move-ticket').click()
   await expect(page.getByTestId('button-move-ticket')).toHaveText('إعادة فتح')
   const told = async (account: 'player' | 'agent', ticket: string) =>
@@ -85,10 +97,25 @@ test('banned words, limits and grants are what players meet', async ({ page, pla
   expect(body.message.content).toBe('A ***, no scampi')
 
   await page.getByTestId('tab-features').click()
-  await page.getByTestId('input-media-grant').fill('u-101')
+  await page.getByTestId('input-media-price').fill('4.50')
+  await page.getByTestId('select-media-grant').click()
+  await page.getByTestId('input-search-user').fill(platform.accounts.player.accountId)
+  await page.getByTestId('option-user-u-101').click()
+  await page.getByTestId('tab-filter').click()
+  await page.getByTestId('tab-features').click()
+  await expect(page.getByTestId('input-media-price')).toHaveValue('4.50')
   await page.getByTestId('button-media-grant').click()
-  await expect(page.getByText('تم منح الميزة للمستخدم u-101')).toBeVisible()
-  expect((await sendAs(platform, 'player', 'GET', '/api/chat/media/status')).body.mediaEnabled).toBe(true)
+  await expect(page.getByText('تم منح الميزة للمستخدم omar_nasser')).toBeVisible()
+  const owns = async () => (await sendAs(platform, 'player', 'GET', '/api/chat/media/status')).body.mediaEnabled
+  expect(await owns()).toBe(true)
+
+  chatOf(platform.world).mediaOwners.add('u-202')
+  await page.reload()
+  await page.getByRole('button', { name: 'سحب الميزة من diego_ramos' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'إلغاء' }).click()
+  await page.getByRole('button', { name: 'سحب الميزة من omar_nasser' }).click()
+  await expect.poll(owns).toBe(false)
+  expect(chatOf(platform.world).mediaOwners.has('u-202')).toBe(true)
   await page.getByTestId('tab-settings').click()
   await page.getByTestId('input-max_message_length').fill('100')
   await page.getByTestId('input-max_message_length').press('Enter')
@@ -143,4 +170,129 @@ test('of two queries the later one counts, and seven days end on the day of the 
   await (await late).finished()
   await page.getByTestId('input-agent-game').fill('chess')
   await expect(answered).toBeVisible()
+})
+
+test('a reply whose answer is lost says so beside its field, until the same one is sent, once', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const ticket = await write(platform, 'u-201', 'Where is my prize?')
+  await signInStaff()
+  await page.goto(`/admin/chat-management?tab=support&ticket=${ticket}`)
+  const field = page.getByTestId('input-reply')
+  await expect(field).toBeFocused()
+  await page.route('**/reply', async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  await field.fill('On its way.')
+  await field.press('Enter')
+  const failure = page.getByTestId('reply-unsent')
+  await expect(failure).toContainText('لم يصل رد')
+  await write(platform, 'u-202', 'Hello?')
+  await expect(page.getByText('رسالة دعم جديدة')).toBeVisible()
+  await page.getByTestId('button-retry-reply').click()
+  await expect(failure).toHaveCount(0)
+  await expect(field).toHaveValue('')
+  const { messages } = supportOf(platform.world)
+  expect(messages.filter(({ content }) => content === 'On its way.')).toHaveLength(1)
+})
+
+test('two presses on "Close" close; one whose answer is lost has closed, too', async ({ page, platform, signInStaff }) => {
+  const [first, second] = [await write(platform, 'u-201', 'One'), await write(platform, 'u-202', 'Two')]
+  await signInStaff()
+  await page.goto(`/admin/chat-management?tab=support&ticket=${first}`)
+  const button = page.getByTestId('button-move-ticket')
+  await button.click()
+  await expect(button).toHaveText('إعادة فتح')
+  await button.click({ force: true })
+  await page.getByTestId(`ticket-${second}`).click()
+  await expect(button).toHaveText('إغلاق')
+  await page.route('**/close', async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  await button.click()
+  await expect(button).toHaveText('إعادة فتح')
+  await expect(page.getByText('تم إغلاق التذكرة')).toHaveCount(2)
+  expect([first, second].map((id) => supportOf(platform.world).tickets.get(id)?.status)).toEqual(['closed', 'closed'])
+})
+
+test('thirty tickets: the longest wait stands first, nothing moves under the pointer, and each message is told once', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const [first = '', second = '', third = ''] = await Promise.all(
+    ['u-201', 'u-202', 'u-203'].map((user) => write(platform, user, `From ${user}`)),
+  )
+  supportOf(platform.world).messages.find(({ ticketId }) => ticketId === third)!.createdAt = '2026-01-01T10:00:00Z'
+  await signInStaff()
+  await page.goto('/admin/chat-management?tab=support')
+  const rows = page.getByTestId(/^ticket-/)
+  await expect(rows.first()).toContainText('From u-203')
+  await page.getByTestId(`ticket-${first}`).hover()
+  await sendAsStaff(platform, 'POST', `/api/admin/support-chat/tickets/${third}/reply`, { content: 'Done.' })
+  await write(platform, 'u-204', 'Another one')
+  await expect(page.getByTestId(`ticket-${third}`)).toContainText('Done.')
+  await expect(rows.first()).toHaveAttribute('data-testid', `ticket-${third}`)
+  await page.getByTestId(`ticket-${first}`).click()
+  const field = page.getByTestId('input-reply')
+  await expect(field).toBeInViewport({ ratio: 1 })
+  await field.pressSequentially('Hi')
+  await expect(rows.first()).not.toHaveAttribute('data-testid', `ticket-${third}`)
+
+  const bell = page.getByTestId('button-admin-alerts')
+  const count = async () => Number(/\d+/.exec((await bell.getAttribute('aria-label')) ?? '')?.[0])
+  const toasts = page.getByText('رسالة دعم جديدة')
+  await expect(toasts).toHaveCount(0, { timeout: 15_000 })
+  const before = await count()
+  await write(platform, 'u-201', 'And this?')
+  await expect(page.getByRole('log').getByText('And this?')).toBeVisible()
+  await expect(toasts).toHaveCount(0)
+  await write(platform, 'u-202', 'Me, too')
+  await expect(toasts).toHaveCount(1)
+  await expect(page.getByText('New support message')).toHaveCount(0)
+  await expect.poll(count).toBe(before + 1)
+  await bell.click()
+  await page.getByTestId(/^alert-item-/).first().click()
+  await expect(page.getByTestId(`ticket-${second}`)).toHaveAttribute('aria-current', 'true')
+  await expect.poll(count).toBeLessThan(before)
+})
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true })
+
+  test('a look elsewhere and a reload keep ticket and half an answer; "Back" leads to the list', async ({
+    page,
+    platform,
+    signInStaff,
+  }) => {
+    const ticket = await write(platform, 'u-201', 'Where is my prize?')
+    await signInStaff()
+    await page.goto('/admin/chat-management')
+    await page.getByTestId('tab-support').tap()
+    await page.getByTestId(`ticket-${ticket}`).tap()
+    const field = page.getByTestId('input-reply')
+    await expect(field).toBeInViewport({ ratio: 1 })
+    await field.fill('Half an ans')
+    await page.getByTestId('button-admin-sidebar-toggle').tap()
+    await page.getByTestId('admin-link-users').tap()
+    await expect(page).toHaveURL(/users/)
+    await page.goBack()
+    await expect(field).toHaveValue('Half an ans')
+    await page.reload()
+    await expect(field).toHaveValue('Half an ans')
+    await page.goBack()
+    await expect(page.getByTestId(`ticket-${ticket}`)).toBeVisible()
+  })
+})
+
+test('who reads further up stays there when a player writes on', async ({ page, platform, signInStaff }) => {
+  const ticket = await write(platform, 'u-201', 'Line 0')
+  for (let line = 1; line < 40; line += 1) await write(platform, 'u-201', `Line ${line}`)
+  await signInStaff()
+  await page.goto(`/admin/chat-management?ticket=${ticket}`)
+  const line = page.getByRole('log').getByText('Line 10', { exact: true })
+  await line.scrollIntoViewIfNeeded()
+  const before = await line.boundingBox()
+  await write(platform, 'u-201', 'And one more')
+  await expect(page.getByRole('log').getByText('And one more')).toBeAttached()
+  await page.getByRole('button', { name: 'إلى أحدث رسالة' }).hover()
+  expect(await line.boundingBox()).toEqual(before)
 })

@@ -33,6 +33,24 @@ test('a wrong password is told in words, and the typed one stays', async ({ page
   await expect(page.getByTestId('input-admin-password')).toHaveValue('nothing')
 })
 
+test('a sign-in for which the device has no room fails in words', async ({ page, platform }) => {
+  await page.goto('/admin')
+  await page.evaluate(() => {
+    for (let size = 2 ** 23; size >= 1; size /= 2) {
+      try {
+        localStorage.setItem(`full-${size}`, 'x'.repeat(size))
+      } catch {
+        // The next smaller one may still fit.
+      }
+    }
+  })
+  await page.getByTestId('input-admin-username').fill(platform.accounts.staff.username)
+  await page.getByTestId('input-admin-password').fill(platform.accounts.staff.password)
+  await page.getByTestId('button-admin-login').click()
+  await expect(page.getByText("This browser can't keep your sign-in")).toBeVisible()
+  await expect(page.getByTestId('input-admin-password')).toBeVisible()
+})
+
 test('what a player asks for rings in the open console once, and leads to its page', async ({ page, platform, signInStaff }) => {
   await signInStaff()
   await page.goto('/admin/dashboard')

@@ -255,6 +255,15 @@ test('an attachment with a script for an address is only a name', async ({ page,
   await expect(panel(page).getByRole('link')).toHaveCount(0)
 })
 
+test('a file shows where a press leads, and how it ends', async ({ page, platform, signIn }) => {
+  const [first, second] = supportOf(platform.world).messages
+  Object.assign(first ?? {}, { mediaUrl: 'https://bank.example/sign-in', mediaType: 'file', mediaName: 'bank-statement.pdf' })
+  Object.assign(second ?? {}, { mediaUrl: '/uploads/1', mediaType: 'file', mediaName: 'invoice\u202Efdp.exe' })
+  await signIn()
+  await openChat(page)
+  await expect(panel(page).getByRole('link')).toHaveText([/^Open the file at \W?bank\.example\W?$/, 'invoicefdp.exe'])
+})
+
 for (const [unread, shown] of [
   [9, '9'],
   [12, '9+'],

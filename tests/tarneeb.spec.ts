@@ -56,12 +56,12 @@ test('players are known by name, and one who talks too much is muted', async ({ 
   const players = [player.userId, second.userId, 'bot-1', 'u-201']
   const session = platform.matches.create({ game: 'tarneeb', players })
   const page = await openTable('player', `/game/tarneeb/${session}`)
-  await expect(page.getByTestId('tarneeb-board')).toContainText(second.username)
-  await expect(page.getByTestId('tarneeb-board')).toContainText('huda_kassem')
+  await expect(page.getByTestId('tarneeb-board')).toContainText('ياسمين')
+  await expect(page.getByTestId('tarneeb-board')).toContainText('هدى')
   const line = { id: 'c-1', userId: second.userId, username: second.username, message: 'Hurry up!', timestamp: Date.now() }
   platform.matches.send(session, { type: 'chat_message', payload: line })
   await page.getByRole('button', { name: 'Chat', exact: true }).click()
-  const menu = page.getByRole('button', { name: `Options: ${second.username}` })
+  const menu = page.getByRole('button', { name: 'Options: ياسمين' })
   await menu.click()
   await page.getByTestId(`menu-mute-${second.userId}`).click()
   await expect(page.getByText('User muted')).toBeVisible()

@@ -28,6 +28,8 @@ const test = base.extend<VoiceFixtures>({
       const token = platform.world.sessions.start(user)
       await page.addInitScript((value) => {
         localStorage.setItem('qtm_token', value)
+        // Switched on in an earlier match.
+        if (location.search !== '?first') localStorage.setItem('jebo_match_mic_muted', 'false')
         const capture = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
         const requests = { microphoneRequests: 0 }
         Object.assign(window, { requests })
@@ -108,21 +110,36 @@ test('two players and a spectator who come at once hear each other, also after a
   await expect(sara.getByTestId('watch-player1-avatar-voice-toggle')).toBeDisabled()
 })
 
-test('a refused microphone is told once, and the match goes on without voice', async ({ platform, enter }) => {
+const ownButton = (page: Page) => page.getByTestId('play-self-avatar-mic-toggle')
+
+test('nobody is heard, or asked for a microphone, before they switch it on', async ({ platform, enter }) => {
   const id = platform.challenges.start()
-  const page = await enter('u-101', `/challenge/${id}/play?refuses`)
-  await expect(page.getByText('Microphone permission is required')).toBeVisible()
-  await expect(page.getByTestId('button-resign')).toBeVisible()
-  await page.waitForTimeout(2500)
-  await expect(page.getByText('Microphone permission is required')).toHaveCount(1)
-  expect(await microphoneRequests(page)).toBe(1)
-  expect(platform.challenges.received('voice_join')).toEqual([])
+  const [omar, sara] = [await enter('u-101', `/challenge/${id}/play?first`), await enter('u-103', `/challenge/${id}/watch`)]
+  await expect(sara.getByTestId('watch-player1-avatar-voice-toggle')).toBeEnabled()
+  expect(await microphoneRequests(omar)).toBe(0)
+  await ownButton(omar).click()
+  await expect.poll(() => voicesHeard(sara), { timeout: 20_000 }).toBe(1)
+  expect(await microphoneRequests(omar)).toBe(1)
 })
 
-test('a press on the trouble tries again', async ({ platform, enter }) => {
+test('a microphone that is missing is a mark on its button, with words behind a press', async ({ platform, enter }) => {
+  const id = platform.challenges.start()
+  const page = await enter('u-101', `/challenge/${id}/play?refuses`)
+  await expect(ownButton(page)).toHaveAccessibleName('Voice error - tap to retry')
+  // The others are heard all the same.
+  await expect.poll(() => platform.challenges.received('voice_join').length).toBe(1)
+  await expect(page.getByText('Microphone permission is required')).toHaveCount(0)
+  await ownButton(page).click()
+  await expect(page.getByRole('alertdialog')).toContainText('Microphone permission is required')
+  expect(await microphoneRequests(page)).toBe(2)
+})
+
+test('a press on the mark tries again', async ({ platform, enter }) => {
   const id = platform.challenges.start()
   const page = await enter('u-101', `/challenge/${id}/play?busy`)
-  await page.getByTestId('button-retry-voice').click()
-  await expect.poll(() => platform.challenges.received('voice_join').length).toBe(1)
-  await expect(page.getByTestId('button-retry-voice')).toHaveCount(0)
+  await expect(ownButton(page)).toHaveAccessibleName('Voice error - tap to retry')
+  await ownButton(page).click()
+  await expect(ownButton(page)).toHaveAttribute('aria-pressed', 'true')
+  await expect(ownButton(page)).toHaveAccessibleName('Toggle microphone')
+  expect(await microphoneRequests(page)).toBe(3)
 })

@@ -8,6 +8,8 @@ import { connected, expect, test } from './fixtures'
 // The second player's balance of $61.20 reads E£2974.32 at 48.6 pounds for a dollar.
 const POUNDS = 'E£2974.32 EGP'
 
+const WALLET = 'TQ5nXc4dZp8sWvR2mK7hYbE9uJfA3tGkLp'
+
 const toast = (page: Page, text: string) => page.getByText(text, { exact: true }).first()
 
 test('pounds are paid in, approved from another browser, and seen without a reload', async ({
@@ -66,6 +68,7 @@ test('a withdrawal in pounds takes the dollars that it names, and "All" everythi
   const amount = page.getByTestId('input-withdraw-amount')
   const confirm = page.getByTestId('button-confirm-withdraw')
   await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-payout-account').fill(WALLET)
   for (const unreadable of ['1,000', '2974.33']) {
     await amount.fill(unreadable)
     await expect(confirm).toBeDisabled()
@@ -82,6 +85,7 @@ test('a withdrawal in pounds takes the dollars that it names, and "All" everythi
   expect(platform.requests.last('POST', '/api/transactions/withdraw')?.body).toEqual({
     amount: '10.29',
     paymentMethodId: 'pm-usdt',
+    walletNumber: WALLET,
   })
   expect(platform.ledger.balanceOf('u-102')).toBe(6120 - 1029)
 
@@ -91,9 +95,106 @@ test('a withdrawal in pounds takes the dollars that it names, and "All" everythi
   await page.getByRole('button', { name: 'All', exact: true }).click()
   await expect(amount).toHaveValue('2474.23')
   await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-payout-account').fill(WALLET)
   await confirm.click()
   await expect(page.getByTestId('text-header-balance')).toHaveText('E£0.00 EGP')
   expect([platform.ledger.balanceOf('u-102'), platform.ledger.heldBy('u-102')]).toEqual([0, 6120])
+})
+
+test('a withdrawal says where the money goes, and names the method that staff switch off meanwhile', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  const method = (id: string) => paymentMethodsOf(platform.world).find((known) => known.id === id)!
+  await signIn()
+  await page.goto('/wallet')
+  await page.getByTestId('button-withdraw').click()
+  await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-withdraw-amount').fill('40')
+  const confirm = page.getByTestId('button-confirm-withdraw')
+  const account = page.getByTestId('input-payout-account')
+  await expect(confirm).toBeDisabled()
+  await account.fill(WALLET)
+  await expect(page.getByTestId('withdrawal-summary')).toContainText(`Your account or wallet number${WALLET}`)
+
+  method('pm-usdt').isWithdrawalEnabled = false
+  await confirm.click()
+  await expect(page.getByText(/USDT \(TRC20\)\W* is no longer available\. Please choose another method\./)).toBeVisible()
+  await expect(confirm).toBeDisabled()
+  await page.getByRole('button', { name: 'Nile Pay' }).click()
+  // The address of one method would lose the money of another.
+  await expect(account).toHaveValue('')
+  await account.fill('٠١٠٠ 555')
+  await confirm.click()
+  await expect(toast(page, 'Withdrawal request submitted successfully')).toBeVisible()
+  const [request] = [...moneyRequestsOf(platform.world).values()].slice(-1)
+  expect(request?.description).toBe('$40.00 by Nile Pay to 0100 555')
+})
+
+test('money from a trade is left out of a withdrawal until its release', async ({ page, platform, signIn }) => {
+  // Of $248.50, 500 pounds were bought today.
+  await signIn()
+  await page.goto('/wallet')
+  await page.getByTestId('button-withdraw').click()
+  const dialog = page.getByRole('dialog')
+  await expect(dialog).toContainText(/Available Balance: \$238\.21 USDFrozen after your trades: \W*\$10\.29 USD\W*\. Next release: \w{3} \d+, \d{4}/)
+  await page.getByRole('button', { name: 'All', exact: true }).click()
+  await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-payout-account').fill(WALLET)
+  await page.getByTestId('button-confirm-withdraw').click()
+  await expect(page.getByTestId('text-header-balance')).toHaveText('$10.29 USD')
+  expect(platform.ledger.heldBy('u-101')).toBe(23_821)
+})
+
+test('a deposit says where to pay, and offers no kind of payment that nobody can use', async ({ page, platform, signIn }) => {
+  for (const method of paymentMethodsOf(platform.world)) if (method.type === 'card') method.isActive = false
+  Object.assign(platform.world.userNamed('omar_nasser')!, { email: null, phone: null })
+  await signIn()
+  await page.goto('/wallet')
+  await page.getByTestId('button-deposit').click()
+  await expect(page.getByTestId('button-method-card')).toBeDisabled()
+  await page.getByTestId('button-method-ewallet').click()
+  const dialog = page.getByRole('dialog')
+  await expect(dialog).toContainText('Transfer to wallet 0100 555 0190')
+  await expect(dialog).toContainText('Min/Max Limits: $2.00 – $1500.00')
+  await page.getByTestId('input-deposit-amount').fill('1.99')
+  await expect(dialog).toContainText('This method does not take this amount.')
+  // Nobody could give this account back.
+  await page.getByTestId('notice-no-recovery').getByRole('button').click()
+  await expect(page).toHaveURL(/\/settings$/)
+})
+
+test('without the settings of the coin no sum is invented, and without conversions none is asked for', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  const repair = platform.fail('/api/project-currency/settings', { status: 503 })
+  platform.ledger.move('u-101', -24_850, { type: 'withdrawal', reference: 'w-1' })
+  await signIn()
+  await page.goto('/wallet')
+  const retry = page.getByRole('button', { name: 'Try Again' })
+  await expect(retry).toBeVisible()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  await page.getByTestId('button-game-domino').click()
+  await page.getByTestId('input-stake-amount').fill('300')
+  await page.getByRole('dialog').getByRole('button', { name: /^Create Challenge/ }).click()
+  const popup = page.getByRole('dialog', { name: 'Quick Project Currency Conversion' })
+  await expect(popup).not.toContainText('$')
+  repair()
+  await popup.getByRole('button', { name: 'Try Again' }).click()
+  await expect(page.getByRole('dialog', { name: 'Insufficient Balance' })).toContainText('Suggested minimum deposit:$4.09')
+
+  coinsOf(platform.world).settings.isActive = false
+  await page.reload()
+  await page.getByTestId('button-create-challenge').click()
+  await page.getByTestId('button-game-domino').click()
+  await page.getByTestId('input-stake-amount').fill('300')
+  await page.getByRole('dialog').getByRole('button', { name: /^Create Challenge/ }).click()
+  await expect(popup).toContainText("Coins can't be bought at the moment.")
+  await expect(popup.getByRole('button')).toHaveText(['Cancel', ''])
 })
 
 test('a conversion in pounds brings the coins that it shows', async ({ page, platform, signIn }) => {
@@ -144,6 +245,7 @@ test('a withdrawal password that was set meanwhile is asked for after the refusa
   await page.goto('/wallet')
   await page.getByTestId('button-withdraw').click()
   await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-payout-account').fill(WALLET)
   await page.getByTestId('input-withdraw-amount').fill('25')
   const confirm = page.getByTestId('button-confirm-withdraw')
   await expect(confirm).toBeEnabled()
@@ -162,6 +264,7 @@ test('a refused request keeps the form, a lost one reads the balance again', asy
   await page.goto('/wallet')
   await page.getByTestId('button-withdraw').click()
   await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-payout-account').fill(WALLET)
   await page.getByTestId('input-withdraw-amount').fill('40')
   const secret = page.getByTestId('input-withdrawal-password')
   const confirm = page.getByTestId('button-confirm-withdraw')
@@ -234,7 +337,7 @@ test('the coin is converted at the rate that staff have just set', async ({ page
   const before = platform.ledger.balanceOf('u-101')
   coinsOf(platform.world).settings.exchangeRate = '2.00'
   await page.getByTestId('button-confirm-convert').click()
-  await expect(page.getByText('The rate has changed, and nothing was converted.')).toBeVisible()
+  await expect(page.getByText('The rate has changed, and nothing was sent.')).toBeVisible()
   await expect(page.getByTestId('conversion-preview')).toContainText('You receive:39.20')
   expect(platform.ledger.balanceOf('u-101')).toBe(before)
 })

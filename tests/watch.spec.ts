@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
+import { challengeSettingsOf } from '../platform/challenges/challenge-settings'
 import { challengesOf } from '../platform/challenges/challenges'
 import { roomsOf } from '../platform/challenges/rooms'
+import { sendAs } from '../platform/send-as'
 import { expect, test as base } from './fixtures'
 
 interface WatchFixtures {
@@ -53,16 +55,16 @@ test('a spectator follows a match through a lost connection and is paid for back
   await page.getByTestId('button-add-support').dblclick()
   const entry = page.getByTestId(/^support-entry-/)
   await expect(entry).toHaveCount(1)
-  await expect(entry).toContainText('omar_nasser')
+  await expect(entry).toContainText('Omar')
   await expect(page.getByTestId('input-support-amount')).toHaveCount(0)
   expect(platform.ledger.balanceOf(OMAR)).toBe(before - 2500)
 
   platform.matches.play(id, 'yasmine_farouk', platform.challenges.bringToLastMove(id, 'yasmine_farouk'))
-  await expect(page.getByTestId('watch-result')).toContainText('Winner: yasmine_farouk')
+  await expect(page.getByTestId('watch-result')).toContainText('Winner: ياسمين')
   const won = (platform.ledger.balanceOf(OMAR) - before + 2500) / 100
   expect(won).toBeGreaterThan(25)
   expect(estimate).toContain(`$${won.toFixed(2)}`)
-  await expect(page.getByTestId('own-bets')).toHaveText(`Won$${won.toFixed(2)}You supported yasmine_farouk with $25.00`)
+  await expect(page.getByTestId('own-bets')).toHaveText(`Won$${won.toFixed(2)}You supported ياسمين with $25.00`)
   await expect(page.getByTestId('button-back-to-challenges')).toBeVisible()
   await page.getByTestId('button-back-to-challenges').click()
   await expect(page).toHaveURL('/challenges')
@@ -110,6 +112,21 @@ test('a refused bet keeps what was typed, and one outside the limits is never se
   })
 })
 
+test('where staff allow no instant bets, a player is backed at the rate of the match', async ({ platform, open }) => {
+  challengeSettingsOf(platform.world).supports.get('chess')!.allowInstantMatch = false
+  const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  await page.getByTestId('support-player2-card').click()
+  await expect(page.getByText('wait for match end')).toBeVisible()
+  await expect(page.getByTestId('tab-instant')).toBeHidden()
+  const instant = { playerId: 'u-201', amount: 5, mode: 'instant' }
+  expect((await sendAs(platform, 'player', 'POST', `/api/challenges/${id}/support`, instant)).status).toBe(400)
+  await page.getByTestId('input-support-amount').fill('5')
+  await page.getByTestId('button-add-support').click()
+  await expect(page.getByText('Support added!')).toBeVisible()
+  expect(platform.requests.last('POST', `/api/challenges/${id}/support`)?.body).toMatchObject({ mode: 'wait_for_match' })
+})
+
 test("a spectator's gift is seen by a player and by another spectator, and flies once", async ({ platform, open }) => {
   const id = platform.challenges.start({ game: 'domino', players, stake: 10 })
   const [page, player, other] = await Promise.all([
@@ -121,10 +138,10 @@ test("a spectator's gift is seen by a player and by another spectator, and flies
   await expect(other.getByTestId('watch-board')).toContainText('Tiles')
   await page.getByTestId('fab-gift').click()
   await page.getByRole('button', { name: /Diamond/ }).click()
-  await page.getByRole('button', { name: /yasmine_farouk/ }).click()
+  await page.getByRole('button', { name: /ياسمين/ }).click()
   await page.getByTestId('button-send-gift-fullscreen').click()
-  await expect(other.getByText('omar_nasser sent Diamond')).toBeVisible()
-  await expect(player.getByText('omar_nasser sent Diamond')).toBeVisible()
+  await expect(other.getByText('Omar sent Diamond')).toBeVisible()
+  await expect(player.getByText('Omar sent Diamond')).toBeVisible()
   const icons = other.getByTestId('floating-gifts').locator('svg')
   await expect(icons).toHaveCount(5)
   await expect(other.getByTestId('participant-watch-card-u-102')).toContainText('1 · 100.00')
@@ -140,7 +157,7 @@ test('who has no coins left for a gift is offered to convert', async ({ platform
   await expect(page.getByTestId('watch-turn')).toBeVisible()
   await page.getByTestId('fab-gift').click()
   await page.getByRole('button', { name: /Diamond/ }).click()
-  await page.getByRole('button', { name: /huda_kassem/ }).click()
+  await page.getByRole('button', { name: /هدى/ }).click()
   await page.getByTestId('button-send-gift-fullscreen').click()
   await expect(page.getByTestId('button-watch-popup-quick-convert')).toBeVisible()
 })
@@ -235,7 +252,7 @@ test('a card opens the profile, its listen switch does not; players are sent to 
   await page.getByTestId('participant-watch-listen-u-102').click({ force: true })
   await expect(page.getByTestId('watch-profile')).toHaveCount(0)
   await page.getByTestId('participant-watch-card-u-102').click()
-  await expect(page.getByTestId('watch-profile')).toContainText('yasmine_farouk')
+  await expect(page.getByTestId('watch-profile')).toContainText('ياسمين')
   await page.getByTestId('watch-send-friend-request').click()
   await expect(page.getByText('Friend request sent')).toBeVisible()
   const player = await open('u-102', `/challenge/${id}/watch`)

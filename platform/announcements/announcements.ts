@@ -3,7 +3,11 @@ import type { Request, Router } from 'express'
 import { isRecord, textOf } from '../../src/core/records/read-values'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
+import { notify, type UserNotification } from '../notifications/notifications'
 import { queryText } from '../request-fields'
+import { audit } from '../staff/audit'
+import type { UserRecord } from '../user-record'
+import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 interface Announcement {
@@ -24,7 +28,7 @@ interface Announcement {
 
 const PATH = '/api/admin/announcements'
 const targets = ['all', 'players', 'agents', 'affiliates', 'vip']
-const priorities = ['low', 'normal', 'high', 'urgent']
+const priorities = ['low', 'normal', 'high', 'urgent'] as const
 const statuses = ['draft', 'scheduled', 'published', 'archived']
 
 const announcementsOf = worldPart((world): Announcement[] => [
@@ -44,13 +48,49 @@ const announcementsOf = worldPart((world): Announcement[] => [
   },
 ])
 
+/** Whom each one was sent to stays so: an announcement that is published again reaches nobody twice. */
+const sentOf = worldPart(() => new Set<string>(['an-1']))
+
+const isMeant = ({ role, vipLevel }: UserRecord, target: string): boolean =>
+  target === 'all' || (target === 'vip' ? vipLevel > 0 : `${role}s` === target)
+
+/** Everybody in the group finds it among the notifications. */
+function announce(context: PlatformContext, { id, title, titleAr, content, contentAr, priority, target }: Announcement): void {
+  const { world } = context
+  if (sentOf(world).has(id)) return
+  sentOf(world).add(id)
+  for (const user of world.users.values()) {
+    if (!isMeant(user, target)) continue
+    notify(context, user.id, {
+      type: 'announcement',
+      priority: priorities.find((one) => one === priority),
+      title,
+      titleAr: titleAr || undefined,
+      message: content,
+      messageAr: contentAr || undefined,
+      metadata: { announcementId: id },
+    })
+  }
+}
+
+/** A read notification of an announcement is a view of it. */
+export function countView(world: World, { type, metadata = '{}' }: UserNotification): void {
+  if (type !== 'announcement') return
+  const { announcementId } = JSON.parse(metadata)
+  const announcement = announcementsOf(world).find(({ id }) => id === announcementId)
+  if (announcement !== undefined) announcement.viewCount += 1
+}
+
 /** Written by players who are administrators, with their own session. */
 export function announcements(router: Router, context: PlatformContext): void {
   const { world, requireUser, refuse } = context
   const all = announcementsOf(world)
-  const requireAdmin = (request: Request): void => {
-    if (requireUser(request).role !== 'admin') refuse(403, 'Only administrators can write announcements.')
+  const requireAdmin = (request: Request) => {
+    const user = requireUser(request)
+    return user.role === 'admin' ? user : refuse(403, 'Only administrators can write announcements.')
   }
+  const note = (request: Request, action: string, { id, title, status }: Announcement) =>
+    audit(context, request, action, { entityType: 'announcement', entityId: id, metadata: { title, status } }, requireAdmin(request).id)
   const found = (id: string | undefined) => all.find((one) => one.id === id) ?? refuse(404, 'This announcement is gone.')
 
   /** What the body names, over what is stored. */
@@ -103,17 +143,23 @@ export function announcements(router: Router, context: PlatformContext): void {
     }
     const announcement = readInto(blank, request)
     all.unshift(announcement)
+    note(request, 'announcement_create', announcement)
     response.json(announcement)
   })
 
   router.patch(`${PATH}/:id`, (request, response) => {
     requireAdmin(request)
     const announcement = found(request.params.id)
-    response.json(Object.assign(announcement, readInto(announcement, request)))
+    Object.assign(announcement, readInto(announcement, request))
+    note(request, 'announcement_update', announcement)
+    response.json(announcement)
   })
 
   router.post(`${PATH}/:id/publish`, (request, response) => {
     requireAdmin(request)
-    response.json(Object.assign(found(request.params.id), { status: 'published' }))
+    const announcement = Object.assign(found(request.params.id), { status: 'published' })
+    announce(context, announcement)
+    note(request, 'announcement_update', announcement)
+    response.json(announcement)
   })
 }

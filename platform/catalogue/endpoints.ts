@@ -2,11 +2,11 @@ import type { Router } from 'express'
 import type { PlatformContext } from '../context'
 import { queryText } from '../request-fields'
 import { externalGamesOf, openGames, playersView } from './external-games'
-import { catalogueOf } from './games'
+import { catalogueOf, challengeKeyOf, isPlayed, type SingleGame, takesChallenges } from './games'
 
 export function catalogue(router: Router, { world }: PlatformContext): void {
   router.get('/api/multiplayer-games', (_request, response) => {
-    response.json(catalogueOf(world).multiplayer.filter(({ isActive, status }) => isActive && status === 'active'))
+    response.json(catalogueOf(world).multiplayer.filter((game) => isPlayed(game) && game.displayLocations.includes('games')))
   })
 
   router.get('/api/external-games', (_request, response) => {
@@ -18,6 +18,7 @@ export function catalogue(router: Router, { world }: PlatformContext): void {
     const games = catalogueOf(world).single.filter(
       (game) => (section === '' || game.sections.includes(section)) && (status === '' || game.status === status),
     )
-    response.json(games)
+    const isOffered = (game: SingleGame) => section !== 'challenges' || takesChallenges(world, challengeKeyOf(game))
+    response.json(games.filter(isOffered))
   })
 }

@@ -1,3 +1,4 @@
+import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 type GameStatus = 'active' | 'listed' | 'inactive' | 'maintenance'
@@ -71,6 +72,19 @@ const rows = [
 ]
 
 type Row = (typeof rows)[number]
+
+/** What challenges call the game. */
+export const challengeKeyOf = ({ name }: Pick<SingleGame, 'name'>): string => name.toLowerCase()
+
+export const isPlayed = ({ isActive, status }: MultiplayerGame): boolean => isActive && status === 'active'
+
+/** Whether money may be put on a match of that game: neither of its two entries may be closed. */
+export function takesChallenges(world: World, gameType: string): boolean {
+  const { multiplayer, single } = catalogueOf(world)
+  const match = multiplayer.find(({ key }) => key === gameType)
+  const game = single.find((one) => challengeKeyOf(one) === gameType)
+  return (match === undefined || isPlayed(match)) && game?.status === 'active' && game.sections.includes('challenges')
+}
 
 export const catalogueOf = worldPart((world) => {
   const createdAt = new Date(world.clock.now() - 200 * 86_400_000).toISOString()

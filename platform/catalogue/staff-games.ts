@@ -7,7 +7,7 @@ import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { refuse } from '../refusal'
 import { audit } from '../staff/audit'
-import { catalogueOf, type MultiplayerGame, type SingleGame } from './games'
+import { catalogueOf, challengeKeyOf, type MultiplayerGame, type SingleGame } from './games'
 
 type Fields = Record<string, unknown>
 type Reader = (value: unknown, name: string) => unknown
@@ -88,8 +88,6 @@ function requireOrder(least: unknown, most: unknown): void {
   if (Number(least) > Number(most)) refuse(400, 'The smallest value is above the largest one.')
 }
 
-const keyOf = ({ name }: Pick<SingleGame, 'name'>): string => name.toLowerCase()
-
 export function staffGames(router: Router, context: PlatformContext): void {
   const { world, hub, requireStaff, requireUser } = context
 
@@ -107,7 +105,7 @@ export function staffGames(router: Router, context: PlatformContext): void {
   const changeSingle = (id: string | undefined, fields: Fields): SingleGame => {
     const game = found(catalogueOf(world).single, id)
     // Players make their challenges in a game by its name.
-    const isFixed = gameTypes.includes(keyOf(game)) && fields.name !== undefined && fields.name !== game.name
+    const isFixed = gameTypes.includes(challengeKeyOf(game)) && fields.name !== undefined && fields.name !== game.name
     if (isFixed) refuse(409, `Challenges are made in "${game.name}" by this name, so it stays.`)
     const next = { ...game, ...fields }
     requireOrder(next.minBet, next.maxBet)

@@ -28,6 +28,24 @@ export interface ChallengeSettings {
   allowSpectators: boolean
 }
 
+/** By what the players of a match pay and are paid. */
+export type ChallengeShares = Pick<
+  ChallengeSettings,
+  'commissionPercent' | 'withdrawPenaltyPercent' | 'surrenderWinnerPercent' | 'surrenderLoserRefundPercent'
+>
+
+export const sharesOf = ({
+  commissionPercent,
+  withdrawPenaltyPercent,
+  surrenderWinnerPercent,
+  surrenderLoserRefundPercent,
+}: ChallengeShares): ChallengeShares => ({
+  commissionPercent,
+  withdrawPenaltyPercent,
+  surrenderWinnerPercent,
+  surrenderLoserRefundPercent,
+})
+
 export interface SupportSettings {
   id: string
   gameType: string

@@ -1,5 +1,6 @@
 import { agentOf } from '../agent/agent'
 import { isRecord, readNumber, readText, textOf } from '../../src/core/records/read-values'
+import { takesChallenges } from '../catalogue/games'
 import { toCents } from '../ledger'
 import { raisedLimit } from '../players/badges'
 import { refuse } from '../refusal'
@@ -26,7 +27,7 @@ export function readWish(world: World, userId: string, body: unknown): Challenge
   const asked: Record<string, unknown> = isRecord(body) ? body : {}
   const gameType = textOf(asked.gameType)
   const settings = settingsFor(world, gameType)
-  if (!settings.isEnabled) refuse(400, 'There are no new challenges in this game at the moment.')
+  if (!settings.isEnabled || !takesChallenges(world, gameType)) refuse(400, 'There are no new challenges in this game at the moment.')
   const opponentType = oneOf<OpponentType>(asked.opponentType, ['random', 'friend', 'zep9'], 'random')
   if (opponentType === 'zep9' && !PLAYED_BY_AGENT.includes(gameType)) refuse(400, 'ZEP9 does not play this game.')
   if (opponentType === 'zep9' && !agentOf(world).isRunning) refuse(409, 'ZEP9 is resting at the moment. Please try again later.')

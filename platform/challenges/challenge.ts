@@ -1,6 +1,7 @@
 import type { StartOptions } from '../games/rules'
 import { type Account, centsText } from '../ledger'
-import type { UserRecord } from '../user-record'
+import { shownName, type UserRecord } from '../user-record'
+import type { ChallengeShares } from './challenge-settings'
 import { termsOf } from './challenge-terms'
 
 type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
@@ -19,6 +20,8 @@ export interface Challenge {
   account: Extract<Account, 'dollars' | 'coins'>
   /** A friendly match costs its fee at the start and pays nothing. */
   isFriendly: boolean
+  /** As staff had set them when it was made: what they set later holds for later matches. */
+  shares: ChallengeShares
   /** Seconds on each player's clock: of the whole match in chess, of one turn in the other games. */
   timeLimit: number
   /** User ids; the creator has the first seat. */
@@ -30,6 +33,8 @@ export interface Challenge {
   /** Null until the match is over. */
   endedAt: number | null
   winnerId: string | null
+  /** How it ended: a resignation pays only a part of the prize. */
+  winReason?: string
   /** The final scores of the first two seats. */
   finalScores: [number, number]
   /** Viewers beside those who are in the room. */
@@ -74,8 +79,8 @@ export interface LiveFacts {
 
 /** A challenge as every list answers it. */
 export function listedChallenge(challenge: Challenge, { scores, spectatorCount, supported, userOf }: LiveFacts) {
-  const { id, gameType, status, visibility, opponentType, timeLimit, winnerId } = challenge
-  const { seats, invited, account, stake, createdAt } = challenge
+  const { id, gameType, status, visibility, opponentType, isFriendly, timeLimit, winnerId, winReason } = challenge
+  const { seats, invited, account, stake, shares, createdAt } = challenge
   const people = seats.map((seat, index) => userOf(seat ?? (index === 1 ? (invited ?? '') : '')))
   const [first, second, third, fourth] = people
   return {
@@ -84,8 +89,10 @@ export function listedChallenge(challenge: Challenge, { scores, spectatorCount, 
     status,
     visibility,
     opponentType,
+    isFriendly,
     timeLimit,
     winnerId,
+    winReason,
     betAmount: centsText(stake),
     currencyType: account === 'coins' ? 'project' : 'usd',
     requiredPlayers: seats.length,
@@ -94,10 +101,10 @@ export function listedChallenge(challenge: Challenge, { scores, spectatorCount, 
     player2Id: second?.id ?? null,
     player3Id: third?.id ?? null,
     player4Id: fourth?.id ?? null,
-    player1Name: first?.username,
-    player2Name: second?.username,
-    player3Name: third?.username,
-    player4Name: fourth?.username,
+    player1Name: shownName(first),
+    player2Name: shownName(second),
+    player3Name: shownName(third),
+    player4Name: shownName(fourth),
     player1Rating: first ? ratingOf(first) : null,
     player2Rating: second ? ratingOf(second) : null,
     player1Score: scores[0],
@@ -105,6 +112,7 @@ export function listedChallenge(challenge: Challenge, { scores, spectatorCount, 
     spectatorCount,
     totalBets: centsText(supported),
     createdAt: new Date(createdAt).toISOString(),
+    ...shares,
     ...termsOf(challenge),
   }
 }
@@ -112,6 +120,6 @@ export function listedChallenge(challenge: Challenge, { scores, spectatorCount, 
 /** A seated player, as the single read answers it. */
 export function challengePlayer(user: UserRecord | undefined) {
   if (user === undefined) return null
-  const { id, username, profilePicture, vipLevel } = user
-  return { id, username, avatarUrl: profilePicture, vipLevel, rating: ratingOf(user) }
+  const { id, username, nickname, profilePicture, vipLevel } = user
+  return { id, username, nickname, avatarUrl: profilePicture, vipLevel, rating: ratingOf(user) }
 }

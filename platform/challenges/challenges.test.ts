@@ -44,6 +44,19 @@ test('while only coins are played for, dollars are refused and a request without
   expect((await call('POST', '/challenges', quick)).body).toMatchObject({ currencyType: 'project', betAmount: '10.00' })
 })
 
+test('coins that staff have taken out of games are no stake, whoever asked for them first', async () => {
+  const call = callerOf(platform, ONE)
+  platform.ledger.move(OTHER, 5000, { type: 'bonus', reference: 'test', account: 'coins' })
+  platform.ledger.move(ONE, 5000, { type: 'bonus', reference: 'test', account: 'coins' })
+  const inCoins = { ...chess, currencyType: 'project' }
+  const { id } = (await callerOf(platform, OTHER)('POST', '/challenges', inCoins)).body
+  coinsOf(platform.world).settings.useInGames = false
+  const refusal = { status: 400, body: { error: expect.stringContaining('cannot be staked') } }
+  expect(await call('POST', '/challenges', inCoins)).toMatchObject(refusal)
+  expect(await call('POST', `/challenges/${id}/join`)).toMatchObject(refusal)
+  expect((await call('POST', '/challenges', chess)).status).toBe(200)
+})
+
 test('a private challenge is for the invited friend alone', async () => {
   const [one, other, third] = [callerOf(platform, ONE), callerOf(platform, OTHER), callerOf(platform, 'u-103')]
   const wish = { ...chess, opponentType: 'friend', visibility: 'private', friendAccountId: '40118291' }

@@ -7,7 +7,7 @@ import { refuse } from '../refusal'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
 import { type Challenge, isInvolved, isSeated, playersOf } from './challenge'
-import { settingsFor } from './challenge-settings'
+import { settingsFor, sharesOf } from './challenge-settings'
 import type { ChallengeWish } from './challenge-wish'
 import { requireFunds } from './funds'
 import { matchScores } from './match-scores'
@@ -99,6 +99,7 @@ export class Challenges {
       ...wish,
       id,
       status: 'waiting',
+      shares: sharesOf(settingsFor(this.world, wish.gameType)),
       seats: Array.from({ length: seatCount }, () => null),
       createdAt: this.world.clock.now(),
       endedAt: null,
@@ -128,7 +129,7 @@ export class Challenges {
     if (challenge.status === 'active') return this.surrender(challenge, userId)
     if (challenge.status !== 'waiting') refuse(409, 'This challenge is over.')
     if (challenge.seats[0] === userId) {
-      return this.cancel(challenge, settingsFor(this.world, challenge.gameType).withdrawPenaltyPercent)
+      return this.cancel(challenge, challenge.shares.withdrawPenaltyPercent)
     }
     challenge.seats = challenge.seats.map((seat) => (seat === userId ? null : seat))
     if (challenge.stake > 0) this.ledger.giveBack(challenge.id, 'refund', userId)
@@ -174,11 +175,11 @@ export class Challenges {
 
   private start(challenge: Challenge): void {
     challenge.status = 'active'
-    this.openMatch(challenge)
+    this.openMatch(challenge, this.peopleOf(challenge))
     this.tell(challenge, 'started')
   }
 
-  private openMatch(challenge: Challenge): Match {
+  private openMatch(challenge: Challenge, awaits: readonly string[] = []): Match {
     const { id, gameType, seats, visibility, rules, timeLimit, movesBefore } = challenge
     const players = playersOf(challenge)
     const isCardTable = gameType === 'tarneeb' || gameType === 'baloot'
@@ -190,6 +191,7 @@ export class Challenges {
       game: gameType,
       players: [...players, ...company],
       isPrivate: visibility === 'private',
+      awaits,
     })
     const people = this.peopleOf(challenge)
     if (gameType !== 'chess') for (const player of people) match.paces.set(player, timeLimit * 1000)
@@ -201,7 +203,7 @@ export class Challenges {
 
   private settle(challenge: Challenge, match: Match, { winner, reason }: Outcome): void {
     const endedAt = this.world.clock.now()
-    Object.assign(challenge, { status: 'completed', winnerId: winner, finalScores: matchScores(match), endedAt })
+    Object.assign(challenge, { status: 'completed', winnerId: winner, winReason: reason, finalScores: matchScores(match), endedAt })
     this.unwatch.get(challenge.id)?.()
     this.unwatch.delete(challenge.id)
     settleStakes(this.world, challenge, reason === 'resignation')

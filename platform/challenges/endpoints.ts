@@ -1,5 +1,6 @@
 import type { Request, Router } from 'express'
 import { numberOf } from '../../src/core/records/read-values'
+import { takesChallenges } from '../catalogue/games'
 import { type PlatformContext, readSession } from '../context'
 import { followsOf } from '../friends/relations'
 import { bodyCents, bodyField, bodyText, queryText } from '../request-fields'
@@ -89,7 +90,9 @@ export function challenges(router: Router, context: PlatformContext): void {
   })
 
   router.post('/api/challenges/:id/join', (request, response) => {
-    response.json(whole(tables.join(requireUser(request).id, request.params.id)))
+    const { id } = requireUser(request)
+    if (!takesChallenges(world, tables.find(request.params.id).gameType)) refuse(409, 'This game is closed at the moment.')
+    response.json(whole(tables.join(id, request.params.id)))
   })
 
   router.post('/api/challenges/:id/withdraw', (request, response) => {

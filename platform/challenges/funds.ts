@@ -10,6 +10,9 @@ export function requireFunds(world: World, userId: string, cents: number, accoun
   if (account === 'dollars' && coinsOf(world).isOnlyForPlay && world.credentials.has(userId)) {
     refuse(400, 'Real-money gameplay is disabled.', 'PROJECT_CURRENCY_ONLY')
   }
+  if (account === 'coins' && !coinsOf(world).settings.useInGames && world.credentials.has(userId)) {
+    refuse(400, 'The coin cannot be staked in games at the moment.')
+  }
   const missing = cents - ledger.balanceOf(userId, account)
   if (missing <= 0) return
   if (!world.credentials.has(userId)) {

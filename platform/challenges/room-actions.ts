@@ -72,7 +72,7 @@ function actionsIn(world: World): { players: Record<string, Action>; everybody: 
       challenge_chat({ match, userId }, frame) {
         const message = textOf(frame.message).trim().slice(0, LONGEST_MESSAGE)
         const key = frame.isQuickMessage === true ? textOf(frame.quickMessageKey) : undefined
-        if (message !== '') match.say(userId, world.users.get(userId)?.username ?? '', masked(world, message), key)
+        if (message !== '') match.say(userId, world.nameOf(userId) ?? '', masked(world, message), key)
       },
       gift_to_player: passGiftOn,
       send_gift: passGiftOn,

@@ -2,7 +2,7 @@ import { isoTime } from '../clock'
 import type { Match, MatchEvent } from '../games/match'
 import type { Outcome } from '../games/rules'
 import { centsText } from '../ledger'
-import type { UserRecord } from '../user-record'
+import { shownName, type UserRecord } from '../user-record'
 import type { Challenge } from './challenge'
 
 export interface RoomFacts {
@@ -23,6 +23,7 @@ function secondsLeft({ challenge, match, now }: RoomFacts, seat: 0 | 1): number 
     const { whiteTime, blackTime } = match.view('')
     return Math.ceil(Number(seat === 0 ? whiteTime : blackTime))
   }
+  if (match.isAwaiting) return challenge.timeLimit
   const { player, since } = match.lastTurn
   const isRunning = match.turn === player && match.players[seat] === player
   return Math.ceil(Math.max(0, challenge.timeLimit - (isRunning ? (now - since) / 1000 : 0)))
@@ -40,6 +41,7 @@ function sessionOf(facts: RoomFacts) {
     currentTurn: match.turn ?? match.lastTurn.player,
     player1TimeRemaining: secondsLeft(facts, 0),
     player2TimeRemaining: secondsLeft(facts, 1),
+    clocksStand: match.isAwaiting,
     gameState: match.game === 'chess' ? String(position.fen) : JSON.stringify(position),
     status: outcome === null ? 'playing' : 'finished',
     ...(outcome !== null && { winnerId: outcome.winner ?? undefined, winReason: reasonOf(outcome) }),
@@ -138,7 +140,7 @@ function giftEvent({ id, gift, senderId, recipientId, quantity }: Given, sender:
   return {
     id,
     senderId,
-    senderName: sender?.username,
+    senderName: shownName(sender),
     recipientId,
     giftId: gift.id,
     giftName: gift.name,

@@ -120,7 +120,7 @@ test('who stays away is waited for, then played for, and takes over again', asyn
   await white.closed
   await expect.poll(() => platform.matches.send(id, { type: 'hello' })).toBe(1)
   platform.world.clock.advance(2000)
-  expect(await black.hears('player_disconnected_grace')).toMatchObject({ payload: { username: 'omar_nasser', graceMs: 58_000 } })
+  expect(await black.hears('player_disconnected_grace')).toMatchObject({ payload: { username: 'Omar', graceMs: 58_000 } })
   platform.world.clock.advance(58_000)
   expect(await black.hears('player_absent_auto')).toMatchObject({ payload: { turnTimeLimitMs: 30_000 } })
   expect(await black.hears('game_move')).toMatchObject({ session: { currentTurn: BLACK, totalMoves: 1 } })
@@ -157,7 +157,7 @@ test('a guest watches without hands, hears chat and gifts, and can do nothing', 
   expect(await guest.hears('challenge_error')).toMatchObject({ code: 'login_required' })
   player.send('challenge_chat', { message: 'GG!', isQuickMessage: true, quickMessageKey: 'gg' })
   expect(await guest.hears('chat_message')).toMatchObject({
-    message: { userId: WHITE, senderId: WHITE, senderName: 'omar_nasser', message: 'GG!', quickMessageKey: 'gg' },
+    message: { userId: WHITE, senderId: WHITE, senderName: 'Omar', message: 'GG!', quickMessageKey: 'gg' },
   })
 })
 

@@ -143,7 +143,7 @@ export class ChallengeRooms {
   private admit(visitor: Visitor): void {
     const { socket, challenge, userId, isPlayer } = visitor
     const match = this.challenges.matchOf(challenge)
-    if (match !== undefined) visitor.unwatch = this.matches.watch(match)
+    if (match !== undefined) visitor.unwatch = this.matches.watch(match, isPlayer ? userId : '')
     this.visitors.set(socket, visitor)
     socket.once('close', () => this.leave(socket))
     if (!isPlayer) this.tellSpectators(challenge, { type: 'spectator_joined', spectator: { id: userId } })
@@ -183,7 +183,7 @@ export class ChallengeRooms {
       if (!isHere && this.matches.isPerson(userId)) this.absences.await(challenge, match, userId)
     }
     for (const visitor of waiting) {
-      visitor.unwatch = this.matches.watch(match)
+      visitor.unwatch = this.matches.watch(match, visitor.isPlayer ? visitor.userId : '')
       this.sendPosition(visitor, match)
     }
   }

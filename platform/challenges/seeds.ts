@@ -2,7 +2,7 @@ import { ledgerOf } from '../ledger'
 import { userRecord } from '../user-record'
 import type { World } from '../world'
 import type { Challenge, OpponentType } from './challenge'
-import { settingsFor } from './challenge-settings'
+import { settingsFor, sharesOf } from './challenge-settings'
 import type { ChallengeWish } from './challenge-wish'
 import { AGENT, challengesOf } from './challenges'
 import { supportsOf } from './supports'
@@ -174,6 +174,7 @@ function seedPast(world: World): void {
       ...wish,
       id,
       status: result === 'cancelled' ? 'cancelled' : 'completed',
+      shares: sharesOf(settingsFor(world, game)),
       seats: result === 'cancelled' ? [PLAYER, null] : [PLAYER, opponent],
       createdAt: now - (index + 0.4) * 1.3 * DAY,
       endedAt: now - (index + 0.4) * 1.3 * DAY + 0.02 * DAY,

@@ -1,17 +1,16 @@
 import { ledgerOf } from '../ledger'
 import type { World } from '../world'
 import { type Challenge, playersOf, winningSeats } from './challenge'
-import { settingsFor } from './challenge-settings'
 import { payouts } from './payouts'
 
 /** Pays the stakes of a completed challenge out. */
 export function settleStakes(world: World, challenge: Challenge, hasSurrendered: boolean): void {
-  const { id, stake, isFriendly, winnerId, gameType } = challenge
+  const { id, stake, isFriendly, winnerId, shares } = challenge
   const ledger = ledgerOf(world)
   if (stake === 0) return
   if (isFriendly) ledger.release(id)
   else if (winnerId === null) ledger.giveBack(id)
-  else ledger.release(id, payouts(challenge, winnerId, hasSurrendered, settingsFor(world, gameType)))
+  else ledger.release(id, payouts(challenge, winnerId, hasSurrendered, shares))
 }
 
 /** Gives the stakes of a waiting challenge back, the creator's without a penalty in percent. */

@@ -1,12 +1,10 @@
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
-import { centsText } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { houseRevenue } from '../players/statistics'
 import { bodyText, queryText } from '../request-fields'
 import { audit } from '../staff/audit'
 import { playersOf } from './challenge'
-import { settingsFor } from './challenge-settings'
 import { challengesOf } from './challenges'
 import { challengeReportsOf } from './reports'
 
@@ -17,21 +15,16 @@ export function staffChallenges(router: Router, context: PlatformContext): void 
     requireStaff(request)
     const all = [...challengesOf(world).all.values()]
     const count = (wanted: string) => all.filter(({ status }) => status === wanted).length
-    const day = new Date(clock.now()).toISOString().slice(0, 10)
-    const isToday = (at: number | null) => at !== null && new Date(at).toISOString().startsWith(day)
+    const midnight = new Date(clock.now()).setUTCHours(0, 0, 0, 0)
     const inDollars = all.filter(({ account, status }) => account === 'dollars' && status !== 'cancelled')
-    const share = (gameType: string) => Number(settingsFor(world, gameType).commissionPercent) / 100
-    const earnedToday = all
-      .filter((one) => one.status === 'completed' && one.account === 'dollars' && one.winnerId !== null && isToday(one.endedAt))
-      .reduce((sum, { stake, seats, gameType }) => sum + stake * seats.length * share(gameType), 0)
     response.json({
       total: all.length,
       waiting: count('waiting'),
       active: count('active'),
-      totalCommission: Number(centsText(Math.round(houseRevenue(world, share)))),
+      totalCommission: houseRevenue(world) / 100,
       totalVolume: inDollars.reduce((sum, challenge) => sum + challenge.stake * playersOf(challenge).length, 0) / 100,
-      todayChallenges: all.filter(({ createdAt }) => isToday(createdAt)).length,
-      todayCommission: Math.round(earnedToday) / 100,
+      todayChallenges: all.filter(({ createdAt }) => createdAt >= midnight).length,
+      todayCommission: houseRevenue(world, midnight) / 100,
     })
   })
 

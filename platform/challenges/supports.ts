@@ -54,9 +54,9 @@ class Supports {
         id,
         playerId,
         amount: centsText(cents),
-        supporterName: supporter?.username,
+        supporterName: this.world.nameOf(supporterId),
         supporterAvatar: supporter?.profilePicture ?? null,
-        playerName: this.world.users.get(playerId)?.username,
+        playerName: this.world.nameOf(playerId),
         potentialWinnings: centsText(winnings),
       }
     })
@@ -66,6 +66,7 @@ class Supports {
     const settings = this.settingsFor(challenge)
     const rates = this.rates(challenge, settings)
     return {
+      allowInstantMatch: settings.allowInstantMatch,
       ...(settings.allowInstantMatch && { instantMatchOdds: settings.instantMatchOdds }),
       ...(rates && { player1: { odds: rates[0] }, player2: { odds: rates[1] } }),
       minSupportAmount: Number(settings.minSupportAmount),
@@ -78,6 +79,7 @@ class Supports {
     const settings = this.settingsFor(challenge)
     const seat = challenge.seats.indexOf(playerId)
     if (!settings.isEnabled) refuse(400, 'Nobody can be backed in this game.')
+    if (mode === 'instant' && !settings.allowInstantMatch) refuse(400, 'Bets at a fixed rate are switched off in this game.')
     if (challenge.status !== 'active') refuse(409, 'This match is not being played.')
     if (isSeated(challenge, supporterId)) refuse(403, 'Players cannot back anybody in their own match.')
     if (seat !== 0 && seat !== 1) refuse(400, 'Back one of the first two players.')
@@ -95,7 +97,7 @@ class Supports {
 
   private rateFor(challenge: Challenge, settings: SupportSettings, seat: 0 | 1, mode: SupportMode): number {
     if (mode === 'wait_for_match') return this.rates(challenge, settings)?.[seat] ?? PLAIN_INSTANT_RATE
-    return (settings.allowInstantMatch && Number(settings.instantMatchOdds)) || PLAIN_INSTANT_RATE
+    return Number(settings.instantMatchOdds) || PLAIN_INSTANT_RATE
   }
 
   private rates(challenge: Challenge, settings: SupportSettings) {

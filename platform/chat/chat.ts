@@ -87,7 +87,7 @@ export function sentMessage({ hiddenFor: _hiddenFor, clientMessageId: _key, ...m
 }
 
 export function chatPerson({ id, username, nickname, firstName, lastName, profilePicture, accountId }: UserRecord) {
-  return { id, username, firstName: firstName ?? nickname, lastName, avatarUrl: profilePicture, accountId }
+  return { id, username, nickname, firstName, lastName, avatarUrl: profilePicture, accountId }
 }
 
 export function threadOf(world: World, userId: string, otherId: string): ChatMessage[] {

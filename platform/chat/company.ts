@@ -3,7 +3,8 @@ import { isArabic } from '../is-arabic'
 import { notify } from '../notifications/notifications'
 import { people } from '../people'
 import { refuse } from '../refusal'
-import { type ChatDraft, type ChatMessage, chatOf, chatPerson, markThreadRead, reactTo, sendChatMessage } from './chat'
+import { type ChatDraft, type ChatMessage, chatOf, markThreadRead, reactTo, sendChatMessage } from './chat'
+import { shownName } from '../user-record'
 import { announcePresence } from './presence'
 import { sampleFile } from './sample-files'
 
@@ -51,7 +52,7 @@ export function announceMessage(context: PlatformContext, message: ChatMessage):
   const sender = context.world.users.get(senderId)
   const opened = chatOf(context.world).open.get(receiverId)
   if (sender === undefined || (opened?.other === senderId && opened.isThere())) return
-  const name = chatPerson(sender).firstName ?? sender.username
+  const name = shownName(sender) ?? ''
   // The announcement outlives a message that vanishes, so it doesn't repeat its words.
   const vanishes = isDisappearing || disappearAfterRead
   notify(context, receiverId, {

@@ -62,7 +62,8 @@ export function staffChatRules(router: Router, context: PlatformContext): void {
   router.post('/api/admin/chat/banned-words', (request, response) => {
     requireStaff(request)
     const word = bodyText(request, 'word').trim()
-    if (word === '') refuse(400, 'Enter a word.')
+    // Without one it could not be taken out again: no address can name "..".
+    if (!/[\p{L}\p{N}]/u.test(word)) refuse(400, 'Enter a word with a letter or a digit.')
     if (rules.bannedWords.some((known) => known.toLowerCase() === word.toLowerCase())) refuse(409, 'This word is banned already.')
     rules.bannedWords.push(word)
     audit(context, request, 'banned_word_add', { entityType: 'chat', metadata: { word } })

@@ -101,10 +101,15 @@ export function staffTournaments(router: Router, context: PlatformContext): void
     const status = bodyText(request, 'status')
     if (status === 'registration') {
       if (tournament.status !== 'upcoming') refuse(409, 'Registration was opened already.')
+      // Opened by hand, it doesn't wait for its date.
+      if (tournament.registrationStartsAt !== null) {
+        tournament.registrationStartsAt = Math.min(tournament.registrationStartsAt, clock.now())
+      }
     } else if (status === 'cancelled') {
       if (isOver(tournament)) refuse(409, 'This tournament is over.')
       for (const { userId } of tournament.entries) returnFee(context, tournament, userId)
-      tell(tournament, 'A tournament was cancelled. Your fee is back.', 'أُلغيت بطولة وعادت إليك رسومها.')
+      if (tournament.entryFee === 0) tell(tournament, 'A tournament was cancelled.', 'أُلغيت بطولة.')
+      else tell(tournament, 'A tournament was cancelled. Your fee is back.', 'أُلغيت بطولة وعادت إليك رسومها.')
     } else return refuse(400, 'There is no such step.')
     tournament.status = status
     keep(request, `tournament_${status}`, tournament.id)
@@ -159,7 +164,7 @@ export function staffTournaments(router: Router, context: PlatformContext): void
     const ranking = decide(courseOf(tournament), match, winnerId, scores)
     if (ranking !== null) finish(tournament, ranking)
     keep(request, 'tournament_result', tournament.id)
-    response.json({ success: true })
+    response.json({ success: true, prizePaid: ranking && tournament.prizePool > 0 ? centsText(tournament.prizePool) : null })
   })
 
   router.delete(`${PATH}/:id`, (request, response) => {

@@ -22,13 +22,18 @@ export const matchId = ({ id }: TournamentRecord, { round, matchNumber }: Bracke
 /** What an entry's fee is held for. */
 export const placeOf = ({ id }: TournamentRecord, userId: string): string => `${id}:${userId}`
 
-/** Who entered before the ledger's first day has paid, but nothing is held. */
+/** Out of the prize pool. Who entered before the ledger's first day has paid, but nothing is held. */
 export function returnFee({ ledger }: Pick<PlatformContext, 'ledger'>, tournament: TournamentRecord, userId: string): void {
   const place = placeOf(tournament, userId)
   if (tournament.entryFee === 0) return
+  tournament.prizePool -= tournament.entryFee
   if (ledger.heldFor(place) > 0) ledger.giveBack(place)
   else ledger.move(userId, tournament.entryFee, { type: 'refund', reference: place })
 }
+
+/** "24 December 2026, 18:00 UTC" */
+const inWords = (time: number): string =>
+  `${new Intl.DateTimeFormat('en-GB', { dateStyle: 'long', timeStyle: 'short', timeZone: 'UTC' }).format(time).replace(' at ', ', ')} UTC`
 
 const moment = (time: number | null): string | null => (time === null ? null : new Date(time).toISOString())
 
@@ -91,7 +96,7 @@ export function tournamentDetails(world: World, tournament: TournamentRecord) {
 }
 
 export function tournaments(router: Router, context: PlatformContext): void {
-  const { world, ledger, requireUser, refuse } = context
+  const { world, ledger, clock, requireUser, refuse } = context
   const cups = tournamentsOf(world)
   const tournamentOf = (request: Request<{ id: string }>) =>
     cups.get(request.params.id) ?? refuse(404, 'This tournament does not exist.')
@@ -115,13 +120,16 @@ export function tournaments(router: Router, context: PlatformContext): void {
   router.post('/api/tournaments/:id/register', (request, response) => {
     const user = requireUser(request)
     const tournament = openTournamentOf(request)
+    const { registrationStartsAt: opens, registrationEndsAt: closes } = tournament
+    if (opens !== null && clock.now() < opens) refuse(409, `Registration opens on ${inWords(opens)}.`)
+    if (closes !== null && clock.now() >= closes) refuse(409, `Registration closed on ${inWords(closes)}.`)
     if (hasPlace(tournament, user.id)) return refuse(409, 'You are already registered.')
     if (tournament.entries.length >= tournament.maxPlayers) return refuse(409, 'This tournament is full.')
     if (tournament.entryFee > 0) {
       ledger.hold(user.id, tournament.entryFee, { type: 'stake', reference: placeOf(tournament, user.id) })
       tournament.prizePool += tournament.entryFee
     }
-    tournament.entries.push({ userId: user.id, seed: tournament.entries.length + 1 })
+    tournament.entries.push({ userId: user.id, seed: 1 + Math.max(0, ...tournament.entries.map(({ seed }) => seed)) })
     response.json({ success: true })
   })
 
@@ -130,7 +138,6 @@ export function tournaments(router: Router, context: PlatformContext): void {
     const tournament = openTournamentOf(request)
     if (!hasPlace(tournament, user.id)) return refuse(409, 'You are not registered.')
     returnFee(context, tournament, user.id)
-    tournament.prizePool -= tournament.entryFee
     tournament.entries = tournament.entries.filter(({ userId }) => userId !== user.id)
     response.json({ success: true })
   })

@@ -17,11 +17,24 @@ interface GameSession {
   /** In cents. */
   bets: number
   wins: number
+  /** Its bets for which no win has come, in cents. */
+  unpaid: number[]
   score: number | null
 }
 
 /** By their tokens. */
 export const sessionsOf = worldPart(() => new Map<string, GameSession>())
+
+/** For a game that can't pay any more. */
+export function giveBetsBack({ world, ledger }: PlatformContext, gameId: string): void {
+  for (const session of sessionsOf(world).values()) {
+    const sum = session.unpaid.reduce((total, bet) => total + bet, 0)
+    if (session.gameId !== gameId || sum === 0) continue
+    session.unpaid = []
+    session.bets -= sum
+    ledger.move(session.userId, sum, { type: 'refund', reference: session.id })
+  }
+}
 
 export function externalGames(router: Router, { world, ledger, requireUser, refuse }: PlatformContext): void {
   const sessions = sessionsOf(world)
@@ -50,6 +63,7 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
     requireCurrency(session, bet)
     ledger.move(userId, -bet, { type: 'stake', reference: id })
     session.bets += bet
+    session.unpaid.push(bet)
     response.json(newBalance(userId))
   })
 
@@ -58,6 +72,8 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
     const { id, userId } = session
     const win = bodyCents(request, 'amount')
     requireCurrency(session)
+    // Anybody can send this request. Whether the bet was really won can't be judged here.
+    if (session.unpaid.pop() === undefined) refuse(409, 'There is no bet that this win belongs to.')
     ledger.move(userId, win, { type: 'win', reference: id })
     session.wins += win
     response.json(newBalance(userId))
@@ -66,6 +82,7 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
   router.post('/api/external-games/session/end', (request, response) => {
     const session = openSession(request)
     session.isOpen = false
+    session.unpaid = []
     session.score = readNumber(bodyField(request, 'score')) ?? null
     response.json(newBalance(session.userId))
   })
@@ -78,7 +95,8 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
     const hosted = async (path: string) => `${await gameHost(world, `http://${request.get('host')}`)}${path}`
     const gameUrl = isUploaded(game) ? await hosted(uploadedPath(game)) : game.externalUrl || (await hosted('/workshop/'))
     const sessionToken = randomUUID()
-    sessions.set(sessionToken, { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, bets: 0, wins: 0, score: null })
+    const session = { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, bets: 0, wins: 0, unpaid: [], score: null }
+    sessions.set(sessionToken, session)
     game.playCount += 1
     const player = { id, username, balance: centsText(ledger.balanceOf(id)), language: 'en', avatarUrl: profilePicture ?? '' }
     response.json({ sessionToken, player, game: playersView(game), gameUrl })

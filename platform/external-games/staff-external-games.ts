@@ -7,7 +7,7 @@ import { centsText } from '../ledger'
 import { bodyText, queryText } from '../request-fields'
 import { audit } from '../staff/audit'
 import { keepSecret, maskSecret } from '../staff/secrets'
-import { sessionsOf } from './endpoints'
+import { giveBetsBack, sessionsOf } from './endpoints'
 import { missingPart, unpack } from './packages'
 
 const PATH = '/api/admin/external-games'
@@ -157,6 +157,7 @@ export function staffExternalGames(router: Router, context: PlatformContext): vo
     // Players' links keep their address, whatever the game is called now.
     Object.assign(game, readGame(request, game.apiSecret))
     if (missingPart(game) !== undefined) game.status = 'inactive'
+    if (!game.hasInGameCurrency) giveBetsBack(context, game.id)
     keep(request, 'external_game_update', game.id)
     response.json(view(game))
   })
@@ -184,6 +185,7 @@ export function staffExternalGames(router: Router, context: PlatformContext): vo
     requireStaff(request)
     const game = found(request)
     games.splice(games.indexOf(game), 1)
+    giveBetsBack(context, game.id)
     keep(request, 'external_game_delete', game.id)
     response.json({ success: true })
   })

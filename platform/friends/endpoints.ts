@@ -43,9 +43,9 @@ export function friends(router: Router, context: PlatformContext): void {
   router.get('/api/friends', (request, response) => {
     const found = recordsOf(friendsOf(world, requireUser(request).id))
     response.json(
-      found.map(({ id, username, accountId, profilePicture, isOnline }) => ({
+      found.map(({ id, username, nickname, accountId, profilePicture, isOnline }) => ({
         id: `f-${id}`,
-        friend: { id, username, accountId, avatarUrl: profilePicture, isOnline },
+        friend: { id, username, nickname, accountId, avatarUrl: profilePicture, isOnline },
       })),
     )
   })

@@ -2,7 +2,7 @@ import { isSeededPerson } from '../chat/company'
 import type { PlatformContext } from '../context'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
-import type { UserRecord } from '../user-record'
+import { shownName, type UserRecord } from '../user-record'
 import { befriend, dropRequests, friendsOf, requestsOf } from './relations'
 
 const ANSWERS = 4000
@@ -14,8 +14,8 @@ export function acceptRequest(context: PlatformContext, user: UserRecord, sender
     type: 'success',
     title: 'Friend request accepted',
     titleAr: 'تم قبول طلب الصداقة',
-    message: `${user.username} is your friend now.`,
-    messageAr: `أصبح ${user.username} صديقًا لك.`,
+    message: `You are friends with ${shownName(user)} now.`,
+    messageAr: `أصبحت صديقًا لـ ${shownName(user)}.`,
     link: '/friends',
   })
 }
@@ -34,9 +34,9 @@ export function askForFriendship(context: PlatformContext, user: UserRecord, oth
     type: 'system',
     title: 'New friend request',
     titleAr: 'طلب صداقة جديد',
-    message: `${user.username} wants to be your friend.`,
-    messageAr: `يريد ${user.username} أن يصبح صديقك.`,
-    link: '/friends',
+    message: `You have a request from ${shownName(user)}.`,
+    messageAr: `يريد ${shownName(user)} أن يصبح صديقك.`,
+    link: '/friends?tab=requests',
   })
   // The platform's own people say yes while they are online, and leave others waiting.
   if (!isSeededPerson(other.id) || !other.isOnline) return

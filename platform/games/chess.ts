@@ -21,7 +21,7 @@ export interface ChessState {
   isLastMoveCapture: boolean
   /** What each side has taken. */
   captured: Readonly<Record<Color, readonly PieceSymbol[]>>
-  /** Milliseconds left to each side at the time `since`; from then on the clock of the side to move runs. */
+  /** Milliseconds left to each side at the time `since`; from then on the clock of the side to move runs. Infinity: not yet. */
   clocks: Readonly<Record<Color, number> & { since: number }>
   /** Milliseconds that a side gains with every move. */
   increment: number
@@ -38,11 +38,11 @@ const positionOf = (fen: string) => fen.split(' ').slice(0, 4).join(' ')
 
 function timeLeft(state: ChessState, side: Color, now: number): number {
   const runs = state.outcome === null && side === sideToMove(state)
-  return Math.max(0, state.clocks[side] - (runs ? now - state.clocks.since : 0))
+  return Math.max(0, state.clocks[side] - (runs ? Math.max(0, now - state.clocks.since) : 0))
 }
 
 function clocksAt(state: ChessState, now: number): ChessState['clocks'] {
-  return { w: timeLeft(state, 'w', now), b: timeLeft(state, 'b', now), since: now }
+  return { w: timeLeft(state, 'w', now), b: timeLeft(state, 'b', now), since: Math.max(now, state.clocks.since) }
 }
 
 function end(state: ChessState, now: number, winner: string | null, reason: string): ChessState {
@@ -83,7 +83,7 @@ function flagFalls(state: ChessState, now: number): ChessState {
 export const chess: GameRules<ChessState> = {
   seats: [2],
 
-  start: (players, { now, clock = DEFAULT_CLOCK, increment = 0 }) => ({
+  start: (players, { now, clock = DEFAULT_CLOCK, increment = 0, isAwaiting = false }) => ({
     players,
     fen: DEFAULT_POSITION,
     positions: [positionOf(DEFAULT_POSITION)],
@@ -91,10 +91,12 @@ export const chess: GameRules<ChessState> = {
     lastMove: null,
     isLastMoveCapture: false,
     captured: { w: [], b: [] },
-    clocks: { w: clock * 1000, b: clock * 1000, since: now },
+    clocks: { w: clock * 1000, b: clock * 1000, since: isAwaiting ? Infinity : now },
     increment: increment * 1000,
     outcome: null,
   }),
+
+  begin: (state, now) => ({ ...state, clocks: { ...state.clocks, since: now } }),
 
   turn: (state) => (state.outcome === null ? playerOf(state, sideToMove(state)) : null),
 
@@ -135,6 +137,7 @@ export const chess: GameRules<ChessState> = {
       validMoves: mayMove ? board.moves({ verbose: true }).map((move) => move.lan) : [],
       whiteTime: timeLeft(state, 'w', now) / 1000,
       blackTime: timeLeft(state, 'b', now) / 1000,
+      clocksStand: state.clocks.since === Infinity,
       isCheck: board.isCheck(),
       inCheck: board.isCheck(),
       lastMoveCapture: state.isLastMoveCapture,

@@ -4,7 +4,7 @@ import type { Gift } from '../gifts/gifts'
 import type { World } from '../world'
 import { type GameRules, type Outcome, IllegalMove, type StartOptions } from './rules'
 
-export interface MatchSetup extends Omit<StartOptions, 'random' | 'now'> {
+export interface MatchSetup extends Omit<StartOptions, 'random' | 'now' | 'isAwaiting'> {
   /** Made up when absent. */
   id?: string
   /** The game's key in the registry. */
@@ -13,6 +13,8 @@ export interface MatchSetup extends Omit<StartOptions, 'random' | 'now'> {
   players: readonly string[]
   /** Closed to spectators. */
   isPrivate?: boolean
+  /** Those who have to open the board before anybody's time runs. */
+  awaits?: readonly string[]
 }
 
 export interface ChatLine {
@@ -62,6 +64,7 @@ export class Match<State = unknown> {
   /** Grows with every move, and when the turn passes by itself. */
   turnNumber = 0
   drawOfferedBy: string | null = null
+  private readonly awaited: Set<string>
   /** When the match last gave somebody something to answer. */
   stirredAt: number
   /** Whoever is to move, or was before the match paused. */
@@ -75,16 +78,17 @@ export class Match<State = unknown> {
     { clock, random }: Pick<World, 'clock' | 'random'>,
     private readonly tell: (event: MatchEvent) => void,
   ) {
-    const { id = randomUUID(), game, players, isPrivate = false, ...options } = setup
+    const { id = randomUUID(), game, players, isPrivate = false, awaits = [], ...options } = setup
     if (!rules.seats.includes(players.length)) throw new Error(`${game} is not played by ${players.length}.`)
     this.id = id
     this.game = game
     this.players = players
     this.isPrivate = isPrivate
+    this.awaited = new Set(awaits)
     this.stirredAt = clock.now()
     this.clock = clock
     this.startedAt = this.stirredAt
-    this.state = rules.start(players, { ...options, random, now: this.stirredAt })
+    this.state = rules.start(players, { ...options, random, now: this.stirredAt, isAwaiting: this.isAwaiting })
     this.lastTurn = { player: rules.turn(this.state) ?? '', since: this.stirredAt }
   }
 
@@ -95,6 +99,32 @@ export class Match<State = unknown> {
   /** The player whose move the match waits for. */
   get turn(): string | null {
     return this.outcome === null ? this.rules.turn(this.state) : null
+  }
+
+  /** Nobody's time runs yet. */
+  get isAwaiting(): boolean {
+    return this.awaited.size > 0
+  }
+
+  /** Answers whether the match has waited for that user. */
+  welcome(user: string): boolean {
+    if (!this.awaited.has(user)) return false
+    if (this.awaited.size === 1) this.begin()
+    this.awaited.delete(user)
+    return true
+  }
+
+  /** Whoever isn't there yet is waited for no longer. */
+  begin(): void {
+    if (!this.isAwaiting) return
+    this.awaited.clear()
+    if (this.outcome !== null) return
+    const now = this.clock.now()
+    this.stirredAt = now
+    this.lastTurn = { ...this.lastTurn, since: now }
+    this.state = this.rules.begin?.(this.state, now) ?? this.state
+    this.sequence += 1
+    this.tell({ type: 'changed' })
   }
 
   seats(user: string): boolean {

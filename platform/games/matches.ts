@@ -6,6 +6,8 @@ import { games } from './registry'
 const TICK = 100
 /** Milliseconds after which a person is played for. Tables show half of it, and a reload starts that anew. */
 const LONGEST_TURN = 60_000
+/** Milliseconds that whoever has opened the board waits for the others before the clocks start. */
+const LONGEST_WAIT = 60_000
 /** The platform's own players agree to a draw only in a long match. */
 const LONG_MATCH = 40
 
@@ -42,11 +44,12 @@ export class Matches {
     this.listeners.push(listener)
   }
 
-  /** For every connection that shows the match; the returned function ends it. */
-  watch(match: Match): () => void {
+  /** For every connection that shows the match, and whose it is; the returned function ends it. */
+  watch(match: Match, user = ''): () => void {
     // Whoever comes back to an empty table has a whole turn.
     if (!this.isWatched(match) && match.outcome === null) match.stirredAt = this.world.clock.now()
     this.watchers.set(match, (this.watchers.get(match) ?? 0) + 1)
+    if (match.welcome(user) && match.isAwaiting) this.world.clock.after(LONGEST_WAIT, () => match.begin())
     this.stopTicking ??= this.world.clock.every(TICK, this.tick)
     return () => {
       const left = (this.watchers.get(match) ?? 1) - 1
@@ -68,7 +71,7 @@ export class Matches {
     return this.watchers.has(match)
   }
 
-  readonly nameOf = (player: string): string => this.world.users.get(player)?.username ?? player.replace(/^bot-/, 'Bot ')
+  readonly nameOf = (player: string): string => this.world.nameOf(player) ?? player.replace(/^bot-/, 'Bot ')
 
   private readonly tick = (): void => {
     for (const match of this.watchers.keys()) {

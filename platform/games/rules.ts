@@ -17,6 +17,8 @@ export interface StartOptions {
   clock?: number
   /** Seconds that a player gains with every move. */
   increment?: number
+  /** Somebody hasn't opened the board yet: clocks stand until `begin`. */
+  isAwaiting?: boolean
   /** The languages of a duel. */
   languages?: { native: string; target: string; mode: string }
 }
@@ -38,6 +40,8 @@ export interface GameRules<State = unknown> {
   /** The numbers of players that the game allows. */
   seats: readonly number[]
   start(players: readonly string[], options: StartOptions): State
+  /** Everybody is at the board: a game with clocks starts them. */
+  begin?(state: State, now: number): State
   /** The player whose move the game waits for; null while it waits for nobody. */
   turn(state: State): string | null
   /**

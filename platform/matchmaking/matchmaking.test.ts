@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { callerOf, openRoom } from '../challenges/room-test'
+import type { Match } from '../games/match'
+import { matchesOf } from '../games/matches'
 import { type Platform, startPlatform } from '../start'
 import { matchmakingOf } from './matchmaking'
 
@@ -27,7 +29,7 @@ test('a search lasts until somebody queues, and can be cancelled', async () => {
   await one('POST', search)
   platform.world.clock.advance(7000)
   const { data } = await window.hears('match_found')
-  expect(data).toMatchObject({ game: { name: 'Chess' }, player1: { username: 'omar_nasser' } })
+  expect(data).toMatchObject({ game: { name: 'Chess' }, player1: { username: 'omar_nasser', nickname: 'Omar' } })
   expect((await one('GET', '/games/matchmaking/status')).body.activeMatches).toEqual([data])
 })
 
@@ -48,11 +50,40 @@ test('an invited friend accepts or declines', async () => {
   const invite = () => one('POST', '/games/mg-tarneeb/matchmaking/friend', { friendAccountId: platform.accounts.second.accountId })
   for (const action of ['decline', 'accept']) {
     await invite()
-    expect(await guest.hears('game_invite')).toMatchObject({ data: { sender: { username: 'omar_nasser' } } })
+    expect(await guest.hears('game_invite')).toMatchObject({ data: { sender: { username: 'Omar' } } })
     const [{ id }] = (await other('GET', '/games/matchmaking/status')).body.pendingInvites
     await other('POST', `/games/matches/${id}/${action}`)
     const accepted = action === 'accept'
     expect(await host.hears('invite_response')).toMatchObject({ data: { accepted, ...(accepted && { match: { id } }) } })
   }
   expect((await other('GET', '/games/matchmaking/status')).body.activeMatches).toHaveLength(1)
+})
+
+test('no time runs until both players have opened the board, or one has waited for a minute', async () => {
+  matchmakingOf(platform.world).opponentAfter = null
+  const [one, other] = callers()
+  const { clock } = platform.world
+  const begin = async () => {
+    await one('POST', search)
+    const { match } = (await other('POST', search)).body
+    clock.advance(30_000)
+    return matchesOf(platform.world).find(match.id)!
+  }
+  const whiteTime = (match: Match) => match.view(ONE).whiteTime
+
+  const met = await begin()
+  matchesOf(platform.world).watch(met, ONE)
+  clock.advance(30_000)
+  expect((await one('GET', '/games/matchmaking/status')).body.activeMatches).toMatchObject([{ clocksStand: true }])
+  expect(whiteTime(met)).toBe(600)
+  matchesOf(platform.world).watch(met, OTHER)
+  clock.advance(10_000)
+  expect(whiteTime(met)).toBeCloseTo(590, 0)
+
+  const missed = await begin()
+  matchesOf(platform.world).watch(missed, OTHER)
+  clock.advance(60_000)
+  clock.advance(10_000)
+  expect(whiteTime(missed)).toBeCloseTo(590, 0)
+  expect((await one('GET', '/games/matchmaking/status')).body.activeMatches[1]).toMatchObject({ clocksStand: false })
 })

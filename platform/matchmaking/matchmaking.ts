@@ -2,7 +2,7 @@ import { isoTime } from '../clock'
 import type { Match } from '../games/match'
 import { matchesOf } from '../games/matches'
 import { games } from '../games/registry'
-import { catalogueOf } from '../catalogue/games'
+import { catalogueOf, isPlayed } from '../catalogue/games'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -47,19 +47,20 @@ class Matchmaking {
   /** The games that have a match screen. */
   available() {
     const listed = catalogueOf(this.world).multiplayer.filter(
-      ({ key, isActive, status }) => isActive && status === 'active' && games[key]?.demo !== undefined,
+      (game) => isPlayed(game) && games[game.key]?.demo !== undefined,
     )
     return listed.map(({ id, key, nameEn }) => ({ id, key, name: nameEn }))
   }
 
   statusOf(userId: string) {
     const entry = this.queue.find((queued) => queued.userId === userId)
-    const asked = [...this.invitations.values()].filter(({ to }) => to === userId)
+    const invitations = [...this.invitations.values()]
     const running = [...this.found.values()].filter(({ match }) => match.seats(userId) && match.outcome === null)
     return {
       inQueue: entry ? { createdAt: isoTime(entry.createdAt) } : null,
       queueCount: this.queue.length,
-      pendingInvites: asked.map(({ id, createdAt }) => ({ id, createdAt: isoTime(createdAt) })),
+      pendingInvites: invitations.filter(({ to }) => to === userId).map((invitation) => this.invitationFor(invitation)),
+      sentInvites: invitations.filter(({ from }) => from === userId).map((invitation) => this.invitationFor(invitation)),
       activeMatches: running.map(({ match }) => this.report(match.id)),
     }
   }
@@ -92,8 +93,9 @@ class Matchmaking {
     if (friend === undefined) return refuse(404, 'No player has this account ID.')
     if (friend.id === userId) refuse(400, 'You cannot invite yourself.')
     const id = `i-${this.world.clock.now()}-${this.invitations.size + 1}`
-    this.invitations.set(id, { id, gameId, from: userId, to: friend.id, createdAt: this.world.clock.now() })
-    this.tell(friend.id, { type: 'game_invite', data: { sender: { username: this.matches.nameOf(userId) } } })
+    const invitation = { id, gameId, from: userId, to: friend.id, createdAt: this.world.clock.now() }
+    this.invitations.set(id, invitation)
+    this.tell(friend.id, { type: 'game_invite', data: this.invitationFor(invitation) })
     if (this.matches.isPerson(friend.id)) return
     // Who is online comes; the others are busy.
     this.world.clock.after(FRIEND_ANSWERS_AFTER, () => this.answer(friend.id, id, friend.isOnline))
@@ -105,6 +107,12 @@ class Matchmaking {
     this.invitations.delete(id)
     const match = accepted ? this.pair(invitation.gameId, invitation.from, userId, id) : undefined
     this.tell(invitation.from, { type: 'invite_response', data: { accepted, match } })
+  }
+
+  private invitationFor({ id, gameId, from, to, createdAt }: Invitation) {
+    const game = catalogueOf(this.world).multiplayer.find((each) => each.id === gameId)
+    const person = (userId: string) => ({ username: this.matches.nameOf(userId) })
+    return { id, createdAt: isoTime(createdAt), sender: person(from), friend: person(to), game: { name: game?.nameEn, nameAr: game?.nameAr } }
   }
 
   private sendOpponent(entry: Entry): void {
@@ -123,7 +131,8 @@ class Matchmaking {
     // Card tables have four seats: the platform sits across from both.
     const company = games[key]?.demo?.seats === 4 ? ['bot-1', 'bot-2'] : []
     const { seats: _seats, ...options } = games[key]?.demo ?? { seats: 2 }
-    const match = this.matches.create({ ...options, id, game: key, players: [one, other, ...company] })
+    const awaits = [one, other].filter((player) => this.matches.isPerson(player))
+    const match = this.matches.create({ ...options, id, game: key, players: [one, other, ...company], awaits })
     this.found.set(match.id, { gameId, match })
     return this.report(match.id)
   }
@@ -132,10 +141,10 @@ class Matchmaking {
     const { gameId, match } = this.found.get(id) ?? refuse(404, 'There is no such match.')
     const [player1, player2] = match.players.map((player) => {
       const user = this.world.users.get(player)
-      return { username: user?.username, avatarUrl: user?.profilePicture ?? null, vipLevel: user?.vipLevel ?? 0 }
+      return { username: user?.username, nickname: user?.nickname, avatarUrl: user?.profilePicture ?? null, vipLevel: user?.vipLevel ?? 0 }
     })
     const { name } = this.requireGame(gameId)
-    return { id, gameId, game: { name }, startedAt: isoTime(match.startedAt), player1, player2 }
+    return { id, gameId, game: { name }, startedAt: isoTime(match.startedAt), clocksStand: match.isAwaiting, player1, player2 }
   }
 
   private requireGame(gameId: string) {

@@ -1,4 +1,5 @@
 import type { Router } from 'express'
+import { countView } from '../announcements/announcements'
 import type { PlatformContext } from '../context'
 import { notificationsOf, type UserNotification } from './notifications'
 import { bodyText, queryText } from '../request-fields'
@@ -13,6 +14,12 @@ function sectionOf({ link }: UserNotification): string {
 export function notifications(router: Router, { world, requireUser, refuse }: PlatformContext): void {
   const ownOf = (userId: string) => notificationsOf(world).filter((notification) => notification.userId === userId)
   const unreadOf = (userId: string) => ownOf(userId).filter(({ isRead }) => !isRead)
+
+  const markRead = (notification: UserNotification) => {
+    if (notification.isRead) return
+    notification.isRead = true
+    countView(world, notification)
+  }
 
   // A further page asks with a higher limit for everything up to its own end.
   router.get('/api/notifications', (request, response) => {
@@ -31,22 +38,22 @@ export function notifications(router: Router, { world, requireUser, refuse }: Pl
   })
 
   router.post('/api/notifications/read-all', (request, response) => {
-    for (const notification of unreadOf(requireUser(request).id)) notification.isRead = true
+    unreadOf(requireUser(request).id).forEach(markRead)
     response.json({ success: true })
   })
 
   router.post('/api/notifications/read-section', (request, response) => {
     const section = bodyText(request, 'section')
-    for (const notification of unreadOf(requireUser(request).id)) {
-      if (sectionOf(notification) === section) notification.isRead = true
-    }
+    unreadOf(requireUser(request).id)
+      .filter((notification) => sectionOf(notification) === section)
+      .forEach(markRead)
     response.json({ success: true })
   })
 
   router.post('/api/notifications/:id/read', (request, response) => {
     const notification = ownOf(requireUser(request).id).find(({ id }) => id === request.params.id)
     if (notification === undefined) return refuse(404, 'This notification is gone.')
-    notification.isRead = true
+    markRead(notification)
     response.json({ success: true })
   })
 }

@@ -99,6 +99,10 @@ function badgesOf(world: World, userId: string): TrustBadge[] {
     .sort((one, other) => other.level - one.level)
 }
 
+/** Whether a badge stands for the right to trade and to publish offers. */
+export const hasTradingPrivileges = (world: World, userId: string): boolean =>
+  badgesOf(world, userId).some(({ grantsP2pPrivileges }) => grantsP2pPrivileges)
+
 /** The badge beside the player's name. */
 export const shownBadgeOf = (world: World, userId: string): TrustBadge | null =>
   badgesOf(world, userId).find(({ showOnProfile }) => showOnProfile) ?? null

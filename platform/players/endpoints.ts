@@ -1,5 +1,4 @@
 import type { Request, Router } from 'express'
-import { settingsFor } from '../challenges/challenge-settings'
 import { openComplaintsOf } from '../complaints/complaints'
 import type { PlatformContext } from '../context'
 import { queryText } from '../request-fields'
@@ -53,7 +52,7 @@ export function players(router: Router, { world, requireUser, refuse }: Platform
       totalWithdrawals: total('totalWithdrawn'),
       pendingTransactions: [...moneyRequestsOf(world).values()].filter(({ status }) => status === 'pending').length,
       openComplaints: openComplaintsOf(world).length,
-      netRevenue: houseRevenue(world, (game) => Number(settingsFor(world, game).commissionPercent) / 100) / 100,
+      netRevenue: houseRevenue(world) / 100,
     })
   })
 }

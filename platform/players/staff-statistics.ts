@@ -1,6 +1,5 @@
 import type { Router } from 'express'
 import { playersOf } from '../challenges/challenge'
-import { settingsFor } from '../challenges/challenge-settings'
 import { challengesOf } from '../challenges/challenges'
 import { openComplaintsOf } from '../complaints/complaints'
 import type { PlatformContext } from '../context'
@@ -15,8 +14,6 @@ import { houseRevenue } from './statistics'
 
 const DAY = 86_400_000
 const MOST_FOUND = 8
-
-const commissionOf = (world: World) => (game: string) => Number(settingsFor(world, game).commissionPercent) / 100
 
 function analyticsOf(world: World) {
   const since = world.clock.now() - DAY
@@ -34,7 +31,7 @@ function analyticsOf(world: World) {
   return {
     dailyActiveUsers: active.size,
     avgSessionDuration: `${Math.round(minutes.reduce((sum, each) => sum + each, 0) / Math.max(1, minutes.length))}m`,
-    dailyRevenue: Number(centsText(houseRevenue(world, commissionOf(world), since))),
+    dailyRevenue: Number(centsText(houseRevenue(world, since))),
     gamesPlayedToday: played.length,
     popularGames: [...games]
       .map(([name, matches]) => ({

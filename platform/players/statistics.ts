@@ -1,4 +1,4 @@
-import { type Challenge, isSeated, playersOf, winningSeats } from '../challenges/challenge'
+import { type Challenge, isSeated, winningSeats } from '../challenges/challenge'
 import { challengesOf } from '../challenges/challenges'
 import { centsText, toCents } from '../ledger'
 import type { UserRecord } from '../user-record'
@@ -91,11 +91,15 @@ export function runningMatches(world: World): Challenge[] {
   return [...challengesOf(world).all.values()].filter(({ status }) => status === 'active')
 }
 
-/** What the house has kept of matches for dollars that were decided since then. */
-export function houseRevenue(world: World, commission: (gameType: string) => number, since = 0): number {
-  const paid = [...challengesOf(world).all.values()].filter(
-    ({ status, account, winnerId, endedAt }) =>
-      status === 'completed' && account === 'dollars' && winnerId !== null && (endedAt ?? 0) >= since,
-  )
-  return paid.reduce((sum, match) => sum + match.stake * playersOf(match).length * commission(match.gameType), 0)
+/** At the terms of that match, whatever staff have set since. */
+function commissionOf({ isFriendly, stake, winnerId, seats, shares }: Challenge): number {
+  if (isFriendly) return stake
+  return winnerId === null ? 0 : Math.round((stake * seats.length * Number(shares.commissionPercent)) / 100)
+}
+
+/** In cents: what the house has kept of matches for dollars that have ended since then. */
+export function houseRevenue(world: World, since = 0): number {
+  return [...challengesOf(world).all.values()]
+    .filter(({ status, account, endedAt }) => status === 'completed' && account === 'dollars' && (endedAt ?? 0) >= since)
+    .reduce((sum, match) => sum + commissionOf(match), 0)
 }

@@ -66,7 +66,7 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
     const friends = referredBy(world, id)
     response.json({
       referralCount: friends.length,
-      referrals: friends.map(({ username, createdAt }) => ({ username, createdAt })),
+      referrals: friends.map(({ username, nickname, createdAt }) => ({ username, nickname, createdAt })),
       reward: { enabled: settings.isReferralEnabled, rewardPerReferral: centsText(referralReward(world)) },
       earnings: { totalRewards: centsText(collectedBy(world, id).earned.referral) },
     })

@@ -2,9 +2,10 @@ import { expect, test } from 'vitest'
 import { ledgerOf } from '../ledger'
 import { registerUser } from '../register'
 import { World } from '../world'
+import { advertisementsOf } from './advertisements'
 import { checkInToday } from './check-in'
 import { countReferral, referredBy } from './referrals'
-import { claimDaily, rewardAdvert, rewardsOf } from './rewards'
+import { claimDaily, referralReward, rewardAdvert, rewardsOf } from './rewards'
 
 test.each([
   [
@@ -55,4 +56,15 @@ test('rewards are paid once a day, adverts up to their limit, and referrals to w
   countReferral(world, registerUser(world, 'x', {}), player.username)
   expect(referredBy(world, player.id)).toHaveLength(2)
   expect(coins()).toBe(725)
+})
+
+test('nothing is paid or promised for what staff have taken away', () => {
+  const world = new World()
+  const player = registerUser(world, 'x', {})
+  advertisementsOf(world).length = 0
+  expect(() => rewardAdvert(world, player.id, null)).toThrow('no advertisements')
+  rewardsOf(world).settings.isReferralEnabled = false
+  expect(referralReward(world)).toBe(0)
+  countReferral(world, registerUser(world, 'x', {}), player.username)
+  expect(ledgerOf(world).balanceOf(player.id, 'coins')).toBe(0)
 })

@@ -84,10 +84,10 @@ export function collectedBy(world: World, userId: string): Collected {
   return known
 }
 
-/** What one successful referral brings. */
+/** What one successful referral brings: nothing while staff have switched it off. */
 export const referralReward = (world: World): number => {
-  const { referral, referralRate } = rewardsOf(world).settings
-  return Math.round((referral * referralRate) / 100)
+  const { referral, referralRate, isReferralEnabled } = rewardsOf(world).settings
+  return isReferralEnabled ? Math.round((referral * referralRate) / 100) : 0
 }
 
 /** Coins on the player's balance, with the reference that the player is told. */
@@ -120,6 +120,7 @@ export function rewardAdvert(world: World, userId: string, advertId: unknown) {
   const { settings } = rewardsOf(world)
   const adverts = shownAdvertisements(advertisementsOf(world))
   const watched = advertsToday(world, userId)
+  if (adverts.length === 0) refuse(404, 'There are no advertisements at the moment.')
   if (watched >= settings.advertsPerDay) refuse(429, 'That was the last advertisement for today.')
   if (advertId !== null && !adverts.some(({ id }) => id === advertId)) refuse(404, 'This advertisement is gone.')
   collectedBy(world, userId).adverts = { day: dayOf(world.clock.now()), watched: watched + 1 }

@@ -23,7 +23,7 @@ export function staffAdvertisements(router: Router, context: PlatformContext): v
       requireStaff(request)
       const added = { ...readAdvertisement(request), id: randomUUID(), clicks: 0 }
       all.push(added)
-      audit(context, request, 'advertisement_create', { entityType: 'advertisement', entityId: added.id })
+      audit(context, request, 'promo_create', { entityType: 'advertisement', entityId: added.id })
       response.json(added)
     })
 

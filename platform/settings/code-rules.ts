@@ -1,6 +1,15 @@
+import type { Channel } from '../outbox'
+import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 export const methods = ['phone', 'email', 'google', 'facebook', 'telegram', 'twitter'] as const
+type Method = (typeof methods)[number]
+
+/** Whether players may sign in and register that way. What staff have no switch for is always open. */
+export function isOpenWay(world: World, name: string): boolean {
+  const method = methods.find((one) => one === name)
+  return method === undefined || world.settings.signIn[`${method}LoginEnabled`]
+}
 
 interface CodeRules {
   otpEnabled: boolean
@@ -16,5 +25,15 @@ export const codeRulesOf = worldPart(
         method,
         { otpEnabled: method === 'phone' || method === 'email', otpLength: 6, otpExpiryMinutes: 10 },
       ]),
-    ) as Record<(typeof methods)[number], CodeRules>,
+    ) as Record<Method, CodeRules>,
 )
+
+/** The channels over which codes go out at present. */
+export const withCodes = (world: World, channels: readonly Channel[]): Channel[] =>
+  channels.filter((channel) => codeRulesOf(world)[channel].otpEnabled)
+
+/** Whether a provider's word is followed by a code. */
+export const needsCodeAfter = (world: World, provider: string): boolean => {
+  const method = methods.find((one) => one === provider)
+  return method !== undefined && codeRulesOf(world)[method].otpEnabled
+}

@@ -53,7 +53,7 @@ export function staffSections(router: Router, context: PlatformContext): void {
     const isEnabled = bodyField(request, 'isEnabled')
     if (typeof isEnabled !== 'boolean') return refuse(400, 'Switch the section on or off.')
     sections[key] = isEnabled
-    audit(context, request, 'section_switch', { entityType: 'section', entityId: key, metadata: { isEnabled } })
+    audit(context, request, 'section_toggle', { entityType: 'section', entityId: key, metadata: { isEnabled } })
     announceChange(hub, 'config_updated')
     response.json(flag(key))
   })

@@ -65,12 +65,11 @@ export function staffSocialPlatforms(router: Router, context: PlatformContext): 
     for (const name of secretFields) {
       if (body[name] !== undefined) settings.credentials[name] = keepSecret(bodyText(request, name), settings.credentials[name])
     }
-    Object.assign(settings, {
-      otpExpiry,
-      otpEnabled: body.otpEnabled === true,
-      otpTemplate: bodyText(request, 'otpTemplate'),
-      oauthResolutionMode: body.oauthResolutionMode === 'admin-first' ? 'admin-first' : 'env-first',
-    })
+    settings.otpExpiry = otpExpiry
+    if (typeof body.otpEnabled === 'boolean') settings.otpEnabled = body.otpEnabled
+    if (typeof body.otpTemplate === 'string') settings.otpTemplate = body.otpTemplate
+    if (body.oauthResolutionMode !== undefined)
+      settings.oauthResolutionMode = body.oauthResolutionMode === 'admin-first' ? 'admin-first' : 'env-first'
     provider.type = type
     changed(request, 'provider_update', provider.id)
     response.json(view(provider))

@@ -11,12 +11,14 @@ import { findByIdentifier, type IdentifierField, identifierFields } from '../ide
 import type { Channel } from '../outbox'
 import { isPassword } from '../passwords'
 import { bodyText } from '../request-fields'
+import { isOpenWay, withCodes } from '../settings/code-rules'
 import { answerCodeNeeded, answerProven } from './challenges'
 import type { UserRecord } from '../user-record'
 
 /** A sign-in by an address that was never confirmed confirms it. */
 function codeChannels(user: UserRecord, field: IdentifierField, always: Channel[]): Channel[] {
-  return always.length === 0 && field === 'email' && !user.emailVerified ? ['email'] : always
+  if (always.length > 0 || field === 'accountId') return always
+  return (field === 'email' ? user.emailVerified : user.phoneVerified) ? [] : [field]
 }
 
 function isSameTag(request: Request, tag: string): boolean {
@@ -28,6 +30,7 @@ export function auth(router: Router, context: PlatformContext): void {
 
   for (const { type, field } of identifierFields) {
     router.post(`/api/auth/login-by-${type}`, (request, response) => {
+      if (!isOpenWay(world, type)) refuse(403, 'This way to sign in is switched off.')
       const user = findByIdentifier(world, field, bodyText(request, field))
       const credentials = world.credentials.get(user?.id ?? '')
       if (user === undefined || credentials === undefined) {
@@ -36,7 +39,7 @@ export function auth(router: Router, context: PlatformContext): void {
       if (!isPassword(bodyText(request, 'password'), credentials.passwordHash)) {
         return refuse(401, 'The password is wrong.', 'WRONG_PASSWORD')
       }
-      const [first, ...more] = codeChannels(user, field, credentials.codeBy)
+      const [first, ...more] = withCodes(world, codeChannels(user, field, credentials.codeBy))
       if (first === undefined) answerProven(context, response, user)
       else answerCodeNeeded(context, response, user, [first, ...more])
     })

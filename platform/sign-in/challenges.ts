@@ -99,10 +99,12 @@ export function answerCodeNeeded(
   response: Response,
   user: UserRecord,
   channels: [Channel, ...Channel[]],
+  more: object = {},
 ): void {
   requireGoodStanding(context.world, user)
   const held = challenge(context, user, 'code', channels)
   response.json({
+    ...more,
     requiresIdentifierOtp: true,
     challengeToken: held.token,
     availableMethods: channels,

@@ -5,7 +5,9 @@ import { makePassword } from '../passwords'
 import { registerUser } from '../register'
 import { bodyText } from '../request-fields'
 import { countReferral } from '../rewards/referrals'
+import { isOpenWay, withCodes } from '../settings/code-rules'
 import { answerCodeNeeded, answerSignedIn } from './challenges'
+import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 
 const SHORTEST_NICKNAME = 3
@@ -21,9 +23,12 @@ function nicknameProblem(nickname: string): string | undefined {
   return length > LONGEST_NICKNAME ? `A nickname has at most ${LONGEST_NICKNAME} characters.` : undefined
 }
 
-function isTaken(world: World, nickname: string): boolean {
+/** Nobody can go by a name that others know somebody else by. */
+function isTaken(world: World, nickname: string, ownId?: string): boolean {
   const wanted = nickname.trim().toLowerCase()
-  return world.findUser((user) => user.nickname?.toLowerCase() === wanted) !== undefined
+  const isKnownSo = ({ id, ...user }: UserRecord) =>
+    id !== ownId && [user.nickname, user.username].some((name) => name?.toLowerCase() === wanted)
+  return world.findUser(isKnownSo) !== undefined
 }
 
 export function registration(router: Router, context: PlatformContext): void {
@@ -45,11 +50,13 @@ export function registration(router: Router, context: PlatformContext): void {
     const password = bodyText(request, 'password')
     const field = identifierFields.find(({ type }) => type === bodyText(request, 'type'))?.field
     if (field === undefined || identifier === '' || password === '') return refuse(400, 'Something is missing.')
+    if (!isOpenWay(world, bodyText(request, 'type'))) return refuse(403, 'This way to register is switched off.')
     if (BLOCKED.test(identifier)) return refuse(403, 'No account can be created from here.', 'AUTO_CREATE_BLOCKED')
     if (findByIdentifier(world, field, identifier)) return refuse(409, 'This account exists already.')
     const user = registerUser(world, password, { [field]: plainIdentifier(field, identifier) })
-    if (field === 'email') answerCodeNeeded(context, response, user, ['email'])
-    else answerSignedIn(context, response, user)
+    const [channel] = withCodes(world, field === 'accountId' ? [] : [field])
+    if (channel === undefined) answerSignedIn(context, response, user)
+    else answerCodeNeeded(context, response, user, [channel])
   })
 
   router.get('/api/user/check-nickname/:nickname', (request, response) => {
@@ -63,7 +70,7 @@ export function registration(router: Router, context: PlatformContext): void {
     const nickname = bodyText(request, 'nickname').trim()
     const problem = nicknameProblem(nickname)
     if (problem !== undefined) return refuse(400, problem)
-    if (isTaken(world, nickname)) return refuse(409, 'This nickname is not available.')
+    if (isTaken(world, nickname, user.id)) return refuse(409, 'This nickname is not available.')
     user.nickname = nickname
     setSessionCookie(response, bearerToken(request))
     response.json(user)

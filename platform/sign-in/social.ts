@@ -6,7 +6,10 @@ import { findByIdentifier } from '../identifiers'
 import { makePassword } from '../passwords'
 import { registerUser } from '../register'
 import { bodyText, queryText, readCookie } from '../request-fields'
+import { isOpenWay, needsCodeAfter } from '../settings/code-rules'
+import { requireGoodStanding } from '../users/standing'
 import { worldPart } from '../world-part'
+import { answerCodeNeeded } from './challenges'
 
 const BROWSER_COOKIE = 'jebo_oauth'
 
@@ -50,20 +53,27 @@ function browserOf(request: Request, response: Response): string {
   return browser
 }
 
-export function social(router: Router, { world, refuse }: PlatformContext): void {
+export function social(router: Router, context: PlatformContext): void {
+  const { world, refuse } = context
   const { attempts, grants } = socialOf(world)
 
-  function signIn(response: Response, email: string, redirect: string): void {
+  function signIn(response: Response, provider: string, email: string, redirect: string): void {
+    // Staff may have switched it off while the player was there.
+    if (!isOpenWay(world, provider)) refuse(403, 'This way to sign in is switched off.')
     const known = findByIdentifier(world, 'email', email)
     const user = known ?? registerUser(world, makePassword(), { email, emailVerified: true })
+    const isNew = known === undefined
+    if (needsCodeAfter(world, provider)) return answerCodeNeeded(context, response, user, ['email'], { redirect, isNew })
+    requireGoodStanding(world, user)
     const token = world.sessions.start(user.id)
     setSessionCookie(response, token)
-    response.json({ token, redirect, isNew: known === undefined })
+    response.json({ token, redirect, isNew })
   }
 
   router.get('/api/auth/social/:name', (request, response) => {
     const platform = world.settings.socialPlatforms.find(({ name }) => name === request.params.name)
-    if (!platform?.isEnabled || platform.type === 'otp') return refuse(404, 'This provider is not offered.')
+    const isOffered = platform?.isEnabled && platform.type !== 'otp' && isOpenWay(world, platform.name)
+    if (!isOffered) return refuse(404, 'This provider is not offered.')
     const state = randomUUID()
     attempts.set(state, {
       platform: platform.name,
@@ -105,7 +115,7 @@ export function social(router: Router, { world, refuse }: PlatformContext): void
       return refuse(400, 'This code is not valid here.')
     }
     grants.delete(code)
-    signIn(response, grant.email, grant.redirect)
+    signIn(response, grant.platform, grant.email, grant.redirect)
   })
 
   router.get('/api/auth/social/google/native/config', (_request, response) => {
@@ -115,6 +125,6 @@ export function social(router: Router, { world, refuse }: PlatformContext): void
   router.post('/api/auth/social/google/native/exchange', (request, response) => {
     const email = NATIVE_TOKEN.exec(bodyText(request, 'idToken'))?.[1]
     if (email === undefined) return refuse(400, 'Google does not know this token.')
-    signIn(response, email, '/')
+    signIn(response, 'google', email, '/')
   })
 }

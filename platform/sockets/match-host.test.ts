@@ -47,7 +47,7 @@ test('a move reaches every window with that viewer’s legal moves, and a stale 
     await openMatch('second', session),
   ]
   expect(await white.heard('game_joined')).toMatchObject({ playerColor: 'w', turnNumber: 0, isSpectator: false })
-  expect(await black.heard('game_joined')).toMatchObject({ playerColor: 'b', opponent: { username: 'omar_nasser' } })
+  expect(await black.heard('game_joined')).toMatchObject({ playerColor: 'b', opponent: { username: 'Omar' } })
   white.send('make_move', { ...move('e2', 'e4'), expectedTurn: 0 })
   expect(await white.heard('move_made')).toMatchObject({ turnNumber: 1, view: { validMoves: [] } })
   const { view } = await black.heard('move_made')
@@ -78,7 +78,7 @@ test('chat reaches everybody, its sender and spectators included, and is told ag
   expect(await spectator.heard('game_joined')).toMatchObject({ isSpectator: true, playerColor: 'w' })
   spectator.send('chat', { message: ' Good luck ' })
   for (const { heard } of [white, spectator]) {
-    expect(await heard('chat_message')).toMatchObject({ message: 'Good luck', username: 'karim_benali' })
+    expect(await heard('chat_message')).toMatchObject({ message: 'Good luck', username: 'Karim B.' })
   }
   white.send('get_state')
   expect((await white.heard('state_sync')).chatMessages).toHaveLength(1)
@@ -171,7 +171,7 @@ test('a gift is paid for in coins, once, and only by those who have them', async
   const white = await openMatch('player', createMatch())
   const gift = { giftItemId: 'crown', recipientId: second.userId, idempotencyKey: 'g-1' }
   white.send('send_gift', gift)
-  expect(await white.heard('gift_received')).toMatchObject({ giftItem: { id: 'crown' }, senderUsername: player.username })
+  expect(await white.heard('gift_received')).toMatchObject({ giftItem: { id: 'crown' }, senderUsername: 'Omar' })
   white.send('send_gift', gift)
   white.send('send_gift', { ...gift, idempotencyKey: 'g-2' })
   expect(await white.heard('error')).toMatchObject({ code: 'project_currency_required' })

@@ -99,12 +99,12 @@ export class MatchHost {
     }
     this.visitors.get(socket)?.leave()
     match.advance()
+    const unwatch = this.matches.watch(match, user)
     socket.sendFrame({ type: 'game_joined', payload: snapshotFor(match, user, this.matches.nameOf) })
-    this.admit(socket, user, match)
+    this.admit(socket, user, match, unwatch)
   }
 
-  private admit(socket: PlatformSocket, user: string, match: Match): void {
-    const unwatch = this.matches.watch(match)
+  private admit(socket: PlatformSocket, user: string, match: Match, unwatch: () => void): void {
     const leave = () => {
       unwatch()
       this.visitors.delete(socket)

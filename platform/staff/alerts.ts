@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
+import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 export interface AlertRecord {
@@ -46,6 +47,14 @@ export const alertsOf = worldPart((world): AlertRecord[] => [
 export function alertView(record: AlertRecord, staffId: string) {
   const { readBy, alsoAt: _, ...alert } = record
   return { ...alert, isRead: readBy.has(staffId) }
+}
+
+/** Once a record is decided, its alerts on that page call nobody any more. */
+export function endAlerts(world: World, deepLink: string, entityId: string): void {
+  for (const alert of alertsOf(world)) {
+    if (alert.entityId !== entityId || ![alert.deepLink, ...alert.alsoAt].includes(deepLink)) continue
+    for (const staffId of world.staff.keys()) alert.readBy.add(staffId)
+  }
 }
 
 /** Keeps an alert and rings in every open console. */

@@ -11,7 +11,10 @@ export function staffAlerts(router: Router, { world, requireStaff, refuse }: Pla
 
   router.get('/api/admin/alerts', (request, response) => {
     const { id } = requireStaff(request)
-    const alerts = alertsOf(world).slice(0, Number(queryText(request, 'limit')) || 20)
+    const weight = ({ readBy, severity }: AlertRecord) => (readBy.has(id) ? 0 : severity === 'info' ? 1 : 2)
+    const pressing = alertsOf(world).toSorted((one, other) => weight(other) - weight(one))
+    const listed = new Set(pressing.slice(0, Number(queryText(request, 'limit')) || 20))
+    const alerts = alertsOf(world).filter((alert) => listed.has(alert))
     response.json(alerts.map((alert) => alertView(alert, id)))
   })
 

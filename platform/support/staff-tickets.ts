@@ -13,6 +13,12 @@ export function staffTickets(router: Router, context: PlatformContext): void {
     tickets.get(request.params.id) ?? refuse(404, 'There is no such conversation.')
   const unreadIn = (ticket: SupportTicket) =>
     messagesOf(world, ticket.id).filter(({ senderType, isRead }) => senderType === 'user' && !isRead).length
+  /** What was said last, and since when nobody has answered it. */
+  const stateOf = (ticket: SupportTicket) => {
+    const said = messagesOf(world, ticket.id).filter(({ senderType }) => senderType !== 'system')
+    const unanswered = said.slice(said.findLastIndex(({ senderType }) => senderType === 'admin') + 1)
+    return { lastMessage: said.at(-1)?.content.slice(0, 120), waitingSince: unanswered[0]?.createdAt }
+  }
   const timeOf = ({ lastMessageAt, updatedAt }: SupportTicket) => lastMessageAt ?? updatedAt
   const person = ({ userId }: SupportTicket) => {
     const { id, username, nickname, email, profilePicture } = world.users.get(userId) ?? {}
@@ -39,7 +45,9 @@ export function staffTickets(router: Router, context: PlatformContext): void {
     const listed = [...tickets.values()]
       .filter(({ status }) => wanted === '' || wanted === 'all' || status === wanted)
       .sort((one, other) => timeOf(other).localeCompare(timeOf(one)))
-    response.json(listed.map((ticket) => ({ ticket, user: person(ticket), unreadCount: unreadIn(ticket) })))
+    response.json(
+      listed.map((ticket) => ({ ticket, user: person(ticket), unreadCount: unreadIn(ticket), ...stateOf(ticket) })),
+    )
   })
 
   router.get(`${PATH}/tickets/:id/messages`, (request, response) => {

@@ -4,6 +4,7 @@ import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { bodyCents, bodyText } from '../request-fields'
+import { alertStaff, endAlerts } from '../staff/alerts'
 import { paymentMethodsOf } from '../wallet/payment-methods'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -142,6 +143,7 @@ function readWish(world: World, userId: string, request: Request): FreezeRequest
 export function decideFreezeRequest(world: World, id: string, isApproved: boolean, rejectionReason = ''): FreezeRequest {
   const request = freezeRequestsOf(world).find((one) => one.id === id) ?? refuse(404, 'There is no such request.')
   if (request.status !== 'pending') refuse(409, 'This request has been decided already.')
+  endAlerts(world, '/admin/p2p', id)
   if (isApproved) return Object.assign(request, { status: 'approved', remaining: request.amount })
   return Object.assign(request, { status: 'rejected', rejectionReason: rejectionReason || undefined })
 }
@@ -167,8 +169,17 @@ export function freezeProgram(router: Router, context: PlatformContext): void {
   })
 
   router.post('/api/p2p/freeze-program/requests', (request, response) => {
-    const wish = readWish(world, requireUser(request).id, request)
+    const { id, username } = requireUser(request)
+    const wish = readWish(world, id, request)
     freezeRequestsOf(world).unshift(wish)
+    alertStaff(context, {
+      title: 'New freeze request',
+      message: `${username}: ${centsText(wish.amount)} ${wish.currencyCode}`,
+      severity: 'warning',
+      deepLink: '/admin/p2p',
+      entityType: 'freeze_request',
+      entityId: wish.id,
+    })
     clock.after(REVIEW_TIME, () => {
       if (wish.status === 'pending' && !context.isStaffHere()) decideFreezeRequest(world, wish.id, true)
     })

@@ -3,7 +3,7 @@ import type { PlatformContext } from '../context'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
 import { bodyText } from '../request-fields'
-import { alertStaff } from '../staff/alerts'
+import { alertStaff, endAlerts } from '../staff/alerts'
 import { traderOf } from '../trading/traders'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -90,6 +90,7 @@ export function decideIdCheck(context: PlatformContext, userId: string, status: 
   const { world, clock } = context
   const check = idChecksOf(world).get(userId) ?? refuse(404, 'There is no such request.')
   if (check.status !== 'pending') refuse(409, 'This request has been decided already.')
+  endAlerts(world, '/admin/id-verification', userId)
   const isApproved = status === 'approved'
   Object.assign(check, { status, decidedAt: new Date(clock.now()).toISOString(), reason: reason || undefined })
   traderOf(world, userId).isIdVerified = isApproved

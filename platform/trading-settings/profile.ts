@@ -1,7 +1,7 @@
 import { centsText } from '../ledger'
 import { refuse } from '../refusal'
 import { methodsOf } from '../trading/own-methods'
-import { traderOf } from '../trading/traders'
+import { traderOf, tradingRightsOf } from '../trading/traders'
 import { monthlyLimitOf } from '../trading/trading-rules'
 import { dollarsFor, partnerOf, type TradeRecord, tradesOf } from '../trading/trading'
 import type { UserRecord } from '../user-record'
@@ -47,7 +47,7 @@ export function profileOf(world: World, viewer: UserRecord, wanted: string) {
 
 function ownView(world: World, { id, accountId, emailVerified, phoneVerified }: UserRecord) {
   const { autoReplyEnabled, notifyOnTrade, notifyOnDispute, notifyOnMessage } = traderSettingsOf(world, id)
-  const { canTrade, canCreateOffers } = traderOf(world, id)
+  const { canTrade, canCreateOffers } = tradingRightsOf(world, id)
   return {
     account: { accountId, idVerificationStatus: idStatusOf(world, id), emailVerified, phoneVerified },
     settings: {

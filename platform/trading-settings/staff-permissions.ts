@@ -2,10 +2,11 @@ import type { Router } from 'express'
 import { isRecord, readNumber } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
+import { hasTradingPrivileges } from '../players/badges'
 import { queryText } from '../request-fields'
 import { audit } from '../staff/audit'
 import { methodsOf } from '../trading/own-methods'
-import { traderOf } from '../trading/traders'
+import { traderOf, tradingRightsOf } from '../trading/traders'
 import { tradingOf } from '../trading/trading'
 import { tradedThisMonth } from '../trading/trading-rules'
 import { standingOf } from '../users/standing'
@@ -24,7 +25,8 @@ export function staffPermissions(router: Router, context: PlatformContext): void
       [...world.users.values()]
         .filter(({ username, email, id }) => [username, email, id].some((text) => (text ?? '').toLowerCase().includes(wanted)))
         .map(({ id, username, email, emailVerified, phoneVerified }) => {
-          const { canTrade, canCreateOffers, isFreeOfChecks, monthlyLimit } = traderOf(world, id)
+          const { isFreeOfChecks, monthlyLimit } = traderOf(world, id)
+          const { canTrade, canCreateOffers } = tradingRightsOf(world, id)
           const { tradingBan } = standingOf(world, id)
           return {
             userId: id,
@@ -53,6 +55,8 @@ export function staffPermissions(router: Router, context: PlatformContext): void
     if (!world.users.has(id)) refuse(404, 'There is no such user.')
     const { reason, ...change } = isRecord(request.body) ? request.body : {}
     const trader = traderOf(world, id)
+    if ((change.canTradeP2P === false || change.canCreateOffers === false) && hasTradingPrivileges(world, id))
+      refuse(409, 'This right comes with a badge of the player. Remove the badge first.')
     if ('monthlyTradeLimit' in change) {
       const limit = change.monthlyTradeLimit === null ? null : readNumber(change.monthlyTradeLimit)
       if (limit === undefined || (limit !== null && limit < 0)) return refuse(400, 'Enter a number of 0 or more.')

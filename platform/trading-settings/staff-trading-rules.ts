@@ -22,6 +22,7 @@ export function staffTradingRules(router: Router, context: PlatformContext): voi
     } else if (name !== 'maxFee' || value !== null) {
       const number = readNumber(value)
       if (number === undefined || number < 0) refuse(400, 'Enter a number of 0 or more.')
+      if (/Hours$|Minutes$/.test(name) && Number(number) < 1) refuse(400, 'A time is 1 or more.')
       if (name === 'platformFeePercentage' && Number(number) >= 1) refuse(400, 'The fee is below 100 %.')
     }
   }

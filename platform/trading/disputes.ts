@@ -3,7 +3,7 @@ import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { refuse } from '../refusal'
-import { alertStaff } from '../staff/alerts'
+import { alertStaff, endAlerts } from '../staff/alerts'
 import { traderName } from '../trading-settings/trader-settings'
 import type { World } from '../world'
 import { giveTimeToPay, releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
@@ -90,6 +90,7 @@ export function settleDispute(
   if (winnerId === trade.buyerId) releaseEscrow(context, trade)
   else returnEscrow(context, trade, `Settled for ${name}`, `حُسمت لصالح ${name}`)
   Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: ruling?.notes })
+  endAlerts(world, '/admin/disputes', id)
   const why = ruling ? `: ${ruling.notes}` : '.'
   addLog(
     world,
@@ -125,6 +126,7 @@ export function closeDispute(context: PlatformContext, id: string, { notes, by }
   const dispute = requireRunning(world, id)
   const trade = tradeOf(world, dispute)
   Object.assign(dispute, { status: 'closed', stage: 'resolved', resolution: notes })
+  endAlerts(world, '/admin/disputes', id)
   trade.status = dispute.statusBefore ?? 'paid'
   if (trade.status === 'pending') giveTimeToPay(context, trade)
   addLog(world, trade, 'dispute_closed', `The dispute was closed: ${notes}`, `أُغلق النزاع: ${notes}`, by)

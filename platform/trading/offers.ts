@@ -9,8 +9,8 @@ import { traderName } from '../trading-settings/trader-settings'
 import { requireWithdrawalPassword } from '../wallet/endpoints'
 import type { World } from '../world'
 import { methodsOf } from './own-methods'
-import { traderOf } from './traders'
-import { dollarsFor, type OfferRecord, sellable, tradingOf } from './trading'
+import { traderOf, tradingRightsOf } from './traders'
+import { dollarsFor, freeFunds, type OfferRecord, sellable, tradingOf } from './trading'
 import { currenciesFor, requireTradeSize, tradingRulesOf, unmetRules } from './trading-rules'
 
 const TIME_LIMITS = [15, 30, 45, 60]
@@ -19,11 +19,11 @@ const codesOf = (world: World): string[] => world.settings.currencies.filter(({ 
 
 /** Whether somebody may publish offers, and what those may name. */
 export function eligibilityOf(world: World, userId: string) {
-  const trader = traderOf(world, userId)
+  const { canCreateOffers } = tradingRightsOf(world, userId)
   const methods = methodsOf(world, userId)
   const reasons = [
     ...unmetRules(world, userId),
-    trader.canCreateOffers ? '' : 'Support has switched off offers for your account.',
+    canCreateOffers ? '' : 'Support has switched off offers for your account.',
     methods.length > 0 ? '' : 'Add a payment method.',
   ].filter((reason) => reason !== '')
   const { paymentTimeoutMinutes } = tradingRulesOf(world)
@@ -80,7 +80,10 @@ export function publishOffer(world: World, userId: string, request: Request): Of
   if (type === 'sell') {
     requireWithdrawalPassword(world, userId, request)
     const most = sellable(world, userId, currency)
-    if (amount > most) refuse(400, `You can sell ${centsText(most)} ${currency} at most.`, 'INSUFFICIENT_BALANCE')
+    if (amount > most) {
+      const { frozenNote } = freeFunds(world, userId)
+      refuse(400, `You can sell ${centsText(most)} ${currency} at most.${frozenNote}`, 'INSUFFICIENT_BALANCE')
+    }
   }
   const offer: OfferRecord = {
     id: randomUUID(),

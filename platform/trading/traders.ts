@@ -1,3 +1,4 @@
+import { hasTradingPrivileges } from '../players/badges'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
 
@@ -48,4 +49,11 @@ export function traderOf(world: World, userId: string): TraderRecord {
   const trader = { ...newcomer, ...seeds[userId] }
   traders.set(userId, trader)
   return trader
+}
+
+/** What a player may do in trading: as staff have set it, or as a badge grants it. */
+export function tradingRightsOf(world: World, userId: string): Pick<TraderRecord, 'canTrade' | 'canCreateOffers'> {
+  const { canTrade, canCreateOffers } = traderOf(world, userId)
+  const isPrivileged = hasTradingPrivileges(world, userId)
+  return { canTrade: canTrade || isPrivileged, canCreateOffers: canCreateOffers || isPrivileged }
 }

@@ -8,7 +8,7 @@ import { alertStaff } from '../staff/alerts'
 import { traderName } from '../trading-settings/trader-settings'
 import type { World } from '../world'
 import { traderOf } from './traders'
-import { addLog, addMessage, dollarsFor, type OfferRecord, partnerOf, sellable, type TradeRecord, tradingOf } from './trading'
+import { addLog, addMessage, dollarsFor, freeFunds, type OfferRecord, partnerOf, sellable, type TradeRecord, tradingOf } from './trading'
 import { currenciesFor, requireRules, requireTradeSize, tradingRulesOf } from './trading-rules'
 
 export type Side = 'buyer' | 'seller'
@@ -46,7 +46,7 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   if (amount > sellable(world, sellerId, currency)) {
     refuse(
       400,
-      sellerId === takerId ? 'Your balance is too low.' : 'The seller cannot cover this amount now.',
+      sellerId === takerId ? `Your balance is too low.${freeFunds(world, sellerId).frozenNote}` : 'The seller cannot cover this amount now.',
       'INSUFFICIENT_BALANCE',
     )
   }

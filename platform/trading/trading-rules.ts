@@ -3,7 +3,7 @@ import { raisedLimit } from '../players/badges'
 import { standingOf } from '../users/standing'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
-import { traderOf } from './traders'
+import { traderOf, tradingRightsOf } from './traders'
 import { dollarsFor, type OfferRecord, tradesOf } from './trading'
 
 const codesOf = (world: World): string[] => world.settings.currencies.map(({ code }) => code)
@@ -87,7 +87,7 @@ export function requireTradeSize(world: World, least: number, most = least): voi
 export function requireRules(world: World, userId: string, amount: number, isOwn: boolean): void {
   const [reason] = unmetRules(world, userId)
   if (reason !== undefined) refuse(403, isOwn ? reason : 'The other trader cannot trade now.')
-  if (!traderOf(world, userId).canTrade) {
+  if (!tradingRightsOf(world, userId).canTrade) {
     refuse(403, isOwn ? 'Support has switched off trading for your account.' : 'The other trader cannot trade now.')
   }
   const limit = monthlyLimitOf(world, userId)

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { isoTime } from '../clock'
-import { ledgerOf } from '../ledger'
+import { centsText, ledgerOf } from '../ledger'
 import { uploadsOf } from '../uploads/uploads'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -164,9 +164,21 @@ export function frozenPurchases(world: World, userId: string, currency: string) 
     .filter(({ until }) => until > world.clock.now())
 }
 
-/** Hundredths of a currency that somebody could sell now. */
-export function sellable(world: World, userId: string, currency: string): number {
-  const rate = world.rateOf(currency)
-  const frozen = frozenPurchases(world, userId, currency).reduce((sum, { amount }) => sum + amount, 0)
-  return Math.max(0, Math.round(ledgerOf(world).balanceOf(userId) * rate) - frozen)
+/** In cents: what of the balance may leave the platform or be sold, and in words what is frozen, whatever its currency was called. */
+export function freeFunds(world: World, userId: string): { cents: number; frozenNote: string } {
+  const bought = world.settings.currencies.map(({ code }) => {
+    const purchases = frozenPurchases(world, userId, code)
+    const amount = purchases.reduce((sum, purchase) => sum + purchase.amount, 0)
+    return { cents: dollarsFor(world, amount, code), until: Math.min(...purchases.map(({ until }) => until)) }
+  })
+  const frozen = bought.reduce((sum, { cents }) => sum + cents, 0)
+  const next = Math.min(...bought.map(({ until }) => until))
+  return {
+    cents: Math.max(0, ledgerOf(world).balanceOf(userId) - frozen),
+    frozenNote: frozen === 0 ? '' : ` $${centsText(frozen)} are frozen; the next release is at ${isoTime(next).slice(0, 16).replace('T', ' ')} UTC.`,
+  }
 }
+
+/** Hundredths of a currency that somebody could sell now. */
+export const sellable = (world: World, userId: string, currency: string): number =>
+  Math.round(freeFunds(world, userId).cents * world.rateOf(currency))

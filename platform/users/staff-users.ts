@@ -1,7 +1,7 @@
 import type { Request, Router } from 'express'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
-import { centsText } from '../ledger'
+import { centsText, ledgerOf } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { bodyCents, bodyField, bodyText } from '../request-fields'
 import { audit } from '../staff/audit'
@@ -18,6 +18,7 @@ function accountView(world: World, user: UserRecord) {
   return {
     ...user,
     status,
+    heldBalance: centsText(ledgerOf(world).heldBy(user.id)),
     lastLoginAt:
       world.sessions
         .of(user.id)
@@ -79,6 +80,8 @@ export function staffUsers(router: Router, context: PlatformContext): void {
     const cents = bodyCents(request, 'amount')
     const type = bodyText(request, 'type')
     if (type !== 'add' && type !== 'subtract') return refuse(400, 'Choose whether to add or to subtract.')
+    const balance = ledger.balanceOf(id)
+    if (type === 'subtract' && cents > balance) refuse(400, `The player has only $${centsText(balance)}.`)
     ledger.move(id, type === 'add' ? cents : -cents, { type: type === 'add' ? 'bonus' : 'adjustment', reference: 'support' })
     note(request, 'user_balance_adjust', id, { type, amount: centsText(cents) })
     response.json({ success: true })

@@ -1,10 +1,13 @@
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
+import { centsText } from '../ledger'
 import { requireOperation } from '../payment-operations'
 import { bodyCents } from '../request-fields'
+import { alertStaff } from '../staff/alerts'
 import { coinsOf, coinWalletOf, conversionAnswer, conversionsOf, convert } from './coins'
 
-export function coins(router: Router, { world, requireUser }: PlatformContext): void {
+export function coins(router: Router, context: PlatformContext): void {
+  const { world, requireUser } = context
   router.get('/api/project-currency/settings', (_request, response) => {
     response.json(coinsOf(world).settings)
   })
@@ -22,8 +25,19 @@ export function coins(router: Router, { world, requireUser }: PlatformContext): 
   })
 
   router.post('/api/project-currency/convert', (request, response) => {
-    const { id } = requireUser(request)
+    const { id, username } = requireUser(request)
     requireOperation(world, request, 'convert')
-    response.json(conversionAnswer(convert(world, id, bodyCents(request, 'amount'))))
+    const conversion = convert(world, id, bodyCents(request, 'amount'))
+    if (conversion.status === 'pending') {
+      alertStaff(context, {
+        title: 'A conversion waits',
+        message: `${username}: $${centsText(conversion.dollarCents)}`,
+        severity: 'warning',
+        deepLink: '/admin/currency',
+        entityType: 'conversion',
+        entityId: conversion.id,
+      })
+    }
+    response.json(conversionAnswer(conversion))
   })
 }

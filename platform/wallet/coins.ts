@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { centsText, ledgerOf, toCents } from '../ledger'
 import { refuse } from '../refusal'
+import { endAlerts } from '../staff/alerts'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
 
@@ -128,6 +129,7 @@ export function decideConversion(
   } else {
     ledger.giveBack(id)
   }
+  endAlerts(world, '/admin/currency', id)
   return Object.assign(conversion, { status, approverId })
 }
 

@@ -7,11 +7,17 @@ import { refuse } from '../refusal'
 import { bodyCents, bodyText, queryText } from '../request-fields'
 import type { World } from '../world'
 import { decideRequest, fileRequest, mayDecide, moneyRequestsOf, transactionOf, transactionsOf } from './money-requests'
-import { paymentMethodsOf } from './payment-methods'
+import { type PaymentMethodRecord, paymentMethodsOf } from './payment-methods'
+import { freeFunds } from '../trading/trading'
 import { tradingRulesOf } from '../trading/trading-rules'
 
-/** The kinds of payment that the wallet offers without naming a method. */
-const KINDS = ['bank', 'card', 'ewallet', 'crypto']
+/** The kinds of payment that the wallet names in place of a method. */
+const KINDS = new Map([
+  ['bank', 'bank_transfer'],
+  ['card', 'card'],
+  ['ewallet', 'e_wallet'],
+  ['crypto', 'crypto'],
+])
 
 /** Both the currency itself and the list for deposits decide. */
 const isPayable = (world: World, code: string): boolean =>
@@ -58,9 +64,10 @@ export function wallet(router: Router, context: PlatformContext): void {
     const cents = Math.round(paid / rate)
     if (cents === 0) refuse(400, 'This amount is too small.')
     const method = bodyText(request, 'paymentMethod')
-    const catalogued = paymentMethodsOf(world).find(({ name, isActive }) => isActive && name === method)
-    if (catalogued) requireWithin(cents, catalogued)
-    else if (!KINDS.includes(method)) refuse(400, 'Choose a payment method.')
+    requireTaken(
+      cents,
+      paymentMethodsOf(world).filter(({ name, type, isActive }) => isActive && (name === method || type === KINDS.get(method))),
+    )
     const referenceId = bodyText(request, 'paymentReference').trim() || refuse(400, 'Give the reference of your payment.')
     const sender = bodyText(request, 'walletNumber')
     const description = `${centsText(paid)} ${code} by ${method}${sender && ` from ${sender}`}`
@@ -73,10 +80,13 @@ export function wallet(router: Router, context: PlatformContext): void {
     const cents = bodyCents(request, 'amount')
     requireWithdrawalPassword(world, id, request)
     const methodId = bodyText(request, 'paymentMethodId')
-    const method = paymentMethodsOf(world).find((known) => known.id === methodId && known.isActive && known.isWithdrawalEnabled)
-    if (method === undefined) return refuse(400, 'Choose a payment method.')
-    requireWithin(cents, method)
-    const description = `$${centsText(cents)} by ${method.name}`
+    const method = paymentMethodsOf(world).find((known) => known.id === methodId) ?? refuse(400, 'Choose a payment method.')
+    if (!method.isActive || !method.isWithdrawalEnabled) refuse(400, `${method.name} is not available for withdrawals now.`)
+    requireTaken(cents, [method])
+    const account = bodyText(request, 'walletNumber').trim() || refuse(400, 'Say which account or wallet to pay to.')
+    const free = freeFunds(world, id)
+    if (cents > free.cents) refuse(400, `Your balance is too low.${free.frozenNote}`, 'INSUFFICIENT_BALANCE')
+    const description = `$${centsText(cents)} by ${method.name} to ${account}`
     response.json(transactionOf(fileRequest(context, { userId: id, type: 'withdrawal', cents, description })))
   })
 
@@ -103,12 +113,13 @@ export function wallet(router: Router, context: PlatformContext): void {
   })
 }
 
-function requireWithin(
-  cents: number,
-  { name, minAmount, maxAmount }: { name: string; minAmount: string; maxAmount: string },
-): void {
-  if (cents < toCents(Number(minAmount))) refuse(400, `${name} takes $${minAmount} or more.`)
-  if (cents > toCents(Number(maxAmount))) refuse(400, `${name} takes $${maxAmount} at most.`)
+/** One of the methods has to take the sum. */
+function requireTaken(cents: number, methods: readonly PaymentMethodRecord[]): void {
+  const faults = methods.map(({ name, minAmount, maxAmount }) => {
+    if (cents < toCents(Number(minAmount))) return `${name} takes $${minAmount} or more.`
+    return cents > toCents(Number(maxAmount)) ? `${name} takes $${maxAmount} at most.` : ''
+  })
+  if (!faults.includes('')) refuse(400, faults[0] ?? 'This way to pay is not available now. Choose another payment method.')
 }
 
 /** For whatever takes money off the platform: players can ask for a password of its own. */

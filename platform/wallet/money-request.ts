@@ -16,7 +16,7 @@ export interface MoneyRequest {
   /** The payer's own. */
   referenceId?: string
   description: string
-  /** For staff alone. */
+  /** What staff wrote to the player with their decision. */
   adminNote?: string
   processedAt?: string
 }

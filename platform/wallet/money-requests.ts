@@ -2,10 +2,11 @@ import type { PlatformContext } from '../context'
 import { centsText, ledgerOf } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
-import { alertStaff } from '../staff/alerts'
+import { alertStaff, endAlerts } from '../staff/alerts'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
+import { coinsOf } from './coins'
 import { moneyRequest, type MoneyRequest, type NewMoneyRequest } from './money-request'
 import { seedMoneyRequests } from './seeds'
 
@@ -48,6 +49,7 @@ export const mayDecide = ({ role }: UserRecord): boolean => role === 'agent' || 
 interface DecisionDetails {
   /** Another sum than the player asked for: the rest of a withdrawal goes back. */
   approvedCents?: number
+  /** The player reads it in the notification. */
   adminNote?: string
 }
 
@@ -55,7 +57,7 @@ export function decideRequest(
   context: PlatformContext,
   id: string,
   status: 'completed' | 'rejected',
-  { approvedCents, adminNote }: DecisionDetails = {},
+  { approvedCents, adminNote = '' }: DecisionDetails = {},
 ): MoneyRequest {
   const { world, ledger } = context
   const request = moneyRequestsOf(world).get(id) ?? refuse(404, 'There is no such request.')
@@ -70,6 +72,7 @@ export function decideRequest(
   } else if (isApproved) {
     ledger.move(request.userId, cents, { type: 'deposit', reference: id })
   }
+  endAlerts(world, '/admin/transactions', id)
   const processedAt = new Date(world.clock.now()).toISOString()
   Object.assign(request, {
     status,
@@ -82,7 +85,7 @@ export function decideRequest(
     type: 'transaction',
     title: `${request.type === 'deposit' ? 'Deposit' : 'Withdrawal'} ${isApproved ? 'approved' : 'refused'}`,
     titleAr: `${isApproved ? 'تمت الموافقة على' : 'تم رفض'} ${request.type === 'deposit' ? 'الإيداع' : 'السحب'}`,
-    message: `${request.publicReference}: ${sum}`,
+    message: `${request.publicReference}: ${sum}${adminNote && `. ${adminNote}`}`,
     link: '/wallet',
   })
   return request
@@ -94,6 +97,7 @@ const publicReference = (reference: string): string => reference.replace(/^([\da
 /** The dollar account of a player, newest first: requests, and what else has moved. */
 export function transactionsOf(world: World, userId: string) {
   const requests = moneyRequestsOf(world)
+  const waiting = new Set(coinsOf(world).conversions.flatMap(({ id, status }) => (status === 'pending' ? [id] : [])))
   const moved = ledgerOf(world)
     .movementsOf(userId)
     .filter(({ reference }) => !requests.has(reference))
@@ -101,7 +105,7 @@ export function transactionsOf(world: World, userId: string) {
       id,
       userId,
       type,
-      status: 'completed',
+      status: waiting.has(reference) ? 'pending' : 'completed',
       amount: centsText(Math.abs(cents)),
       createdAt: at,
       publicReference: publicReference(reference),

@@ -33,7 +33,15 @@ const requests: (Pick<MoneyRequest, 'id' | 'userId' | 'type' | 'status'> & {
     by: 'USDT (TRC20)',
     referenceId: '8f41c0de77',
   },
-  { id: 'tx-2', userId: 'u-101', type: 'withdrawal', status: 'completed', amount: 150, hoursAgo: 75, by: 'USDT (TRC20)' },
+  {
+    id: 'tx-2',
+    userId: 'u-101',
+    type: 'withdrawal',
+    status: 'completed',
+    amount: 150,
+    hoursAgo: 75,
+    by: 'USDT (TRC20) to TJ7mQx2cVb9NpRk4sWzY6hLd8fUaE3tGvo',
+  },
   {
     id: 'tx-3',
     userId: 'u-101',
@@ -64,7 +72,15 @@ const requests: (Pick<MoneyRequest, 'id' | 'userId' | 'type' | 'status'> & {
     by: 'Nile Pay',
     referenceId: 'NP-20388',
   },
-  { id: 'tx-6', userId: 'u-201', type: 'withdrawal', status: 'pending', amount: 85.5, hoursAgo: 0.4, by: 'USDT (TRC20)' },
+  {
+    id: 'tx-6',
+    userId: 'u-201',
+    type: 'withdrawal',
+    status: 'pending',
+    amount: 85.5,
+    hoursAgo: 0.4,
+    by: 'USDT (TRC20) to TD4kYw8nZr5LcXe1qMbS7jHu3gPvA9tFoi',
+  },
   {
     id: 'tx-7',
     userId: 'u-206',

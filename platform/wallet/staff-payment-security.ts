@@ -19,7 +19,7 @@ function usageOf(world: World, ipAddress: string, operations: readonly PaymentOp
   const users = new Set(operations.map(({ userId }) => userId))
   const kinds = new Set(operations.map(({ kind }) => kind))
   const failures = operations.filter(({ status }) => status === 'failed').length
-  const riskScore = Math.min(100, (users.size - 1) * 15 + failures * 7)
+  const riskScore = Math.min(100, Math.max(0, users.size - 1) * 15 + failures * 7)
   const riskLevel = riskScore >= CRITICAL ? 'critical' : riskScore >= 60 ? 'high' : riskScore >= FLAGGED ? 'medium' : 'low'
   const riskReasons = [
     users.size > 1 ? `${users.size} accounts pay from this address` : '',

@@ -9,6 +9,15 @@ import { decideRequest, moneyRequestsOf } from './money-requests'
 
 const LISTED = 150
 
+/** As the console's tags read. */
+const shownWords: Readonly<Record<string, string>> = {
+  pending: 'معلق',
+  completed: 'Approved مقبول',
+  rejected: 'مرفوض',
+  deposit: 'إيداع',
+  withdrawal: 'سحب',
+}
+
 /** A request with its player, and with what players don't read. */
 function requestView(world: World, { cents, approvedCents, ...request }: MoneyRequest) {
   const user = world.users.get(request.userId)
@@ -37,7 +46,7 @@ export function staffTransactions(router: Router, context: PlatformContext): voi
       .filter((each) => (type === '' || each.type === type) && (status === '' || each.status === status))
       .map((each) => requestView(world, each))
       .filter(({ publicReference, referenceId, amount, user, ...each }) =>
-        [publicReference, referenceId, amount, each.status, each.type, user?.username, user?.nickname, user?.accountId].some(
+        [publicReference, referenceId, amount, each.status, shownWords[each.status], each.type, shownWords[each.type], user?.username, user?.nickname, user?.accountId].some(
           (text) => text?.toLowerCase().includes(wanted.toLowerCase()),
         ),
       )

@@ -3,6 +3,7 @@ import { sendAs } from '../send-as'
 import { type Platform, startPlatform } from '../start'
 import { coinsOf, decideConversion } from './coins'
 import { moneyRequestsOf } from './money-requests'
+import { sellable, tradingOf } from '../trading/trading'
 import { paymentMethodsOf } from './payment-methods'
 
 let platform: Platform
@@ -15,8 +16,8 @@ afterEach(() => platform.close())
 const send = (account: 'player' | 'second' | 'agent', method: string, path: string, body?: object, kind?: string) =>
   sendAs(platform, account, method, path, body, kind)
 
-const withdraw = (amount: unknown) =>
-  send('player', 'POST', '/api/transactions/withdraw', { amount, paymentMethodId: 'pm-usdt' }, 'withdraw')
+const withdraw = (amount: unknown, walletNumber = 'TQ5n') =>
+  send('player', 'POST', '/api/transactions/withdraw', { amount, paymentMethodId: 'pm-usdt', walletNumber }, 'withdraw')
 const convert = (amount: unknown) => send('player', 'POST', '/api/project-currency/convert', { amount }, 'convert')
 const held = () => ['dollars', 'coins'].map((account) => platform.ledger.balanceOf('u-101', account as 'dollars'))
 
@@ -48,6 +49,26 @@ test('a refused withdrawal comes back, and is decided once, by somebody else', a
   expect(held()).toEqual([24_850, 26_000])
   const { body: list } = await send('player', 'GET', '/api/transactions?pageSize=1')
   expect(list.data).toMatchObject([{ id: body.id, type: 'withdrawal', status: 'rejected', amount: '40.50' }])
+})
+
+test('money that was just bought can be converted, but not withdrawn or sold under another name', async () => {
+  const { trades } = tradingOf(platform.world)
+  const [trade] = trades.values()
+  trades.clear()
+  const bought = { id: 't-new', buyerId: 'u-101', status: 'completed', currency: 'EGP', amount: 9_720_00 } as const
+  const endedAt = new Date(platform.world.clock.now()).toISOString()
+  trades.set('t-new', { ...trade!, ...bought, endedAt })
+  // 9720 pounds are $200 of $248.50.
+  const refused = await withdraw('48.51')
+  expect(refused.body.error).toMatch(/^Your balance is too low\. \$200\.00 are frozen; the next release is at \d{4}-/)
+  expect(sellable(platform.world, 'u-101', 'USD')).toBe(48_50)
+  expect((await withdraw('48.50')).status).toBe(200)
+  expect((await convert('100')).status).toBe(200)
+})
+
+test('a withdrawal says where the money is to go', async () => {
+  expect((await withdraw('40', ' ')).status).toBe(400)
+  expect((await withdraw('40')).body.description).toBe('$40.00 by USDT (TRC20) to TQ5n')
 })
 
 test('a deposit is recorded in dollars at the rate, and names what was paid', async () => {

@@ -40,7 +40,7 @@ export default function OAuthCallbackPage() {
   const [status, setStatus] = useState<keyof typeof LOOKS>('processing')
 
   useEffect(() => {
-    void finishSignIn(query, refreshUser).then(({ type }) => setStatus(type === 'jebo_oauth_success' ? 'success' : 'error'))
+    void finishSignIn(query, refreshUser).then(({ type }) => setStatus(type === 'jebo_oauth_error' ? 'error' : 'success'))
   }, [query, refreshUser])
 
   const { text, icon, bar } = LOOKS[status]

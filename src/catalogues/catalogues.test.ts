@@ -6,20 +6,7 @@ import { supportedLanguages } from '@/core/translation/supported-languages'
 
 const modules = import.meta.glob<{ default: TranslationCatalogue }>(['./*.ts', '!./*.test.ts'])
 
-/** Texts that no catalogue translates so far. */
-const englishOnly = new Set(
-  `admin.announcements.archived admin.announcements.publishConfirmDescription admin.announcements.publishConfirmTitle
-  admin.announcements.publishNow admin.announcements.published admin.announcements.saveAndPublish
-  admin.announcements.saveAsDraft admin.payments.deleteDescription admin.payments.deleteTitle challenges.numberOfPlayers
-  challenges.players common.bot common.connected common.disconnected common.leaveConfirm common.reconnect common.share
-  common.spectators game.spectatorCannotMove game.spectatorCannotOfferDraw game.spectatorCannotResign
-  game.spectatorCannotRespondDraw nav.skipToContent notifications.viewAll settings.changeCover
-  settings.coverPhotoUpdated settings.fileTooLarge settings.profilePictureUpdated settings.uploadFailed
-  wallet.freezeWindow wallet.frozenBalance wallet.lockedCurrencyNotice wallet.nextReleaseAt wallet.p2pBalancesDesc
-  wallet.p2pBalancesTitle wallet.reservedOutgoing`.split(/\s+/),
-)
-
-const sharedTexts = Object.entries<string>(englishCatalogue).filter(([key]) => !englishOnly.has(key))
+const sharedTexts = Object.entries<string>(englishCatalogue)
 
 type Writing = {
   /** What a text may hold beside printable ASCII and the symbols of its English text, as a character class. */
@@ -210,7 +197,7 @@ test.each(Object.keys(modules).map((path) => [path.slice(2, -3), path]))('%s', a
   if (writing === undefined) throw new Error(`Say in the table which letters "${name}" is written with`)
   const allowed = new RegExp(`[ -~\\n${writing.letters}]`, 'u')
   // The newest texts come in English and Arabic first.
-  const expected = name === 'ar' ? sharedTexts : sharedTexts.filter(([key]) => !(awaited as string[]).includes(key))
+  const expected = name === 'ar' ? sharedTexts : sharedTexts.filter(([key]) => key in catalogue || !(awaited as string[]).includes(key))
   const faults = expected.flatMap(([key, english]) =>
     faultsOf(key, english, catalogue, writing, allowed).map((fault) => `${name} ${key} ${fault}: ${catalogue[key]}`),
   )

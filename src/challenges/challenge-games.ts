@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import type { LucideIcon } from 'lucide-react'
 import type { Challenge } from '@/challenges/challenge-records'
-import { cookieFetch } from '@/core/api/cookie-fetch'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
 import { DEFAULT_GAME_TYPE_STYLE, GAME_TYPE_STYLES, type GameTypeStyle } from '@/games/match/game-type-catalog'
 
@@ -26,8 +26,7 @@ function readChallengeGame(value: unknown): ChallengeGame | undefined {
 const readGames = (answer: unknown) => readList(answer, readChallengeGame)
 
 export const challengeGamesQuery = queryOptions<unknown, Error, ChallengeGame[]>({
-  queryKey: ['/api/games', { section: 'challenges' }],
-  queryFn: () => cookieFetch('/api/games?section=challenges&status=active'),
+  queryKey: ['/api/games', { section: 'challenges', status: 'active' }],
   select: readGames,
 })
 
@@ -40,3 +39,5 @@ export function gameOf({ gameType }: Pick<Challenge, 'gameType'>, games: readonl
 export const gameStyle = (type: string): GameTypeStyle =>
   (Object.hasOwn(GAME_TYPE_STYLES, type) && GAME_TYPE_STYLES[type]) || DEFAULT_GAME_TYPE_STYLE
 export const gameIcon = (type: string): LucideIcon => gameStyle(type).icon
+
+namesReadsOf('games', [['/api/games']])

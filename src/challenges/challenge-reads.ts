@@ -8,7 +8,6 @@ import {
   readZep9SoloConfig,
 } from '@/challenges/challenge-records'
 import { namesReadsOf } from '@/core/api/changed-reads'
-import { cookieFetch } from '@/core/api/cookie-fetch'
 import { isRecord, readList, readText } from '@/core/records/read-values'
 
 const readChallenges = (answer: unknown) => readList(answer, readChallenge)
@@ -73,7 +72,6 @@ export const challengeSettingsQuery = (gameType: string | undefined) =>
 
 export const zep9SoloConfigQuery = queryOptions<unknown, Error, ReturnType<typeof readZep9SoloConfig>>({
   queryKey: ['/api/challenges/zep9-solo-config'],
-  queryFn: () => cookieFetch('/api/challenges/zep9-solo-config'),
   select: readZep9SoloConfig,
 })
 
@@ -93,11 +91,17 @@ export const followedChallengersQuery = queryOptions<unknown, Error, string[]>({
   select: readFollowedIds,
 })
 
-/** Whether playing and gifts take the platform's coin only; read without a token. */
+/** Whether playing and gifts take the platform's coin only. */
 export const playGiftPolicyQuery = queryOptions<unknown, Error, { projectOnly: boolean }>({
   queryKey: ['/api/project-currency/play-gift-policy'],
-  queryFn: () => cookieFetch('/api/project-currency/play-gift-policy'),
   select: (policy) => ({ projectOnly: isRecord(policy) && policy.projectOnly === true }),
 })
 
-namesReadsOf('challenges', [PUBLIC_CHALLENGES, AVAILABLE_CHALLENGES, MY_CHALLENGES, pendingChallengesQuery.queryKey])
+// The odds of a match stand below the first.
+namesReadsOf('terms', [
+  ['/api/challenges'],
+  ['/api/challenge-config'],
+  zep9SoloConfigQuery.queryKey,
+  playGiftPolicyQuery.queryKey,
+])
+namesReadsOf('challenges', [PUBLIC_CHALLENGES, AVAILABLE_CHALLENGES, MY_CHALLENGES, pendingChallengesQuery.queryKey, challengeKey])

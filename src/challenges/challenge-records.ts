@@ -1,5 +1,6 @@
 import { formatUsd } from '@/core/money/money'
 import { coinText } from '@/core/money/project-currency'
+import { personName } from '@/core/records/person-name'
 import { isRecord, numberOf, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
@@ -17,6 +18,7 @@ export interface ChallengeRating {
 /** Who sits at a table, as the single read tells. */
 export interface ChallengePlayer {
   id: string
+  /** What others call them. */
   username: string
   avatarUrl: string | null
   vipLevel: number
@@ -57,9 +59,15 @@ export interface Challenge extends Numbered<'Id', string | null>, Numbered<'Name
   totalBets: number
   /** Null in a completed challenge is a draw. */
   winnerId: string | null
+  /** How it ended, where the server tells: a resignation pays only a part of the prize. */
+  winReason?: string | undefined
   createdAt: string
   /** "zep9" against the AI agent. */
   opponentType: string
+  /** Against the agent: whether the stake is a fee that pays no prize. Absent until the challenge is made. */
+  isFriendly?: boolean | undefined
+  /** By what it is settled, as staff had set it when it was made. Absent where the server doesn't tell. */
+  shares?: ChallengeSettings | undefined
   /** What was agreed for this game, where the server tells it. */
   rules: Partial<Pick<ChallengeCreateRequest, GameRule>>
 }
@@ -92,7 +100,7 @@ function readChallengePlayer(value: unknown): ChallengePlayer | null {
   if (id === null) return null
   return {
     id,
-    username: textOf(value.username),
+    username: personName(value),
     avatarUrl: idOf(value.avatarUrl),
     vipLevel: numberOf(value.vipLevel),
     rating: readChallengeRating(value.rating),
@@ -133,8 +141,11 @@ export function readChallenge(value: unknown): Challenge | null {
     spectatorCount: numberOf(value.spectatorCount),
     totalBets: numberOf(value.totalBets),
     winnerId: idOf(value.winnerId),
+    winReason: readText(value.winReason),
     createdAt: textOf(value.createdAt),
     opponentType: textOf(value.opponentType),
+    isFriendly: typeof value.isFriendly === 'boolean' ? value.isFriendly : undefined,
+    shares: readNumber(value.commissionPercent) === undefined ? undefined : readChallengeSettings(value),
     rules: readRules(value),
   }
 }
@@ -176,6 +187,9 @@ export function isChallengeParticipant(challenge: Challenge, userId: string | un
   return userId !== undefined && challengeSeats(challenge).some(({ id }) => id === String(userId))
 }
 
+/** Games in which partners play together take no bets. */
+export const takesSupports = (gameType: string) => gameType !== 'tarneeb' && gameType !== 'baloot'
+
 export const isCoinStake = ({ currencyType }: Pick<Challenge, 'currencyType'>) => currencyType === 'project'
 
 /** "5.00 QDC" or "$5.00"; stands in `Money`. */
@@ -202,7 +216,8 @@ export interface ChallengeCreateRequest {
 }
 
 export interface ChallengeOdds {
-  /** The fixed rate of instant bets. */
+  /** Whether staff let spectators bet at the fixed rate, and that rate. */
+  allowsInstant: boolean
   instantMatchOdds: number
   /** The rates for backing seats 1 and 2 while a bet waits for its match. */
   player1Odds: number | null
@@ -216,6 +231,7 @@ export function readChallengeOdds(value: unknown): ChallengeOdds | null {
   if (!isRecord(value)) return null
   const oddsOf = (player: unknown) => (isRecord(player) ? (readNumber(player.odds) ?? null) : null)
   return {
+    allowsInstant: value.allowInstantMatch !== false,
     instantMatchOdds: numberOf(value.instantMatchOdds),
     player1Odds: oddsOf(value.player1),
     player2Odds: oddsOf(value.player2),

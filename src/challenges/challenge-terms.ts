@@ -2,7 +2,8 @@ import type { Challenge } from '@/challenges/challenge-records'
 import { CHESS_TIME_CONTROLS } from '@/challenges/create/create-form'
 import type { I18n } from '@/core/translation/i18n-provider'
 
-function languageName(code: string, language: string): string {
+/** A language's name in the interface's own; its code where the device knows none. */
+export function languageName(code: string, language: string): string {
   try {
     return new Intl.DisplayNames([language], { type: 'language' }).of(code) ?? code
   } catch {

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Gift, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { useLocation, useSearch } from 'wouter'
 import { availableChallengesQuery, myChallengesQuery, publicChallengesQuery } from '@/challenges/challenge-reads'
 import { isInvitationTo } from '@/challenges/challenge-records'
 import { useQuickConversion } from '@/challenges/conversion/use-quick-conversion'
@@ -45,7 +46,9 @@ export default function ChallengesPage() {
   const { user } = useAuth()
   const [tab, setTab] = useState('arena')
   const [filter, setFilter] = useState(noFilter)
-  const [opened, setOpened] = useState<'create' | 'gifts' | 'withdrawal' | null>(null)
+  const [, navigate] = useLocation()
+  const opponentId = new URLSearchParams(useSearch()).get('opponent')
+  const [opened, setOpened] = useState<'create' | 'gifts' | 'withdrawal' | null>(opponentId && user ? 'create' : null)
   const [leftId, setLeftId] = useState('')
   const live = useQuery({ ...publicChallengesQuery, ...often })
   const available = useQuery({ ...availableChallengesQuery, ...often })
@@ -57,7 +60,11 @@ export default function ChallengesPage() {
 
   const signIn = useWayToSignIn()
   const create = () => (user === null ? signIn() : setOpened('create'))
-  const close = () => setOpened(null)
+  const close = () => {
+    setOpened(null)
+    // A reload would open the form again.
+    if (opponentId !== null) navigate('/challenges', { replace: true })
+  }
   const list = { filter, onFilter: setFilter }
 
   return (
@@ -167,6 +174,7 @@ export default function ChallengesPage() {
         open={opened === 'create'}
         onOpenChange={close}
         conversion={conversion}
+        opponentId={opponentId}
         onSignedOut={signIn}
         onCreated={() => {
           close()

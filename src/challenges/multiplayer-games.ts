@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
 import { buildGameTypeCatalog, type GameTypeCatalog, type MultiplayerGame } from '@/games/match/game-type-catalog'
 
@@ -32,3 +33,5 @@ const fixedCatalog = buildGameTypeCatalog()
 export const gameEntry = (catalog: GameTypeCatalog, key: string) => (Object.hasOwn(catalog, key) ? catalog[key] : undefined)
 
 export const gameCatalogOf = (games: readonly MultiplayerGame[] | undefined) => (games?.length ? buildGameTypeCatalog(games) : fixedCatalog)
+
+namesReadsOf('games', [multiplayerGamesQuery.queryKey])

@@ -6,16 +6,16 @@ const USUAL_COMMISSION = 5
 const STAKES_WON = 2
 
 export interface PayoutFacts {
-  challenge: Pick<Challenge, 'betAmount' | 'opponentType'>
+  challenge: Pick<Challenge, 'betAmount' | 'opponentType' | 'isFriendly'>
   settings: ChallengeSettings | undefined
   solo: Zep9SoloConfig | null | undefined
   /** Null for a match that is played to its end. */
   winReason: string | null
 }
 
-/** Whether the stake is a fee, which nobody wins and nobody gets back. */
+/** Whether the stake is a fee, which nobody wins and nobody gets back. What staff set since a match was made changes nothing. */
 export const isFeeOnly = ({ challenge, solo }: Pick<PayoutFacts, 'challenge' | 'solo'>) =>
-  challenge.opponentType === 'zep9' && solo?.mode === 'friendly_fixed_fee'
+  challenge.opponentType === 'zep9' && (challenge.isFriendly ?? solo?.mode === 'friendly_fixed_fee')
 
 /** What the winner gets, in the stake's currency; null where nobody pays a prize. */
 export function payoutOf(facts: PayoutFacts): number | null {

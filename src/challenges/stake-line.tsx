@@ -2,38 +2,52 @@ import { useQuery } from '@tanstack/react-query'
 import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
 import { isFeeOnly, lossOf, payoutOf } from '@/challenges/payout'
+import type { TranslationKey } from '@/core/translation/english'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 
-export type Stake = Pick<Challenge, 'gameType' | 'betAmount' | 'currencyType' | 'opponentType'>
+export type Stake = Pick<Challenge, 'gameType' | 'betAmount' | 'currencyType' | 'opponentType' | 'isFriendly' | 'shares'>
+
+/** By what a match is settled: as it was agreed when it was made, else as staff have set it now. */
+export function useChallengeShares({ gameType, shares }: Pick<Stake, 'gameType' | 'shares'>) {
+  const settings = useQuery({ ...challengeSettingsQuery(gameType), enabled: shares === undefined && gameType !== '' })
+  return { shares: shares ?? settings.data, isAwaited: shares === undefined && settings.isPending }
+}
 
 /** What a match costs and pays; null until it is known: a sum that is corrected a moment later would be read as a promise. */
 export function useStakeOutcome(challenge: Stake, winReason: string | null = null) {
-  const isSolo = challenge.opponentType === 'zep9'
-  const settings = useQuery(challengeSettingsQuery(challenge.gameType))
+  const isSolo = challenge.opponentType === 'zep9' && challenge.isFriendly === undefined
+  const { shares: settings, isAwaited } = useChallengeShares(challenge)
   const solo = useQuery({ ...zep9SoloConfigQuery, enabled: isSolo })
-  if (settings.isPending || (isSolo && solo.isPending)) return null
-  const facts = { challenge, settings: settings.data, solo: solo.data, winReason }
-  return { isFee: isFeeOnly(facts), payout: payoutOf(facts) ?? 0, ...lossOf(facts) }
+  if (isAwaited || (isSolo && solo.isPending)) return null
+  const facts = { challenge, settings, solo: solo.data, winReason }
+  return {
+    isFee: isFeeOnly(facts),
+    payout: payoutOf(facts) ?? 0,
+    /** What a win pays when the other side resigns. */
+    payoutAfterResignation: payoutOf({ ...facts, winReason: 'resignation' }) ?? 0,
+    ...lossOf(facts),
+  }
 }
 
 type Moment = 'before' | 'resigning' | 'lost' | 'drawn'
 
-/** "#" is the next sum. */
-const say = (english: string, arabic: string, ...sums: number[]) => ({ words: [english, arabic] as const, sums })
+type Sentence = [text: TranslationKey, sums: Record<string, number>]
 
-function sentenceOf(when: Moment, { isFee, payout, lost, back }: NonNullable<ReturnType<typeof useStakeOutcome>>) {
-  if (isFee && when === 'before') return say('A fee of #, without a prize', 'رسوم # دون جائزة', lost)
-  if (isFee) return say('The fee of # is not returned', 'رسوم # لا تُسترد', lost)
-  if (when === 'before') return say('Win # incl. stake or lose #', 'تربح # (يشمل رهانك) أو تخسر #', payout, lost)
-  if (when === 'drawn') return say('Your stake of # came back', 'عاد إليك رهانك #', lost)
-  if (when === 'resigning') {
-    return back > 0
-      ? say('Of your #, # comes back', 'من أصل #، يعود إليك #', lost + back, back)
-      : say('You lose #', 'ستخسر #', lost)
+function sentenceOf(when: Moment, outcome: NonNullable<ReturnType<typeof useStakeOutcome>>): Sentence {
+  const { isFee, payout, payoutAfterResignation: less, lost, back } = outcome
+  if (isFee) return [when === 'before' ? 'challenges.feeWithoutPrize' : 'challenges.feeNotReturned', { fee: lost }]
+  if (when === 'before') {
+    const sums = { prize: payout, less, stake: lost }
+    return [less < payout ? 'challenges.winOrLoseResignation' : 'challenges.winOrLose', sums]
   }
-  return back > 0 ? say('Lost #, # came back', 'خسرت #، وعاد إليك #', lost, back) : say('Lost #', 'خسرت #', lost)
+  if (when === 'drawn') return ['challenges.stakeCameBack', { stake: lost }]
+  if (when === 'resigning') {
+    return back > 0 ? ['challenges.partComesBack', { stake: lost + back, back }] : ['challenges.youLose', { stake: lost }]
+  }
+  return [back > 0 ? 'challenges.lostPart' : 'challenges.lostSum', { lost, back }]
 }
 
 interface StakeLineProps {
@@ -46,21 +60,17 @@ interface StakeLineProps {
 
 /** What a match means for the player's own money, in one line. */
 export function StakeLine({ challenge, when, winReason = null, className }: StakeLineProps) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const outcome = useStakeOutcome(challenge, when === 'resigning' ? 'resignation' : winReason)
   if (!(challenge.betAmount > 0)) return null
-  const { words, sums } = outcome ? sentenceOf(when, outcome) : say('', '')
+  const [text, sums = {}] = outcome ? sentenceOf(when, outcome) : []
+  const money = (sum: number) => <Money className="font-medium">{formatChallengeAmount(sum, challenge.currencyType)}</Money>
   return (
     // Its place is kept, so that nothing moves when the sums are there.
     <span className={cn('block min-h-lh shrink-0', className)} data-testid="stake-line">
-      {localized(...words)
-        .split('#')
-        .map((part, index) => (
-          <span key={index}>
-            {index > 0 && <Money className="font-medium">{formatChallengeAmount(sums[index - 1], challenge.currencyType)}</Money>}
-            {part}
-          </span>
-        ))}
+      {text && (
+        <FilledText text={t(text)} parts={Object.fromEntries(Object.entries(sums).map(([name, sum]) => [name, money(sum)]))} />
+      )}
     </span>
   )
 }

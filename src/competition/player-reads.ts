@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { type PlayerMatchSummary, type PlayerStats, readPlayerMatch, readPlayerStats } from '@/competition/player-records'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { isRecord, readList, readNumber } from '@/core/records/read-values'
 
 /** The signed-in player's own record, on the home page and the profile. */
@@ -21,3 +22,5 @@ export const ownRankQuery = queryOptions<unknown, Error, number>({
   queryKey: ['/api/me/rank'],
   select: (answer) => (isRecord(answer) && readNumber(answer.rank)) || 0,
 })
+
+namesReadsOf('figures', [ownStatsQuery.queryKey, ['/api/player']])

@@ -16,7 +16,7 @@ export function Avatar({ src, name, letters = initials(name), size = 40, classNa
     <span
       className={cn(
         'inline-flex shrink-0 items-center justify-center overflow-hidden rounded-full font-medium select-none',
-        tintOf(name),
+        colourOf(name),
         className,
       )}
       style={{ width: size, height: size, fontSize: size * 0.38, ...style }}
@@ -36,7 +36,7 @@ export function Avatar({ src, name, letters = initials(name), size = 40, classNa
 const families = [tints.sky, tints.violet, tints.amber, tints.emerald, tints.rose, tints.indigo, tints.orange, tints.cyan]
 
 /** The same name has the same colour everywhere. */
-function tintOf(name: string): string | undefined {
+function colourOf(name: string): string | undefined {
   let hash = 2166136261
   for (const letter of name) hash = Math.imul(hash ^ (letter.codePointAt(0) ?? 0), 16777619)
   return families[((hash >>> 13) ^ hash) & 7]?.opaque

@@ -20,7 +20,7 @@ export type Column<Item> = {
   /** Sums and counts stand at the end. */
   align?: 'start' | 'end'
   /** Where the cell goes in a phone's list: the first column is its title, the others are left out. */
-  phone?: 'title' | 'text' | 'end' | 'hidden'
+  phone?: 'start' | 'title' | 'text' | 'end' | 'hidden'
   className?: string
 }
 
@@ -94,6 +94,9 @@ function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loadin
           <ListRow
             key={keyOf(item)}
             role="listitem"
+            media={at('start').map(({ id, label, cell }) => (
+              <span key={id ?? label}>{cell(item)}</span>
+            ))}
             title={at('title').map(({ id, label, cell }) => (
               <span key={id ?? label}>{cell(item)}</span>
             ))}

@@ -42,7 +42,7 @@ export function DialogContent({ showClose = true, dimsPage = true, className, ch
   return (
     <Base.Portal>
       <Base.Backdrop className={cn(backdropStyle, !dimsPage && 'bg-transparent')} />
-      <Base.Viewport className={dialogPlaceStyle}>
+      <Base.Viewport className={cn(dialogPlaceStyle, !dimsPage && 'sm:items-end lg:items-center lg:justify-end')}>
         <Base.Popup
           ref={popup}
           initialFocus={(openedBy) => openedBy === 'touch' || firstField()}

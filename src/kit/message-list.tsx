@@ -25,26 +25,38 @@ type MessageListProps<Message> = Omit<ComponentProps<'div'>, 'children'> & {
   end?: ReactNode
   /** Names the button back to the newest message, which shows while one reads further up. */
   downLabel?: string
+  /** Whether the reader has written it. Then the list goes to it, and anybody else's leaves the place where one reads. */
+  isOwn?: (message: Message) => boolean
 }
+
+/** Safari doesn't keep what one reads in place when something comes below it. */
+const keepsPlace = () => CSS.supports('overflow-anchor', 'auto')
 
 /** A chat's messages: it opens at the newest, stays there while others arrive, and draws older ones on scrolling. */
 export function MessageList<Message>(props: MessageListProps<Message>) {
-  const { label, messages, keyOf, children, dayOf, onOlder, start, end, downLabel, className, ...rest } = props
+  const { label, messages, keyOf, children, dayOf, onOlder, start, end, downLabel, isOwn, className, ...rest } = props
   const list = useRef<HTMLDivElement>(null)
   const [most, setMost] = useState(DRAWN_AT_ONCE)
   const [isAway, setAway] = useState(false)
   const first = Math.max(messages.length - most, 0)
   const newest = messages.at(-1)
   const newestKey = newest === undefined ? undefined : keyOf(newest)
+  const isNewestOwn = newest === undefined ? undefined : isOwn?.(newest)
 
-  const before = useRef({ count: 0, newestKey })
+  const before = useRef<{ count: number; newestKey: typeof newestKey; last?: Element | null }>({ count: 0, newestKey })
   useEffect(() => {
     const grownBy = messages.length - before.current.count
     const hasNewer = newestKey !== before.current.newestKey
-    before.current = { count: messages.length, newestKey }
-    const staysAway = downLabel !== undefined && grownBy > 1 && -(list.current?.scrollTop ?? 0) >= IS_AWAY_FROM
-    if (hasNewer && !staysAway) list.current?.scrollTo({ top: 0 })
-  }, [messages.length, newestKey, downLabel])
+    const { last } = before.current
+    const area = list.current
+    before.current = { count: messages.length, newestKey, last: area?.firstElementChild?.lastElementChild }
+    if (!hasNewer || area === null) return
+    const isForOthers = isNewestOwn === undefined ? downLabel !== undefined && grownBy > 1 : !isNewestOwn
+    if (!isForOthers || -area.scrollTop < IS_AWAY_FROM) area.scrollTo({ top: 0 })
+    else if (!keepsPlace() && last?.isConnected && area.firstElementChild) {
+      area.scrollTop -= area.firstElementChild.getBoundingClientRect().bottom - last.getBoundingClientRect().bottom
+    }
+  }, [messages.length, newestKey, isNewestOwn, downLabel])
 
   function follow({ scrollTop, scrollHeight, clientHeight }: HTMLElement) {
     // In a reversed column the newest message is at 0 and older ones lie above it.

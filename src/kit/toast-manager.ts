@@ -6,6 +6,8 @@ export type ToastRecord = {
   description?: ReactNode
   variant?: 'default' | 'destructive'
   action?: ReactElement
+  /** The action whose end it tells: its success takes the error of an earlier try away. */
+  of?: object
 }
 
 export type ShownToast = ToastRecord & { id: number; leaving: boolean }
@@ -20,10 +22,20 @@ const changed = createSignal()
 /** Answers the id with which `dismissToast` takes it away early. */
 export function toast(record: ToastRecord): number {
   lastId += 1
-  // What went wrong before has gone well now.
-  const others = record.variant === 'destructive' ? shown : shown.filter(({ variant }) => variant !== 'destructive')
-  show([...others, { ...record, id: lastId, leaving: false }].slice(-MOST_SHOWN))
+  const { of, variant } = record
+  const isMended = (entry: ShownToast) => variant !== 'destructive' && isError(entry) && of !== undefined && entry.of === of
+  show([...withRoom(shown.filter((entry) => !isMended(entry))), { ...record, id: lastId, leaving: false }])
   return lastId
+}
+
+const isError = ({ variant }: ShownToast) => variant === 'destructive'
+
+/** Leaves a place for the next one. News goes before errors, which somebody has to act on. */
+function withRoom(toasts: ShownToast[]): ShownToast[] {
+  const spare = toasts.length - (MOST_SHOWN - 1)
+  if (spare <= 0) return toasts
+  const leaving = new Set([...toasts.filter((entry) => !isError(entry)), ...toasts.filter(isError)].slice(0, spare))
+  return toasts.filter((entry) => !leaving.has(entry))
 }
 
 export function dismissToast(id: number): void {

@@ -1,5 +1,5 @@
 import { CircleAlert, X } from 'lucide-react'
-import { isValidElement, useEffect, useSyncExternalStore, type ComponentProps, type ReactNode } from 'react'
+import { isValidElement, useEffect, useRef, useSyncExternalStore, type ComponentProps, type ReactNode, type RefObject } from 'react'
 import { createPortal } from 'react-dom'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -21,9 +21,16 @@ const visiblePart = () => document.fullscreenElement ?? document.body
 /** In fullscreen nothing shows but what lies inside of that element. */
 export const useVisiblePart = () => useSyncExternalStore(onFullscreenChange, visiblePart)
 
+/** At a table: over the title of the match, which stands below the header or has the screen to itself. */
+export const titleLineStyle = [
+  'at-table:inset-x-2 at-table:mx-auto at-table:w-auto at-table:max-w-md at-table:top-[calc(env(safe-area-inset-top)+3.75rem)]',
+  'folded:top-[calc(env(safe-area-inset-top)+0.25rem)]! [:fullscreen>&]:top-1!',
+]
+
 export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
   const toasts = useSyncExternalStore(onToastsChange, shownToasts)
   const place = useVisiblePart()
+  const pointer = useRef({ x: 0, y: 0, movedAt: -Infinity })
   return createPortal(
     // Open dialogs hide everything from screen readers but live regions, and leave presses in here alone.
     <div
@@ -32,22 +39,28 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
       aria-live="polite"
       aria-relevant="additions text"
       data-toasts=""
+      onPointerMove={({ clientX: x, clientY: y }) => {
+        // Browsers also tell of a resting pointer when something appears under it.
+        if (x !== pointer.current.x || y !== pointer.current.y) pointer.current = { x, y, movedAt: performance.now() }
+      }}
       className={cn(
-        'pointer-events-none fixed inset-x-2 top-[calc(env(safe-area-inset-top)+4rem)] z-100 mx-auto flex max-w-sm flex-col-reverse gap-2',
-        'sm:start-auto sm:end-4 max-md:*:not-nth-last-[-n+2]:hidden sm:w-96',
+        'pointer-events-none fixed inset-x-2 top-[calc(env(safe-area-inset-top)+var(--toasts-top,4rem))] z-100 mx-auto flex max-w-sm flex-col-reverse gap-2',
+        'sm:start-auto sm:end-[calc(var(--toasts-beside,0rem)+1rem)] max-md:*:not-nth-last-[-n+2]:not-[[role=alert]]:hidden sm:w-96',
+        titleLineStyle,
+        'at-table:*:not-last:hidden',
         className,
       )}
       {...props}
     >
       {toasts.map((entry) => (
-        <ToastCard key={entry.id} entry={entry} />
+        <ToastCard key={entry.id} entry={entry} pointer={pointer} />
       ))}
     </div>,
     place,
   )
 }
 
-function ToastCard({ entry }: { entry: ShownToast }) {
+function ToastCard({ entry, pointer }: { entry: ShownToast; pointer: RefObject<{ movedAt: number }> }) {
   const { close } = useKitWords()
   const { id, variant, action, leaving } = entry
   const destructive = variant === 'destructive'
@@ -57,34 +70,40 @@ function ToastCard({ entry }: { entry: ShownToast }) {
   const swipe = useSwipeAway(() => dismissToast(id))
 
   useEffect(() => {
+    const appearedAt = performance.now()
     const timer = setInterval(() => {
-      if (!isInUse()) dismissToast(id)
+      if (!isInUse(pointer.current.movedAt > appearedAt)) dismissToast(id)
     }, duration)
     return () => clearInterval(timer)
-  }, [id, duration])
+  }, [id, duration, pointer])
 
   return (
     <div
       role={destructive ? 'alert' : undefined}
       className={cn(
         'pointer-events-auto flex touch-none items-start gap-3 rounded-lg border bg-popover p-1 ps-4 text-popover-foreground shadow-lg shadow-black/25 select-none',
+        'at-table:items-center at-table:gap-2 at-table:py-0 at-table:ps-3',
         'transition-[opacity,translate] duration-200 starting:-translate-y-4 starting:opacity-0',
         leaving && 'pointer-events-none opacity-0',
       )}
       {...swipe}
     >
-      {destructive && <CircleAlert className="mt-3 size-5 shrink-0 text-destructive-text" />}
-      <div className="flex min-w-0 flex-1 flex-col gap-1 py-3 text-sm wrap-anywhere">
-        {title && (
-          <p className="font-medium">
-            <bdi>{title}</bdi>
-          </p>
-        )}
-        {description && (
-          <div className="text-muted-foreground">{typeof description === 'string' ? <bdi>{description}</bdi> : description}</div>
-        )}
+      {destructive && <CircleAlert className="mt-3 size-5 shrink-0 text-destructive-text at-table:mt-0" />}
+      <div className="flex min-w-0 flex-1 flex-col gap-1 py-3 text-sm wrap-anywhere at-table:flex-row at-table:items-center at-table:gap-2 at-table:py-1 at-table:text-xs">
+        <div className="contents at-table:line-clamp-2 at-table:min-w-0 at-table:flex-1 at-table:*:inline">
+          {title && (
+            <p className="font-medium">
+              <bdi>{title}</bdi>{' '}
+            </p>
+          )}
+          {description && (
+            <div className="text-muted-foreground">
+              {typeof description === 'string' ? <bdi>{description}</bdi> : description}
+            </div>
+          )}
+        </div>
         {action && (
-          <div className="mt-2 self-start" onClick={() => dismissToast(id)}>
+          <div className="mt-2 self-start at-table:mt-0 at-table:self-center" onClick={() => dismissToast(id)}>
             {action}
           </div>
         )}
@@ -97,8 +116,8 @@ function ToastCard({ entry }: { entry: ShownToast }) {
 }
 
 /** A toast that is being read or reached for stays for another while. Touch screens leave a false hover behind. */
-function isInUse(): boolean {
-  const inUse = matchMedia('(hover: hover)').matches ? ':is(:hover, :focus-visible)' : ':focus-visible'
+function isInUse(hasPointerMoved: boolean): boolean {
+  const inUse = hasPointerMoved && matchMedia('(hover: hover)').matches ? ':is(:hover, :focus-visible)' : ':focus-visible'
   return document.querySelector(`[data-toasts] ${inUse}`) !== null
 }
 

@@ -16,6 +16,13 @@ export function useIsPhone(): boolean {
   return useSyncExternalStore(phone.subscribe, phone.matches)
 }
 
+const wide = followed('(width >= 64rem)')
+
+/** Whether a page has room for a column beside it. */
+export function useIsWide(): boolean {
+  return useSyncExternalStore(wide.subscribe, wide.matches)
+}
+
 const rooms = new Map<number, ReturnType<typeof followed>>()
 
 function roomOf(width: number) {

@@ -1,4 +1,5 @@
 import { Coins, Landmark, type LucideIcon, Wallet } from 'lucide-react'
+import { IconTile } from '@/kit/icon-tile'
 import type { P2PPaymentMethod } from '@/trading/trading-records'
 
 interface MethodType {
@@ -16,9 +17,9 @@ export const methodTypes = new Map<string, MethodType>([
 export function MethodIcon({ type }: { type: string }) {
   const Icon = methodTypes.get(type)?.icon ?? Coins
   return (
-    <span className="flex size-10 shrink-0 items-center justify-center rounded-full bg-primary/12 text-primary-text">
+    <IconTile className="rounded-full bg-primary/12 text-primary-text">
       <Icon className="size-4" aria-hidden />
-    </span>
+    </IconTile>
   )
 }
 

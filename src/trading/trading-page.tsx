@@ -3,6 +3,7 @@ import { CircleAlert, Settings, UserRound } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { Suspense, useEffect, useState } from 'react'
 import { Link } from 'wouter'
+import { afterPage } from '@/core/loading/after-page'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CountBadge } from '@/kit/badge'
@@ -84,15 +85,10 @@ export default function P2PPage() {
   )
 }
 
-const PAGE_SETTLES = 3000
-
 /** Whoever follows a notification of a trade arrives at the market: the count shows the way on. No start waits for it. */
 function TradesUnderWay() {
   const [isSettled, settle] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => settle(true), PAGE_SETTLES)
-    return () => clearTimeout(timer)
-  }, [])
+  useEffect(() => afterPage('quiet', () => settle(true)), [])
   const { data = [] } = useQuery({ ...myTradesQuery, enabled: isSettled })
   return <CountBadge count={countTrades(data).pending} className="absolute -end-0.5 -top-0.5 h-4 min-w-4 px-1" />
 }

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { readList } from '@/core/records/read-values'
 import {
   readActivityLog,
@@ -58,3 +59,5 @@ export const disputesQuery = queryOptions({
 })
 
 export const disputeQuery = (id: string) => queryOptions({ queryKey: ['/api/p2p/disputes', id], select: readDisputeDetail })
+
+namesReadsOf('trading', ['/api/p2p/'])

@@ -5,21 +5,25 @@ import { useHiddenBalance } from '@/core/money/hidden-balance'
 import { currencyRate } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
 import type { TranslationKey } from '@/core/translation/english'
-import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { IconTile } from '@/kit/icon-tile'
 import { Money } from '@/kit/money'
 import { ListRow } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import type { CoinSettings, Conversion } from '@/wallet/conversion'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
-import { coinWalletQuery, conversionsQuery } from '@/wallet/wallet-reads'
+import { walletMoment } from '@/wallet/wallet-dates'
+import { coinWalletQuery, conversionsQuery, tradingBalancesQuery } from '@/wallet/wallet-reads'
 
 const SHOWN_CONVERSIONS = 5
 
-function usage({ useInGames, useInP2P }: CoinSettings): TranslationKey {
+/** The coin's name among the balances for trading. */
+const COIN_CODE = 'QDC'
+
+function usage({ useInGames }: CoinSettings, useInP2P: boolean): TranslationKey {
   if (useInGames) return useInP2P ? 'wallet.jeboUsageGamesAndP2P' : 'wallet.jeboUsageGames'
   return useInP2P ? 'wallet.jeboUsageP2P' : 'wallet.jeboUsagePlatform'
 }
@@ -29,20 +33,22 @@ export function CoinCard({ coin, onConvert }: { coin: CoinSettings; onConvert: (
   const { t } = useI18n()
   const { money, available } = useWalletMoney()
   const { data: wallet, isPending } = useQuery(coinWalletQuery)
+  const balances = useQuery(tradingBalancesQuery).data ?? []
+  const isTraded = coin.useInP2P && balances.some(({ currency }) => currency === COIN_CODE)
   const figure = (amount: number | undefined, hidden: string) => (
     <CoinFigure amount={amount} hidden={hidden} isPending={isPending} />
   )
   return (
     <Card>
       <CardHeader className="flex-row items-center gap-3">
-        <span className="flex size-10 shrink-0 items-center justify-center rounded-full bg-coin/12 text-coin" aria-hidden>
+        <IconTile className="rounded-full bg-coin/12 text-coin">
           <Coins className="size-5" />
-        </span>
+        </IconTile>
         <div className="flex min-w-0 flex-col">
           <CardTitle>
             <bdi>{coin.name}</bdi>
           </CardTitle>
-          <CardDescription>{t(usage(coin))}</CardDescription>
+          <CardDescription>{t(usage(coin, isTraded))}</CardDescription>
         </div>
       </CardHeader>
       <CardContent className="flex flex-col gap-5 md:flex-row md:items-end md:justify-between">
@@ -113,8 +119,6 @@ function RecentConversions() {
   )
 }
 
-const moment = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const
-
 const badges = new Map<string, { variant: 'success' | 'secondary'; icon: LucideIcon }>([
   ['completed', { variant: 'success', icon: Check }],
   ['pending', { variant: 'secondary', icon: Clock }],
@@ -135,7 +139,7 @@ function ConversionRow({ id, dollars, coins, status, createdAt }: Conversion) {
           <ProjectCurrencyAmount amount={coins} />
         </span>
       }
-      description={localDate(createdAt, language, moment)}
+      description={walletMoment(createdAt, language)}
       end={
         <Badge variant={variant}>
           <Icon aria-hidden /> {language === 'en' ? status : textOr(`wallet.${status}`, status)}

@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query'
 import { Coins } from 'lucide-react'
 import { convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
@@ -6,14 +5,15 @@ import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
 import { CoinRate } from '@/wallet/coin-card'
 import { type CoinSettings, coinsForDollars } from '@/wallet/conversion'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
-import { conversionRefreshes, rateChangedText, requestConversion } from '@/wallet/payment-requests'
+import { conversionRefreshes, requestConversion } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
+import { useCoinTerms, useRateTerms } from '@/wallet/use-money-terms'
 import { useSumField } from '@/wallet/use-sum-field'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
-import { coinSettingsQuery } from '@/wallet/wallet-reads'
 
 /** Changes a part of the balance into the platform's coin. */
 export function ConversionDialog({
@@ -29,10 +29,8 @@ export function ConversionDialog({
   const rate = currencyRate(currency, money) ?? 1
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
 
-  // Staff may have changed the rate since the page was opened.
-  useQuery({ ...coinSettingsQuery, enabled: open })
-
   const conversion = usePaymentAction(requestConversion, {
+    terms: [useCoinTerms(open), useRateTerms(open, currency)],
     done: ({ isPending }) => ({
       title: t('common.success'),
       description: isPending
@@ -60,9 +58,9 @@ export function ConversionDialog({
   const fee = (coin.fee * 100).toFixed(1)
 
   function troubleWith(sum: number): string | null {
-    if (sum > available.amount) return localized('This is more than your balance.', 'هذا أكثر من رصيدك.')
-    if (sum < least) return localized('This is less than the minimum.', 'هذا أقل من الحد الأدنى.')
-    if (most > 0 && sum > most) return localized('This is more than the maximum.', 'هذا أكثر من الحد الأقصى.')
+    if (sum > available.amount) return t('wallet.aboveBalance')
+    if (sum < least) return t('wallet.belowMinimum')
+    if (most > 0 && sum > most) return t('wallet.aboveMaximum')
     return null
   }
 
@@ -142,11 +140,12 @@ export function ConversionDialog({
           {trouble === null && <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>}
         </DetailList>
       )}
+      <Notice tone="warning">{t('wallet.coinsStay')}</Notice>
       <MoneyDialogFooter
         isSending={conversion.isPending}
         isComplete={sum !== undefined && trouble === null}
         onCancel={() => onOpenChange(false)}
-        onConfirm={() => conversion.run({ dollars, terms: coin, changed: localized(...rateChangedText) })}
+        onConfirm={() => conversion.run(dollars)}
         sum={brief(sum, currency)}
         testId="button-confirm-convert"
       >

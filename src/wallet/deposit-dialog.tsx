@@ -1,7 +1,9 @@
 import { ArrowDownToLine } from 'lucide-react'
+import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode, wholeCents } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -9,13 +11,17 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
-import { depositCurrency, expectedCredit } from '@/wallet/deposit-rules'
+import { depositCurrency, expectedCredit, isTaken } from '@/wallet/deposit-rules'
 import { MethodChoice } from '@/wallet/method-choice'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
-import { requestDeposit } from '@/wallet/payment-requests'
+import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
+import { requestDeposit, requestRefreshes } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
+import { useRateTerms } from '@/wallet/use-money-terms'
 import { useSumField } from '@/wallet/use-sum-field'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
+import { paymentMethodsQuery } from '@/wallet/wallet-reads'
+import { WhereToPay } from '@/wallet/where-to-pay'
 
 const PRESETS = [10, 25, 50, 100, 250, 500]
 
@@ -36,18 +42,15 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const currency = depositCurrency(chosenCurrency, money)
   if (currency !== chosenCurrency) chooseCurrency(currency)
   const balanceCurrency = normalizeCurrencyCode(money.balanceCurrency)
-  const lockNote = localized(
-    t('wallet.lockedCurrencyNotice', { currency: balanceCurrency }),
-    `عملة المحفظة مثبتة على ${balanceCurrency}.`,
-  )
   const rate = currencyRate(currency, money) ?? (currency === 'USD' ? 1 : undefined)
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
   const [{ method, reference, sender }, setFields] = useState(empty)
   const change = (part: Partial<typeof empty>) => setFields((fields) => ({ ...fields, ...part }))
 
   const deposit = usePaymentAction(requestDeposit, {
+    terms: [useRateTerms(open, currency, money.balanceCurrency)],
     done: { title: t('common.success'), description: t('wallet.depositSuccess') },
-    refreshes: [['/api/transactions']],
+    refreshes: requestRefreshes,
     onUncertain,
     then: () => {
       playSound('coin')
@@ -68,8 +71,14 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const written = (sum: number) => formatCurrencyAmount(sum, currency, money.currencySymbolByCode)
   const expected = expectedCredit(amount.sum, currency, money)
   const currencies = [...new Set([...(money.allowedDepositCurrencies ?? []), currency])]
+  const catalogue = useQuery(paymentMethodsQuery)
+  const offered = (kind: string) => catalogue.data?.filter(({ type, isOpen }) => isOpen && type === kind) ?? []
   const chosen = methods.find(({ id }) => id === method)
-  const isComplete = amount.sum !== undefined && !amount.trouble && chosen !== undefined && reference.trim() !== ''
+  const accounts = offered(chosen?.type ?? '')
+  const isGone = chosen !== undefined && catalogue.data !== undefined && accounts.length === 0
+  const isOutside = amount.sum !== undefined && accounts.length > 0 && !isTaken(amount.sum, rate ?? 1, accounts)
+  const trouble = amount.trouble || (isOutside && t('wallet.amountOutsideLimits'))
+  const isComplete = amount.sum !== undefined && !trouble && accounts.length > 0 && reference.trim() !== ''
 
   return (
     <MoneyDialog
@@ -80,6 +89,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
       title={t('wallet.deposit')}
       description={t('wallet.depositDesc')}
     >
+      <NoRecoveryNotice />
       <SumFormRow
         id="deposit-amount"
         label={t('wallet.amount')}
@@ -87,13 +97,13 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         onValueChange={amount.type}
         currency={currency}
         quickAmounts={PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))}
-        trouble={amount.trouble}
+        trouble={trouble}
         data-testid="input-deposit-amount"
       />
       <FormRow
         label={localized('Deposit Currency', 'عملة الإيداع')}
         htmlFor="deposit-currency"
-        hint={money.isBalanceCurrencyLocked && lockNote}
+        hint={money.isBalanceCurrencyLocked && t('wallet.lockedCurrencyNotice', { currency: balanceCurrency })}
       >
         <Select
           id="deposit-currency"
@@ -121,12 +131,30 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
           </Money>
         </div>
       )}
-      <MethodChoice
-        label={t('wallet.paymentMethod')}
-        methods={methods.map(({ id, type, name }) => ({ id, type, name: t(name), testId: `button-method-${id}` }))}
-        chosen={method}
-        onChoose={(id) => change({ method: id })}
-      />
+      {catalogue.isError ? (
+        <QueryErrorState compact error={catalogue.error} onRetry={() => void catalogue.refetch()} />
+      ) : (
+        <MethodChoice
+          label={t('wallet.paymentMethod')}
+          methods={methods.map(({ id, type, name }) => ({
+            id,
+            type,
+            name: t(name),
+            disabled: offered(type).length === 0,
+            testId: `button-method-${id}`,
+          }))}
+          chosen={method}
+          onChoose={(id) => change({ method: id })}
+          trouble={
+            isGone
+              ? t('wallet.methodGone', { name: t(chosen.name) })
+              : catalogue.data && !methods.some(({ type }) => offered(type).length > 0) && t('wallet.noDepositMethods')
+          }
+        />
+      )}
+      {accounts.length > 0 && (
+        <WhereToPay methods={accounts} currency={currency} rate={rate ?? 1} symbols={money.currencySymbolByCode} />
+      )}
       <TextFormRow
         id="deposit-reference"
         label={localized('Payment Reference / Receipt', 'مرجع الدفع / الإيصال')}
@@ -141,7 +169,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         onValueChange={(text) => change({ sender: text })}
         placeholder={localized('Your wallet or account number', 'رقم محفظتك أو حسابك')}
       />
-      {amount.sum !== undefined && !amount.trouble && chosen && (
+      {amount.sum !== undefined && !trouble && chosen && (
         <DetailList className="rounded-lg bg-muted px-4" data-testid="deposit-summary">
           <Detail label={t('wallet.paymentMethod')}>{t(chosen.name)}</Detail>
           {rate !== undefined && (

@@ -1,4 +1,5 @@
-import { convertFromUsd, currencyRate, type DepositConfig } from '@/core/money/money'
+import { convertFromUsd, currencyRate, type DepositConfig, roundedDown, roundedUp } from '@/core/money/money'
+import type { PaymentMethod } from '@/wallet/payment-method'
 
 /** The choice stays while it is allowed. */
 export function depositCurrency(chosen: string, config: DepositConfig | undefined): string {
@@ -6,6 +7,21 @@ export function depositCurrency(chosen: string, config: DepositConfig | undefine
   if (allowed.includes(chosen)) return chosen
   return config?.defaultDepositCurrency || allowed[0] || 'USD'
 }
+
+/** A method's limits in the currency that is paid, of which a dollar buys so many units. */
+export function limitsIn(rate: number, { minAmount, maxAmount }: Pick<PaymentMethod, 'minAmount' | 'maxAmount'>) {
+  return {
+    least: minAmount === undefined ? undefined : roundedUp(Number(minAmount) * rate),
+    most: maxAmount === undefined ? undefined : roundedDown(Number(maxAmount) * rate),
+  }
+}
+
+/** Whether one of the methods takes the sum. */
+export const isTaken = (sum: number, rate: number, methods: readonly PaymentMethod[]): boolean =>
+  methods.some((method) => {
+    const { least = 0, most = Infinity } = limitsIn(rate, method)
+    return sum >= least && sum <= most
+  })
 
 /** What a deposit will add to the balance, as far as the page can tell. */
 export function expectedCredit(sum: number | undefined, currency: string, money: DepositConfig) {

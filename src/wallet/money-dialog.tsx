@@ -35,12 +35,9 @@ export function MoneyDialog({ open, onOpenChange, isSending, icon, title, descri
 
 /** The last line of a payment's summary. */
 export function BalanceAfterwards({ isApprovedFirst = false, children }: { isApprovedFirst?: boolean; children: string }) {
-  const { localized } = useI18n()
-  const label = isApprovedFirst
-    ? localized('Balance once approved', 'الرصيد بعد الموافقة')
-    : localized('Balance afterwards', 'الرصيد بعد ذلك')
+  const { t } = useI18n()
   return (
-    <Detail label={label}>
+    <Detail label={t(isApprovedFirst ? 'wallet.balanceOnceApproved' : 'wallet.balanceAfterwards')}>
       <Money className="font-semibold">{children}</Money>
     </Detail>
   )

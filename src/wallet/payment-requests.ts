@@ -1,8 +1,6 @@
-import { NotSent, paymentOperationRequest } from '@/core/api/payment-operation-request'
-import { queryClient } from '@/core/api/query-client'
+import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJsonRecord } from '@/core/api/read-json-record'
-import { type CoinSettings, readCoinSettings } from '@/wallet/conversion'
-import { coinSettingsQuery } from '@/wallet/wallet-reads'
+import { tradingBalancesQuery } from '@/wallet/wallet-reads'
 
 export interface DepositRequest {
   /** In `currency`, or in dollars as typed where there is none. */
@@ -18,6 +16,8 @@ export interface WithdrawalRequest {
   /** In dollars. */
   amount: string
   paymentMethodId: string
+  /** The account or wallet that the money goes to. */
+  walletNumber: string
   withdrawalPassword?: string
 }
 
@@ -27,36 +27,15 @@ export const requestDeposit = (deposit: DepositRequest, signal?: AbortSignal) =>
 export const requestWithdrawal = (withdrawal: WithdrawalRequest, signal?: AbortSignal) =>
   paymentOperationRequest('POST', '/api/transactions/withdraw', withdrawal, 'withdraw', signal)
 
-/** Whether staff have changed what a dollar buys since the player read it. Without an answer the conversion itself tells. */
-async function isRateChanged({ coinsPerDollar, fee }: CoinSettings): Promise<boolean> {
-  const answer = await queryClient.fetchQuery({ queryKey: coinSettingsQuery.queryKey, staleTime: 0 }).catch(() => null)
-  const now = answer === null ? null : readCoinSettings(answer)
-  return now !== null && (now.coinsPerDollar !== coinsPerDollar || now.fee !== fee)
-}
-
-export const rateChangedText = [
-  'The rate has changed, and nothing was converted. Please look again.',
-  'تغيّر السعر ولم يُحوَّل شيء. يرجى المراجعة مرة أخرى.',
-] as const
-
-interface ConversionRequest {
-  dollars: string
-  /** The terms that the player has read. */
-  terms: CoinSettings
-  /** What to tell where they have changed. */
-  changed: string
-}
-
-/** Changes dollars into the platform's coin, at the rate that was read or not at all; answers whether staff have to approve it first. */
-export async function requestConversion(
-  { dollars, terms, changed }: ConversionRequest,
-  signal?: AbortSignal,
-): Promise<{ isPending: boolean }> {
-  if (await isRateChanged(terms)) throw new NotSent(changed)
+/** Changes dollars into the platform's coin; answers whether staff have to approve it first. */
+export async function requestConversion(dollars: string, signal?: AbortSignal): Promise<{ isPending: boolean }> {
   const answer = await paymentOperationRequest('POST', '/api/project-currency/convert', { amount: dollars }, 'convert', signal)
   const { status } = await readJsonRecord(answer)
   return { isPending: status === 'pending' }
 }
+
+/** What a deposit or withdrawal makes stale, and what may have been out of date when it was refused. */
+export const requestRefreshes = [['/api/transactions'], ['/api/payment-methods'], tradingBalancesQuery.queryKey]
 
 /** What a conversion makes stale; the player's balance is re-read by every `usePaymentAction`. */
 export const conversionRefreshes = [

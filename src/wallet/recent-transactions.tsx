@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query'
 import { History, Swords, Trophy } from 'lucide-react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { localDate } from '@/core/translation/format-date'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard, ListSkeleton } from '@/kit/list'
@@ -19,6 +18,7 @@ import {
   withdrawalLook,
 } from '@/wallet/transaction-look'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
+import { walletDay } from '@/wallet/wallet-dates'
 import { recentTransactionsQuery } from '@/wallet/wallet-reads'
 
 const winLook: TypeLook = { icon: Trophy, colour: 'text-success' }
@@ -79,7 +79,7 @@ function Row({ id, type, status, amount, createdAt }: Transaction) {
     <ListRow
       media={<TypeIcon {...(looks[type] ?? otherLook)} />}
       title={typeName(type)}
-      description={localDate(createdAt, language)}
+      description={walletDay(createdAt, language)}
       end={
         <span className="flex flex-col items-end gap-1">
           <TransactionSum type={type} status={status} creditTone="success">

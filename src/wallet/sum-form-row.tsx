@@ -14,14 +14,10 @@ type SumFormRowProps = ComponentProps<typeof AmountField> & {
 
 /** The field for a sum in the money dialogs; says by itself when the sum can't be read. */
 export function SumFormRow({ id, label, hint, trouble, value, ...field }: SumFormRowProps) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const isUnreadable = value.trim() !== '' && typedSum(value) === undefined
-  const unreadable = localized(
-    'Write the amount as 1250.50, without spaces or commas.',
-    'اكتب المبلغ هكذا: 1250.50، دون فواصل أو مسافات.',
-  )
   return (
-    <FormRow label={label} htmlFor={id} hint={hint} error={isUnreadable ? unreadable : trouble}>
+    <FormRow label={label} htmlFor={id} hint={hint} error={isUnreadable ? t('wallet.unreadableAmount') : trouble}>
       <AmountField id={id} value={value} placeholder="0.00" {...field} />
     </FormRow>
   )

@@ -1,25 +1,25 @@
 import { useQuery } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
-import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Money } from '@/kit/money'
 import type { TradingBalance } from '@/wallet/trading-balance'
+import { walletMoment } from '@/wallet/wallet-dates'
 import { tradingBalancesQuery } from '@/wallet/wallet-reads'
 
 const precise = (amount: number) => amount.toFixed(8)
 
 /** What the player holds for trading; nothing for those who don't trade. */
 export function TradingBalancesCard() {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const balances = useQuery(tradingBalancesQuery).data ?? []
   if (balances.length === 0) return null
   return (
     <Card>
       <CardHeader>
-        <CardTitle>{localized(t('wallet.p2pBalancesTitle'), 'أرصدة التداول')}</CardTitle>
-        <CardDescription>{localized(t('wallet.p2pBalancesDesc'), 'المتاح والمجمد والمحجوز من كل عملة')}</CardDescription>
+        <CardTitle>{t('wallet.p2pBalancesTitle')}</CardTitle>
+        <CardDescription>{t('wallet.p2pBalancesDesc')}</CardDescription>
       </CardHeader>
       <CardContent className="flex flex-col divide-y">
         {balances.map((balance) => (
@@ -31,8 +31,7 @@ export function TradingBalancesCard() {
 }
 
 function CurrencyBlock({ currency, available, frozen, reservedOutgoing, total, nextReleaseAt, freezeHours }: TradingBalance) {
-  const { t, localized, language } = useI18n()
-  const nextRelease = localized(t('wallet.nextReleaseAt'), 'موعد الإفراج التالي')
+  const { t, language } = useI18n()
   return (
     <div className="flex flex-col gap-3 py-4 first:pt-0 last:pb-0" data-testid={`row-p2p-wallet-${currency}`}>
       <div className="flex items-center justify-between gap-3">
@@ -43,14 +42,14 @@ function CurrencyBlock({ currency, available, frozen, reservedOutgoing, total, n
       </div>
       <dl className="grid gap-3 sm:grid-cols-3">
         <Sum label={t('wallet.availableBalance')} amount={available} />
-        <Sum label={localized(t('wallet.frozenBalance'), 'مجمد')} amount={frozen}>
-          {nextReleaseAt && `${nextRelease}: ${localDate(nextReleaseAt, language, { dateStyle: 'short', timeStyle: 'short' })}`}
+        <Sum label={t('wallet.frozenBalance')} amount={frozen}>
+          {nextReleaseAt && `${t('wallet.nextReleaseAt')}: ${walletMoment(nextReleaseAt, language)}`}
         </Sum>
-        <Sum label={localized(t('wallet.reservedOutgoing'), 'محجوز لعروض البيع')} amount={reservedOutgoing} />
+        <Sum label={t('wallet.reservedOutgoing')} amount={reservedOutgoing} />
       </dl>
       {frozen > 0 && (
         <p className="text-xs text-muted-foreground">
-          {localized(t('wallet.freezeWindow'), 'مدة التجميد')}: <bdi>{freezeHours}h</bdi>
+          {t('wallet.freezeWindow')}: <bdi>{freezeHours}h</bdi>
         </p>
       )}
     </div>

@@ -4,6 +4,7 @@ import { capitalised } from '@/core/shared/capitalised'
 import type { StatusLooks } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
+import { IconTile } from '@/kit/icon-tile'
 import { Money } from '@/kit/money'
 import type { Tone } from '@/kit/tone-style'
 import { isCredit, type Transaction } from '@/wallet/transaction'
@@ -18,9 +19,9 @@ export const withdrawalLook: TypeLook = { icon: ArrowUpFromLine, colour: 'text-d
 
 export function TypeIcon({ icon: Icon, colour }: TypeLook) {
   return (
-    <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted', colour)} aria-hidden>
+    <IconTile className={colour}>
       <Icon className="size-5" />
-    </span>
+    </IconTile>
   )
 }
 

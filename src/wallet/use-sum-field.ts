@@ -13,7 +13,7 @@ interface SumFieldSettings {
 
 /** A figure in a field belongs to the currency beside it: when that changes by itself, the field is emptied. */
 export function useSumField({ currency, rate, dollars }: SumFieldSettings) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const [typed, setTyped] = useState<{ text: string; currency: string }>()
   if (typed !== undefined && typed.currency !== currency) setTyped({ text: '', currency })
   const suggested = dollars === undefined || rate === undefined ? '' : roundedUp(dollars * rate).toFixed(2)
@@ -26,7 +26,7 @@ export function useSumField({ currency, rate, dollars }: SumFieldSettings) {
     text,
     /** The one reading of the field, for checks, previews and requests. */
     sum,
-    trouble: sum !== undefined && sum < least && localized(`The least amount is ${leastText}.`, `أقل مبلغ هو ${leastText}.`),
+    trouble: sum !== undefined && sum < least && t('wallet.leastAmount', { amount: leastText }),
     type: (next: string) => setTyped({ text: next, currency }),
     /** The player chose another currency for the same figure. */
     moveTo: (next: string) => setTyped((before) => before && { ...before, currency: next }),

@@ -5,9 +5,11 @@ import { useLocation, useSearch } from 'wouter'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { BalanceDisplay } from '@/core/money/balance-display'
 import { useAuth } from '@/core/session/auth-provider'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { onceClosed } from '@/kit/back-closes'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { ListCard } from '@/kit/list'
 import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { CoinCard } from '@/wallet/coin-card'
@@ -26,7 +28,8 @@ type Modal = 'deposit' | 'withdraw' | 'convert'
 
 export default function WalletPage() {
   const { t } = useI18n()
-  const { data: coin, isLoading } = useQuery(coinSettingsQuery)
+  const settings = useQuery(coinSettingsQuery)
+  const coin = settings.data
   const [modal, setModal] = useState<Modal | null>(null)
   const link = useMoneyLink(setModal)
   const recent = useRef<HTMLDivElement>(null)
@@ -48,7 +51,12 @@ export default function WalletPage() {
         <QuickStats />
       </div>
       <TradingBalancesCard />
-      {isLoading && <Skeleton className="h-80 rounded-lg md:h-56" />}
+      {settings.isLoading && <Skeleton className="h-80 rounded-lg md:h-56" />}
+      {settings.isError && coin === undefined && (
+        <ListCard>
+          <QueryErrorState error={settings.error} onRetry={() => void settings.refetch()} />
+        </ListCard>
+      )}
       {coin?.isActive && <CoinCard coin={coin} onConvert={() => setModal('convert')} />}
       <div ref={recent}>
         <RecentTransactions />

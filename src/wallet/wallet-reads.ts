@@ -1,8 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { namesReadsOf } from '@/core/api/changed-reads'
-import { cookieFetch } from '@/core/api/cookie-fetch'
 import { defaultQueryFetcher } from '@/core/api/query-client'
-import { depositConfigQueryOptions } from '@/core/money/deposit-config'
+import { depositConfigQuery, depositConfigQueryOptions } from '@/core/money/deposit-config'
 import { isRecord, readList } from '@/core/records/read-values'
 import { readCoinSettings, readCoinWallet, readConversion } from '@/wallet/conversion'
 import { readPaymentMethod } from '@/wallet/payment-method'
@@ -21,8 +20,7 @@ export const paymentMethodsQuery = queryOptions({
 })
 
 export const withdrawalMethodsQuery = queryOptions({
-  queryKey: ['/api/payment-methods', 'withdrawal'],
-  queryFn: () => cookieFetch<unknown>('/api/payment-methods?purpose=withdrawal'),
+  queryKey: ['/api/payment-methods', { purpose: 'withdrawal' }],
   select: paymentMethods,
   ...depositConfigQueryOptions,
 })
@@ -30,7 +28,6 @@ export const withdrawalMethodsQuery = queryOptions({
 /** The newest movements of the dollar balance, as the wallet shows them. */
 export const recentTransactionsQuery = queryOptions({
   queryKey: ['/api/transactions', { pageSize: 10 }],
-  queryFn: () => cookieFetch<unknown>('/api/transactions?pageSize=10'),
   select: transactions,
   ...depositConfigQueryOptions,
 })
@@ -87,3 +84,4 @@ namesReadsOf('money', [
   coinWalletQuery.queryKey,
   conversionsQuery.queryKey,
 ])
+namesReadsOf('terms', [coinSettingsQuery.queryKey, depositConfigQuery.queryKey])

@@ -1,9 +1,12 @@
 import { describe, expect, test } from 'vitest'
 import { convertFromUsd, type DepositConfig, dollarsToSend, typedSum } from '@/core/money/money'
+import { readList } from '@/core/records/read-values'
 import { coinsForDollars, readCoinSettings, usdForProjectAmount } from '@/wallet/conversion'
-import { depositCurrency, expectedCredit } from '@/wallet/deposit-rules'
+import { depositCurrency, expectedCredit, isTaken } from '@/wallet/deposit-rules'
 import { readMoneyLink } from '@/wallet/money-link'
+import { readPaymentMethod } from '@/wallet/payment-method'
 import { readTransaction } from '@/wallet/transaction'
+import { walletDay, walletMoment } from '@/wallet/wallet-dates'
 
 const inCurrency = (code: string, rate?: number): DepositConfig => ({
   balanceCurrency: code,
@@ -14,7 +17,9 @@ test.each([
   ['500', 500],
   [' 12.5 ', 12.5],
   ['.5', 0.5],
-  ['-3', -3],
+  ['-3', undefined],
+  ['10,5', 10.5],
+  [',50', 0.5],
   ['1,000', undefined],
   ['1 000', undefined],
   ['1e3', undefined],
@@ -59,6 +64,21 @@ test.each([
   ['EUR', { allowedDepositCurrencies: [] }, 'USD'],
   ['USD', undefined, 'USD'],
 ])('%s with %j is paid in %s', (chosen, config, currency) => expect(depositCurrency(chosen, config)).toBe(currency))
+
+test.each([
+  [48.6, 97.2, true],
+  [48.6, 97.19, false],
+  [1, 1500, true],
+  [1, 1500.01, false],
+])('at a rate of %s a method for $2 to $1500 takes %s: %s', (rate, sum, passes) => {
+  const methods = readList([{ id: 'm', minAmount: '2', maxAmount: '1500' }], readPaymentMethod)
+  expect(isTaken(sum, rate, methods)).toBe(passes)
+})
+
+test('dates of the wallet name the month, in digits like those of its sums', () => {
+  expect(walletDay('2026-04-03T12:00:00Z', 'en')).toBe('Apr 3, 2026')
+  expect(walletMoment('2026-04-03T12:00:00Z', 'ar')).toMatch(/^3 أبريل 2026/)
+})
 
 test('a deposit shows what it will add, where there is a rate', () => {
   const config = { balanceCurrency: 'USD', usdRateByCurrency: { USD: 1, EGP: 50, SDG: 0 } }

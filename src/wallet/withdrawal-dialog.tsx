@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowUpFromLine } from 'lucide-react'
-import { useState } from 'react'
 import { currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -10,8 +9,12 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { MethodChoice } from '@/wallet/method-choice'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
-import { requestWithdrawal } from '@/wallet/payment-requests'
+import { requestRefreshes, requestWithdrawal } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
+import { useChosenMethod } from '@/wallet/use-chosen-method'
+import { useFreeFunds } from '@/wallet/use-free-funds'
+import { useRateTerms } from '@/wallet/use-money-terms'
+import { usePayoutAccount } from '@/wallet/use-payout-account'
 import { useSumField } from '@/wallet/use-sum-field'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { withdrawalMethodsQuery } from '@/wallet/wallet-reads'
@@ -21,33 +24,36 @@ const PRESETS = [10, 25, 50, 100]
 
 /** Asks for money to be paid out. Its fields stay when it is closed. */
 export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
-  const { t, localized } = useI18n()
-  const { money, balance, available, written, text, brief } = useWalletMoney()
+  const { t } = useI18n()
+  const { money, balance, written, text, brief } = useWalletMoney()
+  const { free, available, frozenNote } = useFreeFunds()
   const { currency } = available
   const methods = useQuery(withdrawalMethodsQuery)
   const amount = useSumField({ currency, rate: currencyRate(currency, money) })
-  const [methodId, chooseMethod] = useState('')
+  const { method, choose, trouble: methodTrouble } = useChosenMethod(methods.data)
+  const payout = usePayoutAccount(method)
   const password = useWithdrawalPassword()
 
   const withdrawal = usePaymentAction(requestWithdrawal, {
+    terms: [useRateTerms(open, currency)],
     done: { title: t('common.success'), description: t('wallet.withdrawSuccess') },
-    refreshes: [['/api/transactions']],
+    refreshes: requestRefreshes,
     onUncertain,
     then: () => {
       playSound('success')
       onOpenChange(false)
       amount.type('')
-      chooseMethod('')
+      choose('')
+      payout.clear()
     },
   })
 
   const all = available.amount.toFixed(2)
   const isTooMuch = amount.sum !== undefined && amount.sum > available.amount
-  const dollars = dollarsToSend(amount.text, money, { most: balance })
-  const trouble = isTooMuch ? localized('This is more than your balance.', 'هذا أكثر من رصيدك.') : amount.trouble
-  const isComplete = amount.sum !== undefined && !trouble && methodId !== '' && !password.isMissing
+  const dollars = dollarsToSend(amount.text, money, { most: free })
+  const trouble = isTooMuch ? t('wallet.aboveBalance') : amount.trouble
+  const isComplete = amount.sum !== undefined && !trouble && payout.account !== '' && !password.isMissing
   const presets = PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))
-  const method = methods.data?.find(({ id }) => id === methodId)
 
   return (
     <MoneyDialog
@@ -58,16 +64,17 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
       title={t('wallet.withdraw')}
       description={t('wallet.withdrawDesc')}
     >
-      <p className="rounded-lg bg-muted px-4 py-3 text-sm">
+      <div className="rounded-lg bg-muted px-4 py-3 text-sm">
         {t('wallet.availableBalance')}: <Money className="font-semibold">{written(available.amount)}</Money>
-      </p>
+        {frozenNote && <p className="text-xs text-muted-foreground">{frozenNote}</p>}
+      </div>
       <SumFormRow
         id="withdrawal-amount"
         label={t('wallet.amount')}
         value={amount.text}
         onValueChange={amount.type}
         currency={currency}
-        quickAmounts={[...presets, { value: all, label: localized('All', 'الكل') }]}
+        quickAmounts={[...presets, { value: all, label: t('common.all') }]}
         trouble={trouble}
         data-testid="input-withdraw-amount"
       />
@@ -77,11 +84,13 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         <MethodChoice
           label={t('wallet.paymentMethod')}
           methods={methods.data ?? []}
-          chosen={methodId}
-          onChoose={chooseMethod}
+          chosen={method?.id ?? ''}
+          onChoose={choose}
+          trouble={methodTrouble}
           isWide
         />
       )}
+      {payout.field}
       {password.field}
       {amount.sum !== undefined && !trouble && method && (
         <DetailList className="rounded-lg bg-muted px-4" data-testid="withdrawal-summary">
@@ -91,8 +100,9 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
               <bdi className="text-xs font-normal text-muted-foreground">{method.processingTime}</bdi>
             </span>
           </Detail>
+          {payout.line}
           {currency !== 'USD' && (
-            <Detail label={localized('From your balance', 'يُخصم من رصيدك')}>
+            <Detail label={t('wallet.fromBalance')}>
               <Money>{formatUsd(dollars)} USD</Money>
             </Detail>
           )}
@@ -103,7 +113,10 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         isSending={withdrawal.isPending}
         isComplete={isComplete}
         onCancel={() => onOpenChange(false)}
-        onConfirm={() => withdrawal.run({ amount: dollars, paymentMethodId: methodId, ...password.take() })}
+        onConfirm={() =>
+          method &&
+          withdrawal.run({ amount: dollars, paymentMethodId: method.id, walletNumber: payout.account, ...password.take() })
+        }
         sum={brief(amount.sum, currency)}
         testId="button-confirm-withdraw"
       >

@@ -2,6 +2,7 @@ import type { OAuthResult } from '@/account/sign-in/oauth-result'
 import { socialSignInTarget } from '@/account/sign-in/safe-redirect'
 import { postJson } from '@/core/api/post-json'
 import { inTurn } from '@/core/session/session-cookie'
+import { readChallenge } from '@/core/session/login-result'
 import { beginSignIn, storeToken } from '@/core/session/stored-token'
 import { isRecord } from '@/core/records/read-values'
 import { wait } from '@/core/shared/wait'
@@ -15,6 +16,7 @@ const failed = (reason: string): OAuthResult => ({ type: 'jebo_oauth_error', rea
 
 async function requestToken(code: string, attempt = 1): Promise<Response> {
   try {
+    // Nobody is signed in yet, and a fault of the server's is worth another try.
     const response = await postJson('/api/auth/social/exchange', { code }, { credentials: 'include' })
     if (response.status < 500 || attempt === ATTEMPTS) return response
   } catch (error) {
@@ -28,6 +30,10 @@ async function signInWith(code: string, key: string): Promise<OAuthResult> {
   const response = await requestToken(code)
   if (!response.ok) return failed('oauth_exchange_failed')
   const answer: unknown = await response.json()
+  if (isRecord(answer) && readChallenge(answer) !== null) {
+    safeStorage.tab.remove(key)
+    return { type: 'jebo_oauth_challenge', answer, isNew: answer.isNew === true }
+  }
   if (!isRecord(answer) || typeof answer.token !== 'string' || answer.token === '') return failed('no_token')
   beginSignIn()
   if (!storeToken(answer.token)) return failed('oauth_exchange_failed')

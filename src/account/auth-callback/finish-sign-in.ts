@@ -46,6 +46,8 @@ async function leave(result: OAuthResult, refreshUser: () => Promise<void>): Pro
   if (result.type === 'jebo_oauth_error') {
     return navigate(`/?error=${encodeURIComponent(result.reason ?? '')}`, { replace: true })
   }
+  // The sign-in page finds the announced step, and asks for the code.
+  if (result.type === 'jebo_oauth_challenge') return navigate('/', { replace: true })
   await refreshUser()
   navigate(result.redirect ?? '/', { replace: true })
 }

@@ -1,9 +1,8 @@
-import { toast } from '@/kit/toast-manager'
 import { useQuery } from '@tanstack/react-query'
 import { CircleCheck, Download, MonitorSmartphone, Smartphone } from 'lucide-react'
 import { type ReactNode, useRef, useState } from 'react'
-import { AppPreview } from '@/account/install/app-preview'
 import { Comparison, FeatureTiles, Questions, WhatsNew } from '@/account/install/app-facts'
+import { AppPreview } from '@/account/install/app-preview'
 import { InstallGuide } from '@/account/install/install-guide'
 import { InstallHero } from '@/account/install/install-hero'
 import { MethodChooser } from '@/account/install/method-chooser'
@@ -15,7 +14,9 @@ import { site } from '@/core/site'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { IconTile } from '@/kit/icon-tile'
 import { Page } from '@/kit/page'
+import { toast } from '@/kit/toast-manager'
 
 const noLinks: StoreLinks = {}
 
@@ -115,9 +116,9 @@ function DeviceBanner({ isIOS, isAndroid }: { isIOS: boolean; isAndroid: boolean
   return (
     <Card>
       <CardContent className="flex items-center gap-3">
-        <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted">
+        <IconTile>
           <Icon className="size-5" aria-hidden />
-        </span>
+        </IconTile>
         <div className="flex min-w-0 flex-col gap-0.5">
           <p className="text-sm font-medium">{t('install.detectedDevice')}</p>
           <p className="text-sm text-muted-foreground">{best()}</p>

@@ -1,18 +1,12 @@
 import { queryOptions } from '@tanstack/react-query'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
-import { readJsonRecord } from '@/core/api/read-json-record'
 import { safeExternalUrl } from '@/core/links/external-links'
+import { recordOf } from '@/core/records/read-values'
 
 export type StoreLinks = Record<string, unknown>
 
-async function readStoreLinks(): Promise<StoreLinks> {
-  const response = await nativeAwareFetch('/api/settings/store-links')
-  return response.ok ? readJsonRecord(response) : {}
-}
-
 export const storeLinksQuery = queryOptions({
   queryKey: ['/api/settings/store-links'],
-  queryFn: readStoreLinks,
+  select: (answer: unknown): StoreLinks => recordOf(answer),
   staleTime: 60_000,
 })
 

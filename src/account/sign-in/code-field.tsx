@@ -21,7 +21,7 @@ export function CodeField({ id, label, value, onChange, hint, inputMode = 'numer
         id={id}
         value={value}
         onChange={(event) => onChange(enteredCode(event.target.value).replace(/\s/g, ''))}
-        placeholder={t('settings.otpPlaceholder')}
+        placeholder={t('auth.codePlaceholder')}
         inputMode={inputMode}
         autoCapitalize="none"
         autoComplete="one-time-code"

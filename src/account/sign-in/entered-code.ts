@@ -1,9 +1,9 @@
 import { latinDigits } from '@/core/shared/latin-digits'
 
-/** The one six-digit number of a pasted message; null for anything else, such as a code with letters. */
+/** The one number of a pasted message that has as many digits as a code; null for anything else, such as a code with letters. */
 function codeInMessage(text: string): string | null {
   if (!/\p{L}.*\s|\s.*\p{L}/su.test(text.trim())) return null
-  const codes = text.split(/[^\p{L}\p{N}-]+/u).filter((word) => /^\d{6}$/.test(word))
+  const codes = text.split(/[^\p{L}\p{N}-]+/u).filter((word) => /^\d{4,8}$/.test(word))
   return codes.length === 1 ? (codes[0] ?? null) : null
 }
 

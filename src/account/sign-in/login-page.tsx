@@ -11,6 +11,7 @@ import { TermsBox } from '@/account/sign-in/terms-box'
 import { usePasswordSignIn } from '@/account/sign-in/use-password-sign-in'
 import { SignInFlowContext, useSignInFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useSignInMethods } from '@/account/sign-in/use-sign-in-methods'
+import { afterPage } from '@/core/loading/after-page'
 import { AppLogo } from '@/core/shell/app-logo'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
@@ -41,19 +42,18 @@ function takeAddressError(): string | null {
 /** The shown tab can change by more than a press on it. */
 const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
 
-const PAGE_SETTLES = 500
-
 /** What the page can do without at first: its dialog, and on wide screens a look at the games. */
 function useLaterParts() {
   const [GamesLook, setGamesLook] = useState<ComponentType | null>(null)
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      void loadStepDialog().catch(() => undefined)
-      if (!matchMedia('(width >= 64rem)').matches) return
-      import('@/account/sign-in/games-look').then((module) => setGamesLook(() => module.default), () => undefined)
-    }, PAGE_SETTLES)
-    return () => clearTimeout(timer)
-  }, [])
+  useEffect(
+    () =>
+      afterPage('drawn', () => {
+        void loadStepDialog().catch(() => undefined)
+        if (!matchMedia('(width >= 64rem)').matches) return
+        import('@/account/sign-in/games-look').then((module) => setGamesLook(() => module.default), () => undefined)
+      }),
+    [],
+  )
   return { GamesLook }
 }
 

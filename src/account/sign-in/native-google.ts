@@ -1,8 +1,9 @@
 import { toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { nativeBridge } from '@/core/native/native-bridge'
 import { inTurn } from '@/core/session/session-cookie'
+import { type Challenge, readChallenge } from '@/core/session/login-result'
 import { beginSignIn, storeToken } from '@/core/session/stored-token'
 import { isRecord, readText } from '@/core/records/read-values'
 
@@ -13,9 +14,9 @@ interface SocialLoginPlugin {
 
 const presentText = (value: unknown) => readText(value)?.trim() || undefined
 
-/** The answer's record; a refusal fails with the server's own word, else with the given one. */
+/** Nobody is signed in yet. The answer's record; a refusal fails with the server's own word, else with the given one. */
 async function ask(path: string, init: RequestInit, refusal: string): Promise<Record<string, unknown>> {
-  const response = await nativeAwareFetch(path, init)
+  const response = await fetchFromPlatform(path, init)
   const answer = await readJsonRecord(response)
   if (!response.ok) throw new Error(presentText(answer.error) ?? refusal)
   return answer
@@ -64,17 +65,23 @@ async function exchange(tokens: Tokens): Promise<Record<string, unknown>> {
     refusal,
   )
   const { token } = answer
+  if (readChallenge(answer) !== null) return answer
   if (typeof token !== 'string' || token === '') throw new Error(refusal)
   beginSignIn()
   storeToken(token)
   return answer
 }
 
-/** Signs in with the device's own Google account and answers the place to go on at. */
-export async function signInWithNativeGoogle(refreshUser: () => Promise<void>): Promise<string> {
+/** Signs in with the device's own Google account. Answers the place to go on at, or the step that comes before. */
+export async function signInWithNativeGoogle(
+  refreshUser: () => Promise<void>,
+): Promise<string | { challenge: Challenge; isNew: boolean }> {
   if (!nativeBridge().isNative) throw new Error('google_native_not_available')
   const tokens = await askGoogle(await readClientId())
-  const { isNew, redirect } = await inTurn('sign-in', () => exchange(tokens))
+  const answer = await inTurn('sign-in', () => exchange(tokens))
+  const { isNew, redirect } = answer
+  const challenge = readChallenge(answer)
+  if (challenge !== null) return { challenge, isNew: isNew === true }
   await refreshUser()
   return isNew === true ? '/profile?setup=true' : (toSafeRedirectPath(redirect) ?? '/')
 }

@@ -1,5 +1,5 @@
 import { apiPath } from '@/core/api/api-path'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { within } from '@/core/api/within'
 import { isRecord, readText } from '@/core/records/read-values'
 import { postSignIn, SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
@@ -7,7 +7,8 @@ import { postSignIn, SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 /** Whether the nickname can be had; where it can't, the server may say why. */
 export async function checkNickname(nickname: string): Promise<{ isFree: boolean; reason?: string }> {
   const answer = await within(SIGN_IN_PATIENCE, async (signal): Promise<unknown> => {
-    const response = await nativeAwareFetch(apiPath`/api/user/check-nickname/${nickname}`, { signal })
+    // A refusal says why in the same form.
+    const response = await fetchFromPlatform(apiPath`/api/user/check-nickname/${nickname}`, { signal })
     return response.json()
   })
   if (!isRecord(answer)) return { isFree: false }

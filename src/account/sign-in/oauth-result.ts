@@ -6,6 +6,8 @@ export const RESULT_KEY = 'jebo_oauth_event'
 /** How a social sign-in ended, as the callback page knows it. */
 export type OAuthResult =
   | { type: 'jebo_oauth_success'; redirect?: string; isNew?: boolean }
+  /** The platform asks for a code before it signs the player in; its answer travels as it came. */
+  | { type: 'jebo_oauth_challenge'; answer: unknown; isNew?: boolean }
   | { type: 'jebo_oauth_error'; reason?: string }
 
 /** The same on its way to the sign-in page, with the time of sending. */
@@ -17,6 +19,7 @@ export function readOAuthResult(value: unknown): OAuthResultMessage | null {
   if (type === 'jebo_oauth_success') {
     return { type, redirect: readText(value.redirect), isNew: value.isNew === true, ts }
   }
+  if (type === 'jebo_oauth_challenge') return { type, answer: value.answer, isNew: value.isNew === true, ts }
   return type === 'jebo_oauth_error' ? { type, reason: readText(value.reason), ts } : null
 }
 

@@ -112,7 +112,7 @@ function NewPassword(props: PasswordResetProps) {
           id="resetCode"
           value={entry.code}
           onChange={(event) => onChange({ ...entry, code: enteredCode(event.target.value) })}
-          placeholder={t('settings.otpPlaceholder')}
+          placeholder={t('auth.codePlaceholder')}
           autoComplete="one-time-code"
           autoCapitalize="characters"
           spellCheck={false}

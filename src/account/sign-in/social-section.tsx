@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { type AuthSettings, isOffered, type SocialPlatform } from '@/account/sign-in/auth-settings'
 import { SocialSignIn } from '@/account/sign-in/social-sign-in'
+import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
 import { SocialIcon } from '@/core/shared/social-icons'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -34,9 +35,10 @@ export function SocialSection({ settings, platforms, busy, setBusy, requireTerms
   const i18n = useI18n()
   const { t } = i18n
   const { refreshUser } = useAuth()
+  const { handleLoginResult: goOn } = useFlow()
   const [pending, setPending] = useState<string | null>(null)
-  const [signIn] = useState(() => new SocialSignIn({ i18n, setBusy, refreshUser }, setPending))
-  useEffect(() => signIn.follow({ i18n, setBusy, refreshUser }))
+  const [signIn] = useState(() => new SocialSignIn({ i18n, setBusy, refreshUser, goOn }, setPending))
+  useEffect(() => signIn.follow({ i18n, setBusy, refreshUser, goOn }))
   useEffect(() => signIn.listen(), [signIn])
 
   const offered = platforms.filter((platform) => offersSignIn(platform, settings))

@@ -14,16 +14,19 @@ import {
 import { targetFromSignInPage } from '@/account/sign-in/safe-redirect'
 import { wantedPlace } from '@/account/sign-in/wanted-place'
 import { apiPath, queryText } from '@/core/api/api-path'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { within } from '@/core/api/within'
 import { nativeBridge } from '@/core/native/native-bridge'
+import { type Challenge, readChallenge } from '@/core/session/login-result'
 import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 import { safeStorage } from '@/core/storage/safe-storage'
 import type { I18n } from '@/core/translation/i18n-provider'
 
 const TIME_LIMIT = 90_000
 const LOOK_EVERY = 500
+/** From the provider's answer to a sign-in page that opens for the code. */
+const STEP_HOLDS = 10_000
 const WIDTH = 520
 const HEIGHT = 700
 
@@ -35,6 +38,8 @@ interface SignInPage {
   i18n: I18n
   setBusy: (busy: boolean) => void
   refreshUser: () => Promise<void>
+  /** A code is asked for first. */
+  goOn: (challenge: Challenge, isNewAccount: boolean) => void
 }
 
 interface Attempt {
@@ -51,9 +56,10 @@ async function readProviderAddress(platform: string, asksForConsent: boolean): P
     popup: nativeBridge().isNative ? undefined : '1',
     force_consent: asksForConsent ? '1' : undefined,
   })
+  // The cookie carries the attempt to the provider and back.
   const { url, error } = await within(SIGN_IN_PATIENCE, async (signal) =>
     readJsonRecord(
-      await nativeAwareFetch(apiPath`/api/auth/social/${platform}` + query, {
+      await fetchFromPlatform(apiPath`/api/auth/social/${platform}` + query, {
         credentials: 'include',
         cache: 'no-store',
         signal,
@@ -110,6 +116,9 @@ export class SocialSignIn {
   listen(): () => void {
     window.addEventListener('message', this.takeWindowMessage)
     window.addEventListener('storage', this.takeStorageEvent)
+    // Without a window of its own the sign-in has led away from this page and back.
+    const result = parseOAuthResult(safeStorage.local.get(RESULT_KEY))
+    if (result?.type === 'jebo_oauth_challenge' && Date.now() - result.ts < STEP_HOLDS) this.askForCode(result)
     return () => {
       window.removeEventListener('message', this.takeWindowMessage)
       window.removeEventListener('storage', this.takeStorageEvent)
@@ -148,9 +157,10 @@ export class SocialSignIn {
   }
 
   private async useNativeGoogle(attempt: Attempt): Promise<void> {
-    const target = await signInWithNativeGoogle(this.page.refreshUser)
+    const end = await signInWithNativeGoogle(this.page.refreshUser)
     if (this.attempt === attempt) this.reset()
-    navigate(target, { replace: true })
+    if (typeof end === 'string') navigate(end, { replace: true })
+    else this.page.goOn(end.challenge, end.isNew)
   }
 
   private async openProvider(attempt: Attempt, platform: string): Promise<void> {
@@ -191,6 +201,7 @@ export class SocialSignIn {
     if (result.ts <= this.lastTaken || !isExpected) return
     this.lastTaken = result.ts
     if (result.type === 'jebo_oauth_success') await this.enter(result)
+    else if (result.type === 'jebo_oauth_challenge') this.askForCode(result)
     else await this.recover(result.reason)
   }
 
@@ -201,6 +212,14 @@ export class SocialSignIn {
     await this.page.refreshUser()
     this.page.setBusy(false)
     navigate(targetFromSignInPage(redirect, isNew), { replace: true })
+  }
+
+  private askForCode({ answer, isNew }: OAuthResult & { type: 'jebo_oauth_challenge' }): void {
+    safeStorage.local.remove(RESULT_KEY)
+    this.popup?.close()
+    this.reset()
+    const challenge = readChallenge(answer)
+    if (challenge !== null) this.page.goOn(challenge, isNew === true)
   }
 
   private async recover(reason = ''): Promise<void> {

@@ -1,13 +1,14 @@
 import { useEffect, useState } from 'react'
 import { type AuthSettings, readSocialPlatforms, type SocialPlatform } from '@/account/sign-in/auth-settings'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { isRecord } from '@/core/records/read-values'
 
 const POLL = 10_000
 
 /** Hands over the answer; a failed read changes nothing and says nothing. */
 async function read(path: string, signal: AbortSignal, take: (answer: unknown) => void): Promise<void> {
-  const response = await nativeAwareFetch(path, { signal }).catch(() => null)
+  // Asked by nobody in particular: a token that has ended would be refused.
+  const response = await fetchFromPlatform(path, { signal }).catch(() => null)
   const answer: unknown = response?.ok ? await response.json().catch(() => undefined) : undefined
   if (answer !== undefined && !signal.aborted) take(answer)
 }

@@ -53,9 +53,9 @@ function AlertItem({ alert, readAt, onPress }: { alert: AdminAlert; readAt: numb
 
 /** The console's bell: what needs somebody, as it comes in. */
 export function AdminAlertsBell() {
-  useNewAlerts()
   const cache = useQueryClient()
   const [isOpen, setOpen] = useState(false)
+  useNewAlerts(isOpen)
   const { data: alerts, dataUpdatedAt, error, refetch } = useQuery(alertsQuery)
   const count = useQuery(alertCountQuery).data ?? 0
   const markAllRead = useApiAction(() => askApi('POST', '/api/admin/alerts/read-all'), { refreshes: alertKeys, failed: null })

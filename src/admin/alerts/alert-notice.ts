@@ -1,4 +1,5 @@
 import type { AdminAlert } from '@/admin/alerts/alert-records'
+import type { AlertTelling } from '@/admin/alerts/alert-telling'
 import { openAlertDeepLink } from '@/admin/alerts/open-alert-deep-link'
 
 const SHOWN_FOR = 15_000
@@ -12,13 +13,13 @@ export function askForNotices(): void {
 }
 
 /** Tells through the system, where that is allowed. */
-export function showAlertNotice({ id, title, message, deepLink }: AdminAlert): void {
-  if (!('Notification' in window) || Notification.permission !== 'granted' || title === '') return
+export function showAlertNotice({ deepLink }: AdminAlert, { noticeTitle, noticeTag, message }: AlertTelling): void {
+  if (!('Notification' in window) || Notification.permission !== 'granted' || noticeTitle === '') return
   try {
-    const notice = new Notification(title, {
+    const notice = new Notification(noticeTitle, {
       body: message,
       icon: '/icons/jebo-gaming-logo-192x192.png',
-      tag: `jebo-admin-alert-${id}`,
+      tag: noticeTag,
       requireInteraction: true,
     })
     notice.onclick = () => {

@@ -1,4 +1,4 @@
-import { type QueryClient, queryOptions } from '@tanstack/react-query'
+import { type QueryClient, type QueryKey, queryOptions } from '@tanstack/react-query'
 import { type AdminAlert, readAlerts } from '@/admin/alerts/alert-records'
 import { isRecord, numberOf, recordOf } from '@/core/records/read-values'
 
@@ -35,6 +35,16 @@ export const UNREAD_ENTITIES = '/api/admin/alerts/unread-entities'
 
 /** What a new alert changes beside the list and the count, which the bell corrects by itself. */
 export const alertMarkKeys = [sectionCountsQuery.queryKey, [UNREAD_ENTITIES]]
+
+/** The lists in which a record of that kind waits for somebody: an alert about one makes them stale. */
+export const waitingLists: ReadonlyMap<string, readonly QueryKey[]> = new Map([
+  ['transaction', [['/api/admin/transactions']]],
+  ['conversion', [['/api/admin/project-currency/conversions'], ['/api/admin/project-currency/stats']]],
+  ['freeze_request', [['/api/admin/p2p/freeze-program/requests']]],
+  ['p2p_trade', [['/api/admin/p2p/trades'], ['/api/admin/p2p/stats']]],
+  ['p2p_dispute', [['/api/admin/p2p/disputes'], ['/api/admin/p2p/stats']]],
+  ['user', [['/api/admin/id-verifications']]],
+])
 
 /** Everything that changes once alerts are read. */
 export const alertKeys = [['/api/admin/alerts'], alertCountQuery.queryKey, ...alertMarkKeys]

@@ -12,7 +12,7 @@ export interface AdminAlert {
   messageAr: string
   severity: string
   isRead: boolean
-  /** A path of the console, or empty. */
+  /** An address of the console, or empty. */
   deepLink: string
   createdAt: string
   entityType: string
@@ -20,8 +20,12 @@ export interface AdminAlert {
   type: string
 }
 
+/** Many servers name the page alone, and the ticket beside it. */
+const ticketLink = (id: string) => `/admin/chat-management?${new URLSearchParams({ tab: 'support', ticket: id })}`
+
 export function readAlert(value: unknown): AdminAlert | undefined {
   if (!isRecord(value) || !textOf(value.id)) return undefined
+  const [type, entityId] = [textOf(value.type), textOf(value.entityId)]
   return {
     id: textOf(value.id),
     title: shownText(value.title),
@@ -29,15 +33,23 @@ export function readAlert(value: unknown): AdminAlert | undefined {
     messageAr: shownText(value.messageAr),
     severity: textOf(value.severity),
     isRead: value.isRead === true,
-    deepLink: textOf(value.deepLink),
+    deepLink: type === 'support_message' && entityId !== '' ? ticketLink(entityId) : textOf(value.deepLink),
     createdAt: textOf(value.createdAt),
     entityType: textOf(value.entityType),
-    entityId: textOf(value.entityId),
-    type: textOf(value.type),
+    entityId,
+    type,
   }
 }
 
 export const readAlerts = (value: unknown): AdminAlert[] => readList(value, readAlert)
+
+const weight = ({ isRead, severity }: AdminAlert) => (isRead ? 0 : severityLook(severity) === info ? 1 : 2)
+
+/** So many of them, in their order. What was read makes room first, then plain news: no chatter pushes a warning out. */
+export function mostPressing(alerts: readonly AdminAlert[], most: number): AdminAlert[] {
+  const kept = new Set(alerts.toSorted((one, other) => weight(other) - weight(one)).slice(0, most))
+  return alerts.filter((alert) => kept.has(alert))
+}
 
 interface SeverityLook {
   icon: LucideIcon

@@ -1,23 +1,33 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef } from 'react'
 import { askForNotices, showAlertNotice } from '@/admin/alerts/alert-notice'
-import { alertMarkKeys, alertsQuery, changeAlertCount, MOST_LISTED } from '@/admin/alerts/alert-reads'
-import { readAlert, readAlerts, severityLook } from '@/admin/alerts/alert-records'
+import { alertMarkKeys, alertsQuery, changeAlertCount, MOST_LISTED, waitingLists } from '@/admin/alerts/alert-reads'
+import { type AdminAlert, mostPressing, readAlert, readAlerts, severityLook } from '@/admin/alerts/alert-records'
+import { type AlertTelling, wordsOfPage } from '@/admin/alerts/alert-telling'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
 import { isRecord } from '@/core/records/read-values'
 import { useStaff } from '@/core/session/staff-session'
 import { playSound } from '@/core/sound/sound-settings'
-import { toast } from '@/kit/toast-manager'
+import { dismissToast, toast } from '@/kit/toast-manager'
 
 /** 1, 2, 4 and 8 seconds, then 10 for every later try. */
 const retryDelay = (failures: number): number => Math.min(10_000, 500 * 2 ** Math.min(failures + 1, 8))
 
-/** Keeps the list and the count of alerts current, and announces each new alert once. */
-export function useNewAlerts(): void {
+const usualWords = ({ id, title, message, severity }: AdminAlert): AlertTelling => ({
+  title,
+  message,
+  sound: severityLook(severity).sound,
+  noticeTitle: title,
+  noticeTag: `jebo-admin-alert-${id}`,
+})
+
+/** Keeps the list and the count of alerts current, and announces each new alert once: in an open list one sees it come. */
+export function useNewAlerts(isListOpen: boolean): void {
   const cache = useQueryClient()
   const { isSignedIn } = useStaff()
   const seen = useRef(new Set<string>())
+  const toasts = useRef(new Map<string, number>())
   const { data: listed } = useQuery(alertsQuery)
 
   useEffect(() => {
@@ -26,17 +36,24 @@ export function useNewAlerts(): void {
   useEffect(askForNotices, [])
 
   const announce = (data: unknown) => {
-    const alert = readAlert(data)
-    if (alert === undefined || seen.current.has(alert.id)) return
-    seen.current.add(alert.id)
-    cache.setQueryData(alertsQuery.queryKey, (held: unknown) =>
-      [alert, ...readAlerts(held).filter(({ id }) => id !== alert.id)].slice(0, MOST_LISTED),
-    )
+    const pushed = readAlert(data)
+    if (pushed === undefined || seen.current.has(pushed.id)) return
+    seen.current.add(pushed.id)
+    const words = wordsOfPage(pushed) ?? usualWords(pushed)
+    const alert = words === 'seen' ? { ...pushed, isRead: true } : pushed
+    cache.setQueryData(alertsQuery.queryKey, (held: unknown) => {
+      const others = readAlerts(held).filter(({ id }) => id !== alert.id)
+      return [alert, ...mostPressing(others, MOST_LISTED - 1)]
+    })
     if (!alert.isRead) changeAlertCount(cache, (count) => count + 1)
-    for (const queryKey of alertMarkKeys) void cache.invalidateQueries({ queryKey })
-    playSound(severityLook(alert.severity).sound)
-    toast({ title: alert.title, description: alert.message })
-    showAlertNotice(alert)
+    for (const queryKey of [...alertMarkKeys, ...(waitingLists.get(alert.entityType) ?? [])])
+      void cache.invalidateQueries({ queryKey })
+    if (words === 'seen') return
+    playSound(words.sound)
+    const before = toasts.current.get(words.noticeTag)
+    if (before !== undefined) dismissToast(before)
+    if (!isListOpen) toasts.current.set(words.noticeTag, toast({ title: words.title, description: words.message }))
+    showAlertNotice(alert, words)
   }
 
   const follow = (frame: Record<string, unknown>) => {

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
+import { plainFileName } from '@/core/files/attachment'
 import { isRecord, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { type P2PDispute, readDispute } from '@/trading/trading-records'
 
@@ -10,13 +11,14 @@ const DISPUTES = '/api/admin/p2p/disputes'
 export const disputeKeys = [[DISPUTES]]
 
 export interface AdminDispute extends P2PDispute {
+  tradeId: string
   /** The record as it came. */
   sent: unknown
 }
 
 function readListed(value: unknown): AdminDispute | undefined {
   const dispute = readDispute(value)
-  return dispute && { ...dispute, sent: value }
+  return dispute && { ...dispute, tradeId: textOf(recordOf(value).tradeId), sent: value }
 }
 
 export const disputesQuery = (filters?: { status: string; sortBy: string }) =>
@@ -40,7 +42,7 @@ function readEvidence(value: unknown): AdminEvidence | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
-    fileName: textOf(value.fileName),
+    fileName: plainFileName(textOf(value.fileName)),
     fileUrl: textOf(value.fileUrl),
     evidenceType: textOf(value.evidenceType),
     createdAt: textOf(value.createdAt),
@@ -55,7 +57,7 @@ export const disputeDetailsQuery = (id: string) =>
     queryKey: [DISPUTES, id, 'details'],
     select: (answer: unknown) => {
       const { dispute, evidence } = recordOf(answer)
-      return { dispute: readDispute(dispute), evidence: readList(evidence, readEvidence) }
+      return { dispute: readListed(dispute), evidence: readList(evidence, readEvidence) }
     },
   })
 

@@ -67,7 +67,7 @@ export const adminManagementLinks: readonly AdminLink[] = [
 
 export const adminSettingsLinks: readonly AdminLink[] = [
   { title: 'App Settings', path: '/admin/app-settings', icon: Settings },
-  { title: 'Project Currency', path: '/admin/currency', icon: Coins },
+  { title: 'Project Currency', path: '/admin/currency', icon: Coins, badge: true },
   { title: 'SEO Settings', path: '/admin/seo', icon: Globe },
   { title: 'Section Controls', path: '/admin/sections', icon: ToggleLeft },
   { title: 'Social Platforms', path: '/admin/social-platforms', icon: Share2 },

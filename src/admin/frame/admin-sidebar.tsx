@@ -25,6 +25,10 @@ function SidebarLink({ link, count, isNarrow, onFollow }: SidebarProps & { link:
   const isCurrent = path === target
   return (
     <Link
+      // The list is longer than most screens are high.
+      ref={(row) => {
+        if (isCurrent) row?.scrollIntoView({ block: 'nearest' })
+      }}
       href={target}
       replace={isCurrent}
       onClick={onFollow}

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { flushSync } from 'react-dom'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 
@@ -15,26 +15,12 @@ interface WholeFieldProps {
 
 export function WholeField({ value, otherwise, mayBeZero = false, onValueChange, ...row }: WholeFieldProps) {
   const field = useRef<HTMLInputElement>(null)
-  // A typed fraction is seen until the field is left, and never counts: without its point 45.9 would be 459.
-  const [typed, setTyped] = useState<string | null>(null)
   const read = (text: string) => {
     const number = Number.parseInt(text, 10)
     const isKept = number > 0 || (mayBeZero && number === 0)
     // At once, or the next digit would come before the selection that it is to replace.
-    flushSync(() => {
-      setTyped(isKept ? text : null)
-      onValueChange(isKept ? number : otherwise)
-    })
+    flushSync(() => onValueChange(isKept ? number : otherwise))
     if (!isKept) field.current?.select()
   }
-  return (
-    <NumberFormRow
-      ref={field}
-      inputMode="numeric"
-      value={typed ?? String(value)}
-      onValueChange={read}
-      onBlur={() => setTyped(null)}
-      {...row}
-    />
-  )
+  return <NumberFormRow ref={field} isWhole value={String(value)} onValueChange={read} {...row} />
 }

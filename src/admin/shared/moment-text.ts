@@ -1,4 +1,5 @@
 import { dateIn } from '@/core/translation/format-date'
 
-/** Date and time in the way of the browser. */
-export const momentText = (date: string): string => dateIn(undefined, date, { dateStyle: 'medium', timeStyle: 'short' })
+/** Date and time in the way of the browser, or of the English pages. */
+export const momentText = (date: string, locale?: 'en-US'): string =>
+  dateIn(locale, date, { dateStyle: 'medium', timeStyle: 'short' })

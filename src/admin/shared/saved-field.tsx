@@ -1,9 +1,9 @@
 import type { QueryKey } from '@tanstack/react-query'
-import type { ComponentProps, ReactNode } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { isUnclear } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { usePartLanguage } from '@/kit/part-language'
 
@@ -14,7 +14,10 @@ interface SavedFieldProps {
   /** As stored; undefined before the first read, when nothing can be typed. */
   value: string | undefined
   kind?: 'text' | 'number'
+  isWhole?: boolean
   mayBeEmpty?: boolean
+  /** What is wrong with a text that can be read: it stays in the field and goes nowhere. */
+  fault?: (text: string) => string | undefined
   disabled?: boolean
   placeholder?: string
   save: (text: string) => Promise<unknown>
@@ -24,29 +27,64 @@ interface SavedFieldProps {
   'data-testid'?: string
 }
 
+/** Sends one text after the other, also once the field is gone: what was left last is what holds. */
+function useTurns(save: (text: string) => Promise<unknown>) {
+  const last = useRef<Promise<unknown>>(Promise.resolve())
+  return (text: string) => {
+    const turn = last.current.then(() => save(text))
+    last.current = turn.catch(() => undefined)
+    return turn
+  }
+}
+
 /**
  * A setting that is saved by itself when its field is left or Enter is pressed: only a changed one, and no number
- * without digits. Until its own save the typed text stays; untouched, it follows each read.
+ * without digits. Its typed text stays until the page shows what was taken of it; untouched, it follows each read.
  */
 export function SavedField(props: SavedFieldProps) {
-  const { value, kind = 'text', mayBeEmpty = false, disabled, save, refreshes, done, failed, ...row } = props
-  const form = useSeededForm(value === undefined ? undefined : { text: value })
-  const text = form.values?.text ?? ''
+  const { value, kind = 'text', isWhole, mayBeEmpty = false, fault, disabled, save, refreshes, done, failed, ...row } = props
+  const [typed, setTyped] = useState<string>()
+  /** On its way, or stored while the page still shows the read from before. */
+  const [sent, setSent] = useState<string>()
   const { language } = useI18n()
   const { lang = language } = usePartLanguage()
+  const inTurn = useTurns(save)
+  const forget = (text: string) => (held: string | undefined) => (held === text ? undefined : held)
+  const saving = useApiAction(
+    (text: string) =>
+      inTurn(text).catch((error: unknown) => {
+        setSent(forget(text))
+        throw error
+      }),
+    {
+      refreshes,
+      done,
+      failed,
+      takesEveryPress: true,
+      refreshed: (_, text) => {
+        setSent(forget(text))
+        setTyped(forget(text))
+      },
+    },
+  )
+  const text = typed ?? value ?? ''
   const isReadable = text.trim() === '' ? mayBeEmpty || kind === 'text' : kind === 'text' || Number.isFinite(Number(text))
-  const action = useApiAction(save, { refreshes, done, failed, then: (_, sent) => form.reset({ text: sent }) })
+  const unreadable = lang === 'ar' ? 'أدخل رقماً' : 'Enter a number'
+  const error = isReadable ? fault?.(text) : isUnclear(text) ? undefined : unreadable
   const send = () => {
-    if (form.changes.text === undefined || text === value) return form.reset()
-    if (isReadable) action.run(text)
+    if (typed === undefined || typed === sent) return
+    if (typed === (sent ?? value)) return setTyped(undefined)
+    if (!isReadable || error !== undefined) return
+    setSent(typed)
+    saving.run(typed)
   }
-  const field: Omit<ComponentProps<typeof TextFormRow>, 'id' | 'label'> = {
+  const field = {
     value: text,
     disabled: disabled || value === undefined,
-    error: isReadable || value === undefined ? undefined : lang === 'ar' ? 'أدخل رقماً' : 'Enter a number',
-    onValueChange: (typed) => form.change({ text: typed }),
+    error: typed === undefined ? undefined : error,
+    onValueChange: setTyped,
     onBlur: send,
-    onKeyDown: (event) => event.key === 'Enter' && send(),
+    onKeyDown: (event: { key: string }) => event.key === 'Enter' && send(),
   }
-  return kind === 'text' ? <TextFormRow {...row} {...field} /> : <NumberFormRow {...row} {...field} />
+  return kind === 'text' ? <TextFormRow {...row} {...field} /> : <NumberFormRow isWhole={isWhole} {...row} {...field} />
 }

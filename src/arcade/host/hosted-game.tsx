@@ -41,10 +41,10 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
   const hasEnded = status === 'ended'
 
   const isAsking = leaving.isAsking || question !== undefined
-  // In fullscreen nothing outside the game shows, the questions neither.
+  // In fullscreen nothing outside the game shows, the questions neither; the game may go back to it.
   useEffect(() => {
-    if (isAsking) showQuestion()
-  }, [isAsking])
+    if (isAsking && fullscreen) showQuestion()
+  }, [isAsking, fullscreen])
 
   return (
     <div
@@ -69,7 +69,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
         {/* Not every bet is asked about. */}
         {sumOfBets > 0 && (
           <p className="flex shrink-0 flex-col items-end px-1 text-xs text-muted-foreground" data-testid="sum-of-bets">
-            {localized('Bet so far', 'راهنت حتى الآن')}
+            {t('arcade.betSoFar')}
             <Money className="font-semibold text-foreground">{formatUsd(sumOfBets)}</Money>
           </p>
         )}
@@ -102,7 +102,10 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
         />
         {hasEnded && <GameOver balance={balance} onPlayAgain={onPlayAgain} />}
       </div>
-      {question && <BetQuestion key={question.key} sum={question.sum} game={title} onAnswer={answerBet} />}
+      {/* Once it can be seen, and never over the way out. */}
+      {question && !fullscreen && !leaving.isAsking && (
+        <BetQuestion key={question.key} sum={question.sum} game={title} onAnswer={answerBet} />
+      )}
       <ConfirmDialog
         open={leaving.isAsking}
         title={textOr('exit_game_confirm', localized('Exit game? Progress may be lost.', 'الخروج من اللعبة؟ قد تفقد تقدمك.'))}

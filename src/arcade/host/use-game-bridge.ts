@@ -27,7 +27,7 @@ export function useGameBridge(
   title: string,
   element: RefObject<HTMLIFrameElement | null>,
 ) {
-  const { language, localized } = useI18n()
+  const { language, t } = useI18n()
   const { user, refreshUser } = useAuth()
   const [, navigate] = useLocation()
   const [status, setStatus] = useState<Status>('ready')
@@ -62,11 +62,7 @@ export function useGameBridge(
     forgetBets()
     setBalance(undefined)
     void refreshUser()
-    const description = localized(
-      'No answer came to the last bet. Your balance shows whether it was taken.',
-      'لم يصل رد على الرهان الأخير. يُظهر رصيدك ما إذا كان قد خُصم.',
-    )
-    toast({ variant: 'destructive', title, description })
+    toast({ variant: 'destructive', title, description: t('arcade.betUnknown') })
   }
 
   const call = async (request: GameRequest, name: SessionCall, fields: Record<string, unknown>) => {

@@ -4,6 +4,7 @@ import { useLocation } from 'wouter'
 import { ConvertedSum, ConversionSumRow } from '@/challenges/conversion/conversion-sum-row'
 import { conversionTexts } from '@/challenges/conversion/conversion-texts'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
+import { WhileCoinsAreSold } from '@/challenges/conversion/while-coins-are-sold'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useSettled } from '@/core/shared/use-settled'
@@ -42,19 +43,21 @@ function QuickConversionDialog({ conversion }: { conversion: QuickConversion }) 
         </>
       }
     >
-      <DetailList className="rounded-lg bg-muted px-4">
-        <UsdBalance balance={conversion.balance} />
-        <Detail label={localized('Estimated USD needed to convert:', 'المبلغ المقترح للتحويل:')}>
-          <Money>{formatUsd(need.dollars)}</Money>
-        </Detail>
-      </DetailList>
-      <ConversionSumRow
-        id="quick-conversion-amount"
-        conversion={conversion}
-        suggestion={need.amount}
-        tooMuch={localized('Insufficient USD balance, deposit first.', 'الرصيد بالدولار غير كافٍ، قم بالإيداع أولًا.')}
-        data-testid={`input-${texts.mark}popup-convert-amount`}
-      />
+      <WhileCoinsAreSold conversion={conversion}>
+        <DetailList className="rounded-lg bg-muted px-4">
+          <UsdBalance balance={conversion.balance} />
+          <Detail label={localized('Estimated USD needed to convert:', 'المبلغ المقترح للتحويل:')}>
+            <Money>{formatUsd(need.dollars)}</Money>
+          </Detail>
+        </DetailList>
+        <ConversionSumRow
+          id="quick-conversion-amount"
+          conversion={conversion}
+          suggestion={need.amount}
+          tooMuch={localized('Insufficient USD balance, deposit first.', 'الرصيد بالدولار غير كافٍ، قم بالإيداع أولًا.')}
+          data-testid={`input-${texts.mark}popup-convert-amount`}
+        />
+      </WhileCoinsAreSold>
       <QuickConversionFooter conversion={conversion} />
     </MoneyDialog>
   )
@@ -71,17 +74,21 @@ function QuickConversionFooter({ conversion }: { conversion: QuickConversion }) 
       <Button variant="secondary" disabled={isConverting} onClick={() => show(null)}>
         {t('common.cancel')}
       </Button>
-      <Button variant="secondary" disabled={isConverting || !isSettled} onClick={() => show('insufficient')}>
-        {localized('Open Deposit Popup', 'فتح نافذة الإيداع')}
-      </Button>
-      <Button
-        loading={isConverting}
-        disabled={!conversion.canConvert || !isSettled}
-        onClick={conversion.convert}
-        data-testid={`button-${texts.mark}popup-quick-convert`}
-      >
-        {isConverting ? t('common.loading') : localized('Convert Now', 'تحويل الآن')} <ConvertedSum conversion={conversion} />
-      </Button>
+      {conversion.settings.data?.isActive && (
+        <>
+          <Button variant="secondary" disabled={isConverting || !isSettled} onClick={() => show('insufficient')}>
+            {localized('Open Deposit Popup', 'فتح نافذة الإيداع')}
+          </Button>
+          <Button
+            loading={isConverting}
+            disabled={!conversion.canConvert || !isSettled}
+            onClick={conversion.convert}
+            data-testid={`button-${texts.mark}popup-quick-convert`}
+          >
+            {isConverting ? t('common.loading') : localized('Convert Now', 'تحويل الآن')} <ConvertedSum conversion={conversion} />
+          </Button>
+        </>
+      )}
     </DialogFooter>
   )
 }
@@ -93,7 +100,7 @@ function InsufficientBalanceDialog({ conversion }: { conversion: QuickConversion
   const texts = conversionTexts[conversion.screen]
   const isOpen = dialog === 'insufficient'
   const { data: methods = [] } = useQuery({ ...paymentMethodsQuery, enabled: isOpen })
-  const deposit = Math.max(1, need.dollars).toFixed(2)
+  const deposit = need.deposit.toFixed(2)
   const leaveFor = (address: string) => {
     show(null)
     navigate(address)

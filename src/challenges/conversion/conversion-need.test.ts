@@ -21,6 +21,15 @@ test.each([
 )
 
 test.each([
+  ['what the missing coins cost beyond the balance, not the full price', 2500, 9000, coin({}), 20, 5],
+  ['at least the smallest conversion', 30, 0, coin({ minConversionAmount: '5' }), 0.5, 4.5],
+  ['never less than a dollar', 2000, 0, coin({}), 19.91, 1],
+  ['no cent too few', 2500, 0, coin({ conversionCommissionRate: '0.02' }), 20.2, 5.32],
+])('the least deposit: %s', (_case, missing, floor, settings, balance, deposit) =>
+  expect(conversionNeed(missing, floor, settings, balance).deposit).toBe(deposit),
+)
+
+test.each([
   ['5', true],
   ['', false],
   ['0.5', false],

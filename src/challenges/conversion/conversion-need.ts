@@ -18,6 +18,8 @@ interface Shortfall extends ConversionNeed {
   amount: string
   /** Whether the player can convert at once; else a deposit comes first. */
   canConvert: boolean
+  /** The least deposit after which the missing coins can be bought, in dollars. */
+  deposit: number
 }
 
 const positive = (value: number) => (value > 0 && Number.isFinite(value) ? value : 0)
@@ -34,12 +36,13 @@ export function conversionNeed(missing: number, floor: number, settings: CoinSet
   const dollars = Math.max(inDollars(missing), inDollars(floor))
   const canConvert = settings?.isActive === true && balance >= shortfall
   const amount = canConvert ? Math.min(within(dollars), roundedDown(balance)) : within(dollars)
-  return { coins: positive(missing), dollars, amount: String(amount), canConvert }
+  const deposit = Math.max(1, roundedUp(Math.max(inDollars(missing), least) - balance))
+  return { coins: positive(missing), dollars, amount: String(amount), canConvert, deposit }
 }
 
 /** Whether a typed sum can be converted now. */
 export function isConvertible(text: string, settings: CoinSettings | undefined, balance: number): boolean {
   const { least, most } = conversionLimits(settings)
   const dollars = typedSum(text) ?? 0
-  return settings?.isActive !== false && dollars > 0 && dollars >= least && dollars <= most && dollars <= balance
+  return settings?.isActive === true && dollars > 0 && dollars >= least && dollars <= most && dollars <= balance
 }

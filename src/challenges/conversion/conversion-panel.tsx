@@ -1,5 +1,6 @@
 import { ConvertedSum, ConversionSumRow } from '@/challenges/conversion/conversion-sum-row'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
+import { WhileCoinsAreSold } from '@/challenges/conversion/while-coins-are-sold'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -16,15 +17,17 @@ export function ConversionPanel({ conversion, missingCoins }: { conversion: Quic
           {localized('You need', 'المطلوب:')} <ProjectCurrencyAmount amount={missingCoins} className="font-medium" />{' '}
           {localized('more.', 'إضافية.')}
         </p>
-        <ConversionSumRow
-          id="panel-conversion-amount"
-          conversion={conversion}
-          suggestion={conversion.suggestionFor(missingCoins)}
-          tooMuch={localized('Insufficient USD balance for conversion.', 'الرصيد بالدولار غير كافٍ للتحويل.')}
-        />
-        <Button variant="secondary" loading={isConverting} disabled={!canConvert} onClick={convert}>
-          {isConverting ? t('common.loading') : localized('Quick Convert', 'تحويل سريع')} <ConvertedSum conversion={conversion} />
-        </Button>
+        <WhileCoinsAreSold conversion={conversion}>
+          <ConversionSumRow
+            id="panel-conversion-amount"
+            conversion={conversion}
+            suggestion={conversion.suggestionFor(missingCoins)}
+            tooMuch={localized('Insufficient USD balance for conversion.', 'الرصيد بالدولار غير كافٍ للتحويل.')}
+          />
+          <Button variant="secondary" loading={isConverting} disabled={!canConvert} onClick={convert}>
+            {isConverting ? t('common.loading') : localized('Quick Convert', 'تحويل سريع')} <ConvertedSum conversion={conversion} />
+          </Button>
+        </WhileCoinsAreSold>
       </div>
     </Notice>
   )

@@ -6,7 +6,8 @@ import { usePaymentAction } from '@/core/money/use-payment-action'
 import { numberOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { rateChangedText, requestConversion } from '@/wallet/payment-requests'
+import { requestConversion } from '@/wallet/payment-requests'
+import { useCoinTerms } from '@/wallet/use-money-terms'
 import { coinSettingsQuery, coinWalletQuery, conversionsQuery, transactionsQuery } from '@/wallet/wallet-reads'
 
 interface QuickConversionOptions {
@@ -21,24 +22,41 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const cache = useQueryClient()
-  const { data: settings } = useQuery(coinSettingsQuery)
+  const coin = useQuery(coinSettingsQuery)
+  const settings = coin.data
   const coins = useQuery({ ...coinWalletQuery, enabled: user !== null })
-  const [need, setNeed] = useState({ coins: 0, dollars: 0, amount: '5' })
+  const [missing, setMissing] = useState({ coins: 0, fullPrice: 0, dollars: 0 })
+  const [isAwaited, setAwaited] = useState(false)
   const [amount, setAmount] = useState('5')
   const [dialog, show] = useState<'convert' | 'insufficient' | null>(null)
   const balance = numberOf(user?.balance)
   const canConvert = isConvertible(amount, settings, balance)
+  const need = conversionNeed(missing.coins, missing.fullPrice, settings, balance)
+
+  function offer(coins: number, fullPrice: number) {
+    const found = conversionNeed(coins, fullPrice, settings, balance)
+    setMissing({ coins, fullPrice, dollars: 0 })
+    setAmount(found.amount)
+    // A deposit helps only where dollars buy coins.
+    show(found.canConvert || !settings?.isActive ? 'convert' : 'insufficient')
+    setAwaited(settings === undefined)
+  }
+  if (isAwaited && settings !== undefined) {
+    if (dialog === 'convert') offer(missing.coins, missing.fullPrice)
+    else setAwaited(false)
+  }
 
   const conversion = usePaymentAction(
-    async (request: Parameters<typeof requestConversion>[0], signal) => {
+    async (dollars: string, signal) => {
       try {
-        return await requestConversion(request, signal)
+        return await requestConversion(dollars, signal)
       } finally {
         // Whoever reads that it went through can stake the coins at once.
         await cache.refetchQueries({ queryKey: coinWalletQuery.queryKey })
       }
     },
     {
+      terms: [useCoinTerms(true)],
       refreshes: [conversionsQuery.queryKey, transactionsQuery.queryKey],
       done: ({ isPending }) => {
         if (screen === 'challenges') {
@@ -62,7 +80,8 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
 
   return {
     screen,
-    need,
+    settings: coin,
+    need: missing.dollars > 0 ? { ...need, deposit: Math.max(1, missing.dollars) } : need,
     dialog,
     show,
     limits: conversionLimits(settings),
@@ -73,15 +92,12 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
     isCoinBalanceAwaited: coins.isLoading,
     /** Offers to convert what so many missing coins cost, or the full price that they are a part of. */
     open: (missingCoins: number, fullPrice = 0) => {
-      const found = conversionNeed(missingCoins, fullPrice, settings, balance)
       onOpen?.()
-      setNeed(found)
-      setAmount(found.amount)
-      show(found.canConvert ? 'convert' : 'insufficient')
+      offer(missingCoins, fullPrice)
     },
     /** Only dollars are missing. */
     openInsufficient: (dollars: number) => {
-      setNeed({ coins: 0, dollars, amount })
+      setMissing({ coins: 0, fullPrice: 0, dollars })
       show('insufficient')
     },
     /** As it was typed, in dollars. */
@@ -91,8 +107,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
     suggestionFor: (missingCoins: number) => conversionNeed(missingCoins, 0, settings, balance).amount,
     canConvert,
     convert: () => {
-      if (canConvert && settings)
-        conversion.run({ dollars: amount.trim(), terms: settings, changed: localized(...rateChangedText) })
+      if (canConvert) conversion.run(amount.trim())
     },
     isConverting: conversion.isPending,
   }

@@ -17,10 +17,12 @@ import {
   troubleWith,
 } from '@/challenges/create/create-form'
 import { GameOptions } from '@/challenges/create/game-options'
+import { InvitedFriend, useNamedFriend } from '@/challenges/create/invited-friend'
 import { OpponentFields, VisibilityField } from '@/challenges/create/opponent-fields'
 import { StakeFields } from '@/challenges/create/stake-fields'
 import { StakeLine } from '@/challenges/stake-line'
 import { isStakeRefusal, useStakeRefusal } from '@/challenges/use-stake-refusal'
+import { useStakeTerms } from '@/challenges/use-stake-terms'
 import { useApiAction } from '@/core/api/use-api-action'
 import { typedSum } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
@@ -36,12 +38,14 @@ import { DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { toast } from '@/kit/toast-manager'
 import { MoneyDialog } from '@/wallet/money-dialog'
-import { moneyKeys } from '@/wallet/wallet-reads'
+import { coinSettingsQuery, moneyKeys } from '@/wallet/wallet-reads'
 
 interface CreateChallengeDialogProps {
   open: boolean
   onOpenChange: (open: boolean) => void
   conversion: QuickConversion
+  /** The id of a player whom the form opens with. */
+  opponentId: string | null
   /** Nobody is signed in any more. */
   onSignedOut: () => void
   /** The new challenge stands among the player's own; without an answer it may. */
@@ -49,24 +53,39 @@ interface CreateChallengeDialogProps {
 }
 
 /** Keeps what was filled in until a challenge was made of it. */
-export function CreateChallengeDialog({ open, onOpenChange, conversion, onSignedOut, onCreated }: CreateChallengeDialogProps) {
+export function CreateChallengeDialog({ open, onOpenChange, conversion, opponentId, onSignedOut, onCreated }: CreateChallengeDialogProps) {
   const i18n = useI18n()
   const { t } = i18n
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const refusal = useStakeRefusal(conversion)
   const [given, setForm] = useState(emptyForm)
+  const friend = useNamedFriend(opponentId)
+  const [invited, setInvited] = useState<string>()
+  if (friend !== undefined && friend.accountId !== invited) {
+    setInvited(friend.accountId)
+    setForm({ ...given, opponent: 'friend', friendAccountId: friend.accountId })
+  }
   const games = useQuery(challengeGamesQuery)
   const policy = useQuery(playGiftPolicyQuery)
   const solo = useQuery({ ...zep9SoloConfigQuery, enabled: open && user !== null })
 
-  const terms = { projectOnly: policy.data?.projectOnly === true, solo: solo.data }
+  const dollarsOnly = useQuery(coinSettingsQuery).data?.useInGames === false
+  const terms = { projectOnly: policy.data?.projectOnly === true, dollarsOnly, solo: solo.data }
   const form = settled(given, terms)
   if (form !== given) setForm(form)
   const change = (part: Partial<CreateForm>) => setForm((before) => ({ ...before, ...part }))
 
   const stake = typedSum(form.stake) ?? 0
   const isInCoins = form.currency === 'project'
+  const isFee = fixedFee(form, terms) !== undefined
+  const match = {
+    gameType: form.game ?? '',
+    betAmount: stake,
+    currencyType: form.currency,
+    opponentType: form.opponent,
+    isFriendly: isFee,
+  }
   const missingCoins = isInCoins ? Math.max(0, stake - conversion.coinBalance) : 0
   const isAwaited =
     policy.isLoading || (isInCoins && conversion.isCoinBalanceAwaited) || (form.opponent === 'zep9' && solo.isLoading)
@@ -75,6 +94,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
   useEffect(() => (open ? onSessionUserChange(() => endWithSession()) : undefined), [open])
 
   const create = useApiAction(createChallenge, {
+    terms: useStakeTerms(match),
     refreshes: [...challengeKeys, ...moneyKeys],
     done: () => {
       playSound('success')
@@ -108,6 +128,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
       title={t('challenges.createChallenge')}
       description={t('challenges.createDescription')}
     >
+      <InvitedFriend form={form} friend={friend} />
       {games.data?.length ? (
         <Choice
           label={t('challenges.selectGame')}
@@ -135,16 +156,11 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, onSigned
         form={form}
         change={change}
         conversion={conversion}
-        isFee={fixedFee(form, terms) !== undefined}
+        isFee={isFee}
         projectOnly={terms.projectOnly}
+        dollarsOnly={dollarsOnly}
       />
-      {form.game !== null && stake > 0 && (
-        <StakeLine
-          challenge={{ gameType: form.game, betAmount: stake, currencyType: form.currency, opponentType: form.opponent }}
-          when="before"
-          className="text-sm"
-        />
-      )}
+      {form.game !== null && stake > 0 && <StakeLine challenge={match} when="before" className="text-sm" />}
       {missingCoins > 0 && !conversion.isCoinBalanceAwaited && (
         <ConversionPanel conversion={conversion} missingCoins={missingCoins} />
       )}

@@ -12,6 +12,7 @@ test.each<[string, Partial<CreateForm>, Parameters<typeof settled>[1], Partial<C
   ['a fee below zero is none', { opponent: 'zep9' }, withFee(-1), { stake: '0.00' }],
   ['others pay no fee', { opponent: 'random' }, withFee(2.5), { stake: '10' }],
   ['10 dollars never become 10 coins', { currency: 'usd' }, { ...open, projectOnly: true }, { currency: 'project', stake: '' }],
+  ['10 coins never become 10 dollars', { currency: 'project' }, { ...open, dollarsOnly: true }, { currency: 'usd', stake: '' }],
 ])('%s', (_case, change, terms, expected) => {
   const form = settled(filled(change), terms)
   expect(form).toMatchObject(expected)

@@ -53,10 +53,14 @@ const FOUR_SEAT_GAME_TYPES: readonly (string | null)[] = ['domino', 'tarneeb', '
 export const isPlayedByZep9 = (game: string | null) => ZEP9_GAME_TYPES.includes(game)
 export const hasFourSeats = (game: string | null) => FOUR_SEAT_GAME_TYPES.includes(game)
 
+export const seatsOf = ({ game, players }: CreateForm) => (hasFourSeats(game) ? players : 2)
+
 /** What the platform lays down for every challenge. */
 interface CreateTerms {
   /** Stakes are in the platform's coin only. */
   projectOnly: boolean
+  /** Staff have taken the coin out of games. */
+  dollarsOnly?: boolean
   solo: Zep9SoloConfig | null | undefined
 }
 
@@ -69,6 +73,8 @@ export function fixedFee({ opponent }: CreateForm, { solo }: CreateTerms): numbe
 export function settled(form: CreateForm, terms: CreateTerms): CreateForm {
   // A figure was meant in the currency that stood beside it.
   if (terms.projectOnly && form.currency === 'usd') return settled({ ...form, currency: 'project', stake: '' }, terms)
+  if (terms.dollarsOnly && !terms.projectOnly && form.currency === 'project')
+    return settled({ ...form, currency: 'usd', stake: '' }, terms)
   if (form.opponent !== 'zep9') return form
   if (!isPlayedByZep9(form.game)) return { ...form, opponent: 'random' }
   const stake = fixedFee(form, terms)?.toFixed(2) ?? form.stake
@@ -111,7 +117,7 @@ export function toRequest(form: CreateForm): ChallengeCreateRequest {
     betAmount: typedSum(form.stake) ?? 0,
     opponentType: opponent,
     visibility: form.visibility,
-    requiredPlayers: hasFourSeats(game) ? form.players : 2,
+    requiredPlayers: seatsOf(form),
     currencyType: form.currency,
     ...(opponent === 'friend' && { friendAccountId: form.friendAccountId }),
     ...(game === 'chess' && { chessSystem: form.chessSystem }),

@@ -1,5 +1,5 @@
 import { Globe, Lock } from 'lucide-react'
-import { isPlayedByZep9 } from '@/challenges/create/create-form'
+import { isPlayedByZep9, seatsOf } from '@/challenges/create/create-form'
 import type { CreateFieldsProps } from '@/challenges/create/game-options'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -11,13 +11,14 @@ import { Switch } from '@/kit/switch'
 export function VisibilityField({ form, change }: CreateFieldsProps) {
   const { t } = useI18n()
   const isPublic = form.visibility === 'public'
+  const publicText = form.opponent === 'friend' && seatsOf(form) === 2 ? 'challenges.anyoneWatches' : 'challenges.publicDesc'
   const iconStyle = (isCurrent: boolean) => cn('size-5 shrink-0', isCurrent ? 'text-primary-text' : 'text-muted-foreground')
   return (
     <div className="flex items-center gap-3">
       <label htmlFor="challenge-visibility" className="flex min-w-0 flex-1 flex-col gap-0.5">
         <span className="text-sm font-medium">{t('challenges.visibility')}</span>
         <span id="challenge-visibility-meaning" className="text-xs text-muted-foreground">
-          {t(isPublic ? 'challenges.publicDesc' : 'challenges.privateDesc')}
+          {t(isPublic ? publicText : 'challenges.privateDesc')}
         </span>
       </label>
       <Lock className={iconStyle(!isPublic)} aria-hidden />

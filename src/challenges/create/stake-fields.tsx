@@ -11,9 +11,10 @@ interface StakeFieldsProps extends CreateFieldsProps {
   /** The sum is a fee that nobody can change. */
   isFee: boolean
   projectOnly: boolean
+  dollarsOnly: boolean
 }
 
-export function StakeFields({ form, change, conversion, isFee, projectOnly }: StakeFieldsProps) {
+export function StakeFields({ form, change, conversion, isFee, projectOnly, dollarsOnly }: StakeFieldsProps) {
   const { t, localized } = useI18n()
   const isInCoins = form.currency === 'project'
   const balance = isInCoins ? conversion.coinBalance : conversion.balance
@@ -31,14 +32,15 @@ export function StakeFields({ form, change, conversion, isFee, projectOnly }: St
         available={{ label: t('wallet.availableBalance'), amount: available }}
         data-testid="input-stake-amount"
       />
-      {projectOnly ? (
+      {projectOnly && (
         <p className="text-sm text-muted-foreground">
           {localized(
             'Current platform policy requires project currency for gameplay and gift purchases.',
             'وضع المنصة الحالي يفرض عملة المشروع للعب وشراء الهدايا.',
           )}
         </p>
-      ) : (
+      )}
+      {!projectOnly && !dollarsOnly && (
         <Choice
           label={localized('Stake Currency', 'عملة الرهان')}
           chosen={form.currency}

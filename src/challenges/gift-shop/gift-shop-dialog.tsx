@@ -5,6 +5,7 @@ import { type GiftInventoryItem, giftInventoryQuery } from '@/challenges/gift-sh
 import { isRefusal } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { useTerms } from '@/core/api/use-terms'
 import { soldGiftLook } from '@/core/gifts/gift-looks'
 import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
@@ -130,6 +131,7 @@ function GiftCard({ gift }: { gift: GiftRecord }) {
   const { t, localized } = useI18n()
   const buy = useApiAction(() => sendApiRequest('POST', '/api/gifts/purchase', { giftId: gift.id, quantity: 1 }), {
     takesEveryPress: true,
+    terms: [useTerms(giftsQuery, (gifts) => gifts?.find(({ id }) => id === gift.id)?.price, t('common.priceChanged'))],
     done: { title: t('common.success'), description: t('challenges.giftPurchased') },
     refreshes: [giftInventoryQuery.queryKey, ...moneyKeys],
     failed: (error) =>

@@ -5,6 +5,8 @@ import { challengeTerms } from '@/challenges/challenge-terms'
 import { ChallengeTile, GameName, RatingBadge } from '@/challenges/lists/challenge-look'
 import { FollowButton } from '@/challenges/lists/follow-button'
 import { StakeLine } from '@/challenges/stake-line'
+import { useStakeTerms } from '@/challenges/use-stake-terms'
+import type { Terms } from '@/core/api/use-terms'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -14,7 +16,7 @@ import { Money } from '@/kit/money'
 interface AvailableChallengeCardProps {
   challenge: Challenge
   games: readonly ChallengeGame[]
-  onJoin: () => void
+  onJoin: (terms: readonly Terms[]) => void
   isJoining: boolean
   /** Presses don't count now. */
   isBlocked: boolean
@@ -28,6 +30,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
   const { id, player1Id, player1Name, player1Rating, betAmount, currencyType, timeLimit } = challenge
   const isOwn = player1Id !== null && player1Id === user?.id
   const terms = challengeTerms(challenge, i18n)
+  const stakeTerms = useStakeTerms(challenge)
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-challenge-${id}`}>
       <ChallengeTile challenge={challenge} games={games} />
@@ -79,7 +82,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
             size="sm"
             loading={isJoining}
             disabled={isBlocked}
-            onClick={onJoin}
+            onClick={() => onJoin(stakeTerms)}
             className="ms-auto min-w-20 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
             data-testid={`button-join-${id}`}
           >

@@ -9,24 +9,32 @@ import { useJustChanged } from '@/challenges/use-just-changed'
 import { useSignInOffer } from '@/challenges/use-sign-in-offer'
 import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useApiAction } from '@/core/api/use-api-action'
+import type { Terms } from '@/core/api/use-terms'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
+interface JoinWish {
+  challenge: Challenge
+  /** As its card has shown them. */
+  terms: readonly Terms[]
+}
+
 /** Joins one challenge at a time. Belongs to the page: the joined one leaves its list before the answer is there. */
 export function useJoin(conversion: QuickConversion) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   const refusal = useStakeRefusal(conversion)
-  return useApiAction(({ id }: Challenge) => joinChallenge(id), {
+  return useApiAction(({ challenge }: JoinWish) => joinChallenge(challenge.id), {
+    terms: ({ terms }) => terms,
     refreshes: [...challengeKeys, ...moneyKeys],
     done: () => {
       playSound('challenge')
       return { title: t('common.success'), description: t('challenges.joined') }
     },
-    failed: (error, { betAmount }) => refusal(error, betAmount),
+    failed: (error, { challenge }) => refusal(error, challenge.betAmount),
     wayOut: useSignInOffer(),
     then: (joined) => joined && navigate(`/challenge/${joined.id}/play`),
   })
@@ -48,8 +56,8 @@ export function AvailableChallenges({ challenges, games, join }: AvailableChalle
             key={challenge.id}
             challenge={challenge}
             games={games}
-            onJoin={() => join.run(challenge)}
-            isJoining={join.pendingInput?.id === challenge.id}
+            onJoin={(terms) => join.run({ challenge, terms })}
+            isJoining={join.pendingInput?.challenge.id === challenge.id}
             isBlocked={hasMoved || join.isPending}
           />
         )}

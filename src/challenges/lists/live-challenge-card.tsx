@@ -1,9 +1,10 @@
 import { Eye } from 'lucide-react'
 import { useLocation } from 'wouter'
 import type { ChallengeGame } from '@/challenges/challenge-games'
-import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
+import { type Challenge, formatChallengeAmount, takesSupports } from '@/challenges/challenge-records'
 import { ChallengeTile, GameName, RatingBadge } from '@/challenges/lists/challenge-look'
 import { FollowButton } from '@/challenges/lists/follow-button'
+import { useStakeOutcome } from '@/challenges/stake-line'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -20,7 +21,8 @@ interface ChallengeCardProps {
 export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
-  const { id, spectatorCount, totalBets, betAmount, currencyType } = challenge
+  const { id, spectatorCount, totalBets, currencyType } = challenge
+  const outcome = useStakeOutcome(challenge)
   const money = (amount: number) => (
     <Money className="font-medium text-foreground">{formatChallengeAmount(amount, currencyType)}</Money>
   )
@@ -42,17 +44,17 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
       </CardContent>
       <CardContent className="flex flex-1 flex-col gap-1">
         <div className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-2">
-          <Side challenge={challenge} seat={1} />
+          <Name of={challenge.player1Name} />
           <span className="tabular flex items-center gap-1 text-lg font-semibold sm:gap-2 sm:text-xl">
             <span>{challenge.player1Score}</span>
             <span className="text-xs text-muted-foreground">VS</span>
             <span>{challenge.player2Score}</span>
           </span>
-          <Side challenge={challenge} seat={2} />
+          <Name of={challenge.player2Name} />
         </div>
         <div className="grid grid-cols-2 justify-items-center gap-2">
-          <RatingBadge rating={challenge.player1Rating} />
-          <RatingBadge rating={challenge.player2Rating} />
+          <Side challenge={challenge} seat={1} />
+          <Side challenge={challenge} seat={2} />
         </div>
       </CardContent>
       <CardFooter className="flex-wrap justify-between gap-x-1 sm:gap-x-2">
@@ -61,7 +63,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
             {t('challenges.totalBets')}: {money(totalBets)}
           </span>
           <span>
-            {t('challenges.prize')}: {money(2 * betAmount)}
+            {t('challenges.prize')}: {outcome ? money(outcome.payout) : '…'} {t('challenges.inclStake')}
           </span>
         </div>
         <Button
@@ -72,12 +74,18 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
           onClick={() => navigate(`/challenge/${id}/watch`)}
           data-testid={`button-spectate-${id}`}
         >
-          <Eye aria-hidden /> {t('challenges.watchAndBet')}
+          <Eye aria-hidden /> {t(takesSupports(challenge.gameType) ? 'challenges.watchAndBet' : 'lobby.watch')}
         </Button>
       </CardFooter>
     </Card>
   )
 }
+
+const Name = ({ of: name }: { of: string }) => (
+  <span dir="auto" title={name} className="truncate text-center text-sm font-medium">
+    {name || '–'}
+  </span>
+)
 
 function Side({ challenge, seat }: { challenge: Challenge; seat: 1 | 2 }) {
   const { user } = useAuth()
@@ -85,9 +93,7 @@ function Side({ challenge, seat }: { challenge: Challenge; seat: 1 | 2 }) {
   const name = challenge[`player${seat}Name`]
   return (
     <span className="flex min-h-9 min-w-0 items-center justify-center">
-      <span dir="auto" title={name} className="truncate text-sm font-medium">
-        {name || '–'}
-      </span>
+      <RatingBadge rating={challenge[`player${seat}Rating`]} />
       {playerId !== null && playerId !== user?.id && (
         <FollowButton playerId={playerId} name={name} data-testid={`button-follow-p${seat}-${challenge.id}`} />
       )}

@@ -7,8 +7,10 @@ import {
   formatChallengeAmount,
   isChallengeParticipant,
 } from '@/challenges/challenge-records'
+import { challengeResult } from '@/challenges/challenge-result'
 import { ChallengeTile, GameName } from '@/challenges/lists/challenge-look'
 import { canWithdraw, withdrawalOf } from '@/challenges/lists/withdrawal'
+import { PaidSum } from '@/challenges/paid-sum'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -21,9 +23,10 @@ interface MyChallengeCardProps {
   onLeave: () => void
 }
 
+const results = { win: 'success', loss: 'destructive', draw: 'secondary' } as const
+
 const badges: Partial<Record<string, 'default' | 'secondary' | 'destructive'>> = {
   active: 'default',
-  completed: 'secondary',
   cancelled: 'destructive',
 }
 
@@ -35,6 +38,8 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
   const isPlaying = status === 'active' && isChallengeParticipant(challenge, user?.id)
   const isCancellation = withdrawalOf(challenge, user?.id) === 'cancellation'
   const mayLeave = canWithdraw(challenge, user?.id)
+  const result = status === 'completed' ? challengeResult(challenge, String(user?.id)) : 'cancelled'
+  const isOver = result !== 'cancelled'
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-my-challenge-${id}`}>
       <ChallengeTile challenge={challenge} games={games} />
@@ -47,8 +52,14 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
         </span>
       </div>
       <div className="flex flex-col items-end gap-1 @2xl:order-1">
-        <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
-        <Badge variant={badges[status] ?? 'outline'}>{status}</Badge>
+        {result === 'win' && betAmount > 0 ? (
+          <PaidSum challenge={challenge} />
+        ) : (
+          <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
+        )}
+        <Badge variant={isOver ? results[result] : (badges[status] ?? 'outline')}>
+          {isOver ? t(`gameHistory.${result}`) : status}
+        </Badge>
       </div>
       {(isPlaying || mayLeave) && (
         <div className="flex items-center justify-end gap-2 @max-2xl:w-full">

@@ -1,10 +1,13 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { TriangleAlert } from 'lucide-react'
 import { noAnswerText, withdrawFromChallenge } from '@/challenges/challenge-changes'
-import { challengeKey, challengeKeys, challengeSettingsQuery, myChallengesQuery } from '@/challenges/challenge-reads'
+import { challengeKey, challengeKeys, myChallengesQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount, readChallenge } from '@/challenges/challenge-records'
 import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/challenges/lists/withdrawal'
+import { useChallengeShares } from '@/challenges/stake-line'
 import { useJustChanged } from '@/challenges/use-just-changed'
+import { useWithdrawalTerms } from '@/challenges/use-stake-terms'
+import { NotSent } from '@/core/api/payment-operation-request'
 import { isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { percentText } from '@/core/money/money'
@@ -42,9 +45,6 @@ export function WithdrawalDialog({ challengeId, open, onOpenChange, onWithdrawn 
   )
 }
 
-/** The challenge isn't the one any more whose terms were read. */
-class ChangedMeanwhile extends Error {}
-
 interface WithdrawConfirmContentProps {
   challenge: Challenge
   open: boolean
@@ -56,35 +56,27 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const cache = useQueryClient()
-  const { id, gameType, betAmount, currencyType } = challenge
+  const { id, betAmount, currencyType } = challenge
   const kind = withdrawalOf(challenge, user?.id)
-  const settings = useQuery(challengeSettingsQuery(gameType))
-  const cost = withdrawalCost(kind, betAmount, settings.data)
+  const { shares, isAwaited } = useChallengeShares(challenge)
+  const cost = withdrawalCost(kind, betAmount, shares)
   const isNew = useJustChanged(`${kind} ${cost.penalty}`)
   const texts = useWithdrawalTexts(kind, percentText(cost.penaltyPercent), cost.penaltyPercent > 0)
   const money = (amount: number) => <Money>{formatChallengeAmount(amount, currencyType)}</Money>
 
-  const withdraw = useApiAction(
-    async (read: Withdrawal) => {
-      const fresh = readChallenge(await cache.fetchQuery({ queryKey: challengeKey(id) }))
-      if (fresh === null || !isUnderWay(fresh) || withdrawalOf(fresh, user?.id) !== read) throw new ChangedMeanwhile()
-      await withdrawFromChallenge(id)
-    },
-    {
-      refreshes: [...challengeKeys, ...moneyKeys],
-      done: { title: t('common.success'), description: t('challenges.withdrawn') },
-      failed: (error) =>
-        error instanceof ChangedMeanwhile
-          ? {
-              title: localized('The challenge has changed', 'تغيّر التحدي'),
-              description: localized('Nothing was sent. Read again what it costs now.', 'لم يُرسل شيء. راجع التكلفة الحالية.'),
-            }
-          : isRefusal(error)
-            ? t('challenges.unexpectedError')
-            : localized(...noAnswerText),
-      then: onWithdrawn,
-    },
-  )
+  const confirmKind = async () => {
+    const fresh = readChallenge(await cache.fetchQuery({ queryKey: challengeKey(id) }))
+    if (fresh === null || !isUnderWay(fresh) || withdrawalOf(fresh, user?.id) !== kind) {
+      throw new NotSent(t('challenges.changedMeanwhile'))
+    }
+  }
+  const withdraw = useApiAction(() => withdrawFromChallenge(id), {
+    terms: [{ confirm: confirmKind }, useWithdrawalTerms(challenge, kind)],
+    refreshes: [...challengeKeys, ...moneyKeys],
+    done: { title: t('common.success'), description: t('challenges.withdrawn') },
+    failed: (error) => (isRefusal(error) ? t('challenges.unexpectedError') : localized(...noAnswerText)),
+    then: onWithdrawn,
+  })
 
   return (
     <MoneyDialog
@@ -95,7 +87,7 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
       title={<span className="text-destructive-text">{texts.title}</span>}
       description={texts.description}
     >
-      {settings.isLoading ? (
+      {isAwaited ? (
         <Skeleton className="h-17" />
       ) : (
         <div
@@ -124,12 +116,12 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
         <Button
           variant={kind === 'seat' ? 'outline' : 'destructive'}
           loading={withdraw.isPending}
-          disabled={isNew || settings.isLoading}
-          onClick={() => withdraw.run(kind)}
+          disabled={isNew || isAwaited}
+          onClick={() => withdraw.run()}
           data-testid="button-confirm-withdraw-challenge"
         >
           {texts.confirm}{' '}
-          {!settings.isLoading && (
+          {!isAwaited && (
             <Money>
               {cost.penalty > 0 ? '-' : '+'}
               {formatChallengeAmount(cost.penalty || cost.refund, currencyType)}

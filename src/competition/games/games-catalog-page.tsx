@@ -104,7 +104,7 @@ function Hero({ shown }: { shown: readonly Challenge[] }) {
       <img
         src="/icons/jebo-gaming-logo-512x512.png"
         alt=""
-        className="absolute top-1/2 left-1/2 -z-1 size-75 max-w-none -translate-1/2 mask-radial-from-30% mask-radial-to-70% opacity-10 sm:size-100"
+        className="absolute top-1/2 left-1/2 -z-1 size-75 max-w-none -translate-1/2 mask-radial-from-30% mask-radial-to-70% opacity-10 not-dark:hidden sm:size-100"
       />
       <Badge>
         <Flame aria-hidden /> {t('catalog.watchAndWin')}

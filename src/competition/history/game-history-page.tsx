@@ -4,7 +4,9 @@ import { useState } from 'react'
 import { Link, useLocation } from 'wouter'
 import { myChallengesQuery } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
+import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
 import { gameCatalogOf, multiplayerGamesQuery } from '@/challenges/multiplayer-games'
+import { PaidSum } from '@/challenges/paid-sum'
 import { useGameLook } from '@/challenges/use-game-look'
 import { usePlayOffer } from '@/challenges/use-play-offer'
 import { FigureTile } from '@/competition/figure-tile'
@@ -13,8 +15,6 @@ import {
   historyEarnings,
   historyFigures,
   historyOpponent,
-  historyResult,
-  type HistoryResult,
   isFinished,
   stakeText,
 } from '@/competition/history/history-rules'
@@ -235,13 +235,14 @@ const results = {
   },
   draw: { label: 'gameHistory.draw', badge: 'secondary', tone: undefined, tile: 'bg-muted', sign: '' },
   cancelled: { label: 'gameHistory.cancelled', badge: 'outline', tone: undefined, tile: 'bg-muted', sign: '' },
-} as const satisfies Record<HistoryResult, object>
+} as const satisfies Record<ChallengeResult, object>
 
 function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
   const { t, language } = useI18n()
   const { gameType, betAmount, currencyType, createdAt } = challenge
   const opponent = historyOpponent(challenge, userId)
-  const { label, badge, tone, tile: tint, sign } = results[historyResult(challenge, userId)]
+  const result = challengeResult(challenge, userId)
+  const { label, badge, tone, tile: tint, sign } = results[result]
   const when = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const
   return (
     <ListRow
@@ -269,9 +270,13 @@ function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
         </>
       }
       end={
-        <Money tone={tone} className="font-semibold">
-          {stakeText(betAmount, currencyType, sign)}
-        </Money>
+        result === 'win' && betAmount > 0 ? (
+          <PaidSum challenge={challenge} />
+        ) : (
+          <Money tone={tone} className="font-semibold">
+            {stakeText(betAmount, currencyType, sign)}
+          </Money>
+        )
       }
     />
   )

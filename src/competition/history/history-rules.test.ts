@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { readChallenge } from '@/challenges/challenge-records'
+import { challengeResult } from '@/challenges/challenge-result'
 import {
   filterHistory,
   historyEarnings,
   historyFigures,
   historyOpponent,
-  historyResult,
   stakeText,
 } from '@/competition/history/history-rules'
 
@@ -20,7 +20,7 @@ test.each([
   ['cancelled', { status: 'cancelled', winnerId: 'me' }, 'cancelled'],
   ['won by the partner across', { winnerId: 'c', player3Id: 'c', player4Id: 'd' }, 'win'],
   ['won by a neighbour', { winnerId: 'd', player3Id: 'c', player4Id: 'd' }, 'loss'],
-])('a match %s', (_case, fields, result) => expect(historyResult(challenge(fields), 'me')).toBe(result))
+])('a match %s', (_case, fields, result) => expect(challengeResult(challenge(fields), 'me')).toBe(result))
 
 test('figures count everything, earnings are kept apart by currency', () => {
   const all = [

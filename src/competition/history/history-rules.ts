@@ -1,19 +1,6 @@
-import { type Challenge, challengeSeats, formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
+import { type Challenge, formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
+import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
 import { winRate } from '@/competition/home/win-rate'
-
-export type HistoryResult = 'win' | 'loss' | 'draw' | 'cancelled'
-
-/** At a table for four, the seats across from each other win together. */
-export function historyResult(challenge: Challenge, userId: string): HistoryResult {
-  if (challenge.status === 'cancelled') return 'cancelled'
-  if (challenge.winnerId === null) return 'draw'
-  if (challenge.winnerId === userId) return 'win'
-  const seats = challengeSeats(challenge)
-  const seatOf = (wanted: string) => seats.find(({ id }) => id === wanted)?.seat
-  const [winner, own] = [seatOf(challenge.winnerId), seatOf(userId)]
-  const isPair = seats.length === 4 && winner !== undefined && own !== undefined && winner % 2 === own % 2
-  return isPair ? 'win' : 'loss'
-}
 
 export const isFinished = ({ status }: Challenge) => status === 'completed' || status === 'cancelled'
 
@@ -30,12 +17,12 @@ interface HistoryFilter {
 export function filterHistory(finished: readonly Challenge[], { game, result }: HistoryFilter, userId: string): Challenge[] {
   return finished.filter(
     (challenge) =>
-      (game === 'all' || challenge.gameType === game) && (result === 'all' || historyResult(challenge, userId) === result),
+      (game === 'all' || challenge.gameType === game) && (result === 'all' || challengeResult(challenge, userId) === result),
   )
 }
 
 export function historyFigures(finished: readonly Challenge[], userId: string) {
-  const count = (result: HistoryResult) => finished.filter((challenge) => historyResult(challenge, userId) === result).length
+  const count = (result: ChallengeResult) => finished.filter((challenge) => challengeResult(challenge, userId) === result).length
   const wins = count('win')
   return {
     games: finished.length,
@@ -45,14 +32,14 @@ export function historyFigures(finished: readonly Challenge[], userId: string) {
   }
 }
 
-const signs: Readonly<Record<HistoryResult, number>> = { win: 1, loss: -1, draw: 0, cancelled: 0 }
+const signs: Readonly<Record<ChallengeResult, number>> = { win: 1, loss: -1, draw: 0, cancelled: 0 }
 
 /** What the stakes came to, apart for each currency: "project" for the coin, "" for dollars. */
 export function historyEarnings(shown: readonly Challenge[], userId: string): Map<string, number> {
   const sums = new Map<string, number>()
   for (const challenge of shown) {
     const currency = isCoinStake(challenge) ? 'project' : ''
-    const earned = signs[historyResult(challenge, userId)] * challenge.betAmount
+    const earned = signs[challengeResult(challenge, userId)] * challenge.betAmount
     sums.set(currency, Math.round(((sums.get(currency) ?? 0) + earned) * 100) / 100)
   }
   return sums

@@ -12,7 +12,7 @@ import { useAppSettings } from '@/core/shell/app-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
 import { buttonVariants } from '@/kit/button'
-import { cn } from '@/kit/cn'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Section } from '@/kit/page'
 
@@ -101,9 +101,9 @@ function RunningMatch({ match }: { match: Challenge }) {
 }
 
 const StepIcon = ({ icon: Icon, colour }: { icon: LucideIcon; colour: string }) => (
-  <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', colour)} aria-hidden>
+  <IconTile className={colour}>
     <Icon className="size-5" />
-  </span>
+  </IconTile>
 )
 
 interface StepProps {

@@ -4,6 +4,7 @@ import { AccountSummary, BalanceCard } from '@/competition/home/account-money'
 import { GameFigures } from '@/competition/home/game-figures'
 import { NextSteps } from '@/competition/home/next-steps'
 import { QuickLinks } from '@/competition/home/quick-links'
+import { personName } from '@/core/records/person-name'
 import { numberOf, readNumber, recordOf } from '@/core/records/read-values'
 import type { User } from '@/core/session/user'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -15,7 +16,7 @@ export function UserDashboard({ user }: { user: User | null }) {
     <Page className="max-sm:gap-4">
       <header className="flex flex-col gap-1">
         <h1 className="text-lg font-semibold wrap-anywhere sm:text-xl">
-          {t('dashboard.welcome')}, <bdi>{user?.nickname || user?.username}</bdi>
+          {t('dashboard.welcome')}, <bdi>{personName(user)}</bdi>
         </h1>
         <PlatformLine />
       </header>

@@ -12,10 +12,11 @@ import { LobbyGameCard } from '@/competition/lobby/lobby-game-card'
 import { gameCounts, type LobbyFilter, liveMatches, openToJoin, ownWaiting } from '@/competition/lobby/lobby-lists'
 import { LobbyPanel } from '@/competition/lobby/lobby-panel'
 import { type LobbyTab, lobbyTabs, openingView, saveLobbyPreferences } from '@/competition/lobby/lobby-preferences'
-import { heldWithin, stakeLimits } from '@/competition/lobby/quick-match'
+import { firstStake } from '@/competition/lobby/quick-match'
 import { QuickMatchDialog, SearchingOverlay } from '@/competition/lobby/quick-match-dialog'
 import { useLobbyEntry } from '@/competition/lobby/use-lobby-entry'
 import { useNewArrivals } from '@/competition/lobby/use-new-arrivals'
+import { useStakeMoney } from '@/competition/lobby/use-stake-money'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/shared/back-button'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -48,6 +49,7 @@ export default function GameLobbyPage() {
   const isForeign = askedGame !== null && chosen.game === askedGame && gameEntry(catalog, askedGame) === undefined
   const filter = isForeign ? { ...chosen, game: null } : chosen
   const marked = useNewArrivals(available.data)
+  const own = useStakeMoney()
   const entry = useLobbyEntry(available.data ?? none)
 
   const [tables, matches] = [available.data ?? none, shown.data ?? none]
@@ -128,7 +130,7 @@ export default function GameLobbyPage() {
             selected={game === key}
             onSelect={() => change({ game: game === key ? null : key })}
             onQuickMatch={() =>
-              setQuickMatch(({ stake }) => ({ isOpen: true, game: key, stake: heldWithin(stakeLimits(entryOfGame), stake) }))
+              setQuickMatch(({ stake }) => ({ isOpen: true, game: key, stake: firstStake(entryOfGame, stake, own.balance) }))
             }
           />
         ))}
@@ -254,6 +256,7 @@ export default function GameLobbyPage() {
           game={quickGame}
           stake={quickMatch.stake}
           onStakeChange={(stake) => setQuickMatch((before) => ({ ...before, stake }))}
+          own={own}
           isBusy={entry.isEntering || available.isPending}
           onStart={(wish) => {
             setQuickMatch((before) => ({ ...before, isOpen: false }))

@@ -1,16 +1,18 @@
-import { useQuery } from '@tanstack/react-query'
 import { Swords } from 'lucide-react'
-import { playGiftPolicyQuery } from '@/challenges/challenge-reads'
+import { Link } from 'wouter'
 import { formatChallengeAmount } from '@/challenges/challenge-records'
 import { heldWithin, type QuickMatchWish, sliderRange, stakeLimits, stakeSpan } from '@/competition/lobby/quick-match'
+import type { StakeMoney } from '@/competition/lobby/use-stake-money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
 import type { GameTypeEntry } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
-import { Button } from '@/kit/button'
+import { Button, buttonVariants } from '@/kit/button'
 import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
+import { Notice } from '@/kit/notice'
 import { Slider } from '@/kit/slider'
 
 interface QuickMatchDialogProps {
@@ -20,18 +22,18 @@ interface QuickMatchDialogProps {
   game: GameTypeEntry
   stake: number
   onStakeChange: (stake: number) => void
+  own: StakeMoney
   isBusy: boolean
   onStart: (wish: QuickMatchWish) => void
 }
 
-export function QuickMatchDialog({ open, onClose, gameKey, game, stake, onStakeChange, isBusy, onStart }: QuickMatchDialogProps) {
+export function QuickMatchDialog({ open, onClose, gameKey, game, stake, onStakeChange, own, isBusy, onStart }: QuickMatchDialogProps) {
   const { t, localized } = useI18n()
-  const policy = useQuery(playGiftPolicyQuery)
-  // As the server takes a stake that names no currency.
-  const inCoins = policy.data?.projectOnly === true
+  const { policy, inCoins, balance } = own
   const money = (amount: number) => <Money>{formatChallengeAmount(amount, inCoins ? 'project' : 'usd')}</Money>
   const limits = stakeLimits(game)
   const span = stakeSpan(stake)
+  const isShort = balance !== undefined && stake > balance
   return (
     <Dialog open={open} onOpenChange={onClose}>
       <DialogContent>
@@ -63,7 +65,12 @@ export function QuickMatchDialog({ open, onClose, gameKey, game, stake, onStakeC
               aria-valuetext={formatChallengeAmount(stake, inCoins ? 'project' : 'usd')}
               data-testid="slider-quickmatch-bet"
             />
-            {policy.data && (
+            {isShort && (
+              <Notice tone="warning" className="my-2" data-testid="stake-above-balance">
+                <FilledText text={t('lobby.stakeAboveBalance')} parts={{ balance: money(balance), stake: money(stake) }} />
+              </Notice>
+            )}
+            {policy.data && !isShort && (
               <p className="text-xs text-muted-foreground">
                 {localized('A waiting match between', 'مباراة بانتظار لاعب بين')} {money(span.min)} {localized('and', 'و')} {money(span.max)}
                 {localized(' is joined at once, or yours opens for', ' تبدأ فوراً، أو تُفتح مباراتك بمبلغ')} {money(stake)}.
@@ -75,14 +82,29 @@ export function QuickMatchDialog({ open, onClose, gameKey, game, stake, onStakeC
           <Button variant="secondary" onClick={onClose} data-testid="button-cancel-quickmatch">
             {t('common.cancel')}
           </Button>
-          <Button
-            loading={isBusy || policy.isLoading}
-            disabled={policy.data === undefined}
-            onClick={() => onStart({ game: gameKey, stake, inCoins })}
-            data-testid="button-start-quickmatch"
-          >
-            {t('lobby.startMatch')}
-          </Button>
+          {isShort ? (
+            <>
+              <Link href={`/multiplayer?game=${gameKey}`} className={buttonVariants({ variant: 'secondary' })} data-testid="link-play-free">
+                {t('lobby.playForFree')}
+              </Link>
+              <Link
+                href={inCoins ? '/wallet?modal=convert' : '/wallet?modal=deposit'}
+                className={buttonVariants()}
+                data-testid="link-quickmatch-deposit"
+              >
+                {t(inCoins ? 'wallet.convertNow' : 'wallet.deposit')}
+              </Link>
+            </>
+          ) : (
+            <Button
+              loading={isBusy || policy.isLoading}
+              disabled={policy.data === undefined}
+              onClick={() => onStart({ game: gameKey, stake, inCoins })}
+              data-testid="button-start-quickmatch"
+            >
+              {t('lobby.startMatch')}
+            </Button>
+          )}
         </DialogFooter>
       </DialogContent>
     </Dialog>

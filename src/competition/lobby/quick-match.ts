@@ -28,6 +28,11 @@ export const sliderRange = ({ min, max }: StakeLimits) => ({
   step: STEP,
 })
 
+/** What the dialog opens with: no more than the player has, where that is a stake of the game. */
+export function firstStake(game: Pick<GameTypeEntry, 'minStake' | 'maxStake'>, stake: number, balance = Infinity): number {
+  return heldWithin(stakeLimits(game), balance < stake ? Math.floor(balance / STEP) * STEP : stake)
+}
+
 const cents = (amount: number) => Math.round(amount * 100)
 
 /** What one press may cost: the least and the most. */

@@ -1,5 +1,10 @@
+import { useQuery } from '@tanstack/react-query'
 import { Swords } from 'lucide-react'
-import type { MatchedPlayer, MultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
+import {
+  type MatchedPlayer,
+  matchmakingStatusQuery,
+  type MultiplayerMatch,
+} from '@/competition/matchmaking/matchmaking-records'
 import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
@@ -30,8 +35,14 @@ export function MatchFoundDialog({ match, onClose, onStart }: MatchFoundDialogPr
   )
 }
 
-function Pairing({ match: { players, gameName }, onStart }: { match: MultiplayerMatch; onStart: () => void }) {
+const READ_EVERY = 3000
+
+function Pairing({ match, onStart }: { match: MultiplayerMatch; onStart: () => void }) {
   const { t } = useI18n()
+  const { players, gameName } = match
+  // Whoever has opened the board already doesn't wait for ever.
+  const { data: status } = useQuery({ ...matchmakingStatusQuery, refetchInterval: READ_EVERY })
+  const { clocksStand } = status?.activeMatches.find(({ id }) => id === match.id) ?? match
   // The dialog opens by itself, perhaps under a finger.
   const isSettled = useSettled()
   return (
@@ -46,6 +57,11 @@ function Pairing({ match: { players, gameName }, onStart }: { match: Multiplayer
           <bdi>{gameName}</bdi>
         </Badge>
       )}
+      {!clocksStand && (
+        <p role="status" className="text-center text-sm font-medium text-warning">
+          {t('multiplayer.clockRunning')}
+        </p>
+      )}
       <Button className="w-full" disabled={!isSettled} onClick={onStart} data-testid="button-start-game">
         {t('multiplayer.startGame')}
       </Button>
@@ -53,12 +69,12 @@ function Pairing({ match: { players, gameName }, onStart }: { match: Multiplayer
   )
 }
 
-function Player({ player: { username, avatarUrl, level } }: { player: MatchedPlayer }) {
+function Player({ player: { name, avatarUrl, level } }: { player: MatchedPlayer }) {
   const { t } = useI18n()
   return (
     <div className="flex min-w-0 flex-col items-center gap-1.5 text-center">
-      <Avatar src={avatarUrl} name={username} letters={([...username][0] ?? 'U').toLocaleUpperCase()} size={56} />
-      <bdi className="max-w-full truncate text-sm font-semibold">{username}</bdi>
+      <Avatar src={avatarUrl} name={name} letters={([...name][0] ?? 'U').toLocaleUpperCase()} size={56} />
+      <bdi className="max-w-full truncate text-sm font-semibold">{name}</bdi>
       <span className="text-xs text-muted-foreground">{`${t('multiplayer.level')} ${level}`}</span>
     </div>
   )

@@ -1,17 +1,20 @@
 import { queryOptions } from '@tanstack/react-query'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { askApi } from '@/core/api/send-api-request'
 import { serverNow } from '@/core/api/server-now'
+import { type Invitation, readInvitation } from '@/core/notifications/accept-invitation'
 import { freeMatchPath } from '@/core/notifications/game-start'
+import { personName } from '@/core/records/person-name'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 import { formatClockShort } from '@/games/match/clock-text'
 
-interface MatchmakingGame {
+export interface MatchmakingGame {
   id: string
   name: string
 }
 
 export interface MatchedPlayer {
-  username: string
+  name: string
   avatarUrl: string | null
   /** At least 1. */
   level: number
@@ -24,6 +27,13 @@ export interface MultiplayerMatch {
   /** Null where the match names its game by the id alone. */
   gameName: string | null
   players: readonly [MatchedPlayer, MatchedPlayer]
+  /** Nobody's time runs until both players have opened the board. */
+  clocksStand: boolean
+}
+
+export interface AwaitedFriend {
+  name: string
+  game: string
 }
 
 export interface MatchmakingStatus {
@@ -32,13 +42,15 @@ export interface MatchmakingStatus {
   /** By this device's clock; null for a player who isn't queued. */
   queuedAt: string | null
   queueCount: number
-  pendingInvites: { id: string; createdAt: string }[]
+  pendingInvites: Invitation[]
+  /** Friends who haven't answered the player yet; undefined where the server doesn't tell. */
+  awaited?: AwaitedFriend[]
   activeMatches: MultiplayerMatch[]
 }
 
 export interface FriendListEntry {
   id: string
-  username: string
+  name: string
   accountId: string
   avatarUrl: string | null
 }
@@ -46,7 +58,7 @@ export interface FriendListEntry {
 function readPlayer(value: unknown): MatchedPlayer {
   const player = recordOf(value)
   return {
-    username: textOf(player.username),
+    name: personName(player),
     avatarUrl: readText(player.avatarUrl) || null,
     level: readNumber(player.vipLevel) || 1,
   }
@@ -62,12 +74,13 @@ export function readMultiplayerMatch(value: unknown): MultiplayerMatch | undefin
     gameId: readText(value.gameId) || null,
     gameName: (isRecord(value.game) && readText(value.game.name)) || null,
     players: [readPlayer(value.player1), readPlayer(value.player2)],
+    clocksStand: value.clocksStand === true,
   }
 }
 
-function readInvite(value: unknown) {
-  const id = isRecord(value) ? readText(value.id) : undefined
-  return id && isRecord(value) ? { id, createdAt: textOf(value.createdAt) } : undefined
+function readAwaited(value: unknown): AwaitedFriend {
+  const { friend, game } = recordOf(value)
+  return { name: personName(friend), game: textOf(recordOf(game).name) }
 }
 
 function onThisClock(serverTime: string): string {
@@ -82,7 +95,8 @@ export function readMatchmakingStatus(value: unknown, askedAt: number): Matchmak
     askedAt,
     queuedAt: isRecord(inQueue) ? onThisClock(textOf(inQueue.createdAt)) : null,
     queueCount: numberOf(status.queueCount),
-    pendingInvites: readList(status.pendingInvites, readInvite),
+    pendingInvites: readList(status.pendingInvites, readInvitation),
+    awaited: Array.isArray(status.sentInvites) ? readList(status.sentInvites, readAwaited) : undefined,
     activeMatches: readList(status.activeMatches, readMultiplayerMatch),
   }
 }
@@ -97,6 +111,8 @@ export const matchmakingStatusQuery = queryOptions<MatchmakingStatus>({
   gcTime: 0,
 })
 
+namesReadsOf('freeMatches', [matchmakingStatusQuery.queryKey])
+
 function readGame(value: unknown): MatchmakingGame | undefined {
   const id = isRecord(value) ? readText(value.id) : undefined
   return id && isRecord(value) ? { id, name: textOf(value.name) } : undefined
@@ -105,9 +121,9 @@ function readGame(value: unknown): MatchmakingGame | undefined {
 function readFriend(value: unknown): FriendListEntry | undefined {
   if (!isRecord(value) || !isRecord(value.friend)) return undefined
   const id = readText(value.id)
-  const { username, accountId, avatarUrl } = value.friend
+  const { accountId, avatarUrl } = value.friend
   if (!id) return undefined
-  return { id, username: textOf(username), accountId: textOf(accountId), avatarUrl: readText(avatarUrl) || null }
+  return { id, name: personName(value.friend), accountId: textOf(accountId), avatarUrl: readText(avatarUrl) || null }
 }
 
 const readGames = (answer: unknown) => readList(answer, readGame)

@@ -1,12 +1,12 @@
 import { isRecord } from '@/core/records/read-values'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
-import { type MatchmakingStatus, type MultiplayerMatch, readMultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
+import { type AwaitedFriend, type MatchmakingStatus, type MultiplayerMatch, readMultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
 
 interface MatchmakingSearch {
   /** Since when the player searches, by this device's clock; null outside a search. */
   searchingSince: number | null
-  /** An invited friend hasn't answered yet. */
-  awaitsFriend: boolean
+  /** An invited friend who hasn't answered yet. */
+  awaited: AwaitedFriend | null
   found: MultiplayerMatch | null
   /** Readings that were asked for before are out of date. */
   changedAt: number
@@ -15,28 +15,32 @@ interface MatchmakingSearch {
 }
 
 export type MatchmakingEvent =
-  | { type: 'queued' | 'invited' | 'cancelled' | 'closed' }
+  | { type: 'queued' | 'cancelled' | 'closed' }
+  | { type: 'invited'; friend: AwaitedFriend }
   | { type: 'matched'; match: MultiplayerMatch | null }
   | { type: 'frame'; frame: Frame }
   | { type: 'status'; status: MatchmakingStatus }
 
-export const noSearch: MatchmakingSearch = { searchingSince: null, awaitsFriend: false, found: null, changedAt: 0, knownMatches: null }
+export const noSearch: MatchmakingSearch = { searchingSince: null, awaited: null, found: null, changedAt: 0, knownMatches: null }
 
-function followStatus(state: MatchmakingSearch, { askedAt, queuedAt, activeMatches }: MatchmakingStatus): MatchmakingSearch {
+function followStatus(
+  state: MatchmakingSearch,
+  { askedAt, queuedAt, activeMatches, awaited }: MatchmakingStatus,
+): MatchmakingSearch {
   if (askedAt < state.changedAt) return state
   const knownMatches = activeMatches.map(({ id }) => id)
   if (queuedAt !== null) {
     const since = Date.parse(queuedAt)
     return { ...state, knownMatches, searchingSince: state.searchingSince ?? (Number.isNaN(since) ? askedAt : since) }
   }
-  const waits = state.searchingSince !== null || state.awaitsFriend
+  const waits = state.searchingSince !== null || state.awaited !== null
   // A match that was made while no message could come.
   const missed = waits && state.knownMatches ? activeMatches.find(({ id }) => !state.knownMatches?.includes(id)) : undefined
   return {
     ...state,
     knownMatches,
     searchingSince: null,
-    awaitsFriend: state.awaitsFriend && missed === undefined,
+    awaited: awaited ? (awaited.at(-1) ?? null) : missed === undefined ? state.awaited : null,
     found: missed ?? state.found,
   }
 }
@@ -47,7 +51,7 @@ function followFrame(state: MatchmakingSearch, { type, data }: Frame, now: numbe
       return { ...state, searchingSince: null, found: readMultiplayerMatch(data) ?? null, changedAt: now }
     case 'invite_response': {
       const match = isRecord(data) && data.accepted === true ? readMultiplayerMatch(data.match) : undefined
-      return { ...state, awaitsFriend: false, found: match ?? state.found, changedAt: now }
+      return { ...state, awaited: null, found: match ?? state.found, changedAt: now }
     }
     case 'matchmaking_queued':
       return { ...state, searchingSince: now, changedAt: now }
@@ -64,7 +68,7 @@ export function stepMatchmaking(state: MatchmakingSearch, event: MatchmakingEven
     case 'queued':
       return { ...state, searchingSince: state.searchingSince ?? now, changedAt: now }
     case 'invited':
-      return { ...state, awaitsFriend: true }
+      return { ...state, awaited: event.friend, changedAt: now }
     case 'cancelled':
       return { ...state, searchingSince: null, changedAt: now }
     case 'matched':

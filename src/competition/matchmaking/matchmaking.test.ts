@@ -40,7 +40,7 @@ test('a reading that was asked for before the cancel starts no search', () => {
 
 test.each([
   ['a search', { type: 'queued' }],
-  ['an invitation', { type: 'invited' }],
+  ['an invitation', { type: 'invited', friend: { name: 'Amara', game: 'Chess' } }],
 ] as const)('%s ends with the match that is new in a reading', (_name, event) => {
   expect(after(read(0, ['old']), event, read(3, ['old', 'new']))).toMatchObject({ searchingSince: null, found: { id: 'new' } })
   expect(after(read(0, ['old']), event, read(3, ['old']))).toMatchObject({ searchingSince: null, found: null })

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { Mail, Zap } from 'lucide-react'
-import { useState } from 'react'
 import { useLocation } from 'wouter'
 import { useGameLook } from '@/challenges/use-game-look'
 import { MatchFoundDialog } from '@/competition/matchmaking/match-found-dialog'
 import {
+  type AwaitedFriend,
   matchGameKey,
   matchGamePath,
   type MatchmakingStatus,
@@ -12,25 +12,31 @@ import {
   type MultiplayerMatch,
 } from '@/competition/matchmaking/matchmaking-records'
 import { FriendCard, RandomCard, SearchingCard } from '@/competition/matchmaking/opponent-cards'
+import { useChosenGame } from '@/competition/matchmaking/use-chosen-game'
 import { type Matchmaking, useMatchmaking } from '@/competition/matchmaking/use-matchmaking'
+import { freeGameKey } from '@/core/notifications/game-start'
+import { personName } from '@/core/records/person-name'
+import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { FormRow } from '@/kit/form-row'
+import { Choice } from '@/kit/choice'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard } from '@/kit/list'
 import { ListRow, Page, PageHeader, Section } from '@/kit/page'
-import { Select } from '@/kit/select'
+import { Spinner } from '@/kit/spinner'
 import { useToast } from '@/kit/toast'
 
 export default function MultiplayerPage() {
   const { t } = useI18n()
   const { toast } = useToast()
   const [, navigate] = useLocation()
-  const [gameId, setGameId] = useState('')
   const games = useQuery(matchmakingGamesQuery)
+  const { game, choose } = useChosenGame(games.data ?? [])
+  const gameLook = useGameLook()
   const matchmaking = useMatchmaking()
   const { search, status, statusError } = matchmaking
 
@@ -53,16 +59,30 @@ export default function MultiplayerPage() {
           </Badge>
         }
       />
-      <FormRow label={t('multiplayer.selectGame')} htmlFor="matchmaking-game" hint={t('multiplayer.selectGameDesc')}>
-        <Select
-          id="matchmaking-game"
-          value={gameId}
-          onValueChange={setGameId}
-          placeholder={t('multiplayer.chooseGame')}
-          options={(games.data ?? []).map(({ id, name }) => ({ value: id, label: name }))}
-          triggerTestId="select-game"
+      {status && status.activeMatches.length > 0 && (
+        <RunningMatches matches={status.activeMatches} gameOf={(match) => matchGameKey(match, games.data ?? [])} onOpen={open} />
+      )}
+      {status && status.pendingInvites.length > 0 && <Invitations status={status} matchmaking={matchmaking} />}
+      {search.awaited && <AwaitedAnswer friend={search.awaited} />}
+      {games.data && (
+        <Choice
+          label={t('multiplayer.selectGame')}
+          chosen={game?.id ?? ''}
+          onChoose={choose}
+          columns="grid-cols-2 sm:grid-cols-3 lg:grid-cols-5"
+          hasPictures
+          options={games.data.map(({ id, name }) => {
+            const key = freeGameKey(name) ?? name
+            return {
+              value: id,
+              label: freeGameKey(name) ? gameLook(key).name : name,
+              icon: <GameTile game={key} {...gameLook(key)} />,
+              testId: `button-game-${key}`,
+            }
+          })}
+          data-testid="select-game"
         />
-      </FormRow>
+      )}
       {games.data === undefined && games.error !== null && (
         <QueryErrorState compact error={games.error} onRetry={() => void games.refetch()} />
       )}
@@ -70,16 +90,12 @@ export default function MultiplayerPage() {
         <SearchingCard since={search.searchingSince} matchmaking={matchmaking} />
       ) : (
         <div className="grid items-start gap-4 lg:grid-cols-2">
-          <RandomCard gameId={gameId} matchmaking={matchmaking} />
-          <FriendCard gameId={gameId} matchmaking={matchmaking} />
+          <RandomCard gameId={game?.id ?? ''} matchmaking={matchmaking} />
+          <FriendCard gameId={game?.id ?? ''} gameName={game?.name ?? ''} matchmaking={matchmaking} />
         </div>
       )}
       {status === undefined && statusError !== null && (
         <QueryErrorState compact error={statusError} onRetry={matchmaking.readAgain} />
-      )}
-      {status && status.pendingInvites.length > 0 && <Invitations status={status} matchmaking={matchmaking} />}
-      {status && status.activeMatches.length > 0 && (
-        <RunningMatches matches={status.activeMatches} gameOf={(match) => matchGameKey(match, games.data ?? [])} onOpen={open} />
       )}
       <MatchFoundDialog match={search.found} onClose={matchmaking.closeFound} onStart={open} />
     </Page>
@@ -87,41 +103,61 @@ export default function MultiplayerPage() {
 }
 
 function Invitations({ status, matchmaking: { accept, decline } }: { status: MatchmakingStatus; matchmaking: Matchmaking }) {
-  const { t, language } = useI18n()
+  const { t, localized, language } = useI18n()
   return (
     <Section title={t('multiplayer.pendingInvites')} description={t('multiplayer.pendingInvitesDesc')}>
       <ListCard>
-        {status.pendingInvites.map(({ id, createdAt }) => (
-          <ListRow
-            key={id}
-            media={
-              <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted">
-                <Mail className="size-5" aria-hidden />
-              </span>
-            }
-            title={t('multiplayer.gameInvite')}
-            description={localDate(createdAt, language, { hour: '2-digit', minute: '2-digit' })}
-            end={
-              <>
-                <Button
-                  variant="outline"
-                  size="sm"
-                  disabled={decline.isPending}
-                  onClick={() => decline.run(id)}
-                  data-testid={`button-decline-${id}`}
-                >
-                  {t('common.decline')}
-                </Button>
-                <Button size="sm" disabled={accept.isPending} onClick={() => accept.run(id)} data-testid={`button-accept-${id}`}>
-                  {t('common.accept')}
-                </Button>
-              </>
-            }
-            data-testid={`invite-${id}`}
-          />
-        ))}
+        {status.pendingInvites.map((invitation) => {
+          const { id, createdAt, friend, game, gameAr } = invitation
+          return (
+            <ListRow
+              key={id}
+              media={
+                <IconTile>
+                  <Mail className="size-5" aria-hidden />
+                </IconTile>
+              }
+              title={game === '' ? t('multiplayer.gameInvite') : t('multiplayer.invitesYouTo', { name: friend, game: localized(game, gameAr) })}
+              description={localDate(createdAt, language, { hour: '2-digit', minute: '2-digit' })}
+              end={
+                <>
+                  <Button
+                    variant="outline"
+                    size="sm"
+                    disabled={decline.isPending}
+                    onClick={() => decline.run(id)}
+                    data-testid={`button-decline-${id}`}
+                  >
+                    {t('common.decline')}
+                  </Button>
+                  <Button size="sm" disabled={accept.isPending} onClick={() => accept.run(invitation)} data-testid={`button-accept-${id}`}>
+                    {t('common.accept')}
+                  </Button>
+                </>
+              }
+              className="max-sm:flex-wrap max-sm:*:last:basis-full max-sm:*:last:justify-end"
+              data-testid={`invite-${id}`}
+            />
+          )
+        })}
       </ListCard>
     </Section>
+  )
+}
+
+function AwaitedAnswer({ friend: { name, game } }: { friend: AwaitedFriend }) {
+  const { t } = useI18n()
+  const gameLook = useGameLook()
+  const key = freeGameKey(game)
+  return (
+    <ListCard>
+      <ListRow
+        media={<Spinner className="size-5 text-primary-text" aria-hidden />}
+        title={t('multiplayer.waitingForFriend', { name, game: key ? gameLook(key).name : game })}
+        role="status"
+        data-testid="awaited-friend"
+      />
+    </ListCard>
   )
 }
 
@@ -135,6 +171,8 @@ interface RunningMatchesProps {
 function RunningMatches({ matches, gameOf, onOpen }: RunningMatchesProps) {
   const { t, language } = useI18n()
   const gameLook = useGameLook()
+  const ownName = personName(useAuth().user)
+  const opponentOf = ({ players }: MultiplayerMatch) => players.find(({ name }) => name !== ownName)?.name
   const when = { dateStyle: 'medium', timeStyle: 'short' } as const
   return (
     <Section title={t('multiplayer.activeMatches')}>
@@ -143,7 +181,12 @@ function RunningMatches({ matches, gameOf, onOpen }: RunningMatchesProps) {
           <ListRow
             key={match.id}
             media={<GameTile game={gameOf(match)} {...gameLook(gameOf(match))} />}
-            title={<Badge variant="info">{t('multiplayer.inProgress')}</Badge>}
+            title={
+              <span className="flex flex-wrap items-center gap-x-2 gap-y-1">
+                <bdi>{opponentOf(match) || gameLook(gameOf(match)).name}</bdi>
+                <Badge variant="info">{t('multiplayer.inProgress')}</Badge>
+              </span>
+            }
             description={localDate(match.startedAt, language, when)}
             end={
               <Button size="sm" onClick={() => onOpen(match)} data-testid={`button-play-${match.id}`}>

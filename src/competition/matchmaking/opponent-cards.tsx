@@ -21,6 +21,7 @@ import { useToast } from '@/kit/toast'
 
 interface OpponentCardProps {
   gameId: string
+  gameName: string
   matchmaking: Matchmaking
 }
 
@@ -44,7 +45,7 @@ export function SearchingCard({ since, matchmaking: { cancel } }: { since: numbe
   )
 }
 
-export function RandomCard({ gameId, matchmaking: { random } }: OpponentCardProps) {
+export function RandomCard({ gameId, matchmaking: { random } }: Omit<OpponentCardProps, 'gameName'>) {
   const { t } = useI18n()
   return (
     <Card>
@@ -72,7 +73,7 @@ export function RandomCard({ gameId, matchmaking: { random } }: OpponentCardProp
   )
 }
 
-export function FriendCard({ gameId, matchmaking: { invite } }: OpponentCardProps) {
+export function FriendCard({ gameId, gameName, matchmaking: { invite } }: OpponentCardProps) {
   const { t } = useI18n()
   const { toast } = useToast()
   const [mode, setMode] = useState('list')
@@ -87,7 +88,8 @@ export function FriendCard({ gameId, matchmaking: { invite } }: OpponentCardProp
       const description = t(isListed ? 'multiplayer.selectFriendDesc' : 'multiplayer.enterAccountIdDesc')
       return toast({ variant: 'destructive', title, description })
     }
-    invite.run({ gameId, friendAccountId, onSent: () => setTyped('') })
+    const friend = { name: (isListed && chosen?.name) || `@${friendAccountId}`, game: gameName }
+    invite.run({ gameId, friendAccountId, friend, onSent: () => setTyped('') })
   }
   return (
     <Card>
@@ -159,7 +161,7 @@ function FriendChoice({ chosen, onChoose }: FriendChoiceProps) {
         </div>
       )}
       {friends?.map((entry) => {
-        const { id, username, accountId, avatarUrl } = entry
+        const { id, name, accountId, avatarUrl } = entry
         const isChosen = id === chosen?.id
         return (
           <button
@@ -173,9 +175,9 @@ function FriendChoice({ chosen, onChoose }: FriendChoiceProps) {
             )}
             data-testid={`friend-item-${id}`}
           >
-            <Avatar src={avatarUrl} name={username} letters={([...username][0] ?? 'U').toLocaleUpperCase()} size={36} />
+            <Avatar src={avatarUrl} name={name} letters={([...name][0] ?? 'U').toLocaleUpperCase()} size={36} />
             <span className="min-w-0 flex-1">
-              <bdi className="block truncate text-sm font-medium">{username}</bdi>
+              <bdi className="block truncate text-sm font-medium">{name}</bdi>
               <bdi className="text-xs text-muted-foreground">{`@${accountId}`}</bdi>
             </span>
             {isChosen && <Check className="size-4 shrink-0 text-primary-text" aria-hidden />}

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import {
+  type AwaitedFriend,
   type MatchmakingStatus,
   matchmakingStatusQuery,
   readMultiplayerMatch,
@@ -10,6 +11,7 @@ import { apiPath } from '@/core/api/api-path'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { invitationNews, useAcceptInvitation } from '@/core/notifications/accept-invitation'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
 import { isRecord, textOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -19,17 +21,22 @@ const POLLED_EVERY = 3000
 const LONGEST_WAIT = 15_000
 const TOLD_BY_SERVER = ['match_found', 'matchmaking_queued', 'matchmaking_cancelled', 'game_invite', 'invite_response']
 
-interface Invitation {
+interface InvitationWish {
   gameId: string
   friendAccountId: string
+  friend: AwaitedFriend
   onSent: () => void
 }
 
 /** The player's search, invitations and matches, from requests and from the messages of "/ws". */
 export function useMatchmaking() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const [search, setSearch] = useState(noSearch)
-  const step = (event: MatchmakingEvent) => setSearch((before) => stepMatchmaking(before, event, Date.now()))
+  const step = (event: MatchmakingEvent) => {
+    // A reading that is asked for after this counts.
+    const now = Date.now()
+    setSearch((before) => stepMatchmaking(before, event, now))
+  }
 
   const {
     data: status,
@@ -59,8 +66,7 @@ export function useMatchmaking() {
     if (!TOLD_BY_SERVER.includes(type)) return
     change({ type: 'frame', frame })
     if (type === 'game_invite') {
-      const sender = isRecord(data) && isRecord(data.sender) ? textOf(data.sender.username) : ''
-      toast({ title: t('multiplayer.inviteReceived'), description: `${sender} ${t('multiplayer.invitedYou')}` })
+      toast(invitationNews(data, { t, localized }))
     }
     if (type === 'invite_response' && !(isRecord(data) && data.accepted === true)) {
       toast({
@@ -96,14 +102,14 @@ export function useMatchmaking() {
     },
   })
   const invite = useApiAction(
-    ({ gameId, friendAccountId }: Invitation) =>
+    ({ gameId, friendAccountId }: InvitationWish) =>
       sendApiRequest('POST', apiPath`/api/games/${gameId}/matchmaking/friend`, { friendAccountId }),
     {
       failed,
       done: { title: t('multiplayer.inviteSent'), description: t('multiplayer.waitingForResponse') },
-      then: (_answer, { onSent }) => {
+      then: (_answer, { friend, onSent }) => {
         onSent()
-        change({ type: 'invited' })
+        change({ type: 'invited', friend })
       },
     },
   )
@@ -111,11 +117,7 @@ export function useMatchmaking() {
     failed: failedInSilence,
     then: () => change({ type: 'cancelled' }),
   })
-  const accept = useApiAction((id: string) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/accept`), {
-    failed: failedInSilence,
-    done: { title: t('multiplayer.matchAccepted'), description: t('multiplayer.gameStarting') },
-    then: readAgain,
-  })
+  const accept = useAcceptInvitation({ failed: failedInSilence, then: readAgain })
   const decline = useApiAction((id: string) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/decline`), {
     failed: failedInSilence,
     then: readAgain,

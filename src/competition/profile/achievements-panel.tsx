@@ -4,6 +4,7 @@ import { type Achievement, type AchievementCategory, ACHIEVEMENTS, achievementSt
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
+import { IconTile } from '@/kit/icon-tile'
 import { Section } from '@/kit/page'
 import { Progress } from '@/kit/progress'
 import { tints } from '@/kit/tints'
@@ -63,15 +64,9 @@ function AchievementTile({ achievement, stats }: { achievement: Achievement; sta
       className={cn('flex items-center gap-3 rounded-lg border p-4', isUnlocked ? cn('bg-card', tints[tint].border) : 'bg-muted')}
       data-testid={`achievement-${id}`}
     >
-      <span
-        className={cn(
-          'flex size-10 shrink-0 items-center justify-center rounded-lg',
-          isUnlocked ? tints[tint].soft : 'text-muted-foreground opacity-60',
-        )}
-        aria-hidden
-      >
+      <IconTile className={isUnlocked ? tints[tint].soft : 'text-muted-foreground opacity-60'}>
         <Icon className="size-5" />
-      </span>
+      </IconTile>
       <div className="flex min-w-0 flex-1 flex-col gap-1.5">
         <div className="flex items-center gap-2">
           <span className={cn('min-w-0 text-sm font-medium wrap-anywhere', !isUnlocked && 'text-muted-foreground')}>{label}</span>

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { personName } from '@/core/records/person-name'
 import { isRecord, numberOf, readList, recordOf, textOf } from '@/core/records/read-values'
 
 export interface LeaderboardEntry {
@@ -22,7 +23,7 @@ function readEntry(value: unknown): LeaderboardEntry | undefined {
   return {
     id: textOf(value.id),
     rank: numberOf(value.rank),
-    name: textOf(value.nickname) || textOf(value.username),
+    name: personName(value),
     profilePicture: textOf(value.profilePicture),
     vipLevel: numberOf(value.vipLevel),
     gamesPlayed: numberOf(value.gamesPlayed),

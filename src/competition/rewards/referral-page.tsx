@@ -3,6 +3,7 @@ import { Check, Share2, UserPlus } from 'lucide-react'
 import { CopyField } from '@/competition/rewards/copy-parts'
 import { type Milestone, milestonesFor, nextGoal, referralQuery, type ReferralSummary } from '@/competition/rewards/referral'
 import { friendReferral } from '@/competition/rewards/referral-code'
+import { ReferralsOff } from '@/competition/rewards/referrals-off'
 import { useCopy } from '@/competition/rewards/use-copy'
 import { coinText } from '@/core/money/project-currency'
 import { useAuth } from '@/core/session/auth-provider'
@@ -14,6 +15,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
@@ -133,7 +135,7 @@ function LinkCard() {
 }
 
 function Milestones({ summary }: { summary: ReferralSummary }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { referralCount, rewardPerReferral, isRewarded } = summary
   return (
     <Section title={t('referral.milestones')}>
@@ -141,11 +143,7 @@ function Milestones({ summary }: { summary: ReferralSummary }) {
         {milestonesFor(referralCount).map((milestone) => (
           <MilestoneRow key={milestone.friends} milestone={milestone} reward={rewardPerReferral * milestone.friends} />
         ))}
-        {!isRewarded && (
-          <p className="px-4 py-3 text-sm text-warning">
-            {localized('Referral rewards are currently disabled by admin settings.', 'مكافآت الإحالة معطلة حالياً من الإدارة.')}
-          </p>
-        )}
+        {!isRewarded && <ReferralsOff className="px-4 py-3" />}
       </ListCard>
     </Section>
   )
@@ -165,9 +163,9 @@ function MilestoneRow({ milestone, reward }: { milestone: Milestone; reward: num
   return (
     <ListRow
       media={
-        <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', look.icon)} aria-hidden>
+        <IconTile className={look.icon}>
           <Icon className="size-5" />
-        </span>
+        </IconTile>
       }
       title={t('referral.inviteFriends', { count: friends })}
       description={state === 'current' && t('referral.remaining', { count: left })}
@@ -192,11 +190,11 @@ function Friends({ friends }: { friends: ReferralSummary['referrals'] }) {
     <Section title={t('referral.referredFriends')}>
       <ListCard>
         <LongList items={friends}>
-          {({ username, createdAt }) => (
+          {({ name, createdAt }) => (
             <ListRow
-              key={`${username} ${createdAt}`}
-              media={<Avatar name={username} letters={([...username][0] ?? '?').toLocaleUpperCase()} aria-hidden />}
-              title={<bdi>{username}</bdi>}
+              key={`${name} ${createdAt}`}
+              media={<Avatar name={name} letters={([...name][0] ?? '?').toLocaleUpperCase()} aria-hidden />}
+              title={<bdi>{name}</bdi>}
               end={<span className="text-muted-foreground">{registrationDate(createdAt, language)}</span>}
             />
           )}

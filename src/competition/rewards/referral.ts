@@ -1,9 +1,10 @@
 import { queryOptions } from '@tanstack/react-query'
+import { personName } from '@/core/records/person-name'
 import { isRecord, numberOf, readList, readNumber, recordOf, textOf } from '@/core/records/read-values'
 
 export interface ReferralSummary {
   referralCount: number
-  referrals: { username: string; createdAt: string }[]
+  referrals: { name: string; createdAt: string }[]
   /** Whether staff pay for referrals. */
   isRewarded: boolean
   /** In the platform's coin. */
@@ -17,7 +18,7 @@ function readReferralSummary(answer: unknown): ReferralSummary {
   return {
     referralCount: numberOf(summary.referralCount),
     referrals: readList(summary.referrals, (friend) =>
-      isRecord(friend) ? { username: textOf(friend.username), createdAt: textOf(friend.createdAt) } : undefined,
+      isRecord(friend) ? { name: personName(friend), createdAt: textOf(friend.createdAt) } : undefined,
     ),
     isRewarded: reward.enabled !== false,
     rewardPerReferral: numberOf(reward.rewardPerReferral),

@@ -16,6 +16,7 @@ import { useDepositOffer } from '@/competition/use-deposit-offer'
 import { apiPath } from '@/core/api/api-path'
 import { isNotFound } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
+import { useTerms } from '@/core/api/use-terms'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { BackButton } from '@/core/shared/back-button'
 import { EmptyState } from '@/core/shared/empty-state'
@@ -116,8 +117,10 @@ function Nothing({ children }: { children: ReactNode }) {
 
 function Registration({ tournament: { id, isRegistered, entryFee } }: { tournament: TournamentDetails }) {
   const { t, localized } = useI18n()
+  const price = useTerms(tournamentQuery(id), (tournament) => tournament?.entryFee, t('common.priceChanged'))
   const place = apiPath`/api/tournaments/${id}/register`
   const change = usePaymentAction((joins: boolean) => sendApiRequest(joins ? 'POST' : 'DELETE', place), {
+    terms: (joins) => (joins ? [price] : []),
     done: (_answer, joins) => (joins ? localized('Registered!', 'تم التسجيل!') : localized('Withdrawn', 'تم الانسحاب')),
     wayOut: useDepositOffer(),
     refreshes: [TOURNAMENTS],

@@ -15,7 +15,8 @@ import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { GameTile } from '@/games/art/game-tile'
+import { GameArt, hasArt } from '@/games/art/game-art'
+import { GameMark, GameTile } from '@/games/art/game-tile'
 import { Chip, FilterBar } from '@/kit/filter-bar'
 import { Money } from '@/kit/money'
 import { Page, PageHeader } from '@/kit/page'
@@ -97,10 +98,15 @@ function TournamentCard({ tournament }: { tournament: Tournament }) {
   return (
     <Link
       href={apiPath`/tournaments/${id}`}
-      className="flex min-w-0 flex-1 flex-col gap-3 rounded-lg border bg-card p-4 transition-colors duration-150 hover:border-input active:bg-muted"
+      className="flex min-w-0 flex-1 flex-col gap-3 overflow-hidden rounded-lg border bg-card p-4 transition-colors duration-150 hover:border-input active:bg-muted"
     >
+      {hasArt(gameType) && <GameArt game={gameType} className="-mx-4 -mt-4 h-26" />}
       <span className="flex items-start gap-3">
-        <GameTile game={gameType} icon={game.icon} color={tints[game.tint].soft} />
+        {hasArt(gameType) ? (
+          <GameMark icon={game.icon} color={tints[game.tint].soft} className="size-10" />
+        ) : (
+          <GameTile game={gameType} icon={game.icon} color={tints[game.tint].soft} />
+        )}
         <span className="flex min-w-0 flex-1 flex-col">
           <span dir="auto" className="line-clamp-2 max-w-full self-start text-base leading-6 font-semibold wrap-anywhere">
             {localized(name, nameAr)}

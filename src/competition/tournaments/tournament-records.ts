@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { personName } from '@/core/records/person-name'
 import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
 
 export interface Tournament {
@@ -96,7 +97,7 @@ function readParticipant(value: unknown): TournamentParticipant | undefined {
   return {
     id: textOf(value.id),
     userId: textOf(value.userId),
-    name: textOf(value.nickname) || textOf(value.username),
+    name: personName(value),
     profilePicture: textOf(value.profilePicture),
     seed: numberOf(value.seed),
     wins: numberOf(value.wins),

@@ -1,9 +1,9 @@
 import { type Challenge, formatChallengeAmount, isChallengeParticipant } from '@/challenges/challenge-records'
-import { type HistoryResult, historyResult } from '@/competition/history/history-rules'
+import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
 import { matchGamePath, type MultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
 import { apiPath } from '@/core/api/api-path'
 
-export type MatchStanding = 'running' | 'over' | HistoryResult
+export type MatchStanding = 'running' | 'over' | ChallengeResult
 
 /** A match of the user's own, as it is told on other pages. */
 export interface LeftMatch {
@@ -23,7 +23,7 @@ export function ownMatches(challenges: readonly Challenge[], free: readonly Mult
       path: apiPath`/challenge/${challenge.id}/play`,
       game: challenge.gameType,
       stake: challenge.betAmount > 0 ? shortly(formatChallengeAmount(challenge.betAmount, challenge.currencyType)) : null,
-      standing: challenge.status === 'active' ? ('running' as const) : historyResult(challenge, userId),
+      standing: challenge.status === 'active' ? ('running' as const) : challengeResult(challenge, userId),
     })),
     ...free.flatMap((match) => {
       const path = matchGamePath(match, [])

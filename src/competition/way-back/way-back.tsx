@@ -94,7 +94,10 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
       className={cn(
         linkStyle,
         'relative min-w-0 gap-x-1.5 px-2 @3xs:px-3',
-        isRunning ? 'bg-primary text-primary-foreground' : 'bg-muted text-foreground',
+        // On a phone it stands above every page: a solid one would outshout their own buttons.
+        isRunning
+          ? 'bg-primary text-primary-foreground max-sm:bg-primary/12 max-sm:text-primary-text'
+          : 'bg-muted text-foreground',
         standing === 'win' && 'bg-success text-success-foreground',
       )}
       data-testid="link-running-match"

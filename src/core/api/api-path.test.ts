@@ -11,8 +11,7 @@ describe('addresses', () => {
   test.each([
     [['/api/player', 'x/../y', 'matches'], '/api/player/x%2F..%2Fy/matches'],
     [['/api/leaderboard', { sortBy: 'wins', gameType: undefined, period: 'week' }], '/api/leaderboard?sortBy=wins&period=week'],
-    [['/api/admin/announcements', '?status=draft'], '/api/admin/announcements?status=draft'],
-    [['/api/admin/announcements', ''], '/api/admin/announcements'],
+    [['/api/admin/announcements', { status: 'draft' }], '/api/admin/announcements?status=draft'],
     [['/api/tournaments', 7], '/api/tournaments/7'],
     [['/api/users/search', { q: 'abu omar+1' }], '/api/users/search?q=abu%20omar%2B1'],
   ])('%j', (key, address) => expect(keyToAddress(key)).toBe(address))

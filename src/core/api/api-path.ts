@@ -25,12 +25,8 @@ export function queryText(parameters: Record<string, unknown>): string {
   return text === '' ? '' : `?${text}`
 }
 
-/** The one key that ends with a ready query text, which may be empty. */
-const READY_QUERY = '/api/admin/announcements'
-
 function keyElement(element: unknown, isLast: boolean, base: unknown): string {
   if (isLast && typeof element === 'object' && element !== null) return queryText(element as Record<string, unknown>)
-  if (isLast && base === READY_QUERY && typeof element === 'string' && /^(\?|$)/.test(element)) return element
   if (typeof element === 'string' || typeof element === 'number') return `/${segment(element)}`
   throw new Error(`${JSON.stringify(element)} in the key of ${String(base)} names no address`)
 }

@@ -2,15 +2,37 @@ import type { QueryKey } from '@tanstack/react-query'
 import { queryClient } from '@/core/api/query-client'
 
 /** What the server may say has changed. */
-export type Change = 'money' | 'challenges'
+export type Change =
+  | 'challenges'
+  | 'complaints'
+  | 'figures'
+  | 'freeMatches'
+  | 'friends'
+  | 'games'
+  | 'identity'
+  | 'money'
+  | 'terms'
+  | 'trading'
 
-const keysBehind = new Map<Change, readonly QueryKey[]>()
+/** A key, how the addresses of all reads begin that are meant, or the key of the one record that has changed. */
+type Reads = QueryKey | string | ((id: string) => QueryKey)
 
-/** An area names its reads as it defines them: before it is loaded, there is nothing to make stale. */
-export function namesReadsOf(change: Change, keys: readonly QueryKey[]): void {
-  keysBehind.set(change, keys)
+const readsBehind = new Map<Change, readonly Reads[]>()
+
+/** Each area names its reads as it defines them: before it is loaded, there is nothing to make stale. */
+export function namesReadsOf(change: Change, reads: readonly Reads[]): void {
+  readsBehind.set(change, [...(readsBehind.get(change) ?? []), ...reads])
 }
 
-export function markChanged(change: Change): void {
-  for (const queryKey of keysBehind.get(change) ?? []) void queryClient.invalidateQueries({ queryKey })
+function filterOf(reads: Reads, id: string | undefined) {
+  if (typeof reads === 'string') return { predicate: ({ queryKey }: { queryKey: QueryKey }) => String(queryKey[0]).startsWith(reads) }
+  if (typeof reads === 'function') return id === undefined ? undefined : { queryKey: reads(id) }
+  return { queryKey: reads }
+}
+
+export function markChanged(change: Change, id?: string): void {
+  for (const reads of readsBehind.get(change) ?? []) {
+    const filter = filterOf(reads, id)
+    if (filter) void queryClient.invalidateQueries(filter)
+  }
 }

@@ -49,26 +49,15 @@ const wishOf = (...request: unknown[]): string =>
     return name === 'amount' ? Number(value) : value
   })
 
-/**
- * A request that moves money, marked so that the server can account for each one.
- * The same one again after a lost answer is the same payment, and carries the same token.
- */
-export async function paymentOperationRequest(
-  method: ApiMethod,
-  path: string,
-  body: unknown,
-  kind: PaymentOperationKind,
-  signal?: AbortSignal,
-): Promise<Response> {
-  const wish = wishOf(method, path, kind, body)
+/** Sends under the token of a wish, which stays the same until somebody has answered it. */
+export async function withOperationToken<Answer>(wish: string, send: (token: string) => Promise<Answer>): Promise<Answer> {
   const before = unanswered.get(wish)
   const token = before ?? createOperationToken()
   note(() => unanswered.set(wish, token))
   try {
-    const headers = { 'x-operation-token': token, 'x-payment-operation': kind }
-    const response = await sendApiRequest(method, path, body, { headers, signal })
+    const answer = await send(token)
     note(() => unanswered.delete(wish))
-    return response
+    return answer
   } catch (error) {
     if (isRefusal(error)) {
       note(() => unanswered.delete(wish))
@@ -76,4 +65,21 @@ export async function paymentOperationRequest(
     }
     throw error
   }
+}
+
+/**
+ * A request that moves money, marked so that the server can account for each one.
+ * The same one again after a lost answer is the same payment, and carries the same token.
+ */
+export function paymentOperationRequest(
+  method: ApiMethod,
+  path: string,
+  body: unknown,
+  kind: PaymentOperationKind,
+  signal?: AbortSignal,
+): Promise<Response> {
+  return withOperationToken(wishOf(method, path, kind, body), (token) => {
+    const headers = { 'x-operation-token': token, 'x-payment-operation': kind }
+    return sendApiRequest(method, path, body, { headers, signal })
+  })
 }

@@ -1,4 +1,4 @@
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 
 interface PostOptions extends Omit<RequestInit, 'method' | 'body'> {
   headers?: Record<string, string>
@@ -6,7 +6,7 @@ interface PostOptions extends Omit<RequestInit, 'method' | 'body'> {
 
 /** Sends the body as JSON and answers with the response as it is, refusals included. */
 export function postJson(address: string, body: unknown, { headers, ...options }: PostOptions = {}): Promise<Response> {
-  return nativeAwareFetch(address, {
+  return fetchFromPlatform(address, {
     ...options,
     method: 'POST',
     headers: { 'Content-Type': 'application/json', ...headers },

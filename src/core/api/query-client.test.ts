@@ -18,7 +18,7 @@ test('asking for a fresh user reaches the session once, other keys do not', () =
 })
 
 test("a player's reads leave with the player, the public settings and the staff console's stay", () => {
-  const keys = [['/api/settings/public'], ['/api/admin/users'], ['/api/admin/announcements', ''], ['/api/friends'], ['support-messages']]
+  const keys = [['/api/settings/public'], ['/api/admin/users'], ['/api/admin/announcements', ''], ['/api/friends'], ['/api/support-chat/messages']]
   for (const queryKey of keys) queryClient.setQueryData(queryKey, {})
   dropUserReads()
   expect(queryClient.getQueryCache().getAll().map(({ queryKey }) => queryKey[0])).toEqual([

@@ -1,4 +1,4 @@
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJson } from '@/core/api/read-json'
 import { RequestFailure } from '@/core/api/request-failure'
 import { adminHeaders, getAdminToken } from '@/core/session/staff-token'
@@ -27,7 +27,7 @@ export async function sendApiRequest(
   body?: unknown,
   { headers, asBearer = false, signal }: ApiRequestOptions = {},
 ): Promise<Response> {
-  const response = await nativeAwareFetch(url, {
+  const response = await fetchFromPlatform(url, {
     method,
     headers: { ...credentials(url, asBearer), ...(body !== undefined && { 'Content-Type': 'application/json' }), ...headers },
     body: body === undefined ? undefined : JSON.stringify(body),

@@ -20,7 +20,7 @@ const look = 'flex min-h-11 max-w-full items-center gap-2 text-start text-sm und
 
 /** A file of a stranger's host waits for a press. Players can't be told to send no referrer: their files open apart. */
 export function ForeignFile({ address, isPicture, children }: ForeignFileProps) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const [isWanted, setWanted] = useState(false)
   const host = foreignHost(address)
   if (host === null || isWanted) return children
@@ -29,8 +29,7 @@ export function ForeignFile({ address, isPicture, children }: ForeignFileProps) 
     <>
       <Icon className="size-5 shrink-0" aria-hidden />
       <span className="min-w-0 wrap-anywhere">
-        {isPicture ? localized('Load the picture from', 'تحميل الصورة من') : localized('Open the file at', 'فتح الملف من')}{' '}
-        <bdi dir="ltr">{host}</bdi>
+        {t(isPicture ? 'common.loadPictureFrom' : 'common.openFileAt', { host: `\u2066${host}\u2069` })}
       </span>
     </>
   )

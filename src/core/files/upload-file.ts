@@ -22,6 +22,7 @@ interface StoredFile {
 export async function uploadFile({ name, data, type }: FileToStore, sender: 'player' | 'staff' = 'player'): Promise<StoredFile> {
   const file = { fileName: name, fileData: data, fileType: type }
   const headers = sender === 'player' ? authHeaders() : adminHeaders()
+  // The staff's token alone: with a player's beside it, the file would be the player's.
   const response = await postJson('/api/upload', file, { headers })
   if (!response.ok) throw await spokenRefusal(response, response.statusText || `Upload failed (${response.status})`)
   const { url, fileUrl, fileType, fileSize } = await readJsonRecord(response)

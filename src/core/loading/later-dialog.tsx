@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react'
+import { afterPage } from '@/core/loading/after-page'
 import { importAgain } from '@/core/loading/import-again'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
@@ -10,8 +11,6 @@ interface Opening {
   open: boolean
   onOpenChange: (open: boolean) => void
 }
-
-const PAGE_SETTLES = 3000
 
 /** A dialog that no page waits for: its module comes once the page has settled, or with the press that opens it. */
 export function laterDialog<Props extends object>(
@@ -37,9 +36,7 @@ export function laterDialog<Props extends object>(
           loaded = module.default
           setPart(() => module.default)
         }, giveUp)
-      if (open) return bring()
-      const timer = setTimeout(bring, PAGE_SETTLES)
-      return () => clearTimeout(timer)
+      return open ? bring() : afterPage('quiet', bring)
     }, [Part, open])
 
     if (Part !== null) return wasOpened && <Part {...props} />

@@ -1,4 +1,4 @@
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { nativeBridge } from '@/core/native/native-bridge'
 import { compareVersions } from '@/core/loading/compare-versions'
 import { applyWebUpdate } from '@/core/loading/register-service-worker'
@@ -31,7 +31,8 @@ function readRelease(answer: unknown): ReleaseInfo | null {
 
 async function fetchReleaseInfo(): Promise<ReleaseInfo | null> {
   try {
-    const response = await nativeAwareFetch('/api/release', { cache: 'no-store', headers: { Pragma: 'no-cache' } })
+    // Past every cache: a kept answer would hide the new release.
+    const response = await fetchFromPlatform('/api/release', { cache: 'no-store', headers: { Pragma: 'no-cache' } })
     return response.ok ? readRelease(await response.json()) : null
   } catch {
     return null

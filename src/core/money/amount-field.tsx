@@ -1,4 +1,5 @@
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useState } from 'react'
+import { withPoint } from '@/core/money/money'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -7,7 +8,7 @@ import { fieldStyle } from '@/kit/field-style'
 import { Money } from '@/kit/money'
 
 type AmountFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'type'> & {
-  /** What was typed, with digits 0 to 9 and a point. */
+  /** What was typed, with digits 0 to 9 and a point before its decimals. */
   value: string
   onValueChange: (value: string) => void
   /** Stands at the field's end: "USD". */
@@ -21,6 +22,8 @@ type AmountFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'ty
 /** A field for a sum. Stands in a `FormRow` with the same id, like an `Input`. */
 export function AmountField(props: AmountFieldProps) {
   const { value, onValueChange, currency, available, quickAmounts = [], id, disabled, className, ...rest } = props
+  /** The field keeps the comma of whoever writes one. */
+  const [typed, setTyped] = useState('')
   return (
     <div className={cn('flex flex-col gap-2', className)}>
       <div
@@ -36,8 +39,12 @@ export function AmountField(props: AmountFieldProps) {
           inputMode="decimal"
           autoComplete="off"
           dir="ltr"
-          value={value}
-          onChange={(event) => onValueChange(latinDigits(event.target.value))}
+          value={withPoint(typed) === value ? typed : value}
+          onChange={(event) => {
+            const text = latinDigits(event.target.value)
+            setTyped(text)
+            onValueChange(withPoint(text))
+          }}
           disabled={disabled}
           className="tabular h-full min-w-0 flex-1 bg-transparent px-3 text-left font-medium outline-none placeholder:text-muted-foreground [:dir(rtl)>&]:text-right"
           {...useFieldAttributes(id)}

@@ -1,11 +1,11 @@
 import type { QueryKey } from '@tanstack/react-query'
-import { isRepeatedPayment, NotSent } from '@/core/api/payment-operation-request'
+import { isRepeatedPayment } from '@/core/api/payment-operation-request'
 import { isRefusal } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
 
-interface PaymentActionOptions<Input, Answer> extends Pick<ApiActionOptions<Input, Answer>, 'done' | 'then' | 'wayOut'> {
+interface PaymentActionOptions<Input, Answer> extends Pick<ApiActionOptions<Input, Answer>, 'terms' | 'done' | 'then' | 'wayOut'> {
   refreshes: readonly QueryKey[]
   /** What to do when no answer came; otherwise a look at the transactions. */
   lost?: string
@@ -22,23 +22,16 @@ export function usePaymentAction<Input = void, Answer = unknown>(
   send: (input: Input, signal?: AbortSignal) => Promise<Answer>,
   { refreshes, lost, onUncertain, hasFiles = false, ...options }: PaymentActionOptions<Input, Answer>,
 ) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const sendInTime = (input: Input) => (hasFiles ? send(input) : within(LONGEST_SILENCE, (signal) => send(input, signal)))
   return useApiAction(sendInTime, {
     ...options,
     refreshes: [['/api/user'], ...refreshes],
     failed: (error) => {
-      if (error instanceof NotSent) return error.message
       if (isRepeatedPayment(error)) onUncertain?.()
-      if (isRefusal(error)) return localized('The request was refused.', 'تم رفض الطلب.')
+      if (isRefusal(error)) return t('wallet.requestRefused')
       onUncertain?.()
-      return (
-        lost ??
-        localized(
-          'No answer came. Check your transactions before you try again.',
-          'لم يصل رد. راجع معاملاتك قبل أن تحاول مرة أخرى.',
-        )
-      )
+      return lost ?? t('wallet.noAnswer')
     },
   })
 }

@@ -12,10 +12,15 @@ export function matchAddress(payload: unknown, userId: string): string | null {
 
 const FREE_GAMES = ['backgammon', 'chess', 'domino', 'tarneeb', 'baloot']
 
+/** The key of a game that is played without a stake, by its name. */
+export function freeGameKey(gameName: string): string | undefined {
+  const plain = gameName.toLowerCase().replace(/\s+/g, '')
+  return FREE_GAMES.find((candidate) => plain.includes(candidate))
+}
+
 /** The screen of a match without a stake; null where none fits the name of its game. */
 export function freeMatchPath(id: string, gameName: string): string | null {
-  const plain = gameName.toLowerCase().replace(/\s+/g, '')
-  const key = FREE_GAMES.find((candidate) => plain.includes(candidate))
+  const key = freeGameKey(gameName)
   return key === undefined ? null : apiPath`/game/${key}/${id}`
 }
 

@@ -1,8 +1,9 @@
 import type { QueryKey } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
-import { markChanged } from '@/core/api/changed-reads'
+import { type Change, markChanged } from '@/core/api/changed-reads'
 import { queryClient } from '@/core/api/query-client'
 import { vibrate } from '@/core/native/vibrate'
+import { invitationNews } from '@/core/notifications/accept-invitation'
 import { freeMatchPath, isShown, matchAddress } from '@/core/notifications/game-start'
 import { dropPopupsTo, raisePopup } from '@/core/notifications/popup-notification'
 import { presentNotification } from '@/core/notifications/present-notification'
@@ -15,11 +16,14 @@ import { holdsUnsentText, isWindowInUse } from '@/core/notifications/window-use'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { isRecord, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
 import { playSound } from '@/core/sound/sound-settings'
+import type { I18n } from '@/core/translation/i18n-provider'
 
 /** What a frame is judged against at the moment when it arrives. */
 export interface Scene {
   userId: string
   language: string
+  t: I18n['t']
+  localized: I18n['localized']
   recent: RecentNotifications
   refreshUser: () => Promise<void>
 }
@@ -31,34 +35,25 @@ function markStale(...keys: QueryKey[]): void {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey })
 }
 
-/** Every read whose address begins so. */
-function markStaleBelow(start: string): void {
-  void queryClient.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith(start) })
-}
-
-/** Where a notification leads, and how the addresses of the records begin that changed there. */
-const recordsBehind: Readonly<Record<string, string>> = {
-  '/friends': '/api/users/',
-  '/complaints': '/api/complaints',
-  '/p2p/settings': '/api/user/id-verification',
-}
-
-function refreshRecordsBehind({ link }: UserNotification): void {
-  const records = Object.hasOwn(recordsBehind, link) ? recordsBehind[link] : undefined
-  if (records !== undefined) markStaleBelow(records)
-}
+/** Where a notification leads, and what has changed there. */
+const changeBehind: ReadonlyMap<string, Change> = new Map([
+  ['/friends', 'friends'],
+  ['/complaints', 'complaints'],
+  ['/p2p/settings', 'identity'],
+])
 
 const isBadgeAward = ({ type, metadata }: UserNotification) => type === 'success' && metadata.event === 'badge_assigned'
 
-function receiveNotification({ data }: Frame, { userId, language, recent, refreshUser }: Scene): void {
+function receiveNotification({ data }: Frame, { language, recent, refreshUser }: Scene): void {
   refreshNotifications()
   if (!isRecord(data)) return
   const notification = readNotification(data)
   if (notification.type === 'transaction') markChanged('money')
-  if (notification.type === 'p2p') markStaleBelow('/api/p2p/')
-  refreshRecordsBehind(notification)
+  if (notification.type === 'p2p') markChanged('trading')
+  const change = changeBehind.get(notification.link.replace(/\?.*/, ''))
+  if (change) markChanged(change)
   if (isBadgeAward(notification)) {
-    markStale(['/api/me/stats'], ['/api/player', userId, 'stats'])
+    markChanged('figures')
     void refreshUser()
   }
   if (recent.admit(notification, Date.now())) presentNotification(notification, language)
@@ -70,9 +65,10 @@ function replaceList({ data }: Frame): void {
 
 function followSettings({ event }: Frame): void {
   const type = isRecord(event) ? event.type : undefined
+  markChanged('terms')
   if (type === 'config_updated') markStale(['/api/settings/public'])
   if (type === 'game_config_changed') {
-    markStale(['/api/multiplayer-games'])
+    markChanged('games')
     playSound('notification')
     raisePopup({
       type: 'system',
@@ -84,7 +80,7 @@ function followSettings({ event }: Frame): void {
     })
   }
   if (type === 'p2p_settings_changed') {
-    markStaleBelow('/api/p2p/')
+    markChanged('trading')
     playSound('notification')
     raisePopup({
       type: 'p2p',
@@ -100,9 +96,8 @@ function followSettings({ event }: Frame): void {
 const isOver = (status: unknown) => status === 'completed' || status === 'cancelled'
 
 function followChallenge({ eventType, data }: Frame, { userId }: Scene): void {
-  markChanged('challenges')
   const changed = isRecord(data) ? readText(data.id) : undefined
-  if (changed) markStale(['/api/challenges', changed])
+  markChanged('challenges', changed)
   if (changed && isRecord(data) && isOver(data.status)) dropPopupsTo(apiPath`/challenge/${changed}/play`)
   if (eventType !== 'created' || !isRecord(data)) return
   if (data.opponentType !== 'friend' || data.player2Id !== userId) return
@@ -135,8 +130,9 @@ function openMatch({ payload }: Frame, { userId }: Scene): void {
   const path = matchAddress(payload, userId)
   if (path === null) return
   playSound('level_up')
+  const [, , id] = path.split('/')
   // Whoever waits there already only needs to hear that it has begun.
-  if (isShown(path, location)) return void setTimeout(() => markStale(['/api/challenges']), MATCH_OPENS_AFTER)
+  if (isShown(path, location)) return void setTimeout(() => markChanged('challenges', id), MATCH_OPENS_AFTER)
   if (!mayLeavePage()) return announceMatch(path)
   raisePopup({ ...matchStarted, message: 'Redirecting to game...', messageAr: 'جاري الانتقال إلى اللعبة...', duration: 3000 })
   setTimeout(() => {
@@ -150,7 +146,7 @@ const MATCHMAKING = '/multiplayer'
 
 /** A match without a stake. The page where players look for one shows it by itself. */
 function announceFreeMatch(match: unknown): void {
-  markStale(['/api/games/matchmaking/status'])
+  markChanged('freeMatches')
   if (location.pathname === MATCHMAKING) return
   const { id, game } = recordOf(match)
   const matchId = readText(id)
@@ -160,24 +156,15 @@ function announceFreeMatch(match: unknown): void {
   announceMatch(path)
 }
 
-function followInvitation({ data }: Frame): void {
+function followInvitation({ data }: Frame, scene: Scene): void {
   if (location.pathname === MATCHMAKING) return
-  const sender = isRecord(data) && isRecord(data.sender) ? shownText(data.sender.username) : ''
+  const { title, description: message, action } = invitationNews(data, scene)
   playSound('challenge')
-  raisePopup({
-    type: 'challenge',
-    priority: 'high',
-    title: 'Invite received',
-    titleAr: 'وصلتك دعوة',
-    message: `${sender} invited you to a free match`,
-    messageAr: `يدعوك ${sender} إلى مباراة مجانية`,
-    link: MATCHMAKING,
-    duration: 30_000,
-  })
+  raisePopup({ type: 'challenge', priority: 'high', title, message, action, link: MATCHMAKING, duration: 30_000 })
 }
 
 function receiveSupportReply({ data }: Frame, { language }: Scene): void {
-  markStale(['support-messages'], ['support-unread'], ['support-ticket'])
+  markStale(['/api/support-chat/messages'], ['/api/support-chat/unread'], ['/api/support-chat/ticket'])
   const content = shownText(isRecord(data) ? data.content : '')
   const excerpt = [...content].slice(0, LONGEST_EXCERPT).join('')
   const message = excerpt || 'You have a new support message'

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
 import { sendApiRequest } from '@/core/api/send-api-request'
+import { afterPage } from '@/core/loading/after-page'
 import { NotificationCenterContext } from '@/core/notifications/notification-center-context'
 import { followFrame } from '@/core/notifications/notification-frames'
 import { sectionOfPath } from '@/core/notifications/notification-sections'
@@ -17,8 +18,6 @@ import { useI18n } from '@/core/translation/i18n-provider'
 
 const READ_AFTER = 500
 const MINUTE = 60_000
-/** The page's own files come first. */
-const PAGE_SETTLES = 500
 
 /** A section that the player opens counts as read soon after; the page that the client started on doesn't. */
 function useReadOnNavigation(path: string, sectionCounts: Record<string, number>, markRead: (section: string) => void) {
@@ -40,21 +39,18 @@ function useReadOnNavigation(path: string, sectionCounts: Record<string, number>
 function usePopupsOfOnePlayer(): void {
   const dismissAll = useDismissPopups()
   const dismiss = useEffectEvent(dismissAll)
-  useEffect(() => {
-    const timer = setTimeout(() => void loadPopupRegion().catch(() => undefined), PAGE_SETTLES)
-    return () => clearTimeout(timer)
-  }, [])
+  useEffect(() => afterPage('drawn', () => void loadPopupRegion().catch(() => undefined)), [])
   useEffect(() => onSessionUserChange(() => dismiss()), [])
 }
 
 /** What reaches the signed-in player while it happens: announcements, counts and the match that begins. */
 export function NotificationProvider({ children }: { children: ReactNode }) {
   const { token, user, refreshUser } = useAuth()
-  const { language } = useI18n()
+  const { language, t, localized } = useI18n()
   const [path] = useLocation()
   const [recent] = useState(createRecentNotifications)
   const isConnected = useNotificationSocket({ token, user, path }, (frame) => {
-    if (user !== null) followFrame(frame, { userId: user.id, language, recent, refreshUser })
+    if (user !== null) followFrame(frame, { userId: user.id, language, t, localized, recent, refreshUser })
   })
   const unreadCount = useUnreadCount(isConnected ? MINUTE : 20_000)
   const sectionCounts = useSectionCounts(isConnected ? MINUTE : 30_000)

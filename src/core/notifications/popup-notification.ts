@@ -20,6 +20,8 @@ export interface PopupNotification {
   duration?: number
   timestamp?: number
   icon?: ReactElement
+  /** A button in the card; pressing it takes the card away. */
+  action?: ReactElement
 }
 
 export function raisePopup(popup: PopupNotification): void {
@@ -47,6 +49,7 @@ export function readPopup(detail: Record<string, unknown>, now: number) {
     duration: detail.duration === Infinity ? Infinity : numberOr(detail.duration, priority === 'urgent' ? 10_000 : 5000),
     createdAt: numberOr(detail.timestamp, now),
     icon: isValidElement(detail.icon) ? detail.icon : null,
+    action: isValidElement(detail.action) ? detail.action : null,
   }
 }
 

@@ -6,7 +6,7 @@ import { popupIcon } from '@/core/notifications/notification-icons'
 import { popupAge } from '@/core/notifications/popup-age'
 import { popupColours } from '@/core/notifications/popup-colours'
 import type { PopupCard } from '@/core/notifications/popup-stack'
-import { useVisiblePart } from '@/kit/toast'
+import { titleLineStyle, useVisiblePart } from '@/kit/toast'
 import { useSwipeAway } from '@/kit/use-swipe-away'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -21,7 +21,7 @@ function Icon({ card: { icon, type, priority } }: { card: PopupCard }) {
   return (
     <span
       className={cn(
-        'flex size-10 shrink-0 items-center justify-center rounded-md [&_svg]:size-5',
+        'flex size-10 shrink-0 items-center justify-center rounded-md at-table:size-8 [&_svg]:size-5',
         popupColours(type).tint,
         priority === 'urgent' && 'animate-pulse',
       )}
@@ -57,7 +57,7 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
       {...swipe}
     >
       <span className={cn(accent, 'top-0 h-1')} aria-hidden />
-      <div className="flex items-start gap-3 p-3 pt-4">
+      <div className="flex items-start gap-3 p-3 pt-4 at-table:items-center at-table:gap-2 at-table:p-1 at-table:ps-2">
         <Icon card={card} />
         <button
           type="button"
@@ -67,10 +67,21 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
             <span className="truncate text-sm font-semibold">{localized(card.title, card.titleAr)}</span>
             <span className="shrink-0 text-xs text-muted-foreground">{popupAge(drawnAt - card.createdAt, language)}</span>
           </span>
-          <span className="line-clamp-2 text-sm wrap-anywhere text-muted-foreground">
+          <span className="line-clamp-2 text-sm wrap-anywhere text-muted-foreground at-table:line-clamp-1 at-table:text-xs">
             <bdi>{localized(card.message, card.messageAr)}</bdi>
           </span>
         </button>
+        {card.action && (
+          <span
+            className="z-10 shrink-0 self-center"
+            onClick={(event) => {
+              event.stopPropagation()
+              onDismiss()
+            }}
+          >
+            {card.action}
+          </span>
+        )}
         <Button
           variant="ghost"
           size="icon"
@@ -110,7 +121,12 @@ export default function PopupRegion({ cards, onDismiss }: PopupRegionProps) {
       role="region"
       aria-label="Notifications"
       data-toasts=""
-      className="pointer-events-none fixed inset-x-0 top-[calc(env(safe-area-inset-top)+4rem)] z-110 flex flex-col items-center gap-2 px-2 max-md:*:nth-[n+3]:hidden sideways:*:nth-[n+3]:hidden"
+      className={cn(
+        'pointer-events-none fixed inset-x-0 top-[calc(env(safe-area-inset-top)+4rem)] z-110 flex flex-col items-center gap-2 px-2 max-md:*:nth-[n+3]:hidden sideways:*:nth-[n+3]:hidden',
+        titleLineStyle,
+        // One at a time, and the answer to a press first.
+        'at-table:px-0 at-table:*:nth-[n+2]:hidden at-table:[:has(>[aria-live=polite][data-toasts]>*)>&]:hidden',
+      )}
     >
       {cards.slice(0, MOST_DRAWN).map((card) => (
         <Card key={card.id} card={card} onDismiss={() => onDismiss(card.id)} />

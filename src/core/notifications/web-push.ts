@@ -1,6 +1,7 @@
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { isRecord } from '@/core/records/read-values'
 
+/** The token of the moment when the device was asked: by now another player may be signed in. */
 function requestInit(token?: string): RequestInit {
   const headers: Record<string, string> = { 'Content-Type': 'application/json' }
   if (token) headers.Authorization = `Bearer ${token}`
@@ -20,7 +21,7 @@ function decodeKey(text: string): Uint8Array<ArrayBuffer> {
 
 async function readPublicKey(token?: string): Promise<Uint8Array<ArrayBuffer> | null> {
   try {
-    const response = await nativeAwareFetch('/api/notifications/push/public-key', requestInit(token))
+    const response = await fetchFromPlatform('/api/notifications/push/public-key', requestInit(token))
     const answer: unknown = response.ok ? await response.json() : null
     const usable = isRecord(answer) && answer.enabled === true && typeof answer.vapidPublicKey === 'string'
     return usable && answer.vapidPublicKey !== '' ? decodeKey(String(answer.vapidPublicKey)) : null
@@ -43,7 +44,7 @@ async function handOver(subscription: PushSubscription, token?: string): Promise
   if (!record.endpoint || !record.keys?.p256dh || !record.keys.auth) return false
   try {
     const init = { ...requestInit(token), method: 'POST', body: JSON.stringify(record) }
-    return (await nativeAwareFetch('/api/notifications/push/subscribe', init)).ok
+    return (await fetchFromPlatform('/api/notifications/push/subscribe', init)).ok
   } catch {
     return false
   }

@@ -1,4 +1,4 @@
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { within } from '@/core/api/within'
 import { forgetLeftCookie, inTurn, isCookieLeft } from '@/core/session/session-cookie'
 
@@ -28,7 +28,8 @@ async function isHeard(token: string | null): Promise<boolean> {
     credentials: withCookie ? 'same-origin' : 'omit',
     keepalive: true,
   }
-  const sent = within(ANSWERS_WITHIN, (signal) => nativeAwareFetch('/api/auth/logout', { ...request, signal }))
+  // The session ends on this device first: its token comes from the caller.
+  const sent = within(ANSWERS_WITHIN, (signal) => fetchFromPlatform('/api/auth/logout', { ...request, signal }))
   const status = await sent.then(
     (response) => response.status,
     () => 500,

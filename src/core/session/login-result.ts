@@ -15,6 +15,9 @@ export type LoginResult =
     }
   | { status: 'two_factor_required'; challengeToken: string }
 
+/** A further step before the player is signed in. */
+export type Challenge = Exclude<LoginResult, { status: 'authenticated' }>
+
 export interface SignedIn {
   user: User
   token: string
@@ -36,8 +39,8 @@ export function readSignedIn(answer: unknown): SignedIn | null {
   return signedIn === null || typeof token !== 'string' || token === '' ? null : { user: signedIn, token }
 }
 
-/** A further step that the server asks for before it signs the user in, or null. */
-export function readChallenge(answer: unknown): Exclude<LoginResult, { status: 'authenticated' }> | null {
+/** The step that an answer asks for, or null. */
+export function readChallenge(answer: unknown): Challenge | null {
   if (!isRecord(answer) || typeof answer.challengeToken !== 'string') return null
   const { challengeToken } = answer
   if (answer.requiresIdentifierOtp === true) {

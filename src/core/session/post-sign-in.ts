@@ -10,6 +10,7 @@ export const SIGN_IN_PATIENCE = 20_000
 /** One step of a sign-in or registration; answers the parsed body, or null for an unreadable one. */
 export function postSignIn(path: string, body: unknown, refusal: string, headers?: Record<string, string>): Promise<unknown> {
   const ask = async (signal: AbortSignal): Promise<unknown> => {
+    // Without the token of whoever was signed in before.
     const response = await postJson(path, body, { headers, signal })
     if (!response.ok) throw await spokenRefusal(response, refusal)
     const answer: unknown = await response.json().catch(() => null)

@@ -1,4 +1,4 @@
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { within } from '@/core/api/within'
 import { cacheUser, forgetCachedUser, readFreshUser, readLastUser } from '@/core/session/cached-user'
 import { endOnServer } from '@/core/session/end-on-server'
@@ -201,7 +201,8 @@ export class Session {
     const heldToken = this.state.token
     const headers: Record<string, string> = { Authorization: `Bearer ${token}` }
     if (etag) headers['If-None-Match'] = etag
-    const response = await nativeAwareFetch('/api/auth/me', { headers, signal })
+    // An unchanged record comes without a body.
+    const response = await fetchFromPlatform('/api/auth/me', { headers, signal })
     const isCurrent = () => era === this.era && heldToken === this.state.token
     if (this.isOvertaken(signIn) || (response.status === 304 && etag)) return true
     if (response.status === 401 || response.status === 403) {
@@ -247,7 +248,8 @@ export class Session {
     const { era } = this
     this.renewing = true
     try {
-      const response = await nativeAwareFetch('/api/auth/refresh-token', {
+      // The token that is to be renewed, which may not be the stored one any more.
+      const response = await fetchFromPlatform('/api/auth/refresh-token', {
         method: 'POST',
         headers: { Authorization: `Bearer ${token}` },
       })

@@ -18,14 +18,14 @@ function listen(listener: () => void): () => void {
   }
 }
 
-type StaffSignIn = { isDone: true } | { isDone: false; challengeToken: string | null }
+type StaffSignIn = { isDone: true } | { isDone: false; challengeToken: string | null; isLost?: true }
 
 /** Whoever signs in reads everything anew: others may have seen more, or less. */
 function finish(answer: unknown): StaffSignIn {
   const { requires2FA, challengeToken, token, admin } = recordOf(answer)
   if (requires2FA === true) return { isDone: false, challengeToken: textOf(challengeToken) }
   if (!textOf(token)) return { isDone: false, challengeToken: null }
-  safeStorage.local.set(ADMIN_TOKEN_KEY, textOf(token))
+  if (!safeStorage.local.set(ADMIN_TOKEN_KEY, textOf(token))) return { isDone: false, challengeToken: null, isLost: true }
   safeStorage.local.writeJson(ADMIN_USER_KEY, admin)
   dropStaffReads()
   void queryClient.invalidateQueries()

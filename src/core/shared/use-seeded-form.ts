@@ -1,5 +1,7 @@
 import { useState } from 'react'
+import { NotSent } from '@/core/api/payment-operation-request'
 import { RequestFailure } from '@/core/api/request-failure'
+import { isUnclear, waysToWrite } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const gone = ['This record is gone. Please load the page again.', 'لم يعد هذا السجل موجوداً. يُرجى إعادة تحميل الصفحة.'] as const
@@ -20,22 +22,20 @@ export async function readAgain<Data>({
 export function useSeededForm<Values extends object>(read: Values | undefined, readNewest?: () => Promise<Values | undefined>) {
   const { localized } = useI18n()
   const [changes, setChanges] = useState<Partial<Values>>({})
-  /** What a save has stored already, while the page still holds the read from before it. */
-  const [stored, setStored] = useState<{ over: Values | undefined; part: Partial<Values> }>({ over: undefined, part: {} })
-  const known = read && { ...read, ...(read === stored.over && stored.part) }
   return {
-    values: known && { ...known, ...changes },
+    values: read && { ...read, ...changes },
     changes,
     change: (part: Partial<Values>) => setChanges((held) => ({ ...held, ...part })),
-    /** Forgets what was typed; after a save only what it has sent. */
+    /** Forgets what was typed; as `refreshed` of a save only what that has sent: then the page shows what was taken of it. */
     reset: (sent?: Partial<Values>) => {
       const isSent = ([name, value]: [string, unknown]) => sent === undefined || sent[name as keyof Values] === value
-      if (sent !== undefined) setStored({ over: read, part: { ...(read === stored.over && stored.part), ...sent } })
       setChanges((held) => Object.fromEntries(Object.entries(held).filter((entry) => !isSent(entry))) as Partial<Values>)
     },
     /** The whole record for a save: what nobody typed is as the server has it now, so that a colleague's change stays. */
     latest: async (): Promise<Values> => {
-      const newest = readNewest === undefined ? known : await readNewest()
+      const unclear = Object.values(changes).find(isUnclear)
+      if (unclear !== undefined) throw new NotSent(localized(...waysToWrite(unclear)))
+      const newest = readNewest === undefined ? read : await readNewest()
       if (newest === undefined) throw new RequestFailure(404, JSON.stringify({ error: localized(...gone) }))
       return { ...newest, ...changes }
     },

@@ -2,12 +2,25 @@ import { useEffect, useState } from 'react'
 
 const STRAY_PRESSES = 600
 
-/** False in the first moments of what appears by itself: a press then was meant for what stood there before. */
+/**
+ * False in the first moments of what appears by itself: a press then was meant for what stood there before. Each such
+ * press begins the time anew, since whoever taps on has not seen it yet.
+ */
 export function useSettled(): boolean {
   const [isSettled, setSettled] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setSettled(true), STRAY_PRESSES)
-    return () => clearTimeout(timer)
-  }, [])
+    if (isSettled) return
+    const settle = () => setTimeout(() => setSettled(true), STRAY_PRESSES)
+    let timer = settle()
+    const startAnew = () => {
+      clearTimeout(timer)
+      timer = settle()
+    }
+    window.addEventListener('pointerdown', startAnew, true)
+    return () => {
+      clearTimeout(timer)
+      window.removeEventListener('pointerdown', startAnew, true)
+    }
+  }, [isSettled])
   return isSettled
 }

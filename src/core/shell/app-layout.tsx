@@ -16,7 +16,7 @@ import { SupportChatWidget } from '@/core/support/support-chat-widget'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import { useIsPhone } from '@/kit/use-is-phone'
+import { useIsPhone, useIsWide } from '@/kit/use-is-phone'
 
 const loadSheet = () => import('@/core/shell/navigation-sheet')
 
@@ -118,7 +118,10 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
   const { t, dir } = useI18n()
   const isPhone = useIsPhone()
   const sheet = useOpenOverPage()
-  const column = useState(true)
+  // Open by itself it would take a third of a tablet.
+  const isWide = useIsWide()
+  const [chosen, setChosen] = useState<boolean | null>(null)
+  const column = [chosen ?? isWide, setChosen] as const
   const [navigationOpen, setNavigationOpen] = isPhone ? sheet : column
   const [chatOpen, setChatOpen] = useOpenOverPage()
   // There the chat is open already, and would open over itself.
@@ -136,7 +139,7 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
           {t('nav.skipToContent')}
         </a>
         <SideNavigation open={navigationOpen} onOpenChange={setNavigationOpen} />
-        <div className="flex min-w-0 flex-1 flex-col">
+        <div className="flex min-w-0 flex-1 flex-col overflow-x-clip">
           <Header onToggleNavigation={() => setNavigationOpen(!navigationOpen)} className={besideTable}>
             {inHeader}
           </Header>

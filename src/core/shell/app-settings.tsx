@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { createContext, type ReactNode, useContext } from 'react'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
+import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { isRecord } from '@/core/records/read-values'
 
 export interface PublicSettings {
@@ -21,7 +21,8 @@ interface AppSettings {
 const SettingsContext = createContext<AppSettings>({ settings: null, isLoading: true, isSectionEnabled: () => true })
 
 async function readSettings(): Promise<PublicSettings> {
-  const response = await nativeAwareFetch('/api/settings/public')
+  // Refused settings hide nothing, and no page waits for another try.
+  const response = await fetchFromPlatform('/api/settings/public')
   return response.ok ? response.json() : { sections: {} }
 }
 

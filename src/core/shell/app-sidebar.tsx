@@ -24,6 +24,10 @@ function SidebarLink({ item, onFollow }: { item: NavigationItem; onFollow: () =>
 
   return (
     <a
+      // The list is longer than most screens are high.
+      ref={(row) => {
+        if (isCurrent) row?.scrollIntoView({ block: 'nearest' })
+      }}
       href={item.url}
       onClick={(event) => {
         if (event.ctrlKey || event.metaKey || event.shiftKey) return

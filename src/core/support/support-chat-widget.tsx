@@ -2,8 +2,8 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Headset } from 'lucide-react'
 import { type ComponentProps, useEffect, useEffectEvent, useId, useState } from 'react'
 import { useLocation } from 'wouter'
-import { supportFetch } from '@/core/api/support-fetch'
 import { usePartOnDemand } from '@/core/loading/use-part-on-demand'
+import { numberOf, recordOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CountBadge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -35,7 +35,7 @@ function SupportButton({ unread, isLoading, isAtEdge, ...props }: SupportButtonP
           : 'border-primary/60 bg-popover/60 text-primary-text hover:bg-popover',
         // 28 px of it show, and 44 px can be pressed.
         isAtEdge &&
-          'max-md:-ms-5 max-md:justify-end max-md:pe-1 max-md:after:absolute max-md:after:inset-y-0 max-md:after:start-4.75 max-md:after:w-11',
+          'max-[85rem]:-ms-5 max-[85rem]:justify-end max-[85rem]:pe-1 max-[85rem]:after:absolute max-[85rem]:after:inset-y-0 max-[85rem]:after:start-4.75 max-[85rem]:after:w-11',
       )}
       data-testid="button-support-chat"
       {...props}
@@ -43,7 +43,7 @@ function SupportButton({ unread, isLoading, isAtEdge, ...props }: SupportButtonP
       {unread > 0 && (
         <span className="absolute inset-0 -z-1 animate-ping rounded-full bg-primary/50 [animation-duration:2s]" aria-hidden />
       )}
-      <Icon className={cn('size-6', isAtEdge && 'max-md:size-5')} aria-hidden />
+      <Icon className={cn('size-6', isAtEdge && 'max-[85rem]:size-5')} aria-hidden />
       <CountBadge id={badgeId} count={unread} most={9} className="absolute -end-1 -top-1" data-testid="badge-support-unread" />
     </button>
   )
@@ -54,8 +54,8 @@ function SupportChat({ isAtEdge }: { isAtEdge: boolean }) {
   const [isOpen, setOpen] = useState(false)
   const { Part: Panel, loadPart, loadAhead } = usePartOnDemand(loadPanel)
   const { data: unread = 0 } = useQuery({
-    queryKey: ['support-unread'],
-    queryFn: async () => (await supportFetch<{ unread?: number }>('/api/support-chat/unread')).unread ?? 0,
+    queryKey: ['/api/support-chat/unread'],
+    select: (answer) => numberOf(recordOf(answer).unread),
     refetchInterval: 60_000,
   })
 
@@ -65,7 +65,7 @@ function SupportChat({ isAtEdge }: { isAtEdge: boolean }) {
   }
   const close = () => {
     setOpen(false)
-    void cache.invalidateQueries({ queryKey: ['support-unread'] })
+    void cache.invalidateQueries({ queryKey: ['/api/support-chat/unread'] })
   }
 
   const openOnRequest = useEffectEvent(open)
@@ -99,8 +99,8 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
   return (
     <div
       className={cn(
-        'pointer-events-none sticky bottom-[calc(var(--tab-bar)+1.25rem)] z-30 mx-3 h-12 md:bottom-4 md:mx-4 sideways:bottom-[calc(var(--tab-bar)+1.25rem)]',
-        isAtTable ? 'max-xl:relative' : 'max-md:ms-0',
+        'pointer-events-none sticky bottom-[calc(var(--tab-bar)+1.25rem)] z-30 mx-3 h-12 md:bottom-4 min-[85rem]:mx-4 sideways:bottom-[calc(var(--tab-bar)+1.25rem)]',
+        isAtTable ? 'max-xl:relative' : 'max-[85rem]:ms-0',
         // The round buttons of a match float where the page ends.
         path.startsWith('/challenge/') && 'max-md:mb-16',
         isOverGame && 'h-0 *:data-[testid=button-support-chat]:hidden',

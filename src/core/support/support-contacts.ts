@@ -1,6 +1,4 @@
 import { useQuery } from '@tanstack/react-query'
-import { nativeAwareFetch } from '@/core/api/native-aware-fetch'
-import { spokenRefusal } from '@/core/api/request-failure'
 
 /** A way to reach support outside the client. */
 export interface SupportContact {
@@ -28,13 +26,7 @@ export function buildContactLink(type: string, value: string): string {
   return linkFor?.(value) ?? `https://${value}`
 }
 
-async function readContacts(): Promise<SupportContact[]> {
-  const response = await nativeAwareFetch('/api/support/contacts')
-  if (!response.ok) throw await spokenRefusal(response, 'Failed')
-  return response.json()
-}
-
 export function useSupportContacts() {
-  const { data, isLoading } = useQuery({ queryKey: ['public-support-contacts'], queryFn: readContacts, staleTime: 60_000 })
+  const { data, isLoading } = useQuery<SupportContact[]>({ queryKey: ['/api/support/contacts'], staleTime: 60_000 })
   return { isLoading, contacts: Array.isArray(data) ? data.filter(({ isActive }) => isActive) : [] }
 }

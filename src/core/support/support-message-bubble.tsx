@@ -52,9 +52,9 @@ function OtherVersion({ id, content, translation, canAsk }: OtherVersionProps) {
   )
 }
 
-function timeText(time: string): string {
+function timeText(time: string, locale?: string): string {
   const date = new Date(time)
-  return Number.isNaN(date.getTime()) ? '' : date.toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })
+  return Number.isNaN(date.getTime()) ? '' : date.toLocaleTimeString(locale, { hour: '2-digit', minute: '2-digit' })
 }
 
 interface SupportMessageBubbleProps {
@@ -83,7 +83,7 @@ export function SupportMessageBubble({ message, translation, viewer = 'user', co
     <ChatBubble
       from={senderType === 'system' ? 'system' : side}
       author={authors[senderType]}
-      time={<time dateTime={createdAt}>{timeText(createdAt)}</time>}
+      time={<time dateTime={createdAt}>{timeText(createdAt, isStaff ? 'ar-EG' : undefined)}</time>}
       data-testid={`support-message-${id}`}
     >
       {mediaUrl && <AttachmentView url={mediaUrl} kind={mediaType ?? 'file'} name={mediaName} />}

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { failureText } from '@/core/api/request-failure'
-import { supportFetch } from '@/core/api/support-fetch'
+import { askApi } from '@/core/api/send-api-request'
 import { LARGEST_FILE } from '@/core/files/largest-file'
 import { type AttachmentKind, attachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
@@ -25,8 +25,7 @@ interface OutgoingMessage {
 
 const attachmentSigns = { image: '📷', video: '🎥', file: '📎' }
 
-const deliver = (message: OutgoingMessage) =>
-  supportFetch('/api/support-chat/messages', { method: 'POST', body: JSON.stringify(message) })
+const deliver = (message: OutgoingMessage) => askApi('POST', '/api/support-chat/messages', message)
 
 const useText = keptForReturn('')
 const useAttachment = keptForReturn<PendingAttachment | null>(null)
@@ -85,7 +84,7 @@ export function useSupportComposer(ticketId: string | undefined) {
         (error: unknown) => {
           tellUnsent(error)
           // Staff may have closed the conversation meanwhile.
-          void cache.invalidateQueries({ queryKey: ['support-ticket'] })
+          void cache.invalidateQueries({ queryKey: ['/api/support-chat/ticket'] })
           return false
         },
       ))
@@ -93,8 +92,8 @@ export function useSupportComposer(ticketId: string | undefined) {
     if (!isSent) return
     setText('')
     setAttachment(null)
-    void cache.invalidateQueries({ queryKey: ['support-messages', ticketId] })
-    void cache.invalidateQueries({ queryKey: ['support-unread'] })
+    void cache.invalidateQueries({ queryKey: ['/api/support-chat/messages', ticketId] })
+    void cache.invalidateQueries({ queryKey: ['/api/support-chat/unread'] })
   }
 
   return { text, setText, attachment, attach, dropAttachment: () => setAttachment(null), isSending, send }

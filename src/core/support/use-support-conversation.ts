@@ -1,30 +1,25 @@
 import { useQuery } from '@tanstack/react-query'
-import { apiPath } from '@/core/api/api-path'
-import { supportFetch } from '@/core/api/support-fetch'
 import type { SupportMessage, SupportTicket } from '@/core/support/support-records'
 
 const noMessages: SupportMessage[] = []
 
 /** What the panel shows; read only while it is open. */
 export function useSupportConversation(isOpen: boolean) {
-  const ticket = useQuery({
-    queryKey: ['support-ticket'],
-    queryFn: () => supportFetch<SupportTicket>('/api/support-chat/ticket'),
+  const ticket = useQuery<SupportTicket>({
+    queryKey: ['/api/support-chat/ticket'],
     enabled: isOpen,
     staleTime: 60_000,
     // A closed conversation is followed by another one.
     refetchInterval: ({ state }) => state.data?.status === 'closed' && 30_000,
   })
   const ticketId = ticket.data?.id
-  const messages = useQuery({
-    queryKey: ['support-messages', ticketId],
-    queryFn: () => supportFetch<{ messages: SupportMessage[] }>(apiPath`/api/support-chat/messages/${ticketId ?? ''}`),
+  const messages = useQuery<{ messages: SupportMessage[] }>({
+    queryKey: ['/api/support-chat/messages', ticketId],
     enabled: isOpen && ticketId !== undefined,
     refetchInterval: 30_000,
   })
-  const media = useQuery({
-    queryKey: ['support-media-enabled'],
-    queryFn: () => supportFetch<{ enabled: boolean }>('/api/support-chat/media-enabled'),
+  const media = useQuery<{ enabled: boolean }>({
+    queryKey: ['/api/support-chat/media-enabled'],
     enabled: isOpen,
     staleTime: 30_000,
   })

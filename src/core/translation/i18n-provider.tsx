@@ -77,24 +77,43 @@ export function I18nProvider({ children }: { children: ReactNode }) {
     setTexts((before) => textsFor(code, before.catalogue))
     safeStorage.local.set(LANGUAGE_KEY, code)
   }
-  const textOr = (key: string, otherwise: string, parameters?: TextParameters) => {
-    const text = lookUp(catalogue, key, parameters)
-    return text === key ? otherwise : text
-  }
-  const value: I18n = {
+  return <Provided value={{ ...textsOf(language, catalogue), setLanguage, isLoading }}>{children}</Provided>
+}
+
+function textsOf(language: string, catalogue: TranslationCatalogue): Omit<I18n, 'setLanguage' | 'isLoading'> {
+  return {
     language,
-    setLanguage,
     t: (key, parameters) => lookUp(catalogue, key, parameters),
-    textOr,
+    textOr: (key, otherwise, parameters) => {
+      const text = lookUp(catalogue, key, parameters)
+      return text === key ? otherwise : text
+    },
     localized: (text, arabic) => (language === 'ar' && arabic ? arabic : text),
-    dir,
-    isLoading,
+    dir: directionOf(language),
   }
-  return (
-    <I18nContext value={value}>
-      <KitWordsContext value={kitWords(value)}>{children}</KitWordsContext>
-    </I18nContext>
-  )
+}
+
+const Provided = ({ value, children }: { value: I18n; children: ReactNode }) => (
+  <I18nContext value={value}>
+    <KitWordsContext value={kitWords(value)}>{children}</KitWordsContext>
+  </I18nContext>
+)
+
+/** A part of the page whose shared parts speak another language than the interface. */
+export function TextsIn({ language, children }: { language: string; children: ReactNode }) {
+  const { setLanguage } = useI18n()
+  const [catalogue, setCatalogue] = useState(() => cachedCatalogue(language))
+  useEffect(() => {
+    let counts = true
+    void loadCatalogue(language).then((loaded) => {
+      if (counts) setCatalogue(loaded)
+    })
+    return () => {
+      counts = false
+    }
+  }, [language])
+  const isLoading = catalogue === undefined
+  return <Provided value={{ ...textsOf(language, catalogue ?? {}), setLanguage, isLoading }}>{children}</Provided>
 }
 
 export function useI18n(): I18n {

@@ -7,7 +7,7 @@ import { DoubleOffer } from '@/games/backgammon/double-offer'
 import { DoublingCube } from '@/games/backgammon/doubling-cube'
 import { type LegalMove, pickTimeoutAction, pressPoint, targetsOf, waysOf } from '@/games/backgammon/legal-moves'
 import { PlayingArea } from '@/games/backgammon/playing-area'
-import { checkersAt, EXIT, type PerSide, type Side } from '@/games/backgammon/sides'
+import { checkersAt, EXIT, otherSide, type PerSide, type Side } from '@/games/backgammon/sides'
 import { TurnActions } from '@/games/backgammon/turn-actions'
 import { TurnCountdown } from '@/games/backgammon/turn-countdown'
 import { TurnLine } from '@/games/backgammon/turn-line'
@@ -54,6 +54,8 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
 
   const position = { board, bar, borneOff }
   const player = playerColor === 'spectator' ? null : playerColor
+  // Everything turns with the board: whoever looks at it has their own side at its lower edge.
+  const viewer = player ?? 'white'
   const isMyTurn = player === currentTurn
   const canMove = isMyTurn && !mustRoll && !cubeOffered && !disabled
   const isAskedToDouble = cubeOffered && player !== null && cubeOfferedBy !== player
@@ -93,7 +95,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   return (
     <div dir="ltr" className={cn(styles.board, 'flex flex-col gap-2')} data-testid="backgammon-board">
       <div className={styles.upperRow}>
-        {tray('black')}
+        {tray(otherSide(viewer))}
         <div className="flex min-h-11 items-center gap-2 [grid-area:dice]">
           <DoublingCube value={doublingCube} owner={cubeOwner} isOwn={player !== null && cubeOwner === player} />
           <Dice dice={dice} diceUsed={diceUsed} side={currentTurn} />
@@ -112,7 +114,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
       </div>
       <PlayingArea
         position={position}
-        viewer={player ?? 'white'}
+        viewer={viewer}
         player={player}
         selected={selected}
         targets={targets}
@@ -130,7 +132,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
         />
       )}
       <div className="flex items-center justify-between gap-3">
-        {tray('white')}
+        {tray(viewer)}
         {(player === null || !disabled) && <TurnLine currentTurn={currentTurn} player={player} isStuck={isStuck} />}
       </div>
     </div>

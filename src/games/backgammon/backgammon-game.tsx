@@ -1,4 +1,5 @@
 import { useParams } from 'wouter'
+import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -53,7 +54,7 @@ export default function BackgammonGame() {
           <div className="flex min-w-0 flex-col gap-4 max-lg:contents">
             <GameInfo
               side={view.myColor}
-              username={user?.username ?? ''}
+              username={personName(user)}
               opponent={opponent && opponent.username}
               bar={view.bar}
               borneOff={view.borneOff}

@@ -25,7 +25,7 @@ export const pointLabel = (viewer: Side, point: number): number => (viewer === '
 /** Where the checker at that height of a stack lies; the ones above the fifth lie on it. */
 export function placeOf(viewer: Side, side: Side, point: number, level: number): Place {
   const up = Math.min(level, MOST_DRAWN - 1) * STEP
-  if (point === EXIT[side]) return { x: 0, y: side === 'black' ? -1.5 : FIELD_HEIGHT + 0.5 }
+  if (point === EXIT[side]) return { x: 0, y: side === viewer ? FIELD_HEIGHT + 0.5 : -1.5 }
   if (point === ENTRY[side]) {
     const x = 6 + (BAR_WIDTH - 1) / 2
     return { x, y: side === viewer ? ROW_HEIGHT + 0.35 + up : ROW_HEIGHT - 1.35 - up }

@@ -84,7 +84,7 @@ export function BalootBoard(props: BalootBoardProps) {
       role="region"
       aria-label={t('baloot.board')}
       data-testid="baloot-board"
-      data-tint={tintOf(table)}
+      data-tint={modeOf(table)}
       className={cn(
         styles.table,
         'relative flex h-[clamp(32rem,100dvh-var(--frame-top)-var(--tab-bar)-var(--around-table,3.75rem),52rem)] touch-manipulation flex-col overflow-hidden rounded-lg',
@@ -118,7 +118,7 @@ export function BalootBoard(props: BalootBoardProps) {
   )
 }
 
-function tintOf({ gameType, trumpSuit }: BalootTable): 'sun' | 'red' | 'black' | undefined {
+function modeOf({ gameType, trumpSuit }: BalootTable): 'sun' | 'red' | 'black' | undefined {
   if (gameType === 'sun') return 'sun'
   return trumpSuit ? (isRedSuit(trumpSuit) ? 'red' : 'black') : undefined
 }

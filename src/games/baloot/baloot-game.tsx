@@ -1,4 +1,5 @@
 import { useParams } from 'wouter'
+import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { BalootBoard } from '@/games/baloot/baloot-board'
@@ -35,7 +36,7 @@ export default function BalootGame() {
 
   const names = readPlayerNames(state?.playerNames)
   const nameOf = (id: string) =>
-    id === userId ? (user?.username ?? '') : seatName(id, names, t('common.bot'))
+    id === userId ? personName(user) : seatName(id, names, t('common.bot'))
   const send = (move: BalootMove) => {
     if (canPlayActions) match.makeMove(move)
   }

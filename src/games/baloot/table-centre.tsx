@@ -46,7 +46,7 @@ export function TableCentre(props: TableCentreProps) {
       {phase === 'choosing' && (
         <ChoosingPanel table={table} nameOf={(id) => seatName(id, playerNames, botName)} onChoose={onChoose} />
       )}
-      {phase === 'finished' && winningTeam !== undefined && <EndPanel table={table} />}
+      {phase === 'finished' && winningTeam !== undefined && <EndPanel table={table} nameOf={nameOf} />}
       {news.isSummaryOpen && endedRound && (
         <RoundSummary ended={endedRound} choice={news.endedChoice} myTeam={myTeam} nameOf={nameOf} onClose={news.closeSummary} />
       )}

@@ -46,7 +46,7 @@ export default function ChessGame() {
     setIsChoosingTheme(false)
   }
   return (
-    <ChessClocks view={view} onMove={onMove}>
+    <ChessClocks view={view} onMove={view?.clocksStand ? null : onMove}>
       <MatchScreen
         game={chessMatch}
         sessionId={sessionId}

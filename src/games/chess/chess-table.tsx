@@ -1,3 +1,4 @@
+import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { PieceColor } from '@/games/chess/board-squares'
@@ -24,7 +25,7 @@ export function ChessTable({ match, view, side, onMove, theme }: ChessTableProps
   const { user } = useAuth()
   const { opponent, isSpectator, canPlayActions } = match
   const colourNames = { w: t('chess.white'), b: t('chess.black') }
-  const userName = isSpectator ? undefined : user?.username
+  const userName = isSpectator ? undefined : personName(user)
 
   const rowOf = (color: PieceColor, name?: string) => (
     <ChessPlayerRow

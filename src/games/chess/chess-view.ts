@@ -11,6 +11,8 @@ export interface ChessView {
   /** Seconds left. */
   whiteTime: number
   blackTime: number
+  /** Somebody hasn't opened the board yet. */
+  clocksStand: boolean
   isCheck: boolean
   isCheckmate: boolean
   isStalemate: boolean
@@ -51,6 +53,7 @@ export function readChessView(view: GameView | null): ChessView | null {
     validMoves: readTexts(validMoves),
     whiteTime,
     blackTime,
+    clocksStand: view.clocksStand === true,
     isCheck: view.isCheck === true,
     isCheckmate: view.isCheckmate === true,
     isStalemate: view.isStalemate === true,

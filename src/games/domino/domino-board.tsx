@@ -56,7 +56,7 @@ export function DominoBoard({ state, compact, isSpectator, isLive, isFinished, o
       role="region"
       aria-label={boardTiles.length === 0 ? emptyText : label}
       data-live={isLive || undefined}
-      className={cn('relative overflow-hidden rounded-md', styles.lane, isFinished && 'brightness-50')}
+      className={cn('relative overflow-hidden rounded-md', styles.lane, isFinished && 'brightness-80')}
       style={{ height }}
       data-testid="domino-board"
     >

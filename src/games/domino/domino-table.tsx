@@ -103,8 +103,9 @@ export function DominoTable(props: DominoTableProps) {
           </p>
         )}
         {isFinished && (
-          <div className="pointer-events-none absolute inset-0 flex items-center">
-            <p className="animate-enter flex-1 bg-black/70 py-3 text-center text-xl font-semibold">{t('domino.gameOver')}</p>
+          // On the edge: the last tile may lie anywhere else.
+          <div className="pointer-events-none absolute inset-x-0 -bottom-3 flex justify-center">
+            <p className="animate-enter rounded-full border bg-popover px-4 py-1 text-sm font-semibold">{t('domino.gameOver')}</p>
           </div>
         )}
       </div>

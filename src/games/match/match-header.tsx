@@ -1,6 +1,7 @@
 import { ArrowLeft, Eye, Share2, Wifi, WifiOff } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { useLeaveQuestion } from '@/core/links/leave-question'
+import { usePopupsOverTitle } from '@/core/notifications/popup-place'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { FrameButton } from '@/core/shell/frame-button'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -22,6 +23,7 @@ interface MatchHeaderProps {
 }
 
 export function MatchHeader({ game, match, subtitle, isRunning = false }: MatchHeaderProps) {
+  usePopupsOverTitle()
   const { t, localized } = useI18n()
   const Icon = game.icon
   return (

@@ -1,10 +1,12 @@
 import { Activity, type ReactNode, useState } from 'react'
 import { useRunningMatch } from '@/core/notifications/running-match'
+import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import { ConnectionLine } from '@/games/match/connection-line'
 import type { CinematicPlayer } from '@/games/match/cinematic-player'
 import { GameStartCinematic } from '@/games/match/game-start-cinematic'
 import { GiftAnimation } from '@/games/match/gift-animation'
+import { useLastFreeGame } from '@/games/match/last-free-game'
 import type { MatchGame } from '@/games/match/match-games'
 import { MatchHeader } from '@/games/match/match-header'
 import { MatchNotice } from '@/games/match/match-notice'
@@ -39,6 +41,7 @@ export function MatchScreen(props: MatchScreenProps) {
   const gift = useGiftOnShow(match.lastGift)
   const isPlaying = hasView && match.canPlayActions && match.gameResult === null
   useRunningMatch(isPlaying)
+  useLastFreeGame(game.key, isPlaying)
   const stage = matchStage(game.key, { sessionId, match, hasView })
   // Only before the first move: after a reload it would cover a running match.
   const showsIntro = !isIntroOver && isPlaying && intro !== null && match.turnNumber === 0
@@ -52,7 +55,7 @@ export function MatchScreen(props: MatchScreenProps) {
           {showsIntro && (
             <GameStartCinematic
               gameType={game.key}
-              player={{ id: String(user?.id ?? ''), username: user?.username ?? '' }}
+              player={{ id: String(user?.id ?? ''), username: personName(user) }}
               {...intro}
               spectatorCount={match.spectatorCount}
               onComplete={() => setIsIntroOver(true)}

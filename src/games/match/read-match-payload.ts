@@ -1,3 +1,4 @@
+import { personName } from '@/core/records/person-name'
 import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
 import type {
   GameResult,
@@ -12,7 +13,7 @@ import { validateGameView } from '@/games/match/validate-game-view'
 export type Payload = Readonly<Record<string, unknown>>
 
 function readPerson(value: unknown): MatchPerson | undefined {
-  return isRecord(value) ? { id: readText(value.id) ?? '', username: readText(value.username) ?? '' } : undefined
+  return isRecord(value) ? { id: readText(value.id) ?? '', username: personName(value) } : undefined
 }
 
 /** What the frame tells of the match and of the user's place in it; the rest stays as it was. */

@@ -55,19 +55,15 @@ export function ResultPanel({ game, outcome, reason = '', detail, winner, classN
 function NextSteps({ game }: { game: MatchGame }) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
-  if (game.key === 'chess') {
-    return (
-      <Button onClick={() => navigate(game.back)} data-testid="button-back-to-games">
-        {t('chess.backToGames')}
-      </Button>
-    )
-  }
+  const isChess = game.key === 'chess'
   return (
-    <div className="flex gap-2">
-      <Button variant="secondary" onClick={() => navigate(game.back)}>
-        {t('common.back')}
+    <div className="flex flex-wrap gap-2">
+      <Button variant="secondary" onClick={() => navigate(game.back)} data-testid={isChess ? 'button-back-to-games' : undefined}>
+        {t(isChess ? 'chess.backToGames' : 'common.back')}
       </Button>
-      <Button onClick={() => navigate(`/challenges?game=${game.key}`)}>{t('common.playAgain')}</Button>
+      <Button onClick={() => navigate(`/multiplayer?game=${game.key}`)} data-testid="button-play-again">
+        {t('common.playAgain')}
+      </Button>
     </div>
   )
 }

@@ -3,6 +3,7 @@ import { bySide, otherTeam, type Team, teamKey } from '@/games/cards/seats'
 import type { EndedRound } from '@/games/tarneeb/table-memory'
 import { TapPanel } from '@/games/tarneeb/tap-panel'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import { LastTrick } from '@/games/tarneeb/trick-views'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 
@@ -112,7 +113,13 @@ export function RoundHistoryView({ onClose, ...rounds }: RoundHistoryViewProps) 
   )
 }
 
-export function GameOverPanel({ table, history }: { table: TarneebTable; history: readonly EndedRound[] }) {
+interface GameOverPanelProps {
+  table: TarneebTable
+  history: readonly EndedRound[]
+  nameOf: (playerId: string) => string
+}
+
+export function GameOverPanel({ table, history, nameOf }: GameOverPanelProps) {
   const { t, localized, dir } = useI18n()
   const { winningTeam, myTeam, totalScores, targetScore, isSpectator } = table
   const title =
@@ -125,12 +132,13 @@ export function GameOverPanel({ table, history }: { table: TarneebTable; history
     <b className={cn('text-xl font-semibold', team === winningTeam && 'text-warning')}>{totalScores[teamKey(team)]}</b>
   )
   return (
-    <div className="absolute inset-0 z-40 flex items-center justify-center bg-black/60 p-3">
+    <div className="absolute inset-0 z-40 flex items-center justify-center bg-black/60 p-3 max-sm:items-start">
       <section
         dir={dir}
         className="flex max-h-full w-full max-w-sm animate-enter flex-col gap-3 overflow-y-auto rounded-lg border bg-popover p-4 text-center"
       >
         <h2 className="text-lg font-semibold">{title}</h2>
+        {table.lastTrick.length > 0 && <LastTrick table={table} nameOf={nameOf} isSmall />}
         <div className="tabular grid grid-cols-[1fr_auto_1fr] items-end gap-2">
           <p className="flex flex-col text-sm text-muted-foreground">
             {t('tarneeb.yourTeam')}

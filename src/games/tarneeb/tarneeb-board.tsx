@@ -94,7 +94,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
       />
       <TableViews table={table} memory={memory} openView={chosenView} onClose={() => setChosenView(null)} nameOf={nameOf} />
       <RedealBanner redeals={memory.redeals} />
-      {phase === 'finished' && <GameOverPanel table={table} history={roundsOfMatch(memory, table)} />}
+      {phase === 'finished' && <GameOverPanel table={table} history={roundsOfMatch(memory, table)} nameOf={nameOf} />}
       {hasJustWon && <Confetti count={CONFETTI[tier]} colors={9} />}
     </CardTable>
   )

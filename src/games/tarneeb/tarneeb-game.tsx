@@ -1,4 +1,5 @@
 import { useParams } from 'wouter'
+import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { teamNames, teamOfPlayer } from '@/games/cards/seats'
@@ -39,7 +40,7 @@ export default function TarneebGame() {
   const names = readPlayerNames(view?.playerNames)
   const botName = (id: string) => (id.endsWith('-1') ? localized('Bot 1', 'بوت ١') : localized('Bot 2', 'بوت ٢'))
   const seatName = (id: string) => {
-    if (id === userId) return user?.username ?? ''
+    if (id === userId) return personName(user)
     return table.botPlayers.includes(id) ? botName(id) : (names[id] ?? `P${id.slice(-4)}`)
   }
   const seatNames = Object.fromEntries(table.playerOrder.map((id) => [id, seatName(id)]))

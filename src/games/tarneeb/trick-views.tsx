@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { CardFace } from '@/games/cards/card-face'
-import { cardKey, type PlayingCard, type Suit } from '@/games/cards/cards'
+import type { PlayingCard, Suit } from '@/games/cards/cards'
 import { SuitMark } from '@/games/cards/suit-mark'
+import { TrickCards } from '@/games/cards/trick-cards'
 import { playedRanks, remainingCards } from '@/games/tarneeb/table-memory'
 import { TapPanel } from '@/games/tarneeb/tap-panel'
 import { suitName } from '@/games/tarneeb/tarneeb-suits'
@@ -16,18 +16,19 @@ interface LastTrickViewProps {
   onClose: () => void
 }
 
+type LastTrickProps = Pick<LastTrickViewProps, 'table' | 'nameOf'> & { isSmall?: boolean }
+
+export function LastTrick({ table: { lastTrick, lastTrickWinner }, ...props }: LastTrickProps) {
+  const { localized } = useI18n()
+  const cardName = ({ rank, suit }: PlayingCard) => `${rank} ${suitName(suit, localized)}`
+  return <TrickCards trick={lastTrick} winnerId={lastTrickWinner} cardName={cardName} {...props} />
+}
+
 export function LastTrickView({ table, nameOf, onClose }: LastTrickViewProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   return (
     <TapPanel title={t('baloot.lastTrick')} onClose={onClose}>
-      <ol className="flex justify-center gap-3">
-        {table.lastTrick.map(({ playerId, card }) => (
-          <li key={cardKey(card)} className="flex w-16 min-w-0 flex-col items-center gap-1 text-xs">
-            <CardFace card={card} label={`${card.rank} ${suitName(card.suit, localized)}`} className="w-full" />
-            <bdi className="max-w-full truncate">{nameOf(playerId)}</bdi>
-          </li>
-        ))}
-      </ol>
+      <LastTrick table={table} nameOf={nameOf} />
     </TapPanel>
   )
 }

@@ -192,8 +192,9 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
           />
         )}
         {isFinished && (
-          <div className="pointer-events-none absolute inset-0 flex items-center justify-center bg-black/25">
-            <p className="animate-enter rounded-lg bg-popover px-4 py-2 text-base font-semibold text-popover-foreground shadow-xl">
+          // On the edge, where the turn's time was: the last move may be anywhere else.
+          <div className="pointer-events-none absolute inset-0 flex items-start justify-end bg-black/10 pe-2">
+            <p className="-mt-6 animate-enter rounded-full bg-popover px-4 py-1 text-sm font-semibold text-popover-foreground shadow-xl">
               {localized('Game Over', 'انتهت اللعبة')}
             </p>
           </div>

@@ -1,24 +1,30 @@
 import { ArrowRight, CircleCheck, Clock, Trophy } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { languageName } from '@/challenges/challenge-terms'
 import { isSendKey } from '@/core/shell/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { GameView } from '@/games/match/match-records'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardTitle } from '@/kit/card'
+import { cn } from '@/kit/cn'
 import { Input } from '@/kit/input'
 import { type LanguageDuelView, readDuelView } from '@/matches/language-duel/duel-view'
 
 interface LanguageDuelPanelProps {
   playerView: GameView | null
+  /** By id. */
+  playerNames: Readonly<Record<string, string>>
+  ownId: string
   isSpectator: boolean
   canPlay: boolean
   onSubmitAnswer?: (answerText: string, responseMs: number) => void
 }
 
 /** One word after the other, answered in another language. */
-export function LanguageDuelPanel({ playerView, isSpectator, canPlay, onSubmitAnswer }: LanguageDuelPanelProps) {
-  const { t } = useI18n()
+export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
+  const { playerView, playerNames, ownId, isSpectator, canPlay, onSubmitAnswer } = props
+  const { t, language } = useI18n()
   const duel = readDuelView(playerView)
   const mayAnswer = duel.isMyTurn && canPlay && !isSpectator
   return (
@@ -26,25 +32,27 @@ export function LanguageDuelPanel({ playerView, isSpectator, canPlay, onSubmitAn
       <CardContent className="flex flex-col gap-4">
         <header className="flex flex-wrap items-center gap-x-3 gap-y-2">
           <CardTitle className="me-auto">{t('languageduel.title')}</CardTitle>
-          {mayAnswer ? (
-            <Badge>{t('domino.yourTurn')}</Badge>
-          ) : (
-            <Badge variant="secondary">{t(isSpectator ? 'catalog.spectators' : 'challenge.waitingResponse')}</Badge>
+          {mayAnswer && <Badge>{t('domino.yourTurn')}</Badge>}
+          {isSpectator && <Badge variant="secondary">{t('catalog.spectators')}</Badge>}
+          {!isSpectator && !mayAnswer && duel.currentTurn !== '' && duel.currentTurn !== ownId && (
+            <Badge variant="secondary">{t('domino.opponentTurn')}</Badge>
           )}
           <Terms duel={duel} />
         </header>
 
-        <div className="flex flex-col items-center gap-1 rounded-lg bg-muted px-4 py-6 text-center">
-          <span className="text-sm text-muted-foreground">{t('languageduel.currentPrompt')}</span>
+        <div className="flex flex-col items-center gap-2 py-2 text-center sm:gap-4 sm:py-6">
           <p
             key={duel.prompt.id}
             dir="auto"
             lang={duel.nativeLanguageCode}
             aria-live="polite"
-            className="max-w-full animate-enter text-xl font-semibold wrap-anywhere sm:text-2xl"
+            className="max-w-full animate-enter text-2xl font-semibold wrap-anywhere sm:text-[5rem] sm:leading-tight"
             data-testid="duel-prompt"
           >
             {duel.prompt.word || '—'}
+          </p>
+          <p id="duel-task" className="text-base font-medium text-muted-foreground">
+            {t('languageduel.writeIn', { language: languageName(duel.targetLanguageCode, language) })}
           </p>
         </div>
 
@@ -54,9 +62,15 @@ export function LanguageDuelPanel({ playerView, isSpectator, canPlay, onSubmitAn
         {duel.scores.length > 0 && (
           <ul className="grid grid-cols-2 gap-2">
             {duel.scores.map(({ playerId, score }) => (
-              <li key={playerId} className="flex min-w-0 items-center gap-2 rounded-lg border px-3 py-2">
+              <li
+                key={playerId}
+                className={cn(
+                  'flex min-w-0 items-center gap-2 rounded-lg border px-3 py-2',
+                  playerId === duel.currentTurn && 'border-primary/60',
+                )}
+              >
                 <span dir="auto" className="min-w-0 flex-1 truncate text-sm text-muted-foreground">
-                  {playerId}
+                  {playerNames[playerId] ?? playerId}
                 </span>
                 <Trophy className="size-4 shrink-0 text-coin" aria-hidden />
                 <b className="tabular text-base font-semibold">{score}</b>
@@ -102,8 +116,8 @@ function Terms({ duel }: { duel: LanguageDuelView }) {
 function Submissions({ duel: { mySubmission, hasOpponentSubmission } }: { duel: LanguageDuelView }) {
   const { t } = useI18n()
   return (
-    <div role="status" className="flex flex-col gap-1 text-sm">
-      {mySubmission ? (
+    <div role="status" className="flex min-h-5 flex-col gap-1 text-sm">
+      {mySubmission && (
         <p className="flex flex-wrap items-center gap-x-3 gap-y-1">
           <span className="font-medium">{t('languageduel.yourSubmission')}</span>
           <span className="inline-flex items-center gap-1.5 text-muted-foreground">
@@ -111,8 +125,6 @@ function Submissions({ duel: { mySubmission, hasOpponentSubmission } }: { duel: 
             <bdi>{Math.round(mySubmission.responseMs / 1000)}s</bdi>
           </span>
         </p>
-      ) : (
-        <p className="text-muted-foreground">{t('challenge.waitingResponse')}</p>
       )}
       {hasOpponentSubmission && (
         <p className="flex items-center gap-1.5 text-info">
@@ -165,8 +177,9 @@ function AnswerRow({ duel, mayAnswer, onSubmitAnswer }: AnswerRowProps): ReactNo
         value={text}
         onChange={(event) => setTyped({ question, text: event.target.value })}
         onKeyDown={(event) => isSendKey(event) && submit()}
-        placeholder={t('chat.typeMessage')}
-        aria-label={t('chat.typeMessage')}
+        placeholder={t('languageduel.yourAnswer')}
+        aria-label={t('languageduel.yourAnswer')}
+        aria-describedby="duel-task"
         disabled={!mayAnswer}
         enterKeyHint="send"
         autoComplete="off"

@@ -71,6 +71,7 @@ function DrawReturns({ challenge }: { challenge: Challenge }) {
 function ResignButton({ challenge, onResign, isShort }: { challenge: Challenge; onResign: () => void; isShort: boolean }) {
   const { t, localized } = useI18n()
   const [isAsking, setAsking] = useState(false)
+  const isPartReturned = Boolean(useStakeOutcome(challenge, 'resignation')?.back)
   const confirm = () => {
     setAsking(false)
     onResign()
@@ -86,10 +87,12 @@ function ResignButton({ challenge, onResign, isShort }: { challenge: Challenge; 
         title={localized('Confirm Resignation', 'تأكيد الاستسلام')}
         description={
           <>
-            {localized(
-              'Are you sure you want to resign? You will lose the match and your entry.',
-              'هل أنت متأكد من الاستسلام؟ ستخسر المباراة والتحدي.',
-            )}{' '}
+            {isPartReturned
+              ? t('challenge.resignPartly')
+              : localized(
+                  'Are you sure you want to resign? You will lose the match and your entry.',
+                  'هل أنت متأكد من الاستسلام؟ ستخسر المباراة والتحدي.',
+                )}{' '}
             {challenge.requiredPlayers === 4 && localized('Your partner loses too.', 'وسيخسر شريكك أيضًا.')}
             <StakeLine challenge={challenge} when="resigning" className="mt-2 text-foreground" />
           </>

@@ -89,7 +89,9 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
             isMicMuted={voice.isMicMuted}
             peerAudioMutedOverride={voice.mutedPlayers}
             onConnectedPeersChange={voice.setConnectedPlayers}
-            isOver={outcome !== null}
+            onTrouble={voice.onTrouble}
+            onJoined={voice.onJoined}
+            attempt={voice.attempt}
           />
         )}
       </PlayHeader>

@@ -1,5 +1,6 @@
 import { X } from 'lucide-react'
 import { ConvertedSum } from '@/challenges/conversion/conversion-sum-row'
+import { WhileCoinsAreSold } from '@/challenges/conversion/while-coins-are-sold'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -28,24 +29,26 @@ export function ConversionCard({ conversion, onClose }: { conversion: ChallengeM
           <X />
         </Button>
       </div>
-      <div className="flex gap-2">
-        <Input
-          type="text"
-          inputMode="decimal"
-          aria-label={localized('Conversion Amount (USD)', 'مبلغ التحويل (USD)')}
-          value={conversion.amount}
-          onChange={(event) => conversion.setAmount(latinDigits(event.target.value))}
-          data-testid="input-card-convert-amount"
-        />
-        <Button
-          loading={conversion.isConverting}
-          disabled={!conversion.canConvert}
-          onClick={() => conversion.convert()}
-          data-testid="button-card-convert"
-        >
-          {localized('Convert', 'تحويل')} <ConvertedSum conversion={conversion} />
-        </Button>
-      </div>
+      <WhileCoinsAreSold conversion={conversion}>
+        <div className="flex gap-2">
+          <Input
+            type="text"
+            inputMode="decimal"
+            aria-label={localized('Conversion Amount (USD)', 'مبلغ التحويل (USD)')}
+            value={conversion.amount}
+            onChange={(event) => conversion.setAmount(latinDigits(event.target.value))}
+            data-testid="input-card-convert-amount"
+          />
+          <Button
+            loading={conversion.isConverting}
+            disabled={!conversion.canConvert}
+            onClick={() => conversion.convert()}
+            data-testid="button-card-convert"
+          >
+            {localized('Convert', 'تحويل')} <ConvertedSum conversion={conversion} />
+          </Button>
+        </div>
+      </WhileCoinsAreSold>
       <p className="text-sm text-muted-foreground">
         {localized('Current balance:', 'رصيدك الحالي:')}{' '}
         {conversion.isCoinBalanceKnown ? <ProjectCurrencyAmount amount={conversion.coinBalance} /> : '–'}

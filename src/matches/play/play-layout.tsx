@@ -30,6 +30,10 @@ const besideBoard = [
   'sideways:*:col-start-2 sideways:[&>:nth-child(2)]:col-start-1! sideways:[&>:nth-child(2)]:row-span-5 sideways:[&>:nth-child(2)]:row-start-1',
 ]
 
+/** Moves a board aside, and only as far as the result beside it needs. */
+const besideResult =
+  'lg:grid-cols-[minmax(0,1fr)_minmax(0,min(44rem,max(20rem,100dvh-22rem)))_minmax(18rem,1fr)] lg:gap-x-0 lg:*:col-start-2'
+
 /** The table with its players, and beside it what goes on around the match. */
 export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
   const { challenge, isSpectator } = scene
@@ -43,6 +47,7 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
       className={cn(
         'grid min-w-0 gap-4',
         hasSideColumn && 'lg:grid-cols-[minmax(0,1fr)_20rem]',
+        !hasSideColumn && scene.outcome && besideResult,
         // A phone shows a card table whole between the participants and its lower edge.
         !hasPlayerBars(gameType) && '[--around-table:11.5rem]',
       )}
@@ -51,7 +56,7 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
         className={cn(
           'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
           isFlat && [FLAT_BOARD, 'sideways:max-w-none'],
-          gameType === 'chess' && besideBoard,
+          gameType === 'chess' && [besideBoard, 'max-sm:[&>:nth-child(2)]:-mx-3'],
           gameType === 'backgammon' && 'sideways:[&>:nth-child(2)]:-order-1',
         )}
       >

@@ -20,6 +20,7 @@ test.each([
   ['a part after a resignation', { surrenderWinnerPercent: 70 }, {}, 'resignation', 13.3],
   ['everything after any other end', { surrenderWinnerPercent: 70 }, {}, 'timeout', 19],
   ['no prize in a friendly match against the agent', {}, { opponentType: 'zep9' }, null, null],
+  ['a prize in a match that was made for a stake', {}, { opponentType: 'zep9', isFriendly: false }, null, 19],
 ])('a winner gets %s', (_, set, challenge, winReason, payout) => {
   const facts = {
     challenge: { betAmount: 10, opponentType: 'random', ...challenge },

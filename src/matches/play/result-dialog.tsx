@@ -2,16 +2,17 @@ import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { formatChallengeAmount } from '@/challenges/challenge-records'
 import { StakeLine, useStakeOutcome } from '@/challenges/stake-line'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
-import { cn } from '@/kit/cn'
-import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { Dialog, DialogContent, DialogDescription, DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Celebration } from '@/matches/play/celebration'
 import { WonSum } from '@/matches/play/won-sum'
 import type { ChallengeOutcome } from '@/matches/room/match-result'
 import type { PlayScene } from '@/matches/table/play-scene'
+import { ResultHeader, resultStyle } from '@/matches/table/result-header'
 
 const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [string, string] }> = {
   finished: { icon: Trophy, mark: 'bg-muted text-foreground', title: ['Match Finished', 'انتهت المباراة'] },
@@ -40,25 +41,21 @@ interface ResultDialogProps {
 
 /** The end of the match; the only way on leads to the challenges. */
 export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const { icon: Icon, mark, title } = looks[outcome]
   const reason = hasPartnerResigned(scene, outcome)
-    ? localized('Your partner gave up', 'استسلم شريكك')
+    ? t('challenge.partnerResigned')
     : reasonText(scene.session?.winReason ?? null, localized)
   const leave = () => navigate('/challenges')
   return (
     // "Back" is a way on too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
       {outcome === 'won' && isNews && !CARD_TABLES.includes(scene.challenge.gameType) && <Celebration />}
-      <DialogContent showClose={false} dimsPage={false} className="max-w-sm" data-testid="match-result">
-        <DialogHeader className="items-center text-center">
-          <span className={cn('mb-2 flex size-14 items-center justify-center rounded-full', mark)}>
-            <Icon className="size-7" aria-hidden />
-          </span>
-          <DialogTitle>{localized(...title)}</DialogTitle>
+      <DialogContent showClose={false} dimsPage={false} className={resultStyle} data-testid="match-result">
+        <ResultHeader icon={Icon} mark={mark} title={localized(...title)}>
           {reason && <DialogDescription>{reason}</DialogDescription>}
-        </DialogHeader>
+        </ResultHeader>
         {outcome === 'won' && scene.challenge.betAmount > 0 && <Payout scene={scene} isNews={isNews} />}
         {(outcome === 'lost' || outcome === 'draw') && (
           <StakeLine
@@ -68,7 +65,7 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
             className="text-center text-sm"
           />
         )}
-        <DialogFooter className="*:flex-1">
+        <DialogFooter className="*:flex-1 lg:flex-col-reverse">
           <Button variant="secondary" onClick={leave} data-testid="button-back-to-challenges">
             {localized('Back to Challenges', 'العودة للتحديات')}
           </Button>
@@ -82,7 +79,7 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
 }
 
 function Payout({ scene: { challenge, session }, isNews }: Pick<ResultDialogProps, 'scene' | 'isNews'>) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const outcome = useStakeOutcome(challenge, session?.winReason)
   const full = useStakeOutcome(challenge)?.payout ?? 0
   if (outcome === null) return <div className="h-12" />
@@ -91,10 +88,13 @@ function Payout({ scene: { challenge, session }, isNews }: Pick<ResultDialogProp
   return (
     <div className="flex flex-col items-center gap-1 text-center">
       <WonSum sum={payout} currencyType={challenge.currencyType} isNews={isNews} />
+      <p className="text-sm text-muted-foreground">{t('challenges.inclStake')}</p>
       {full > payout && (
         <p className="text-sm text-muted-foreground">
-          {localized('A resignation pays only a part of the full', 'الفوز بالاستسلام يمنحك جزءًا فقط من الجائزة الكاملة:')}{' '}
-          <Money>{formatChallengeAmount(full, challenge.currencyType)}</Money>
+          <FilledText
+            text={t('challenge.resignationPaysPart')}
+            parts={{ sum: <Money>{formatChallengeAmount(full, challenge.currencyType)}</Money> }}
+          />
         </p>
       )}
     </div>

@@ -8,7 +8,7 @@ type Seats = Pick<Challenge, `player${ClockSeat}Id` | 'timeLimit'>
 
 /** The seat whose time runs. */
 export function runningSeat(session: ChallengeGameSession | null, challenge: Seats | null): ClockSeat | null {
-  if (session?.status !== 'playing' || challenge === null || session.currentTurn === '') return null
+  if (session?.status !== 'playing' || session.clocksStand || challenge === null || session.currentTurn === '') return null
   return CLOCK_SEATS.find((seat) => challenge[`player${seat}Id`] === session.currentTurn) ?? null
 }
 

@@ -13,6 +13,8 @@ export interface ChallengeGameSession {
   /** Seconds at the server's last update; absent where the match has no clocks. */
   player1TimeRemaining?: number
   player2TimeRemaining?: number
+  /** Nobody's time runs until all players have opened the board. */
+  clocksStand?: boolean
   /** The position as text; read only where the view lacks it. */
   gameState: string
   /** "playing" or "finished". */
@@ -55,6 +57,7 @@ export function readSession(value: unknown): Partial<ChallengeGameSession> | nul
     currentTurn: value.currentTurn === null ? '' : readText(value.currentTurn),
     player1TimeRemaining: readNumber(value.player1TimeRemaining),
     player2TimeRemaining: readNumber(value.player2TimeRemaining),
+    clocksStand: typeof value.clocksStand === 'boolean' ? value.clocksStand : undefined,
     gameState: isRecord(gameState) ? JSON.stringify(gameState) : readText(gameState),
     status: readText(value.status),
     winnerId: winnerId === undefined ? undefined : readText(winnerId) || null,

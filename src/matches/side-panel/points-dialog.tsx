@@ -75,7 +75,7 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
             {localized('Cancel', 'إلغاء')}
           </Button>
           <Button
-            disabled={points === undefined || targetId === null}
+            disabled={!points || targetId === null}
             loading={add.isPending}
             onClick={() => points !== undefined && add.run(points)}
           >

@@ -90,8 +90,13 @@ function CoinSum({ amount }: { amount: number }) {
 }
 
 function ModeTabs({ bet }: { bet: SupportBet }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const rate = supportRate(bet.odds, 1, 'instant').toFixed(2)
+  const waiting = localized(
+    'Dynamic rate based on player performance - wait for match end',
+    'معدل ربح ديناميكي حسب أداء اللاعب - انتظر نهاية المباراة',
+  )
+  if (bet.odds?.allowsInstant === false) return <p className="text-sm text-muted-foreground">{waiting}</p>
   return (
     <Tabs value={bet.mode} onValueChange={(mode) => bet.setMode(mode as SupportMode)} className="gap-2">
       <TabsList className="sm:self-stretch">
@@ -103,13 +108,10 @@ function ModeTabs({ bet }: { bet: SupportBet }) {
         </TabsTrigger>
       </TabsList>
       <TabsContent value="instant" className="text-sm text-muted-foreground">
-        {localized(`Fixed rate x${rate} - instant result!`, `معدل ربح ثابت x${rate} - نتيجة فورية!`)}
+        {t('challenge.fixedRate', { rate })}
       </TabsContent>
       <TabsContent value="wait_for_match" className="text-sm text-muted-foreground">
-        {localized(
-          'Dynamic rate based on player performance - wait for match end',
-          'معدل ربح ديناميكي حسب أداء اللاعب - انتظر نهاية المباراة',
-        )}
+        {waiting}
       </TabsContent>
     </Tabs>
   )

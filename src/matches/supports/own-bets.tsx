@@ -21,7 +21,7 @@ interface OwnBetsProps {
 export function OwnBets({ scene: { challenge, session, seats }, supports }: OwnBetsProps) {
   const { localized } = useI18n()
   const { user } = useAuth()
-  const bets = betsOf(supports, user?.username)
+  const bets = betsOf(supports, [user?.nickname, user?.username])
   if (session === null || bets.length === 0) return null
   const money = (amount: number) => formatChallengeAmount(amount, challenge.currencyType)
   const seatIds = seats.map(({ id }) => id)

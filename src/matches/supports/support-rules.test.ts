@@ -52,10 +52,10 @@ test("a user's bets on one player are one", () => {
     { ...bet, id: '4', playerId: 'a', supporterName: 'omar' },
   ]
   expect(
-    betsOf(supports, 'omar').map(({ playerId, amount, potentialWinnings }) => [playerId, amount, potentialWinnings]),
+    betsOf(supports, ['omar']).map(({ playerId, amount, potentialWinnings }) => [playerId, amount, potentialWinnings]),
   ).toEqual([
     ['a', 20, 30],
     ['b', 10, 15],
   ])
-  expect(betsOf(supports, undefined)).toEqual([])
+  expect(betsOf(supports, [undefined])).toEqual([])
 })

@@ -22,14 +22,11 @@ export function amountFault(amount: number | undefined, odds: ChallengeOdds | nu
   return odds && (amount < odds.minSupportAmount || amount > odds.maxSupportAmount) ? 'out-of-range' : null
 }
 
-/** Games in which partners play together take no bets. */
-export const takesSupports = (gameType: string) => gameType !== 'tarneeb' && gameType !== 'baloot'
-
 /** A user's bets, those on one player as one. The server names who placed a bet and tells no id. */
-export function betsOf(supports: readonly ChallengeSupport[], username: string | undefined): ChallengeSupport[] {
+export function betsOf(supports: readonly ChallengeSupport[], names: readonly unknown[]): ChallengeSupport[] {
   const bets = new Map<string, ChallengeSupport>()
   for (const bet of supports) {
-    if (username === undefined || bet.supporterName !== username) continue
+    if (bet.supporterName === '' || !names.includes(bet.supporterName)) continue
     const { amount = 0, potentialWinnings = 0 } = bets.get(bet.playerId) ?? {}
     bets.set(bet.playerId, {
       ...bet,

@@ -6,6 +6,7 @@ import { apiPath } from '@/core/api/api-path'
 import { failureText, isRefusal } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { useTerms } from '@/core/api/use-terms'
 import { typedSum } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
@@ -20,11 +21,12 @@ interface Bet {
 
 /** A spectator's bet from the choice of a player to the answer. It keeps what was typed while its panel is away. */
 export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { data: odds } = useQuery(oddsQuery(id))
   const [seat, setSeat] = useState<BackedSeat | null>(null)
   const [amountText, setAmountText] = useState('')
-  const [mode, setMode] = useState<SupportMode>('instant')
+  const [chosenMode, setMode] = useState<SupportMode>('instant')
+  const mode = odds?.allowsInstant === false ? 'wait_for_match' : chosenMode
   const clear = () => {
     setSeat(null)
     setAmountText('')
@@ -33,6 +35,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const refused = (description: string) => ({ variant: 'destructive', title: localized('Error', 'خطأ'), description }) as const
 
   const bet = useApiAction((body: Bet) => sendApiRequest('POST', apiPath`/api/challenges/${id}/support`, body), {
+    terms: [useTerms(oddsQuery(id), (odds) => seat && supportRate(odds, seat, mode), t('challenges.oddsChanged'))],
     done: {
       title: localized('Support added!', 'تم إضافة الدعم!'),
       description: localized('Your support has been registered. Good luck!', 'تم تسجيل دعمك بنجاح. حظاً موفقاً!'),

@@ -1,8 +1,7 @@
-import { useQuery } from '@tanstack/react-query'
 import { CircleSlash } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { challengeSettingsQuery } from '@/challenges/challenge-reads'
 import { type Challenge, isChallengeParticipant } from '@/challenges/challenge-records'
+import { useChallengeShares } from '@/challenges/stake-line'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -24,13 +23,13 @@ export function CancelledMatch({ challenge }: { challenge: Challenge }) {
 function useRefundText(challenge: Challenge): string | undefined {
   const { localized } = useI18n()
   const { user } = useAuth()
-  const { data: settings } = useQuery(challengeSettingsQuery(challenge.gameType))
+  const { shares } = useChallengeShares(challenge)
   if (!isChallengeParticipant(challenge, user?.id)) {
     return localized('All stakes and bets have been returned.', 'أُعيدت كل مبالغ الدخول والرهانات.')
   }
   if (challenge.betAmount <= 0) return undefined
   // Where staff have set a fee, a creator who cancels pays it.
-  const mayHavePaid = challenge.player1Id === String(user?.id) && Boolean(settings?.withdrawPenaltyPercent)
+  const mayHavePaid = challenge.player1Id === String(user?.id) && Boolean(shares?.withdrawPenaltyPercent)
   return mayHavePaid
     ? localized(
         'Your stake came back to your balance. If you cancelled it yourself, the fee for that was taken off.',

@@ -2,6 +2,7 @@ import { Eye, Users } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
+import { usePopupsOverTitle } from '@/core/notifications/popup-place'
 import { BackButton } from '@/core/shared/back-button'
 import { FrameButton } from '@/core/shell/frame-button'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -22,9 +23,10 @@ export function PlayHeader({
   backTo?: string
   children?: ReactNode
 }) {
+  usePopupsOverTitle()
   const i18n = useI18n()
   const { localized, t } = i18n
-  const { challenge, isSpectator, isPlaying, session } = scene
+  const { challenge, isSpectator, isPlaying, outcome, session } = scene
   const { gameType, betAmount, currencyType } = challenge
   const Icon = GAME_TYPE_ICONS[gameType] ?? GAME_TYPE_ICONS.chess
   return (
@@ -61,7 +63,8 @@ export function PlayHeader({
           gameType={gameType}
           className="@max-xl:size-11 @max-xl:border-0 @max-xl:px-0"
         />
-        {isPlaying && !isSpectator && <FrameButton className="order-1" />}
+        {/* Until the result is read: the frame would push the last position out of sight. */}
+        {(isPlaying || outcome !== null) && !isSpectator && <FrameButton className="order-1" />}
         {children}
       </header>
     </div>

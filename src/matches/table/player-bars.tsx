@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
@@ -70,7 +71,7 @@ export function OwnBar({ scene, voice }: BarProps) {
   const { user } = useAuth()
   const sides = useSideText(scene)
   const { isSpectator, userId } = scene
-  const username = user?.username ?? ''
+  const username = personName(user)
   return (
     <PlayerBar
       name={

@@ -1,10 +1,12 @@
-import { Mic, MicOff, Volume2, VolumeX } from 'lucide-react'
+import { Mic, MicOff, TriangleAlert, Volume2, VolumeX } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { useI18n } from '@/core/translation/i18n-provider'
+import { openMicrophoneSettings } from '@/core/native/startup-permissions'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { type I18n, useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
+import type { VoiceSwitches, VoiceTrouble } from '@/matches/table/use-voice-switches'
 
 interface VoiceAvatarProps {
   voice: VoiceSwitches
@@ -14,18 +16,41 @@ interface VoiceAvatarProps {
 }
 
 /** One's own picture is the switch of the microphone. */
-export function MicAvatar({ voice: { isMicMuted, toggleMic }, ...avatar }: VoiceAvatarProps) {
-  const { localized } = useI18n()
+export function MicAvatar({ voice, ...avatar }: VoiceAvatarProps) {
+  const { t, localized } = useI18n()
+  const { isMicMuted, trouble, explained } = voice
+  const isRefused = explained?.type === 'refused'
   return (
-    <AvatarSwitch
-      {...avatar}
-      label={localized('Toggle microphone', 'تشغيل/كتم المايك')}
-      isMuted={isMicMuted}
-      icon={isMicMuted ? <MicOff aria-hidden /> : <Mic aria-hidden />}
-      onPress={toggleMic}
-      isOwn
-    />
+    <>
+      <AvatarSwitch
+        {...avatar}
+        label={trouble ? t('challenge.voiceErrorRetry') : localized('Toggle microphone', 'تشغيل/كتم المايك')}
+        isMuted={isMicMuted}
+        icon={trouble ? <TriangleAlert aria-hidden /> : isMicMuted ? <MicOff aria-hidden /> : <Mic aria-hidden />}
+        onPress={voice.pressMic}
+        mark={trouble ? 'bg-warning text-warning-foreground' : isMicMuted ? '' : 'bg-success text-success-foreground'}
+        isOwn
+      />
+      <ConfirmDialog
+        open={explained !== null}
+        title={t(isRefused ? 'challenge.voiceMicPermissionNeeded' : 'challenge.voiceErrorRetry')}
+        description={explained && wordsOf(explained, t)}
+        confirmLabel={t(isRefused ? 'permissions.gate.openSettings' : 'common.retry')}
+        onConfirm={() => {
+          voice.stopExplaining()
+          if (isRefused) void openMicrophoneSettings()
+          else voice.retry()
+        }}
+        onCancel={voice.stopExplaining}
+        confirmTestId="button-retry-voice"
+      />
+    </>
   )
+}
+
+function wordsOf(trouble: VoiceTrouble, t: I18n['t']): string {
+  if (trouble.type === 'network') return trouble.message || t('challenge.voiceRtcNetworkHint')
+  return t(trouble.type === 'refused' ? 'challenge.voiceMicPermissionHint' : 'challenge.voiceNoMicrophone')
 }
 
 /** Another player's picture silences their voice for this one; there is nobody to silence before they speak. */
@@ -72,11 +97,15 @@ interface AvatarSwitchProps extends Omit<VoiceAvatarProps, 'voice'> {
   icon: ReactNode
   isMuted: boolean
   isOwn?: boolean
+  /** The colours of the icon's place. */
+  mark?: string
   disabled?: boolean
   onPress: () => void
 }
 
-function AvatarSwitch({ name, src, testId, label, icon, isMuted, isOwn = false, disabled, onPress }: AvatarSwitchProps) {
+function AvatarSwitch(props: AvatarSwitchProps) {
+  const { name, src, testId, label, icon, isMuted, isOwn = false, disabled, onPress } = props
+  const { mark = isMuted && 'bg-destructive text-destructive-foreground' } = props
   return (
     <button
       type="button"
@@ -93,7 +122,7 @@ function AvatarSwitch({ name, src, testId, label, icon, isMuted, isOwn = false, 
         className={cn(
           'absolute end-0 bottom-0 flex size-5 items-center justify-center rounded-full border bg-popover text-foreground [&_svg]:size-3',
           disabled && 'text-muted-foreground',
-          isMuted && 'border-transparent bg-destructive text-destructive-foreground',
+          mark && ['border-transparent', mark],
         )}
       >
         {icon}

@@ -1,11 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { openAppSettings, openMicrophoneSettings } from '@/core/native/startup-permissions'
 import { useAuth } from '@/core/session/auth-provider'
 import { useAppSettings } from '@/core/shell/app-settings'
-import { safeStorage } from '@/core/storage/safe-storage'
-import { useI18n } from '@/core/translation/i18n-provider'
-import { ToastAction } from '@/kit/toast'
-import { dismissToast, toast, type ToastRecord } from '@/kit/toast-manager'
+import type { VoiceTrouble } from '@/matches/table/use-voice-switches'
 import { captureMicrophone } from '@/matches/voice/capture-microphone'
 import { iceConfiguration } from '@/matches/voice/ice-configuration'
 import { openVoiceChat, type VoiceChat, type VoiceMember } from '@/matches/voice/open-voice-chat'
@@ -21,34 +17,10 @@ interface MatchVoiceChatProps {
   peerAudioMutedOverride: Readonly<Record<string, boolean>>
   /** Hears who is in the voice chat, at the start and after every change. */
   onConnectedPeersChange: (ids: readonly string[]) => void
-  /** The match has its result, which nothing may cover. */
-  isOver?: boolean
-}
-
-/** The match whose trouble was told last. */
-const TOLD = 'voice_trouble_told'
-
-/** Tells of trouble once a match, also to those who come back to its table, and never over the result. */
-function useTroubleToast(challengeId: string, isOver: boolean) {
-  const shown = useRef<number | null>(null)
-  const hide = () => {
-    if (shown.current !== null) dismissToast(shown.current)
-  }
-  useEffect(() => {
-    if (isOver) hide()
-  }, [isOver])
-  return {
-    tell(trouble: Omit<ToastRecord, 'variant'>) {
-      if (isOver || safeStorage.tab.get(TOLD) === challengeId) return
-      safeStorage.tab.set(TOLD, challengeId)
-      shown.current = toast({ variant: 'destructive', ...trouble })
-    },
-    /** The next trouble is news again. */
-    forget() {
-      safeStorage.tab.remove(TOLD)
-      hide()
-    },
-  }
+  onTrouble?: (trouble: VoiceTrouble) => void
+  onJoined?: () => void
+  /** Another one tries again. */
+  attempt?: number
 }
 
 /** The voice chat of a challenge. It draws nothing: the screen around it holds the switches. */
@@ -60,9 +32,10 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
     role = 'player',
     peerAudioMutedOverride,
     onConnectedPeersChange,
-    isOver = false,
+    onTrouble,
+    onJoined,
+    attempt = 1,
   } = props
-  const { t } = useI18n()
   const { user, token } = useAuth()
   const { settings, isLoading } = useAppSettings()
   const [members, setMembers] = useState<readonly VoiceMember[]>([])
@@ -71,35 +44,12 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
   // Without the operator's servers many phones would not find each other.
   const isRunning = isEnabled && !isLoading && ownId !== null
 
-  const [attempt, setAttempt] = useState(1)
-  const trouble = useTroubleToast(challengeId, isOver)
-  const retry = () => {
-    trouble.forget()
-    setAttempt((count) => count + 1)
-  }
-  const tellTrouble = useEffectEvent((message: string) =>
-    trouble.tell({
-      title: null,
-      description: (
-        <button type="button" onClick={retry} className="text-start" data-testid="button-retry-voice">
-          <bdi className="mb-1 block font-medium text-popover-foreground">{t('challenge.voiceErrorRetry')}</bdi>
-          <bdi>{message || t('challenge.voiceRtcNetworkHint')}</bdi>
-        </button>
-      ),
-    }),
-  )
-  const askForPermission = useEffectEvent(() => {
-    const label = t('permissions.gate.openSettings')
-    trouble.tell({
-      title: t('challenge.voiceMicPermissionNeeded'),
-      description: t('challenge.voiceMicPermissionHint'),
-      action: (
-        <ToastAction altText={label} onClick={() => void openMicrophoneSettings()}>
-          {label}
-        </ToastAction>
-      ),
-    })
-  })
+  // Nobody is asked for the microphone who only listens.
+  const [usesMicrophone, setUsesMicrophone] = useState(!isMicMuted)
+  if (!isMicMuted && !usesMicrophone) setUsesMicrophone(true)
+  const speaks = role === 'player' && usesMicrophone
+  const tellTrouble = useEffectEvent((trouble: VoiceTrouble) => onTrouble?.(trouble))
+  const tellJoined = useEffectEvent(() => onJoined?.())
   const configuration = useEffectEvent(() => iceConfiguration(settings?.rtc))
   const applyMute = useEffectEvent(() => {
     for (const track of microphone.current?.getAudioTracks() ?? []) track.enabled = !isMicMuted
@@ -111,13 +61,13 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
     let hasLeft = false
 
     const open = async () => {
-      const captured = role === 'player' ? await captureMicrophone() : null
+      const captured = speaks ? await captureMicrophone() : null
       const stream = captured instanceof MediaStream ? captured : null
       if (hasLeft) return stop(stream)
-      if (captured === 'failed') return tellTrouble('')
-      if (captured === 'missing' || captured === 'refused') {
-        askForPermission()
-        return captured === 'refused' ? openAppSettings() : undefined
+      if (speaks && stream === null) {
+        tellTrouble({ type: captured === 'failed' ? 'no-microphone' : 'refused' })
+        // The others are heard all the same.
+        return setUsesMicrophone(false)
       }
       microphone.current = stream
       applyMute()
@@ -127,7 +77,8 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
         microphone: stream,
         configuration: () => configuration(),
         onMembers: setMembers,
-        onTrouble: (message) => tellTrouble(message),
+        onTrouble: (message) => tellTrouble({ type: 'network', message }),
+        onJoined: () => tellJoined(),
       })
     }
     void open()
@@ -137,7 +88,7 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
       stop(microphone.current)
       microphone.current = null
     }
-  }, [isRunning, challengeId, ownId, role, attempt])
+  }, [isRunning, challengeId, ownId, speaks, attempt])
 
   useEffect(() => applyMute(), [isMicMuted])
 

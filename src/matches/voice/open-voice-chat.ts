@@ -22,6 +22,7 @@ interface VoiceChatOptions {
   onMembers: (members: readonly VoiceMember[]) => void
   /** The server's own words, if it had any. */
   onTrouble: (message: string) => void
+  onJoined: () => void
 }
 
 export interface VoiceChat {
@@ -29,7 +30,8 @@ export interface VoiceChat {
 }
 
 /** The voice chat of a match: everybody is connected with everybody, and the server only brings them together. */
-export function openVoiceChat({ challengeId, ownId, microphone, configuration, onMembers, onTrouble }: VoiceChatOptions): VoiceChat {
+export function openVoiceChat(options: VoiceChatOptions): VoiceChat {
+  const { challengeId, ownId, microphone, configuration, onMembers, onTrouble, onJoined } = options
   const peers = new Map<string, VoicePeer>()
   let members: readonly VoiceMember[] = []
   let rtc: RTCConfiguration = {}
@@ -101,6 +103,7 @@ export function openVoiceChat({ challengeId, ownId, microphone, configuration, o
     else if (type === 'voice_joined') {
       clearTimeout(watchdog)
       succeed()
+      onJoined()
       await join(frame.peers)
     } else if (type === 'voice_peer_joined' && subject) await peerOf(subject).offer()
     else if (type === 'voice_peer_left' && subject) remove(subject)

@@ -61,6 +61,7 @@ const open = (troubles: string[]) =>
     configuration: () => ({}),
     onMembers: () => undefined,
     onTrouble: (message) => troubles.push(message),
+    onJoined: () => undefined,
   })
 
 test.each([

@@ -5,6 +5,7 @@ import { type Challenge, challengeSeats } from '@/challenges/challenge-records'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { personName } from '@/core/records/person-name'
 import { readNumber, readText, recordOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -19,7 +20,7 @@ function readProfile(answer: unknown) {
   const profile = recordOf(answer)
   return {
     avatarUrl: readText(profile.avatarUrl) || undefined,
-    username: readText(profile.username) || undefined,
+    username: personName(profile) || undefined,
     accountId: readText(profile.accountId) || undefined,
     vipLevel: readNumber(profile.vipLevel),
     status: readText(profile.status) || undefined,
@@ -115,7 +116,7 @@ function FriendRequest({ playerId }: { playerId: string }) {
   })
   return (
     <Button loading={request.isPending} onClick={() => request.run()} data-testid="watch-send-friend-request">
-      {!request.isPending && <UserPlus aria-hidden />}
+      <UserPlus aria-hidden />
       {language === 'ar' ? 'إرسال طلب صداقة' : t('friends.addFriend')}
     </Button>
   )

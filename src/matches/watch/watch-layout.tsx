@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { supportsQuery } from '@/challenges/challenge-reads'
-import type { Challenge } from '@/challenges/challenge-records'
+import { type Challenge, takesSupports } from '@/challenges/challenge-records'
 import { ConversionDialogs } from '@/challenges/conversion/conversion-dialogs'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GiftPickerSheet } from '@/matches/gifts/gift-picker-sheet'
 import { MatchSidePanel } from '@/matches/side-panel/match-side-panel'
-import { takesSupports } from '@/matches/supports/support-rules'
 import { AbsenceBanner } from '@/matches/table/absence-banner'
 import { PlayHeader } from '@/matches/table/play-header'
 import { moverOf } from '@/matches/table/play-scene'
@@ -64,7 +63,6 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
           isMicMuted
           peerAudioMutedOverride={voice.mutedPlayers}
           onConnectedPeersChange={voice.setConnectedPlayers}
-          isOver={scene.outcome !== null}
         />
       </PlayHeader>
       <div className="grid min-w-0 gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">

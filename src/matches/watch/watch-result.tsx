@@ -4,11 +4,12 @@ import type { ChallengeSupport } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
-import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { Dialog, DialogContent, DialogDescription, DialogFooter } from '@/kit/dialog'
 import { isDrawReason } from '@/matches/room/match-result'
 import { seatNameOf } from '@/matches/room/seat-names'
 import { OwnBets } from '@/matches/supports/own-bets'
 import type { PlayScene } from '@/matches/table/play-scene'
+import { ResultHeader, resultStyle } from '@/matches/table/result-header'
 
 /** They say nothing to somebody who reads who won. */
 const SILENT_REASONS = ['normal', 'draw', 'blocked', 'stalemate']
@@ -25,12 +26,8 @@ export function WatchResult({ scene, supports }: { scene: PlayScene; supports: r
   return (
     // "Back" is a way on too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
-      <DialogContent showClose={false} dimsPage={false} className="max-w-sm" data-testid="watch-result">
-        <DialogHeader className="items-center text-center">
-          <span className="mb-2 flex size-14 items-center justify-center rounded-full bg-muted">
-            <Icon className="size-7" aria-hidden />
-          </span>
-          <DialogTitle>{localized('Match Ended!', 'انتهت المباراة!')}</DialogTitle>
+      <DialogContent showClose={false} dimsPage={false} className={resultStyle} data-testid="watch-result">
+        <ResultHeader icon={Icon} mark="bg-muted" title={localized('Match Ended!', 'انتهت المباراة!')}>
           <p className="text-base font-medium wrap-anywhere">
             {isDraw ? (
               localized('Draw', 'تعادل')
@@ -41,7 +38,7 @@ export function WatchResult({ scene, supports }: { scene: PlayScene; supports: r
             )}
           </p>
           {reason && <DialogDescription>{reason}</DialogDescription>}
-        </DialogHeader>
+        </ResultHeader>
         <OwnBets scene={scene} supports={supports} />
         <DialogFooter className="*:flex-1">
           <Button onClick={leave} data-testid="button-back-to-challenges">

@@ -55,11 +55,12 @@ function readChatUser(value: unknown): ChatUser | undefined {
   if (!isRecord(value)) return undefined
   const id = readId('user', value.id)
   if (id === undefined) return undefined
+  const nickname = readText(value.nickname) || null
   return {
     id,
     username: readText(value.username) ?? '',
-    firstName: textOrNull(value.firstName),
-    lastName: textOrNull(value.lastName),
+    firstName: nickname ?? textOrNull(value.firstName),
+    lastName: nickname === null ? textOrNull(value.lastName) : null,
     avatarUrl: textOrNull(value.avatarUrl),
     accountId: textOrNull(value.accountId),
   }

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { dateIn } from '@/core/translation/format-date'
 
@@ -64,3 +65,5 @@ export const complaintQuery = (id: string) => queryOptions({ queryKey: ['/api/co
 
 /** In the device's own way of writing dates. */
 export const deviceDate = (text: string, withTime = false): string => dateIn(undefined, text, withTime ? {} : undefined)
+
+namesReadsOf('complaints', ['/api/complaints'])

@@ -3,6 +3,7 @@ import { site } from '@/core/site'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { IconTile } from '@/kit/icon-tile'
 
 interface Guide {
   id: string
@@ -77,9 +78,9 @@ export function GuidesCard() {
             className="flex gap-3 px-4 py-4 transition-colors duration-150 hover:bg-muted focus-visible:-outline-offset-2 active:bg-accent sm:px-5"
             data-testid={`support-guide-${guide.id}`}
           >
-            <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted" aria-hidden>
+            <IconTile>
               <guide.icon className="size-5" />
-            </span>
+            </IconTile>
             <span className="flex min-w-0 flex-col gap-1">
               <span className="text-sm font-medium">{t(guide.title)}</span>
               <span className="text-sm text-muted-foreground">{t(guide.description)}</span>

@@ -1,5 +1,6 @@
 import { Ban, Inbox, type LucideIcon, Search, UserCheck, UserPlus, Users, UsersRound } from 'lucide-react'
 import { type ReactNode, useEffect, useState } from 'react'
+import { useLocation, useSearch } from 'wouter'
 import { EmptyState } from '@/core/shared/empty-state'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -89,10 +90,21 @@ function useSettledText(text: string): string {
   return settled
 }
 
+/** The list stands in the address, so that news can lead to one. Requests are what there is to see for somebody without friends. */
+function useShownList({ friends, requests }: Record<SocialList, PeopleRead>) {
+  const asked = new URLSearchParams(useSearch()).get('tab')
+  const [, navigate] = useLocation()
+  const first: SocialList = friends.data?.length === 0 && requests.data?.length ? 'requests' : 'friends'
+  return {
+    tab: SOCIAL_LISTS.find((list) => list === asked) ?? first,
+    setTab: (list: string) => navigate(`/friends?tab=${list}`, { replace: true }),
+  }
+}
+
 export default function FriendsPage() {
   const { t } = useI18n()
   const lists = useSocialLists()
-  const [tab, setTab] = useState<SocialList>('friends')
+  const { tab, setTab } = useShownList(lists)
   const [isSearching, setSearching] = useState(false)
   const [text, setText] = useState('')
   const [scope, setScope] = useState<SearchScope>('all')
@@ -154,7 +166,7 @@ export default function FriendsPage() {
           </div>
         </Tabs>
       ) : (
-        <Tabs className="@container" value={tab} onValueChange={(value) => setTab(value as SocialList)}>
+        <Tabs className="@container" value={tab} onValueChange={setTab}>
           <TabsList aria-label={t('friends.title')} data-testid="tabs-friends">
             {SOCIAL_LISTS.map((list) => (
               <ListTab
@@ -163,12 +175,13 @@ export default function FriendsPage() {
                 icon={looks[list].icon}
                 label={t(looks[list].label)}
                 count={lists[list].data?.length}
+                isNews={list === 'requests'}
                 testId={`tab-${list}`}
               />
             ))}
           </TabsList>
           <div data-testid={`content-${tab}`}>
-            <TabsHeading className="mb-3 sm:@max-2xl:not-sr-only sm:@max-2xl:mb-3">{t(looks[tab].label)}</TabsHeading>
+            <TabsHeading className="sr-only">{t(looks[tab].label)}</TabsHeading>
             <People
               key={tab}
               read={lists[tab]}
@@ -187,15 +200,18 @@ interface ListTabProps {
   icon: LucideIcon
   label: string
   count: number | undefined
+  /** Somebody waits for an answer. */
+  isNews?: boolean
   testId: string
 }
 
-function ListTab({ value, icon: Icon, label, count = 0, testId }: ListTabProps) {
+/** On phones the words have the room: without icons, and with the counts that matter. */
+function ListTab({ value, icon: Icon, label, count = 0, isNews = false, testId }: ListTabProps) {
   return (
-    <TabsTrigger value={value} title={label} className="@max-2xl:px-2" data-testid={testId}>
-      <Icon aria-hidden />
-      <span className="@max-2xl:sr-only">{label}</span>
-      <CountBadge count={count} className="bg-accent text-foreground" />
+    <TabsTrigger value={value} className="@max-2xl:gap-1 @max-2xl:px-1.5 @max-md:px-1 @max-md:text-xs" data-testid={testId}>
+      <Icon className="@max-2xl:hidden" aria-hidden />
+      {label}
+      <CountBadge count={count} className={isNews ? undefined : 'bg-accent text-foreground @max-2xl:hidden'} />
     </TabsTrigger>
   )
 }

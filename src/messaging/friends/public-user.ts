@@ -1,9 +1,10 @@
+import { personName } from '@/core/records/person-name'
 import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 
 /** Another player, and how the signed-in one stands to them. */
 export interface PublicUser {
   id: string
-  username: string
+  name: string
   accountId: string
   picture: string
   level: number
@@ -20,7 +21,7 @@ function readPublicUser(entry: unknown): PublicUser | undefined {
   if (!isRecord(entry) || !id) return undefined
   return {
     id,
-    username: textOf(entry.username),
+    name: personName(entry),
     accountId: textOf(entry.accountId),
     picture: textOf(entry.avatarUrl) || textOf(entry.profilePicture),
     level: readNumber(entry.level) || 1,

@@ -1,4 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { type PublicUser, readPublicUsers } from '@/messaging/friends/public-user'
 
 export const SOCIAL_LISTS = ['friends', 'following', 'followers', 'requests', 'blocked'] as const
@@ -63,3 +64,5 @@ export function useUserSearch(q: string, filter: SearchScope, isSearching: boole
     }),
   )
 }
+
+namesReadsOf('friends', ['/api/users/'])

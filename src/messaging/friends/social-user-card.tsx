@@ -22,7 +22,7 @@ interface SocialUserCardProps {
 
 export function SocialUserCard({ user, context, readAt }: SocialUserCardProps) {
   const { t } = useI18n()
-  const { id, username, accountId, level } = user
+  const { id, name, accountId, level } = user
   const { run, isBusy } = useRelationAction(id, readAt)
   return (
     <div
@@ -31,21 +31,19 @@ export function SocialUserCard({ user, context, readAt }: SocialUserCardProps) {
     >
       <PictureWithDot user={user} />
       <div className="flex min-w-0 flex-1 basis-26 flex-col items-start gap-0.5">
-        <span className="flex max-w-full flex-wrap items-center gap-x-2 gap-y-1">
+        <span className="flex max-w-full items-center gap-x-2">
           <span className="min-w-0 truncate text-sm font-medium" dir="auto" data-testid={`text-username-${id}`}>
-            {username}
+            {name}
           </span>
-          <Badge variant="secondary" className="h-5 px-2" data-testid={`badge-level-${id}`}>
-            {`${t('friends.level')} ${level}`}
-          </Badge>
           {context === 'friend' && (
-            <Badge className="h-5 px-2" data-testid={`badge-mutual-${id}`}>
-              <Handshake aria-hidden /> {t('friends.mutualFriend')}
+            <Badge className="h-5 px-2 max-sm:px-1" title={t('friends.mutualFriend')} data-testid={`badge-mutual-${id}`}>
+              <Handshake aria-hidden /> <span className="max-sm:sr-only">{t('friends.mutualFriend')}</span>
             </Badge>
           )}
         </span>
-        <span className="text-xs text-muted-foreground" data-testid={`text-accountid-${id}`}>
-          <bdi dir="ltr">{`@${accountId}`}</bdi>
+        <span className="flex max-w-full items-center gap-x-2 text-xs text-muted-foreground">
+          <bdi dir="ltr" className="truncate" data-testid={`text-accountid-${id}`}>{`@${accountId}`}</bdi>
+          <span className="shrink-0" data-testid={`badge-level-${id}`}>{`${t('friends.level')} ${level}`}</span>
         </span>
       </div>
       <div className="ms-auto flex flex-wrap items-center justify-end gap-2">
@@ -56,12 +54,12 @@ export function SocialUserCard({ user, context, readAt }: SocialUserCardProps) {
   )
 }
 
-function PictureWithDot({ user: { id, username, picture, isOnline } }: { user: PublicUser }) {
+function PictureWithDot({ user: { id, name, picture, isOnline } }: { user: PublicUser }) {
   const { t } = useI18n()
   const presence = t(isOnline ? 'friends.online' : 'friends.offline')
   return (
     <span className="relative flex shrink-0" data-testid={`avatar-user-${id}`}>
-      <Avatar src={picture} name={username} letters={[...username].slice(0, 2).join('').toUpperCase() || 'U'} />
+      <Avatar src={picture} name={name} letters={[...name].slice(0, 2).join('').toUpperCase() || 'U'} />
       <span
         role="img"
         aria-label={presence}

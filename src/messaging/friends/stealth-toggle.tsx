@@ -31,7 +31,7 @@ export function StealthToggle() {
       onClick={() => toggle.run()}
       data-testid="button-toggle-search-visibility"
     >
-      {!toggle.isPending && <Icon aria-hidden />}
+      <Icon aria-hidden />
     </Button>
   )
 }

@@ -5,6 +5,7 @@ import { timeSince } from '@/core/translation/time-since'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { IconSlot } from '@/kit/icon-slot'
+import { IconTile } from '@/kit/icon-tile'
 import { tints } from '@/kit/tints'
 import { isNotificationType, type NotificationType, TYPES } from '@/messaging/inbox/inbox-rules'
 
@@ -50,9 +51,9 @@ export function NotificationCard({ notification, readAt, onPress }: Notification
       )}
       data-testid={`notification-card-${id}`}
     >
-      <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-full [&_svg]:size-5', colour)} aria-hidden>
+      <IconTile className={cn('rounded-full [&_svg]:size-5', colour)}>
         <IconSlot icon={listIcon(type)} />
-      </span>
+      </IconTile>
       <span className="flex min-w-0 flex-1 flex-col gap-1">
         <span className={cn('text-sm font-medium wrap-anywhere', titleLooks[priority])} dir="auto">
           {localized(title, titleAr)}

@@ -63,7 +63,7 @@ export default function NotificationsPage() {
               onClick={() => readAll.run()}
               data-testid="button-read-all"
             >
-              {!readAll.isPending && <CheckCheck className="size-4" aria-hidden />}{' '}
+              <CheckCheck className="size-4" aria-hidden />{' '}
               <span className="max-sm:sr-only">{t('notifications.markAllRead')}</span>
             </Button>
           )

@@ -7,6 +7,7 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
@@ -96,9 +97,9 @@ function DisputeRow({ dispute, onOpen }: { dispute: P2PDispute; onOpen: () => vo
       onClick={onOpen}
       data-testid={`card-dispute-${dispute.id}`}
       media={
-        <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted">
+        <IconTile>
           <Scale className="size-4" aria-hidden />
-        </span>
+        </IconTile>
       }
       title={
         <>

@@ -17,6 +17,7 @@ import { TradedSums } from '@/trading/traded-sums'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
 import { typedAmount } from '@/trading/typed-amount'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter } from '@/wallet/money-dialog'
+import { useFreeFunds } from '@/wallet/use-free-funds'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
 
@@ -58,7 +59,12 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
 
   const { money, balance, available } = useWalletMoney()
   const isFromBalance = isSale && normalizeP2PCode(offer.currency) === available.currency
-  const isTooMuch = isFromBalance && typed > available.amount
+  const { available: free, frozen, nextRelease } = useFreeFunds()
+  const isTooMuch = isFromBalance && typed > free.amount
+  const frozenText = t('wallet.frozenUntil', {
+    amount: `\u2066${texts.money(frozen.amount, frozen.currency)}\u2069`,
+    date: texts.dateTime(nextRelease),
+  })
   const dollars = wholeCents(typed / (currencyRate(available.currency, money) ?? 1))
   const unreadable = amount.trim() !== '' && typedAmount(amount) === undefined && faultText('unreadable')
   const limitText = `${t('p2p.limit')}: ${texts.limits(offer.minLimit, offer.maxLimit, offer.currency)}`
@@ -102,7 +108,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
         error={
           unreadable ||
           (isOutside && limitText) ||
-          (isTooMuch && localized('This is more than your balance.', 'هذا أكثر من رصيدك.'))
+          (isTooMuch && `${t('wallet.aboveBalance')} ${frozen.amount > 0 ? frozenText : ''}`)
         }
         hint={
           isSale &&

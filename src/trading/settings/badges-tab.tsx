@@ -3,6 +3,7 @@ import { Award } from 'lucide-react'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { IconTile } from '@/kit/icon-tile'
 import { badgeColors, type P2PBadge } from '@/trading/trader-badge'
 
 export function BadgesTab({ badges }: { badges: UseQueryResult<P2PBadge[]> }) {
@@ -20,9 +21,9 @@ export function BadgesTab({ badges }: { badges: UseQueryResult<P2PBadge[]> }) {
           const colors = badgeColors(badge)
           return (
             <div key={badge.slug} className="flex items-center gap-3" data-testid={`badge-info-${badge.slug}`}>
-              <span className="flex size-10 shrink-0 items-center justify-center rounded-full bg-muted" style={colors.veil}>
+              <IconTile className="rounded-full" style={colors.veil}>
                 <Award className="size-5" style={colors.icon} aria-hidden />
-              </span>
+              </IconTile>
               <span className="flex min-w-0 flex-col gap-0.5">
                 <span className="text-sm font-medium" style={colors.text}>
                   {isArabic ? badge.nameAr : badge.name}

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { IdCard, ShieldCheck, Upload, X } from 'lucide-react'
 import { type ChangeEvent, useState } from 'react'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { LARGEST_FILE } from '@/core/files/largest-file'
@@ -26,6 +27,8 @@ const idVerificationQuery = queryOptions({
     }
   },
 })
+
+namesReadsOf('identity', [idVerificationQuery.queryKey])
 
 const empty = { frontImage: '', backImage: '' }
 

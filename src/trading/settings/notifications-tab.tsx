@@ -1,6 +1,7 @@
 import { ArrowLeftRight, MessageSquare, TriangleAlert } from 'lucide-react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { IconTile } from '@/kit/icon-tile'
 import { Switch } from '@/kit/switch'
 import type { P2PUserSettings, SettingsChange } from '@/trading/settings/trader-settings'
 
@@ -42,9 +43,9 @@ export function NotificationsTab({ settings, save }: { settings: P2PUserSettings
       <CardContent className="divide-y">
         {rows.map(({ name, icon: Icon, tint, title, description, testId }) => (
           <label key={name} htmlFor={testId} className="flex items-center gap-3 py-3">
-            <span className={`flex size-10 shrink-0 items-center justify-center rounded-full ${tint}`}>
+            <IconTile className={`rounded-full ${tint}`}>
               <Icon className="size-4" aria-hidden />
-            </span>
+            </IconTile>
             <span className="flex min-w-0 flex-1 flex-col gap-0.5">
               <span className="text-sm font-medium">{title}</span>
               <span className="text-xs text-muted-foreground">{description}</span>

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { briefAmount, typedSum } from '@/core/money/money'
-import { usePaymentAction } from '@/core/money/use-payment-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -9,32 +8,29 @@ import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
-import { MoneyDialog, type WalletDialogProps } from '@/wallet/money-dialog'
+import type { WalletDialogProps } from '@/wallet/money-dialog'
+import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
 import type { PaymentMethod } from '@/wallet/payment-method'
 import { type DepositRequest, requestDeposit } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { MethodSelect } from '@/wallet/transactions/method-select'
+import { RequestDialog } from '@/wallet/transactions/request-dialog'
+import { useChosenMethod } from '@/wallet/use-chosen-method'
 import { paymentMethodsQuery } from '@/wallet/wallet-reads'
 
-/** A deposit by a method of the catalogue: first what and how much, then the proof. Begins anew each time it opens. */
-export function DepositStepsDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
+/** A deposit by a method of the catalogue: first what and how much, then the proof. */
+export function DepositStepsDialog(dialog: WalletDialogProps) {
   const { t } = useI18n()
-  const deposit = usePaymentAction(requestDeposit, {
-    done: { title: t('transactions.success'), description: t('transactions.depositSuccess') },
-    refreshes: [['/api/transactions']],
-    onUncertain,
-    then: () => onOpenChange(false),
-  })
   return (
-    <MoneyDialog
-      open={open}
-      onOpenChange={onOpenChange}
-      isSending={deposit.isPending}
+    <RequestDialog
+      {...dialog}
+      send={requestDeposit}
       title={t('transactions.depositFunds')}
       description={t('transactions.selectPaymentMethod')}
+      done={t('transactions.depositSuccess')}
     >
-      <Steps isSending={deposit.isPending} onSubmit={deposit.run} />
-    </MoneyDialog>
+      {({ isPending, run }) => <Steps isSending={isPending} onSubmit={run} />}
+    </RequestDialog>
   )
 }
 
@@ -45,11 +41,10 @@ interface StepsProps {
 
 function Steps({ isSending, onSubmit }: StepsProps) {
   const methods = useQuery(paymentMethodsQuery)
-  const [methodId, chooseMethod] = useState('')
+  const { method, choose, trouble } = useChosenMethod(methods.data)
   const [amount, setAmount] = useState('')
   const [isPaying, setPaying] = useState(false)
   const [proof, setProof] = useState({ reference: '', sender: '' })
-  const method = methods.data?.find(({ id }) => id === methodId)
 
   if (isPaying && method !== undefined) {
     const { reference, sender } = proof
@@ -74,11 +69,13 @@ function Steps({ isSending, onSubmit }: StepsProps) {
   }
   return (
     <>
+      <NoRecoveryNotice />
       {methods.isError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
       <MethodSelect
         methods={methods.data ?? []}
-        value={methodId}
-        onValueChange={chooseMethod}
+        value={method?.id ?? ''}
+        onValueChange={choose}
+        trouble={trouble}
         testId="select-payment-method"
         showsTime
       />
@@ -95,7 +92,7 @@ interface AmountStepProps {
 }
 
 function AmountStep({ method, amount, onAmountChange, onContinue }: AmountStepProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const sum = typedSum(amount)
   const least = Number(method?.minAmount ?? Number.NEGATIVE_INFINITY)
   const most = Number(method?.maxAmount ?? Number.POSITIVE_INFINITY)
@@ -109,12 +106,12 @@ function AmountStep({ method, amount, onAmountChange, onContinue }: AmountStepPr
         onValueChange={onAmountChange}
         currency="USD"
         placeholder={method ? `${method.minAmount ?? '–'} - ${method.maxAmount ?? '–'}` : t('transactions.enterAmount')}
-        trouble={isOutside && localized('This method does not take this amount.', 'هذه الطريقة لا تقبل هذا المبلغ.')}
+        trouble={isOutside && t('wallet.amountOutsideLimits')}
         data-testid="input-deposit-amount"
       />
       <Button
         className="w-full"
-        disabled={method === undefined || sum === undefined || isOutside}
+        disabled={method === undefined || !sum || isOutside}
         onClick={onContinue}
         data-testid="button-next-step"
       >
@@ -151,7 +148,7 @@ function ProofStep({ method, amount, proof, onChange, onBack, onSubmit, isSendin
         ) : (
           <p>
             {localized('Send', 'أرسل')} <bdi>{amount} USD</bdi> {localized('via', 'عبر')} <bdi>{method.name}</bdi>{' '}
-            {localized('to the agent wallet provided below.', 'إلى محفظة الوكيل الموضحة أدناه.')}
+            {localized('to the agent wallet provided below.', 'إلى محفظة الوكيل الموضحة أدناه.')} {t('wallet.askWhereToPay')}
           </p>
         )}
       </Notice>

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -11,18 +12,20 @@ interface MethodSelectProps {
   value: string
   onValueChange: (id: string) => void
   testId: string
+  /** What is wrong with the choice. */
+  trouble: ReactNode
   /** Money that comes in names how long it takes. */
   showsTime?: boolean
 }
 
 /** The catalogue's ways to pay, with the limits of the chosen one. */
-export function MethodSelect({ methods, value, onValueChange, testId, showsTime = false }: MethodSelectProps) {
+export function MethodSelect({ methods, value, onValueChange, trouble, testId, showsTime = false }: MethodSelectProps) {
   const { t, localized } = useI18n()
   const method = methods.find(({ id }) => id === value)
   const limit = (amount: string | undefined) => <Money>{amount === undefined ? '–' : `$${amount}`}</Money>
   return (
     <>
-      <FormRow label={t('transactions.selectMethod')} htmlFor={testId}>
+      <FormRow label={t('transactions.selectMethod')} htmlFor={testId} error={trouble}>
         <Select
           id={testId}
           value={value}

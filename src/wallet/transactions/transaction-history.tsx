@@ -3,13 +3,13 @@ import { Receipt } from 'lucide-react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
-import { dateIn } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { ListRow } from '@/kit/page'
 import { isCredit, type Transaction } from '@/wallet/transaction'
 import { TransactionSum, transactionStatuses } from '@/wallet/transaction-look'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
+import { walletMoment } from '@/wallet/wallet-dates'
 
 /** Gets what the page has read: a read of its own would begin with every failure of the page's, without end. */
 export function TransactionHistory({ data, error, refetch }: Pick<UseQueryResult<Transaction[]>, 'data' | 'error' | 'refetch'>) {
@@ -26,9 +26,8 @@ export function TransactionHistory({ data, error, refetch }: Pick<UseQueryResult
   )
 }
 
-const momentText = (date: string): string => dateIn(undefined, date, { dateStyle: 'short', timeStyle: 'short' })
-
 function Row({ id, type, status, amount, createdAt, reference, paymentReference }: Transaction) {
+  const { language } = useI18n()
   const kindName = useKindName()
   return (
     <ListRow
@@ -36,7 +35,7 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference 
       title={<span className="hyphens-auto">{kindName(type)}</span>}
       description={
         <span className="flex flex-col gap-0.5">
-          <bdi>{momentText(createdAt)}</bdi>
+          <bdi>{walletMoment(createdAt, language)}</bdi>
           <References reference={reference} paymentReference={paymentReference} testId={`copy-reference-${id}`} />
         </span>
       }

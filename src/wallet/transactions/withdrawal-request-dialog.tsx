@@ -1,40 +1,36 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { briefAmount, formatUsd, typedSum } from '@/core/money/money'
-import { usePaymentAction } from '@/core/money/use-payment-action'
-import { readNumber } from '@/core/records/read-values'
-import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
-import { BalanceAfterwards, MoneyDialog, type WalletDialogProps } from '@/wallet/money-dialog'
+import { BalanceAfterwards, type WalletDialogProps } from '@/wallet/money-dialog'
 import { requestWithdrawal, type WithdrawalRequest } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { MethodSelect } from '@/wallet/transactions/method-select'
+import { RequestDialog } from '@/wallet/transactions/request-dialog'
+import { useChosenMethod } from '@/wallet/use-chosen-method'
+import { useFreeFunds } from '@/wallet/use-free-funds'
+import { usePayoutAccount } from '@/wallet/use-payout-account'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { withdrawalMethodsQuery } from '@/wallet/wallet-reads'
 import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
 
-/** A withdrawal in dollars by a method of the catalogue. Begins anew each time it opens. */
-export function WithdrawalRequestDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
+/** A withdrawal in dollars by a method of the catalogue. */
+export function WithdrawalRequestDialog(dialog: WalletDialogProps) {
   const { t } = useI18n()
-  const withdrawal = usePaymentAction(requestWithdrawal, {
-    done: { title: t('transactions.success'), description: t('transactions.withdrawSuccess') },
-    refreshes: [['/api/transactions']],
-    onUncertain,
-    then: () => onOpenChange(false),
-  })
   return (
-    <MoneyDialog
-      open={open}
-      onOpenChange={onOpenChange}
-      isSending={withdrawal.isPending}
+    <RequestDialog
+      {...dialog}
+      send={requestWithdrawal}
       title={t('transactions.requestWithdrawal')}
       description={t('transactions.enterWithdrawAmount')}
+      done={t('transactions.withdrawSuccess')}
     >
-      <Fields isSending={withdrawal.isPending} onSubmit={withdrawal.run} />
-    </MoneyDialog>
+      {({ isPending, run }) => <Fields isSending={isPending} onSubmit={run} />}
+    </RequestDialog>
   )
 }
 
@@ -44,19 +40,28 @@ interface FieldsProps {
 }
 
 function Fields({ isSending, onSubmit }: FieldsProps) {
-  const { t, localized } = useI18n()
-  const { user } = useAuth()
+  const { t } = useI18n()
+  const { balance } = useWalletMoney()
+  const { free, frozenNote } = useFreeFunds()
   const methods = useQuery(withdrawalMethodsQuery)
-  const [methodId, chooseMethod] = useState('')
+  const { method, choose, trouble } = useChosenMethod(methods.data)
   const [amount, setAmount] = useState('')
+  const payout = usePayoutAccount(method)
   const password = useWithdrawalPassword()
   const sum = typedSum(amount)
-  const balance = readNumber(user?.balance) ?? 0
-  const isTooMuch = sum !== undefined && sum > balance
+  const isTooMuch = sum !== undefined && sum > free
+  const isPayable = sum !== undefined && sum > 0 && !isTooMuch
   return (
     <>
       {methods.isError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
-      <MethodSelect methods={methods.data ?? []} value={methodId} onValueChange={chooseMethod} testId="select-withdraw-method" />
+      <MethodSelect
+        methods={methods.data ?? []}
+        value={method?.id ?? ''}
+        onValueChange={choose}
+        trouble={trouble}
+        testId="select-withdraw-method"
+      />
+      {payout.field}
       <SumFormRow
         id="withdrawal-amount"
         label={`${t('transactions.amount')} ($)`}
@@ -64,28 +69,33 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
         onValueChange={setAmount}
         currency="USD"
         placeholder={t('transactions.enterAmount')}
-        trouble={isTooMuch && localized('This is more than your balance.', 'هذا أكثر من رصيدك.')}
+        trouble={isTooMuch && t('wallet.aboveBalance')}
         hint={
           <>
-            {t('transactions.availableBalance')}: <Money>{formatUsd(user?.balance)}</Money>
+            {t('transactions.availableBalance')}: <Money>{formatUsd(free)}</Money>
+            {frozenNote && <span className="block">{frozenNote}</span>}
           </>
         }
         data-testid="input-withdraw-amount"
       />
       {password.field}
-      {sum !== undefined && !isTooMuch && (
+      {isPayable && (
         <DetailList className="rounded-lg bg-muted px-4">
+          {payout.line}
           <BalanceAfterwards>{formatUsd(balance - sum)}</BalanceAfterwards>
         </DetailList>
       )}
       <Button
         className="w-full"
         loading={isSending}
-        disabled={methodId === '' || sum === undefined || isTooMuch || password.isMissing}
-        onClick={() => onSubmit({ amount: amount.trim(), paymentMethodId: methodId, ...password.take() })}
+        disabled={method === undefined || !isPayable || payout.account === '' || password.isMissing}
+        onClick={() =>
+          method &&
+          onSubmit({ amount: amount.trim(), paymentMethodId: method.id, walletNumber: payout.account, ...password.take() })
+        }
         data-testid="button-submit-withdraw"
       >
-        {t('transactions.submitRequest')} {sum !== undefined && <Money>{briefAmount(sum, 'USD')}</Money>}
+        {t('transactions.submitRequest')} {isPayable && <Money>{briefAmount(sum, 'USD')}</Money>}
       </Button>
     </>
   )

@@ -12,6 +12,7 @@ import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
+import { IconTile } from '@/kit/icon-tile'
 import { ListRow } from '@/kit/page'
 
 const SESSIONS = ['/api/user/sessions']
@@ -59,9 +60,9 @@ function Sessions({ sessions }: { sessions: UserSession[] }) {
             <ListRow
               key={id}
               media={
-                <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted">
+                <IconTile>
                   <Icon className="size-5" aria-hidden />
-                </span>
+                </IconTile>
               }
               title={
                 <span className="flex flex-wrap items-center gap-2">

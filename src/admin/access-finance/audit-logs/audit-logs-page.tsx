@@ -11,7 +11,7 @@ import { EnglishPage } from '@/admin/shared/page-language'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
-import { cn } from '@/kit/cn'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { Page, PageHeader, Section, StatTile } from '@/kit/page'
 import { ScrollArea } from '@/kit/scroll-area'
@@ -32,8 +32,7 @@ const counters: { label: string; counts: (action: string) => boolean }[] = [
   { label: 'Settings Changes', counts: (action) => ['settings_update', 'section_toggle', 'theme_change'].includes(action) },
 ]
 
-const momentText = (date: string) =>
-  dateIn('en-US', date, { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit', second: '2-digit', hour12: true })
+const toTheSecond = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit', second: '2-digit' } as const
 
 const shortId = (id: string) => `${id.slice(0, 8)}...`
 
@@ -108,9 +107,9 @@ function EntryRow({ entry }: { entry: AdminAuditLogEntry }) {
   const { icon: Icon, label, tint } = lookOf(action)
   return (
     <li className="flex gap-3 px-4 py-3 text-sm">
-      <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', tints[tint].soft)}>
+      <IconTile className={tints[tint].soft}>
         <Icon className="size-5" aria-hidden />
-      </span>
+      </IconTile>
       <div className="flex min-w-0 flex-col gap-1">
         <p className="flex flex-wrap items-center gap-2">
           <Badge variant="outline">{label}</Badge>
@@ -129,7 +128,7 @@ function EntryRow({ entry }: { entry: AdminAuditLogEntry }) {
         {details.length > 0 && <p className="font-mono text-xs wrap-anywhere text-muted-foreground">{details.join(', ')}</p>}
         <p className="flex flex-wrap items-center gap-x-3 gap-y-1 text-xs text-muted-foreground">
           <span className="inline-flex items-center gap-1">
-            <Clock className="size-3.5" aria-hidden /> {momentText(createdAt)}
+            <Clock className="size-3.5" aria-hidden /> {dateIn('en-US', createdAt, toTheSecond)}
           </span>
           {ipAddress && <span className="font-mono">{ipAddress}</span>}
           <span>Admin: {shortId(adminId)}</span>

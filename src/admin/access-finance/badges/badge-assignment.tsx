@@ -8,6 +8,7 @@ import {
   type TrustBadge,
   badgeUsersQuery,
 } from '@/admin/access-finance/badges/badge-records'
+import { useRestingText } from '@/admin/shared/use-resting-text'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -29,7 +30,7 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
   const [userId, setUserId] = useState('')
   const [badgeId, setBadgeId] = useState('')
   const [replaceExisting, setReplaceExisting] = useState(true)
-  const users = useQuery(badgeUsersQuery(search))
+  const users = useQuery(badgeUsersQuery(useRestingText(search)))
   const assignment = useApiAction(() => askApi('POST', '/api/admin/badges/assign', { userId, badgeId, replaceExisting }), {
     refreshes: assignmentKeys,
     done: {

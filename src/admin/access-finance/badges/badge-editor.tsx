@@ -44,6 +44,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
   const [areErrorsShown, showErrors] = useState(false)
   const form = useRecordForm(useQuery(badgesQuery), badge, (record) => (record ? badgeForm(record) : newBadge))
   const { values, change } = form
+  const upload = useIconUpload((iconUrl) => change({ iconUrl }))
   const errors = areErrorsShown ? badgeErrors(values) : {}
   const save = useApiAction(
     async () => {
@@ -125,7 +126,16 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
         <legend className="px-1 text-sm font-medium">{localized('Badge Icon', 'أيقونة الشارة')}</legend>
         <div className="flex items-center gap-3">
           <BadgeDisc color={values.color} iconUrl={values.iconUrl} iconName={values.iconName} />
-          <IconUpload onUploaded={(iconUrl) => change({ iconUrl })} />
+          <FileField
+            accept="image/*"
+            onChoose={upload.choose}
+            loading={upload.isPending}
+            data-testid="button-upload-badge-icon"
+            inputTestId="file-badge-icon"
+          >
+            <Upload aria-hidden />
+            {localized('Upload from device', 'رفع من الجهاز')}
+          </FileField>
         </div>
         <div className="grid gap-4 sm:grid-cols-2">
           <TextFormRow
@@ -222,7 +232,8 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
         <Button variant="outline" disabled={save.isPending} onClick={onClose}>
           {localized('Cancel', 'إلغاء')}
         </Button>
-        <Button type="submit" loading={save.isPending} data-testid="button-save-badge">
+        {/* Without the picture that is on its way, the badge would be saved with the old one. */}
+        <Button type="submit" loading={save.isPending} disabled={upload.isPending} data-testid="button-save-badge">
           {badge ? localized('Update', 'تحديث') : localized('Add', 'إضافة')}
         </Button>
       </DialogFooter>
@@ -230,7 +241,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
   )
 }
 
-function IconUpload({ onUploaded }: { onUploaded: (address: string) => void }) {
+function useIconUpload(onUploaded: (address: string) => void) {
   const { localized } = useI18n()
   const upload = useApiAction(
     async (file: File) => uploadFile({ name: file.name, type: file.type, data: await readFileAsDataUrl(file) }, 'staff'),
@@ -245,16 +256,5 @@ function IconUpload({ onUploaded }: { onUploaded: (address: string) => void }) {
     const description = localized('Please choose an image file', 'الرجاء اختيار صورة')
     toast({ variant: 'destructive', title: localized('Invalid file', 'ملف غير صالح'), description })
   }
-  return (
-    <FileField
-      accept="image/*"
-      onChoose={choose}
-      loading={upload.isPending}
-      data-testid="button-upload-badge-icon"
-      inputTestId="file-badge-icon"
-    >
-      <Upload aria-hidden />
-      {localized('Upload from device', 'رفع من الجهاز')}
-    </FileField>
-  )
+  return { choose, isPending: upload.isPending }
 }

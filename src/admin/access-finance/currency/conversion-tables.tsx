@@ -3,16 +3,19 @@ import { useState } from 'react'
 import {
   conversionsQuery,
   currencyStatsQuery,
-  failedTo,
   type ProjectCurrencyConversion,
 } from '@/admin/access-finance/currency/currency-reads'
+import { useAlertMarks } from '@/admin/alerts/alert-marks'
+import { alertKeys } from '@/admin/alerts/alert-reads'
+import { PlayerName } from '@/admin/players/player-name'
+import { momentText } from '@/admin/shared/moment-text'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { decisionFailure, useDecision } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
-import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
@@ -20,14 +23,15 @@ import { Money } from '@/kit/money'
 import { Section } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
 
-const momentText = (date: string) =>
-  dateIn('en-US', date, { month: 'short', day: 'numeric', year: 'numeric', hour: 'numeric', minute: '2-digit' })
-
 const user: Column<ProjectCurrencyConversion> = {
   label: 'User',
   cell: ({ displayName, username }) => (
     <span className="flex flex-col py-1.5">
-      <bdi className="font-medium">{displayName}</bdi>
+      <span>
+        <PlayerName player={username} className="font-medium">
+          {displayName}
+        </PlayerName>
+      </span>
       <bdi className="text-xs text-muted-foreground">@{username}</bdi>
     </span>
   ),
@@ -44,7 +48,7 @@ const net: Column<ProjectCurrencyConversion> = {
   align: 'end',
   phone: 'end',
 }
-const date: Column<ProjectCurrencyConversion> = { label: 'Date', cell: ({ createdAt }) => momentText(createdAt), phone: 'text' }
+const date: Column<ProjectCurrencyConversion> = { label: 'Date', cell: ({ createdAt }) => momentText(createdAt, 'en-US'), phone: 'text' }
 
 const variants: Readonly<Record<string, 'default' | 'destructive'>> = { completed: 'default', rejected: 'destructive' }
 
@@ -56,27 +60,59 @@ interface TableProps {
   loading: boolean
 }
 
-const decided = [conversionsQuery.queryKey, currencyStatsQuery.queryKey]
+const decided = [conversionsQuery.queryKey, currencyStatsQuery.queryKey, ...alertKeys]
 
-/** Conversions that wait for somebody; a decision blocks the others while it is under way. */
-export function PendingConversions({ conversions, loading }: TableProps) {
-  const [refused, setRefused] = useState<string | null>(null)
-  const approval = useApiAction((id: string) => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/approve`), {
+function ApproveButton({ id }: { id: string }) {
+  const approval = useApiAction(() => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/approve`), {
     refreshes: decided,
     done: 'Conversion approved',
-    failed: failedTo('approve'),
+    failed: decisionFailure('Failed to approve'),
   })
-  const rejection = useApiAction(
-    ({ id, reason }: { id: string; reason: string }) =>
-      askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/reject`, { reason }),
+  return (
+    <Button size="sm" loading={approval.isBusy} onClick={() => approval.run()} data-testid={`button-approve-${id}`}>
+      Approve
+    </Button>
+  )
+}
+
+function RejectDialog({ conversion, isOver, onClose }: { conversion: ProjectCurrencyConversion; isOver: boolean; onClose: () => void }) {
+  const { id, baseCurrencyAmount, username } = conversion
+  const rejection = useDecision(
+    (reason: string) => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/reject`, { reason }),
     {
       refreshes: decided,
-      done: 'Conversion rejected and balance refunded',
-      failed: failedTo('reject'),
-      then: () => setRefused(null),
+      done: {
+        title: 'Conversion rejected and balance refunded',
+        description: `${formatUsd(baseCurrencyAmount)} went back to ${username}.`,
+      },
+      failed: 'Failed to reject',
+      isOver,
+      onClose,
     },
   )
-  const isBusy = approval.isPending || rejection.isPending
+  return (
+    <ReasonDialog
+      open
+      title="Reject Conversion"
+      description="The user's base currency balance will be refunded. Please provide a reason."
+      reasonLabel="Rejection Reason"
+      reasonPlaceholder="Enter reason for rejection..."
+      reasonTestId="textarea-reject-reason"
+      cancelLabel="Cancel"
+      confirmLabel="Reject & Refund"
+      confirmTestId="button-confirm-reject"
+      variant="destructive"
+      loading={rejection.isPending}
+      onConfirm={rejection.run}
+      onCancel={onClose}
+    />
+  )
+}
+
+/** Conversions that wait for somebody. */
+export function PendingConversions({ conversions, loading }: TableProps) {
+  const [refused, setRefused] = useState<ProjectCurrencyConversion | null>(null)
+  const marks = useAlertMarks('/admin/currency', 'conversion')
   return (
     <Section title="Pending Conversions" description="Review and approve/reject pending conversion requests">
       <DataTable
@@ -92,45 +128,30 @@ export function PendingConversions({ conversions, loading }: TableProps) {
         keyOf={({ id }) => id}
         loading={loading}
         empty={<EmptyPanel icon={Clock} title="No pending conversions" />}
+        marked={({ id }) => marks.isMarked(id)}
         rowTestId={({ id }) => `row-conversion-${id}`}
-        actions={({ id }) => (
+        actions={(conversion) => (
           <span className="inline-flex gap-2">
-            <Button
-              size="sm"
-              loading={approval.pendingInput === id}
-              disabled={isBusy}
-              onClick={() => approval.run(id)}
-              data-testid={`button-approve-${id}`}
-            >
-              Approve
-            </Button>
+            <ApproveButton id={conversion.id} />
             <Button
               size="sm"
               variant="destructive"
-              disabled={isBusy}
-              onClick={() => setRefused(id)}
-              data-testid={`button-reject-${id}`}
+              onClick={() => setRefused(conversion)}
+              data-testid={`button-reject-${conversion.id}`}
             >
               Reject
             </Button>
           </span>
         )}
       />
-      <ReasonDialog
-        open={refused !== null}
-        title="Reject Conversion"
-        description="The user's base currency balance will be refunded. Please provide a reason."
-        reasonLabel="Rejection Reason"
-        reasonPlaceholder="Enter reason for rejection..."
-        reasonTestId="textarea-reject-reason"
-        cancelLabel="Cancel"
-        confirmLabel="Reject & Refund"
-        confirmTestId="button-confirm-reject"
-        variant="destructive"
-        loading={rejection.isPending}
-        onConfirm={(reason) => refused !== null && rejection.run({ id: refused, reason })}
-        onCancel={() => setRefused(null)}
-      />
+      {refused && (
+        <RejectDialog
+          key={refused.id}
+          conversion={refused}
+          isOver={!conversions.some(({ id }) => id === refused.id)}
+          onClose={() => setRefused(null)}
+        />
+      )}
     </Section>
   )
 }

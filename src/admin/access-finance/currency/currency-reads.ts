@@ -114,6 +114,7 @@ function readConversion(value: unknown): ProjectCurrencyConversion | undefined {
 export const conversionsQuery = queryOptions({
   queryKey: [`${PATH}/conversions`, { limit: 100 }],
   select: (answer: unknown) => readList(answer, readConversion),
+  refetchInterval: 15_000,
 })
 
 export const currencyKeys = [

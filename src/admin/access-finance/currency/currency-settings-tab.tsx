@@ -12,11 +12,13 @@ import {
 import { DepositCurrenciesCard } from '@/admin/access-finance/currency/deposit-currencies-card'
 import { fractionOf, percentOf } from '@/admin/shared/percent'
 import { SavedField } from '@/admin/shared/saved-field'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
-import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { SettingsGroup } from '@/core/shared/settings-card'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
@@ -55,10 +57,9 @@ interface SettingSwitchProps extends SettingsProps {
   testId: string
 }
 
-function SettingSwitch({ settings, name, ...row }: SettingSwitchProps) {
-  const change = useApiAction((value: boolean) => saveSetting({ [name]: value }), saved)
-  return <SwitchRow checked={change.pendingInput ?? settings[name]} onChange={change.run} disabled={change.isPending} {...row} />
-}
+const SettingSwitch = ({ settings, name, ...row }: SettingSwitchProps) => (
+  <SavedSwitch isOn={settings[name]} save={(value) => saveSetting({ [name]: value })} {...saved} {...row} />
+)
 
 function SettingsGroupCard({ title, description, children }: { title: string; description: string; children: ReactNode }) {
   return (
@@ -193,7 +194,7 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
 }
 
 function PlayGiftPolicy() {
-  const { data: isLocked } = useQuery(playGiftPolicyQuery)
+  const { data: isLocked, error, refetch } = useQuery(playGiftPolicyQuery)
   const enforcement = useApiAction(
     () => askApi('PUT', '/api/admin/project-currency/play-gift-policy', { mode: 'project_only' }),
     {
@@ -221,7 +222,11 @@ function PlayGiftPolicy() {
           Mixed Mode Disabled
         </Button>
       </div>
-      <p className="text-xs text-muted-foreground">Current mode: Project only {isLocked && '(locked)'}</p>
+      {error && isLocked === undefined ? (
+        <QueryErrorState compact error={error} onRetry={() => void refetch()} />
+      ) : (
+        <p className="text-xs text-muted-foreground">Current mode: Project only {isLocked && '(locked)'}</p>
+      )}
     </SettingsGroup>
   )
 }

@@ -1,14 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { type DepositFxCurrency, depositCurrenciesQuery, failedTo } from '@/admin/access-finance/currency/currency-reads'
 import { SavedField } from '@/admin/shared/saved-field'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { type Column, DataTable } from '@/kit/data-table'
-import { Switch } from '@/kit/switch'
 
 const saveCurrency = (code: string, part: { exchangeRate: string } | { isActive: boolean }) =>
   askApi('PUT', apiPath`/api/admin/project-currency/deposit-fx-currencies/${code}`, part)
@@ -38,18 +37,16 @@ function Rate({ currency: { code, exchangeRate } }: { currency: DepositFxCurrenc
   )
 }
 
-function ActiveSwitch({ currency: { code, isActive } }: { currency: DepositFxCurrency }) {
-  const change = useApiAction((next: boolean) => saveCurrency(code, { isActive: next }), saved)
-  return (
-    <Switch
-      checked={change.pendingInput ?? isActive}
-      onCheckedChange={change.run}
-      disabled={change.isPending}
-      aria-label={`${code} active`}
-      data-testid={`switch-deposit-fx-active-${code}`}
-    />
-  )
-}
+const ActiveSwitch = ({ currency: { code, isActive } }: { currency: DepositFxCurrency }) => (
+  <SavedSwitch
+    isBare
+    label={`${code} active`}
+    isOn={isActive}
+    save={(next) => saveCurrency(code, { isActive: next })}
+    testId={`switch-deposit-fx-active-${code}`}
+    {...saved}
+  />
+)
 
 const columns: Column<DepositFxCurrency>[] = [
   { label: 'Code', cell: ({ code }) => <strong>{code}</strong> },

@@ -9,6 +9,7 @@ import {
   currencyStatsQuery,
 } from '@/admin/access-finance/currency/currency-reads'
 import { CurrencySettingsTab } from '@/admin/access-finance/currency/currency-settings-tab'
+import { useCurrentStandings } from '@/admin/players/player-name'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
@@ -26,6 +27,7 @@ export default function ProjectCurrencyPage() {
   const [tab, setTab] = useState('settings')
   const settings = useQuery(currencySettingsQuery)
   const conversions = useQuery(conversionsQuery)
+  useCurrentStandings()
   const pending = conversions.data?.filter(({ status }) => status === 'pending') ?? []
   const refresh = () => {
     for (const queryKey of currencyKeys) void cache.invalidateQueries({ queryKey })
@@ -88,12 +90,13 @@ export default function ProjectCurrencyPage() {
 }
 
 function Statistics() {
-  const { data: stats } = useQuery(currencyStatsQuery)
+  const { data: stats, error, refetch } = useQuery(currencyStatsQuery)
   const tile = (label: string, testId: string, value: ReactNode, hint: ReactNode) => (
     <StatTile label={label} value={<span data-testid={testId}>{stats ? value : '–'}</span>} hint={hint} />
   )
   const dollars = (sum?: number) => <Money>{formatUsd(sum)}</Money>
   const count = stats ? stats.totalConversionsCount : '–'
+  if (error && !stats) return <QueryErrorState compact error={error} onRetry={() => void refetch()} />
   return (
     <div className="grid grid-cols-2 gap-3 md:grid-cols-3 xl:grid-cols-6">
       {tile('Total Wallets', 'text-total-wallets', stats?.totalWallets, 'Active user wallets')}

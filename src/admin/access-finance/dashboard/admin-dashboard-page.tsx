@@ -5,8 +5,10 @@ import { Link } from 'wouter'
 import { adminStatsQuery, platformStatsQuery } from '@/admin/access-finance/dashboard/dashboard-reads'
 import { SearchResults } from '@/admin/access-finance/dashboard/search-results'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { useRestingText } from '@/admin/shared/use-resting-text'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { IconTile } from '@/kit/icon-tile'
 import { Page, PageHeader, Section, StatTile } from '@/kit/page'
 import { Progress } from '@/kit/progress'
 import { SearchField } from '@/kit/search-field'
@@ -36,6 +38,7 @@ const dollars = (figure: number) => `$${grouped(figure)}`
 /** The console's first page: how the platform stands, and the ways on from there. */
 export default function AdminDashboardPage() {
   const [search, setSearch] = useState('')
+  const wanted = useRestingText(search)
   const stats = useQuery(adminStatsQuery)
   const { data: players } = useQuery(platformStatsQuery)
 
@@ -61,7 +64,7 @@ export default function AdminDashboardPage() {
             />
           }
         />
-        {search.length >= SHORTEST_SEARCH && <SearchResults text={search} />}
+        {wanted.length >= SHORTEST_SEARCH && <SearchResults text={wanted} />}
         {stats.error && !stats.data && <QueryErrorState compact error={stats.error} onRetry={() => void stats.refetch()} />}
         <div className="grid grid-cols-2 gap-3 md:grid-cols-3 xl:grid-cols-6">
           {totals.map((total) => (
@@ -100,9 +103,9 @@ export default function AdminDashboardPage() {
                 href={path}
                 className="flex items-center gap-3 rounded-lg border bg-card p-4 transition-colors duration-150 hover:bg-muted active:bg-accent"
               >
-                <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted text-muted-foreground">
+                <IconTile className="text-muted-foreground">
                   <Icon className="size-5" aria-hidden />
-                </span>
+                </IconTile>
                 <span className="min-w-0">
                   <span className="block text-sm font-medium">{title}</span>
                   <span className="block text-xs text-muted-foreground">{description}</span>

@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
 import { readTexts } from '@/admin/shared/read-texts'
-import { cookieFetch } from '@/core/api/cookie-fetch'
 import { readList, readNumber, recordOf } from '@/core/records/read-values'
 
 /** Figures by name; what the server left out is absent. */
@@ -13,7 +12,6 @@ export const adminStatsQuery = queryOptions({ queryKey: ['/api/admin/stats'], se
 
 export const platformStatsQuery = queryOptions<unknown, Error, Figures>({
   queryKey: ['/api/platform/stats'],
-  queryFn: () => cookieFetch('/api/platform/stats'),
   select: readFigures,
   refetchInterval: 15_000,
 })

@@ -5,6 +5,7 @@ import { DisputeBadges } from '@/admin/access-finance/disputes/dispute-badges'
 import { DisputeReview } from '@/admin/access-finance/disputes/dispute-review'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { disputesQuery } from '@/admin/disputes/dispute-reads'
+import { PlayerName, useCurrentStandings } from '@/admin/players/player-name'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -28,7 +29,8 @@ const counters: { label: string; statuses: string[] | null }[] = [
 
 /** Trades about which two players disagree. */
 export default function DisputesPage() {
-  const { data, error, isPending, refetch } = useQuery(disputesQuery())
+  const { data, error, isPending, refetch } = useQuery({ ...disputesQuery(), refetchInterval: 15_000 })
+  useCurrentStandings()
   const marks = useAlertMarks('/admin/disputes', 'p2p_dispute')
   const [openId, setOpenId] = useState<string | null>(null)
   return (
@@ -114,8 +116,8 @@ function DisputeCard({ dispute, isMarked, onReview }: DisputeCardProps) {
         </p>
         <p className="flex flex-wrap gap-x-4 gap-y-1 text-sm">
           <span>
-            <bdi>{dispute.initiatorName || dispute.initiatorId}</bdi> vs{' '}
-            <bdi>{dispute.respondentName || dispute.respondentId}</bdi>
+            <PlayerName player={dispute.initiatorId}>{dispute.initiatorName || dispute.initiatorId}</PlayerName> vs{' '}
+            <PlayerName player={dispute.respondentId}>{dispute.respondentName || dispute.respondentId}</PlayerName>
           </span>
           {tradeAmount && <Money>{texts.amount(tradeAmount, currency || 'USD')}</Money>}
           <span className="text-muted-foreground">{dateIn(undefined, createdAt)}</span>

@@ -7,15 +7,22 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { DialogFooter } from '@/kit/dialog'
+import { Dialog, DialogContent, DialogFooter, DialogTitle } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 
-/** Both sides of a document, and the decision while there is none. The reason belongs to this request. */
-export function IdReview({ request, onReviewed }: { request: IdVerificationRequest; onReviewed: () => void }) {
+interface IdReviewProps {
+  request: IdVerificationRequest
+  /** Kept by the page: a press beside the dialog loses nothing. */
+  reason: string
+  onReasonChange: (reason: string) => void
+  onReviewed: () => void
+}
+
+/** Both sides of a document, and the decision while there is none. */
+export function IdReview({ request, reason, onReasonChange, onReviewed }: IdReviewProps) {
   const { localized } = useI18n()
   const { id, username, idVerificationStatus, idFrontImage, idBackImage } = request
-  const [reason, setReason] = useState('')
   const review = useApiAction(
     (action: 'approve' | 'reject') =>
       askApi('POST', apiPath`/api/admin/id-verifications/${id}/review`, action === 'approve' ? { action } : { action, reason }),
@@ -37,7 +44,7 @@ export function IdReview({ request, onReviewed }: { request: IdVerificationReque
         </span>
         <VerificationBadge status={idVerificationStatus} />
       </p>
-      <div className="grid gap-4 sm:grid-cols-2">
+      <div className="grid items-start gap-4 sm:grid-cols-2">
         <Side label={localized('Front Side', 'الوجه الأمامي')} image={idFrontImage} alt="Front ID" />
         <Side label={localized('Back Side', 'الوجه الخلفي')} image={idBackImage} alt="Back ID" />
       </div>
@@ -48,7 +55,7 @@ export function IdReview({ request, onReviewed }: { request: IdVerificationReque
               id="rejection-reason"
               dir="auto"
               value={reason}
-              onChange={({ target }) => setReason(target.value)}
+              onChange={({ target }) => onReasonChange(target.value)}
               placeholder={localized('Enter rejection reason...', 'أدخل سبب الرفض...')}
               data-testid="input-rejection-reason"
             />
@@ -74,11 +81,28 @@ export function IdReview({ request, onReviewed }: { request: IdVerificationReque
   )
 }
 
+/** One side in its own shape, and in the size of the window at a press. */
 function Side({ label, image, alt }: { label: string; image: string; alt: string }) {
+  const { localized } = useI18n()
+  const [isEnlarged, setEnlarged] = useState(false)
   return (
     <figure className="flex flex-col gap-2">
       <figcaption className="text-sm font-medium">{label}</figcaption>
-      <img src={image || undefined} alt={alt} loading="lazy" className="aspect-[8/5] w-full rounded-md bg-muted object-contain" />
+      <button
+        type="button"
+        onClick={() => setEnlarged(true)}
+        className="cursor-zoom-in overflow-hidden rounded-md bg-muted"
+        aria-label={localized(`Enlarge: ${label}`, `تكبير: ${label}`)}
+        data-testid={`button-enlarge-${alt.split(' ')[0]?.toLowerCase()}`}
+      >
+        <img src={image || undefined} alt={alt} loading="lazy" className="mx-auto min-h-24 max-w-full" />
+      </button>
+      <Dialog open={isEnlarged} onOpenChange={setEnlarged}>
+        <DialogContent className="max-w-none items-center border-none bg-black/95 p-2">
+          <DialogTitle className="sr-only">{label}</DialogTitle>
+          <img src={image || undefined} alt={alt} className="h-[88dvh] w-full object-contain" />
+        </DialogContent>
+      </Dialog>
     </figure>
   )
 }

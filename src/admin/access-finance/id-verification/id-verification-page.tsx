@@ -9,11 +9,13 @@ import {
   verificationsQuery,
 } from '@/admin/access-finance/id-verification/verification-records'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
+import { PlayerName } from '@/admin/players/player-name'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { ListRow, Page, PageHeader, StatTile } from '@/kit/page'
@@ -31,6 +33,8 @@ export default function IdVerificationPage() {
   const [search, setSearch] = useState('')
   const [status, setStatus] = useState('all')
   const [openId, setOpenId] = useState<string | null>(null)
+  /** Typed reasons by request. */
+  const [reasons, setReasons] = useState<Readonly<Record<string, string>>>({})
   const count = (counted: string) => data?.filter(({ idVerificationStatus }) => idVerificationStatus === counted).length ?? '–'
   const listed = (data ?? []).filter((request) => matchesFilter(request, search, status))
 
@@ -78,11 +82,11 @@ export default function IdVerificationPage() {
                   key={request.id}
                   role="listitem"
                   media={
-                    <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted text-muted-foreground">
+                    <IconTile className="text-muted-foreground">
                       <IdCard className="size-5" aria-hidden />
-                    </span>
+                    </IconTile>
                   }
-                  title={<bdi>{nameOf(request)}</bdi>}
+                  title={<PlayerName player={request.id}>{nameOf(request)}</PlayerName>}
                   description={<bdi className="wrap-anywhere">{request.email || request.phone || request.username}</bdi>}
                   end={
                     <span className="flex flex-col items-end gap-2 sm:flex-row sm:items-center">
@@ -121,7 +125,12 @@ export default function IdVerificationPage() {
             <p className="-mt-3 text-sm text-muted-foreground">
               <bdi>{nameOf(request)}</bdi>
             </p>
-            <IdReview request={request} onReviewed={() => setOpenId(null)} />
+            <IdReview
+              request={request}
+              reason={reasons[request.id] ?? ''}
+              onReasonChange={(reason) => setReasons({ ...reasons, [request.id]: reason })}
+              onReviewed={() => setOpenId(null)}
+            />
           </>
         )}
       </RecordDialog>

@@ -4,7 +4,8 @@ import { useState } from 'react'
 import { RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
 import { RulingDialog, type RulingKind } from '@/admin/access-finance/p2p/ruling-dialog'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
-import { type AdminDispute, disputeLogsQuery, disputesQuery, isRunning } from '@/admin/disputes/dispute-reads'
+import { type AdminDispute, disputeLogsQuery, disputesQuery, isRunning, isSettled } from '@/admin/disputes/dispute-reads'
+import { PlayerName } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { RowMenu } from '@/admin/shared/row-menu'
@@ -14,6 +15,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { DialogFooter } from '@/kit/dialog'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
@@ -68,6 +70,9 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
   const [viewed, setViewed] = useState<AdminDispute | null>(null)
   const [logged, setLogged] = useState<AdminDispute | null>(null)
   const [ruled, setRuled] = useState<{ dispute: AdminDispute; kind: RulingKind } | null>(null)
+  // What is decided may have left the filtered list.
+  const current = ruled && data?.find(({ id }) => id === ruled.dispute.id)
+  const isOver = data !== undefined && (!current || isSettled(current.status))
   const count = (counted: string) => data?.filter(({ status }) => status === counted).length ?? '–'
   return (
     <div className="flex flex-col gap-4">
@@ -131,7 +136,7 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
         </ListCard>
       )}
       <RecordTextDialog title="Dispute Details" record={viewed} onClose={() => setViewed(null)} />
-      {ruled && <RulingDialog key={`${ruled.kind} ${ruled.dispute.id}`} {...ruled} onClose={() => setRuled(null)} />}
+      {ruled && <RulingDialog key={`${ruled.kind} ${ruled.dispute.id}`} {...ruled} isOver={isOver} onClose={() => setRuled(null)} />}
       <RecordDialog record={logged} onClose={() => setLogged(null)} title="Dispute Audit Log">
         {({ id }) => <P2PDisputeAuditLog disputeId={id} onClose={() => setLogged(null)} />}
       </RecordDialog>
@@ -156,9 +161,9 @@ function DisputeRow({ dispute, className, onRule, onView, onViewLog }: DisputeRo
       role="listitem"
       className={cn('@max-xl:flex-wrap @max-xl:*:last:w-full', className)}
       media={
-        <span className={cn('flex size-10 shrink-0 items-center justify-center rounded-lg', colour)}>
+        <IconTile className={colour}>
           <Icon className="size-5" aria-hidden />
-        </span>
+        </IconTile>
       }
       title={
         <span className="flex flex-wrap items-center gap-2">
@@ -174,7 +179,8 @@ function DisputeRow({ dispute, className, onRule, onView, onViewLog }: DisputeRo
       description={
         <span className="flex flex-col">
           <span>
-            <bdi>{initiatorName}</bdi> vs <bdi>{respondentName}</bdi>
+            <PlayerName player={dispute.initiatorId}>{initiatorName}</PlayerName> vs{' '}
+            <PlayerName player={dispute.respondentId}>{respondentName}</PlayerName>
           </span>
           <span>Reason: {cut(reason)}</span>
         </span>

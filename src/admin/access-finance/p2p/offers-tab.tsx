@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowDownToLine, ArrowUpFromLine, Ban, Eye, Tag } from 'lucide-react'
 import { useState } from 'react'
 import { P2PStatus, RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
-import { type AdminOffer, adminOffersQuery, holds, p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
+import { type AdminOffer, adminOffersQuery, holds, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
 import { RowMenu } from '@/admin/shared/row-menu'
 import { apiPath } from '@/core/api/api-path'
@@ -10,7 +10,7 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
-import { cn } from '@/kit/cn'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { ListRow } from '@/kit/page'
@@ -48,14 +48,9 @@ export function OffersTab({ search }: { search: string }) {
                 key={offer.id}
                 role="listitem"
                 media={
-                  <span
-                    className={cn(
-                      'flex size-10 shrink-0 items-center justify-center rounded-lg',
-                      isBuying ? 'bg-success/12 text-success' : 'bg-destructive/12 text-destructive-text',
-                    )}
-                  >
+                  <IconTile className={isBuying ? 'bg-success/12 text-success' : 'bg-destructive/12 text-destructive-text'}>
                     <Icon className="size-5" aria-hidden />
-                  </span>
+                  </IconTile>
                 }
                 title={
                   <span className="flex flex-wrap items-center gap-2">

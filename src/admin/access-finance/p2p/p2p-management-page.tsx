@@ -4,13 +4,16 @@ import { useState } from 'react'
 import { type DisputeFilters, DisputesTab } from '@/admin/access-finance/p2p/disputes-tab'
 import { FreezeProgramTab } from '@/admin/access-finance/p2p/freeze/freeze-program-tab'
 import { OffersTab } from '@/admin/access-finance/p2p/offers-tab'
-import { adminOffersQuery, adminTradesQuery, p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
+import { adminOffersQuery, adminTradesQuery, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import { PermissionsTab, usePermissions } from '@/admin/access-finance/p2p/permissions/permissions-tab'
 import { PlatformSettingsTab } from '@/admin/access-finance/p2p/settings/platform-settings-tab'
 import { TradesTab } from '@/admin/access-finance/p2p/trades-tab'
 import { useDisputeAlerts } from '@/admin/access-finance/p2p/use-dispute-alerts'
 import { disputesQuery, isRunning } from '@/admin/disputes/dispute-reads'
+import { useCurrentStandings } from '@/admin/players/player-name'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { useRestingText } from '@/admin/shared/use-resting-text'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
@@ -22,12 +25,13 @@ export default function P2PManagementPage() {
   const [tab, setTab] = useState('offers')
   const [filters, setFilters] = useState<DisputeFilters>({ status: 'all', sortBy: 'criticality' })
   const flashedId = useDisputeAlerts()
-  const { data: stats } = useQuery(p2pStatsQuery)
+  const { data: stats, error, refetch } = useQuery(p2pStatsQuery)
+  useCurrentStandings()
   const { data: disputes = [] } = useQuery({ ...disputesQuery(filters), refetchInterval: 15_000 })
   // Read from the start, whichever tab is shown.
   useQuery(adminOffersQuery)
   useQuery(adminTradesQuery)
-  const permissions = usePermissions(search)
+  const permissions = usePermissions(useRestingText(search))
   const running = disputes.filter(({ status }) => isRunning(status)).length
   return (
     <EnglishPage>
@@ -39,6 +43,7 @@ export default function P2PManagementPage() {
             <SearchField value={search} onValueChange={setSearch} placeholder="Search..." data-testid="input-search-p2p" />
           }
         />
+        {error && !stats && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
         <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
           <StatTile label="Active Offers" value={stats?.activeOffers ?? '–'} />
           <StatTile label="Completed Trades" value={stats?.completedTrades ?? '–'} />

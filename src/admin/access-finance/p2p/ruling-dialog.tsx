@@ -1,11 +1,9 @@
 import { useState } from 'react'
-import { adminTradesQuery, p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
-import { disputeKeys, type Ruling, sendRuling } from '@/admin/disputes/dispute-reads'
+import { DisputeEvidence } from '@/admin/disputes/dispute-evidence'
+import type { AdminDispute, Ruling } from '@/admin/disputes/dispute-reads'
+import { DisputeFacts, WinnerRow } from '@/admin/disputes/dispute-sides'
+import { useRuling } from '@/admin/disputes/use-ruling'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
-import { useApiAction } from '@/core/api/use-api-action'
-import { FormRow } from '@/kit/form-row'
-import { Select } from '@/kit/select'
-import type { P2PDispute } from '@/trading/trading-records'
 
 export type RulingKind = Ruling['kind']
 
@@ -54,29 +52,19 @@ const looks = {
   },
 }
 
-/** A ruling ends the trade or lets it go on. */
-const refreshes = [...disputeKeys, adminTradesQuery.queryKey, p2pStatsQuery.queryKey]
-
 interface RulingDialogProps {
-  dispute: P2PDispute
+  dispute: AdminDispute
+  /** It has been decided meanwhile. */
+  isOver: boolean
   kind: RulingKind
   onClose: () => void
 }
 
 /** One ruling on one dispute. */
-export function RulingDialog({ dispute, kind, onClose }: RulingDialogProps) {
+export function RulingDialog({ dispute, isOver, kind, onClose }: RulingDialogProps) {
   const look = looks[kind]
-  const [winner, setWinner] = useState('')
-  const action = useApiAction((ruling: Ruling) => sendRuling(dispute.id, ruling), {
-    refreshes,
-    done: look.done,
-    failed: { variant: 'destructive', title: 'Error', description: look.failed },
-    then: onClose,
-  })
-  const confirm = (text: string) => {
-    const winnerId = winner === 'initiator' ? dispute.initiatorId : dispute.respondentId
-    action.run(kind === 'resolve' ? { kind, winnerId, text } : { kind, text })
-  }
+  const [winnerId, setWinnerId] = useState('')
+  const action = useRuling(dispute.id, { isOver, done: look.done, failed: look.failed, onClose })
   return (
     <ReasonDialog
       open
@@ -84,25 +72,15 @@ export function RulingDialog({ dispute, kind, onClose }: RulingDialogProps) {
       confirmLabel={action.isPending ? look.busy : look.confirm}
       cancelLabel="Cancel"
       isRequired={kind !== 'escalate'}
-      canConfirm={kind !== 'resolve' || winner !== ''}
+      canConfirm={kind !== 'resolve' || winnerId !== ''}
       loading={action.isPending}
-      onConfirm={confirm}
+      onConfirm={(text) => action.run(kind === 'resolve' ? { kind, winnerId, text } : { kind, text })}
       onCancel={onClose}
     >
+      <DisputeFacts dispute={dispute} />
+      <DisputeEvidence disputeId={dispute.id} canVerify />
       {kind === 'resolve' && (
-        <FormRow label="Winner" htmlFor="ruling-winner">
-          <Select
-            id="ruling-winner"
-            value={winner}
-            onValueChange={setWinner}
-            options={[
-              { value: 'initiator', label: `Initiator (${dispute.initiatorName})` },
-              { value: 'respondent', label: `Respondent (${dispute.respondentName})` },
-            ]}
-            placeholder="Select winner"
-            triggerTestId="select-winner"
-          />
-        </FormRow>
+        <WinnerRow dispute={dispute} value={winnerId} onValueChange={setWinnerId} testId="select-winner" />
       )}
     </ReasonDialog>
   )

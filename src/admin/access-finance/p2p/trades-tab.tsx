@@ -2,8 +2,9 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowLeftRight, Eye } from 'lucide-react'
 import { useState } from 'react'
 import { P2PStatus, RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
-import { type AdminTrade, adminTradesQuery, holds } from '@/admin/access-finance/p2p/p2p-reads'
+import { type AdminTrade, adminTradesQuery, holds } from '@/admin/disputes/p2p-reads'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
+import { PlayerName } from '@/admin/players/player-name'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -33,7 +34,8 @@ export function TradesTab({ search }: { search: string }) {
               role="listitem"
               title={
                 <span className="flex flex-wrap items-center gap-2">
-                  <bdi>{trade.buyerUsername}</bdi> → <bdi>{trade.sellerUsername}</bdi>
+                  <PlayerName player={trade.buyerId}>{trade.buyerUsername}</PlayerName> →{' '}
+                  <PlayerName player={trade.sellerId}>{trade.sellerUsername}</PlayerName>
                   <P2PStatus status={trade.status} />
                 </span>
               }

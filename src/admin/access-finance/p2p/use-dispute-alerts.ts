@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
-import { p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
+import { p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import { readAlert } from '@/admin/alerts/alert-records'
 import { disputeKeys } from '@/admin/disputes/dispute-reads'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'

@@ -11,6 +11,7 @@ import {
 } from '@/admin/access-finance/payment-methods/method-records'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -25,7 +26,6 @@ import { type Column, DataTable } from '@/kit/data-table'
 import { Money } from '@/kit/money'
 import { Page, PageHeader, Section } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
-import { Switch } from '@/kit/switch'
 
 function MethodIcon({ method: { name, type, iconUrl } }: { method: PaymentMethod }) {
   const { icon: Icon } = methodType(type)
@@ -46,20 +46,16 @@ interface FieldSwitchProps {
   testId: string
 }
 
-function FieldSwitch({ method, field, label, testId }: FieldSwitchProps) {
-  const change = useApiAction(
-    (next: boolean) => askApi('PATCH', apiPath`/api/admin/payment-methods/${method.id}`, { [field]: next }),
-    { refreshes: methodKeys, takesEveryPress: true },
-  )
-  return (
-    <Switch
-      checked={change.pendingInput ?? method[field]}
-      onCheckedChange={change.run}
-      aria-label={`${label}: ${method.name}`}
-      data-testid={`${testId}-${method.id}`}
-    />
-  )
-}
+const FieldSwitch = ({ method, field, label, testId }: FieldSwitchProps) => (
+  <SavedSwitch
+    isBare
+    label={`${label}: ${method.name}`}
+    isOn={method[field]}
+    save={(next) => askApi('PATCH', apiPath`/api/admin/payment-methods/${method.id}`, { [field]: next })}
+    refreshes={methodKeys}
+    testId={`${testId}-${method.id}`}
+  />
+)
 
 const columns: Column<PaymentMethod>[] = [
   { label: 'Icon', cell: (method) => <MethodIcon method={method} />, phone: 'hidden' },
@@ -119,7 +115,7 @@ export default function PaymentMethodsPage() {
         data-testid={`checkbox-select-payment-method-${id}`}
       />
     ),
-    phone: 'end',
+    phone: 'start',
   }
   return (
     <Page width="wide" lang="en">

@@ -11,9 +11,10 @@ import {
   securityOverviewQuery,
 } from '@/admin/access-finance/payment-security/security-reads'
 import { BlockedIpsTable, IpUsageTable } from '@/admin/access-finance/payment-security/security-tables'
-import { type Blocks, useBlocks } from '@/admin/access-finance/payment-security/use-blocks'
+import { useBlock } from '@/admin/access-finance/payment-security/use-blocks'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { useRestingText } from '@/admin/shared/use-resting-text'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord } from '@/core/records/read-values'
@@ -51,7 +52,7 @@ function ModeButton() {
   return (
     <Button
       variant={isNotifyOnly ? 'outline' : 'default'}
-      loading={change.isPending}
+      loading={change.isBusy}
       disabled={mode === undefined}
       onClick={() => change.run(isNotifyOnly ? 'auto_block' : 'notify_only')}
       data-testid="button-toggle-payment-security-mode"
@@ -69,14 +70,10 @@ function ModeCaption() {
 
 const USUAL_REASON = 'Manual payment fraud block'
 
-interface ManualBlockProps {
-  block: Blocks['block']
-  ipAddress: string
-  onAddressChange: (ipAddress: string) => void
-}
-
-function ManualBlock({ block, ipAddress, onAddressChange }: ManualBlockProps) {
+function ManualBlock() {
+  const [ipAddress, setIpAddress] = useState('')
   const [reason, setReason] = useState(USUAL_REASON)
+  const block = useBlock(() => setIpAddress(''))
   return (
     <Card className="@container">
       <CardHeader>
@@ -91,7 +88,7 @@ function ManualBlock({ block, ipAddress, onAddressChange }: ManualBlockProps) {
           label="IP Address"
           placeholder="e.g. 203.0.113.18"
           value={ipAddress}
-          onValueChange={onAddressChange}
+          onValueChange={setIpAddress}
           data-testid="input-manual-ip"
         />
         <TextFormRow
@@ -120,8 +117,8 @@ const hasFailed = ({ error, data }: { error: Error | null; data?: unknown }) => 
 
 /** Where payments come from, how risky that is, and which addresses may not pay. */
 export default function PaymentSecurityPage() {
-  const [manualIp, setManualIp] = useState('')
   const [search, setSearch] = useState('')
+  const wanted = useRestingText(search)
   const [hours, setHours] = useState('72')
   const [flaggedOnly, setFlaggedOnly] = useState(true)
   const [activeOnly, setActiveOnly] = useState(true)
@@ -129,10 +126,10 @@ export default function PaymentSecurityPage() {
   const [tab, setTab] = useState('usage')
   const windowHours = Math.max(1, Number(hours) || 72)
 
+  const mode = useQuery(securityModeQuery)
   const overview = useQuery(securityOverviewQuery(windowHours))
-  const blocked = useQuery(blockedIpsQuery(activeOnly, search))
-  const usage = useQuery(ipUsageQuery(windowHours, flaggedOnly, search))
-  const blocks = useBlocks(() => setManualIp(''))
+  const blocked = useQuery(blockedIpsQuery(activeOnly, wanted))
+  const usage = useQuery(ipUsageQuery(windowHours, flaggedOnly, wanted))
   const reads = [overview, blocked, usage]
   const refresh = () => void Promise.all(reads.map(({ refetch }) => refetch()))
   const failed = reads.find(hasFailed)
@@ -158,6 +155,7 @@ export default function PaymentSecurityPage() {
             </>
           }
         />
+        {hasFailed(mode) && <QueryErrorState compact error={mode.error} onRetry={() => void mode.refetch()} />}
         {failed && (
           <ListCard>
             <QueryErrorState error={failed.error} onRetry={refresh} />
@@ -177,7 +175,7 @@ export default function PaymentSecurityPage() {
             hint={`High: ${risky(figures?.highRiskIps, 60)} • Medium+: ${risky(figures?.mediumRiskIps, 35)}`}
           />
         </div>
-        <ManualBlock block={blocks.block} ipAddress={manualIp} onAddressChange={setManualIp} />
+        <ManualBlock />
         <div className="flex flex-wrap items-center gap-3">
           <SearchField
             value={search}
@@ -211,7 +209,7 @@ export default function PaymentSecurityPage() {
               title="Payment IP Usage Intelligence"
               description="Multi-account correlation, operation diversity, token-failure tracking, and risk recommendations."
             >
-              {!hasFailed(usage) && <IpUsageTable rows={usage.data} onInspect={setInspected} {...blocks} />}
+              {!hasFailed(usage) && <IpUsageTable rows={usage.data} onInspect={setInspected} />}
             </Section>
           </TabsContent>
           <TabsContent value="blocks">
@@ -219,7 +217,7 @@ export default function PaymentSecurityPage() {
               title="Global Payment IP Blocks"
               description="Active and historical block records for all payment-sensitive operations."
             >
-              {!hasFailed(blocked) && <BlockedIpsTable rows={blocked.data} onInspect={setInspected} {...blocks} />}
+              {!hasFailed(blocked) && <BlockedIpsTable rows={blocked.data} onInspect={setInspected} />}
             </Section>
           </TabsContent>
         </Tabs>

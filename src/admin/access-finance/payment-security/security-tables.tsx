@@ -1,11 +1,11 @@
 import { RiskBadge, securityTime } from '@/admin/access-finance/payment-security/risk-badge'
 import { type PaymentIpBlock, type PaymentIpUsage, riskReason } from '@/admin/access-finance/payment-security/security-reads'
-import type { Blocks } from '@/admin/access-finance/payment-security/use-blocks'
+import { useBlock, useUnblock } from '@/admin/access-finance/payment-security/use-blocks'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
 
-interface TableProps<Row> extends Blocks {
+interface TableProps<Row> {
   rows: readonly Row[] | undefined
   onInspect: (ipAddress: string) => void
 }
@@ -41,7 +41,31 @@ const usageColumns: Column<PaymentIpUsage>[] = [
   },
 ]
 
-export function IpUsageTable({ rows, block, unblock, onInspect }: TableProps<PaymentIpUsage>) {
+function BlockButton({ usage }: { usage: PaymentIpUsage }) {
+  const block = useBlock()
+  return (
+    <Button
+      size="sm"
+      variant="destructive"
+      loading={block.isBusy}
+      onClick={() => block.run({ ipAddress: usage.ipAddress, reason: riskReason(usage) })}
+      data-testid={`button-usage-block-${usage.ipAddress}`}
+    >
+      Block
+    </Button>
+  )
+}
+
+function UnblockButton({ ipAddress, testId }: { ipAddress: string; testId: string }) {
+  const unblock = useUnblock(ipAddress)
+  return (
+    <Button size="sm" variant="secondary" loading={unblock.isBusy} onClick={() => unblock.run()} data-testid={testId}>
+      Unblock
+    </Button>
+  )
+}
+
+export function IpUsageTable({ rows, onInspect }: TableProps<PaymentIpUsage>) {
   return (
     <DataTable
       label="Payment IP Usage Intelligence"
@@ -61,27 +85,9 @@ export function IpUsageTable({ rows, block, unblock, onInspect }: TableProps<Pay
             Inspect
           </Button>
           {usage.isBlocked ? (
-            <Button
-              size="sm"
-              variant="secondary"
-              loading={unblock.pendingInput === usage.ipAddress}
-              disabled={unblock.isPending}
-              onClick={() => unblock.run(usage.ipAddress)}
-              data-testid={`button-usage-unblock-${usage.ipAddress}`}
-            >
-              Unblock
-            </Button>
+            <UnblockButton ipAddress={usage.ipAddress} testId={`button-usage-unblock-${usage.ipAddress}`} />
           ) : (
-            <Button
-              size="sm"
-              variant="destructive"
-              loading={block.pendingInput?.ipAddress === usage.ipAddress}
-              disabled={block.isPending}
-              onClick={() => block.run({ ipAddress: usage.ipAddress, reason: riskReason(usage) })}
-              data-testid={`button-usage-block-${usage.ipAddress}`}
-            >
-              Block
-            </Button>
+            <BlockButton usage={usage} />
           )}
         </span>
       )}
@@ -110,7 +116,7 @@ const blockColumns: Column<PaymentIpBlock>[] = [
   { label: 'Blocked At', cell: ({ blockedAt }) => securityTime(blockedAt) },
 ]
 
-export function BlockedIpsTable({ rows, unblock, onInspect }: TableProps<PaymentIpBlock>) {
+export function BlockedIpsTable({ rows, onInspect }: TableProps<PaymentIpBlock>) {
   return (
     <DataTable
       label="Global Payment IP Blocks"
@@ -129,16 +135,7 @@ export function BlockedIpsTable({ rows, unblock, onInspect }: TableProps<Payment
           >
             Inspect
           </Button>
-          <Button
-            size="sm"
-            variant="secondary"
-            loading={unblock.pendingInput === ipAddress}
-            disabled={unblock.isPending}
-            onClick={() => unblock.run(ipAddress)}
-            data-testid={`button-unblock-${ipAddress}`}
-          >
-            Unblock
-          </Button>
+          <UnblockButton ipAddress={ipAddress} testId={`button-unblock-${ipAddress}`} />
         </span>
       )}
     />

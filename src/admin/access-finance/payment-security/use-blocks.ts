@@ -8,15 +8,16 @@ interface BlockWish {
   reason: string
 }
 
-/** Blocking and unblocking addresses; each blocks its own kind of button everywhere while it is under way. */
-export function useBlocks(onBlocked: () => void) {
-  const block = useApiAction((wish: BlockWish) => askApi('POST', `${SECURITY_PATH}/blocked-ips/block`, wish), {
+export const useBlock = (onBlocked?: () => void) =>
+  useApiAction((wish: BlockWish) => askApi('POST', `${SECURITY_PATH}/blocked-ips/block`, wish), {
     refreshes: blockKeys,
     done: { title: 'IP blocked', description: 'The IP is now blocked for payment operations.' },
     then: onBlocked,
   })
-  const unblock = useApiAction(
-    (ipAddress: string) =>
+
+export const useUnblock = (ipAddress: string) =>
+  useApiAction(
+    () =>
       askApi('POST', apiPath`/api/admin/payment-security/blocked-ips/${ipAddress}/unblock`, {
         reason: 'Manual unblock from admin panel',
       }),
@@ -25,7 +26,3 @@ export function useBlocks(onBlocked: () => void) {
       done: { title: 'IP unblocked', description: 'Payment operations are re-enabled for this IP.' },
     },
   )
-  return { block, unblock }
-}
-
-export type Blocks = ReturnType<typeof useBlocks>

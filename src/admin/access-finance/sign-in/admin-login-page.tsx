@@ -27,7 +27,7 @@ function Field({ id, label, icon, hint, ...input }: FieldProps) {
 
 /** The staff's own sign-in, shown wherever the console is opened without one. */
 export default function AdminLoginPage() {
-  const { t, dir } = useI18n()
+  const { t, localized, dir } = useI18n()
   const { signIn, confirm } = useStaff()
   const [, navigate] = useLocation()
   const [credentials, setCredentials] = useState({ username: '', password: '' })
@@ -47,6 +47,13 @@ export default function AdminLoginPage() {
       failed: t('auth.tryAgain'),
       done: (answer) => {
         if (answer.isDone) return { title: t('common.success'), description: `${t('auth.signIn')} · ${t('nav.admin')}` }
+        if (answer.isLost) {
+          const description = localized(
+            "This browser can't keep your sign-in: its storage is full or blocked. Delete this site's data in the browser's settings and sign in again.",
+            'لا يستطيع هذا المتصفح حفظ تسجيل دخولك: مساحة التخزين ممتلئة أو محظورة. احذف بيانات هذا الموقع من إعدادات المتصفح ثم سجّل الدخول مجددًا.',
+          )
+          return { variant: 'destructive', title: t('common.error'), description }
+        }
         return answer.challengeToken === null ? null : { title: t('settings.twoFactorAuth'), description: t('settings.twoFactorCode') }
       },
       then: (answer) => {

@@ -1,9 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { Inbox, Receipt } from 'lucide-react'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { type DecisionDraft, type RequestFilters, requestsQuery } from '@/admin/access-finance/transactions/request-records'
 import { RequestRow } from '@/admin/access-finance/transactions/request-row'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
+import { useCurrentStandings } from '@/admin/players/player-name'
+import { useRestingText } from '@/admin/shared/use-resting-text'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Chip, FilterBar } from '@/kit/filter-bar'
@@ -15,8 +17,6 @@ import { Skeleton } from '@/kit/skeleton'
 import { Spinner } from '@/kit/spinner'
 import { EmptyPanel } from '@/kit/states'
 import { useSteadyRows } from '@/kit/use-steady-rows'
-
-const SEARCH_RESTS = 250
 
 const statuses = [
   { value: 'all', text: 'All', textAr: 'الكل' },
@@ -30,16 +30,6 @@ const types = [
   { value: 'deposit', text: 'Deposits', textAr: 'إيداع' },
   { value: 'withdrawal', text: 'Withdrawals', textAr: 'سحب' },
 ]
-
-/** The typed text without its outer blanks, once somebody has stopped typing. */
-function useRestingText(typed: string): string {
-  const [resting, setResting] = useState('')
-  useEffect(() => {
-    const timer = setTimeout(() => setResting(typed.trim()), SEARCH_RESTS)
-    return () => clearTimeout(timer)
-  }, [typed])
-  return resting
-}
 
 interface FilterProps {
   label: string
@@ -69,6 +59,7 @@ export default function DepositWithdrawalRequestsPage() {
   const search = useRestingText(typed)
   const { data, error, isFetching, isPending, refetch } = useQuery(requestsQuery({ ...filters, search }))
   const marks = useAlertMarks('/admin/transactions', 'transaction')
+  useCurrentStandings()
   /** By request, so that they outlast a look at others. */
   const [drafts, setDrafts] = useState<Readonly<Record<string, DecisionDraft>>>({})
   const requests = data?.requests ?? []

@@ -1,4 +1,5 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
+import { typedSum } from '@/core/money/money'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 /** A deposit or withdrawal that a player has asked for. Absent texts are empty. */
@@ -79,12 +80,13 @@ export const requestsQuery = ({ type, status, search }: RequestFilters) =>
       }
     },
     placeholderData: keepPreviousData,
+    refetchInterval: 15_000,
   })
 
 export const referenceOf = ({ publicReference, referenceId, id }: MoneyRequest): string => publicReference || referenceId || id
 
-/** The approved sum as typed; undefined for one that the platform wouldn't book, and for what isn't clearly a number ("60,25"). */
+/** The approved sum as typed; undefined for one that the platform wouldn't book, and for what isn't clearly a sum ("1,000"). */
 export function approvedAmount(text: string): number | undefined {
-  const amount = readNumber(text) ?? 0
+  const amount = typedSum(text) ?? 0
   return amount >= 0.01 && amount <= 1_000_000 ? amount : undefined
 }

@@ -1,5 +1,5 @@
 import { ArrowDownToLine, ArrowUpFromLine, Check, Copy, X } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import {
   approvedAmount,
   type DecisionDraft,
@@ -7,6 +7,7 @@ import {
   referenceOf,
 } from '@/admin/access-finance/transactions/request-records'
 import { alertKeys } from '@/admin/alerts/alert-reads'
+import { PlayerName } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
 import { apiPath } from '@/core/api/api-path'
 import { failureText } from '@/core/api/request-failure'
@@ -15,6 +16,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { copyText } from '@/core/links/copy-text'
 import { AmountField } from '@/core/money/amount-field'
 import { formatUsd } from '@/core/money/money'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -63,7 +65,7 @@ export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
         <div className="flex flex-wrap items-start justify-between gap-3">
           <div className="min-w-0 text-sm">
             <p className="font-semibold wrap-anywhere">
-              <bdi>{player.nickname || player.username}</bdi>
+              <PlayerName player={player.username}>{player.nickname || player.username}</PlayerName>
             </p>
             <p className="text-muted-foreground">
               <bdi>@{player.username}</bdi>
@@ -155,7 +157,10 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
   const { localized } = useI18n()
   const { id } = request
   const { amount = request.amount, note = '' } = draft ?? {}
-  const isBookable = approvedAmount(amount) !== undefined
+  const sum = approvedAmount(amount)
+  const isBookable = sum !== undefined
+  const [isAsked, setAsked] = useState(false)
+  const returned = request.type === 'withdrawal' ? formatUsd(request.amount) : ''
   const bounds = localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
 
   const decision = useApiAction(
@@ -163,7 +168,7 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
       await askApi('POST', apiPath`/api/admin/transactions/${id}/process`, {
         id,
         status,
-        approvedAmount: status === 'completed' ? approvedAmount(amount) : undefined,
+        approvedAmount: status === 'completed' ? sum : undefined,
         adminNote: note.trim() || undefined,
       })
       onDecided(id)
@@ -171,11 +176,14 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
     {
       refreshes: [['/api/admin/transactions'], ...alertKeys],
       done: (_, status) => {
-        const description =
-          status === 'completed'
-            ? localized('Transaction approved', 'تمت الموافقة على المعاملة')
-            : localized('Transaction rejected', 'تم رفض المعاملة')
-        return { title: localized('Request updated', 'تم تحديث الطلب'), description }
+        const title = localized('Request updated', 'تم تحديث الطلب')
+        if (status === 'completed') {
+          const description = localized('Transaction approved', 'تمت الموافقة على المعاملة')
+          return { title, description: `${description}: ${formatUsd(sum)}` }
+        }
+        const description = localized('Transaction rejected', 'تم رفض المعاملة')
+        const back = localized(`${returned} went back to the balance.`, `عاد ${returned} إلى الرصيد.`)
+        return { title, description: returned ? `${description}. ${back}` : description }
       },
       failed: (error) => ({
         variant: 'destructive',
@@ -188,7 +196,8 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
     },
   )
   const approve = () => {
-    if (isBookable) decision.run('completed')
+    if (isBookable && sum > Number(request.amount)) setAsked(true)
+    else if (isBookable) decision.run('completed')
     else toast({ variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description: bounds })
   }
   return (
@@ -199,7 +208,7 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
         error={!isBookable && amount !== '' && bounds}
         hint={
           isBookable &&
-          approvedAmount(amount) !== approvedAmount(request.amount) && (
+          sum !== approvedAmount(request.amount) && (
             <span className="text-warning">
               {localized(
                 `${formatUsd(amount)} instead of the ${formatUsd(request.amount)} that were requested`,
@@ -224,10 +233,15 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
           dir="auto"
           value={note}
           onChange={({ target }) => onDraft(id, { note: target.value })}
-          placeholder={localized('Reason or internal note', 'سبب الرفض أو ملاحظة للعميل')}
+          placeholder={localized('The player reads this note', 'يقرأ اللاعب هذه الملاحظة')}
           data-testid={`admin-note-${id}`}
         />
       </FormRow>
+      {returned && (
+        <p className="text-xs text-muted-foreground">
+          {localized(`Rejecting returns ${returned} to the balance.`, `الرفض يعيد ${returned} إلى الرصيد.`)}
+        </p>
+      )}
       <div className="grid grid-cols-2 gap-2">
         <Button
           variant="destructive"
@@ -243,6 +257,21 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
           {localized('Approve', 'موافقة')}
         </Button>
       </div>
+      <ConfirmDialog
+        open={isAsked}
+        title={localized(`Approve ${formatUsd(sum)}?`, `هل توافق على ${formatUsd(sum)}؟`)}
+        description={localized(
+          `The player asked for ${formatUsd(request.amount)}. This is more.`,
+          `طلب اللاعب ${formatUsd(request.amount)}، وهذا أكثر.`,
+        )}
+        confirmLabel={localized(`Approve ${formatUsd(sum)}`, `الموافقة على ${formatUsd(sum)}`)}
+        confirmTestId={`confirm-more-${id}`}
+        onConfirm={() => {
+          setAsked(false)
+          decision.run('completed')
+        }}
+        onCancel={() => setAsked(false)}
+      />
     </div>
   )
 }

@@ -1,6 +1,7 @@
+import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { AccountAvatar } from '@/admin/access-finance/users/account-look'
-import { type AdminUserRecord, accountsQuery } from '@/admin/access-finance/users/account-records'
+import { AccountAvatar } from '@/admin/players/account-look'
+import { type AdminUserRecord, accountsQuery } from '@/admin/players/account-records'
 import {
   actionTexts,
   hasAmount,
@@ -8,7 +9,9 @@ import {
   type UserAction,
   type UserDecision,
 } from '@/admin/access-finance/users/user-actions'
+import { wasDoneBefore } from '@/admin/shared/ask-once'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { failureText, isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { AmountField } from '@/core/money/amount-field'
 import { formatUsd, typedSum } from '@/core/money/money'
@@ -31,15 +34,28 @@ const adjustments = [
 ]
 
 /** One decision about an account, with its reason. */
-export function UserActionDialog({ action, account, adjustment, onAdjustmentChange, onClose }: UserActionDialogProps) {
+export function UserActionDialog({ action, account: listed, adjustment, onAdjustmentChange, onClose }: UserActionDialogProps) {
   const [amount, setAmount] = useState('')
+  // Read as the dialog opens: the page may be an hour old.
+  const account = useQuery(accountsQuery).data?.find(({ id }) => id === listed.id) ?? listed
   const texts = actionTexts(action, account)
   const sum = typedSum(amount)
   const isTaken = action === 'balance' && adjustment === 'subtract'
   const newBalance = sum === undefined ? undefined : account.balance + (isTaken ? -sum : sum)
+  const isTooMuch = newBalance !== undefined && newBalance < 0
+  const fault = isTooMuch ? `The player has ${formatUsd(account.balance)}.` : 'Write the amount as 1250.50.'
   const decision = useApiAction(sendDecision, {
-    done: texts.done,
-    failed: texts.failed,
+    done: (answer) =>
+      wasDoneBefore(answer)
+        ? { title: 'Booked already', description: 'The first press had gone through. Nothing was booked a second time.' }
+        : texts.done,
+    failed: (error) => {
+      if (isRefusal(error)) return { variant: 'destructive', title: 'Error', description: failureText(error, texts.failed) }
+      onClose()
+      const place = hasAmount(action) ? 'balance' : 'account'
+      const description = `No answer came. Look at the ${place} of ${account.username} before you try again.`
+      return { variant: 'destructive', title: texts.failed, description }
+    },
     refreshes: [accountsQuery.queryKey],
     then: onClose,
   })
@@ -47,17 +63,18 @@ export function UserActionDialog({ action, account, adjustment, onAdjustmentChan
     <ReasonDialog
       open
       title={texts.title}
+      description={texts.note}
       reasonLabel="Reason / Notes"
       reasonPlaceholder="Enter reason for this action..."
       reasonTestId="input-action-reason"
       isRequired
-      canConfirm={!hasAmount(action) || amount !== ''}
+      canConfirm={!hasAmount(action) || (!!sum && !isTooMuch)}
       confirmLabel="Confirm"
       confirmTestId="button-confirm-action"
       cancelLabel="Cancel"
       variant={action === 'ban' ? 'destructive' : 'default'}
       loading={decision.isPending}
-      onConfirm={(reason) => decision.run({ action, account, reason, amount, adjustment })}
+      onConfirm={(reason) => decision.run({ action, account, reason, amount: sum ?? 0, adjustment })}
       onCancel={onClose}
     >
       <div className="flex items-center gap-3 rounded-lg bg-muted p-3">
@@ -76,6 +93,7 @@ export function UserActionDialog({ action, account, adjustment, onAdjustmentChan
           label="Amount ($)"
           htmlFor="action-amount"
           hint={newBalance !== undefined && `New balance: ${formatUsd(newBalance)}`}
+          error={(isTooMuch || (amount !== '' && !sum)) && fault}
         >
           <AmountField
             id="action-amount"

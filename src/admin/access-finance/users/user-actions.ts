@@ -1,6 +1,8 @@
-import type { AdminUserRecord } from '@/admin/access-finance/users/account-records'
+import type { AdminUserRecord } from '@/admin/players/account-records'
+import { askOnce } from '@/admin/shared/ask-once'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
+import { formatUsd } from '@/core/money/money'
 
 export type UserAction = 'ban' | 'unban' | 'suspend' | 'balance' | 'reward' | 'p2pBan'
 
@@ -8,8 +10,8 @@ export interface UserDecision {
   action: UserAction
   account: AdminUserRecord
   reason: string
-  /** As typed. */
-  amount: string
+  /** In dollars. */
+  amount: number
   adjustment: 'add' | 'subtract'
 }
 
@@ -19,9 +21,9 @@ export function sendDecision({ action, account, reason, amount, adjustment }: Us
   const { id, p2pBanned } = account
   switch (action) {
     case 'balance':
-      return askApi('POST', apiPath`/api/admin/users/${id}/balance-adjust`, { amount, type: adjustment, reason })
+      return askOnce('POST', apiPath`/api/admin/users/${id}/balance-adjust`, { amount, type: adjustment, reason })
     case 'reward':
-      return askApi('POST', apiPath`/api/admin/users/${id}/reward`, { amount, reason })
+      return askOnce('POST', apiPath`/api/admin/users/${id}/reward`, { amount, reason })
     case 'p2pBan':
       return askApi('POST', apiPath`/api/admin/users/${id}/p2p-ban`, { reason, banned: !p2pBanned })
     default:
@@ -31,6 +33,8 @@ export function sendDecision({ action, account, reason, amount, adjustment }: Us
 
 interface ActionTexts {
   title: string
+  /** What it does to the player's money. */
+  note?: string
   done: { title: string; description: string }
   failed: string
 }
@@ -63,7 +67,17 @@ const texts: Readonly<Record<Exclude<UserAction, 'p2pBan'>, ActionTexts>> = {
   },
 }
 
-export function actionTexts(action: UserAction, { p2pBanned }: AdminUserRecord): ActionTexts {
+/** A ban settles nothing: what is held goes its own way. */
+function banTexts({ balance, heldBalance }: AdminUserRecord): ActionTexts {
+  const { title, done, failed } = texts.ban
+  const held = heldBalance === undefined ? '' : ` (${formatUsd(heldBalance)})`
+  const stays = `The balance of ${formatUsd(balance)} stays in the account. What is held in matches, trades and requests${held} stays held until they end.`
+  return { title, note: stays, done: { ...done, description: `${done.description}. ${stays}` }, failed }
+}
+
+export function actionTexts(action: UserAction, account: AdminUserRecord): ActionTexts {
+  const { p2pBanned } = account
+  if (action === 'ban') return banTexts(account)
   if (action !== 'p2pBan') return texts[action]
   const failed = 'Failed to update P2P access'
   return p2pBanned

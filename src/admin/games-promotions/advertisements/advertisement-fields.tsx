@@ -7,6 +7,7 @@ import {
   advertisementsQuery,
   advertisementTypes,
 } from '@/admin/games-promotions/advertisements/advertisement-records'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -30,7 +31,7 @@ export function AdvertisementFields({ advertisement, onClose }: { advertisement:
       const body = { ...latest, displayDuration: Number(latest.displayDuration), sortOrder: Number(latest.sortOrder) }
       return advertisement
         ? askApi('PATCH', apiPath`/api/admin/advertisements/${advertisement.id}`, body, { asBearer: true })
-        : askApi('POST', ADVERTISEMENTS, body, { asBearer: true })
+        : askOnce('POST', ADVERTISEMENTS, body, { asBearer: true })
     },
     {
       refreshes: advertisementKeys,

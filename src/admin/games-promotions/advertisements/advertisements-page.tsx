@@ -18,6 +18,7 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { IconSlot } from '@/kit/icon-slot'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Page, PageHeader } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
@@ -28,15 +29,6 @@ export default function AdvertisementsPage() {
   const { data, error, isPending, refetch } = useQuery(advertisementsQuery)
   const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
   const [open, setOpen] = useState<Advertisement | 'new' | null>(null)
-  const deletion = useApiAction(
-    (id: string) => askApi('DELETE', apiPath`/api/admin/advertisements/${id}`, undefined, { asBearer: true }),
-    {
-      refreshes: advertisementKeys,
-      done: 'Advertisement deleted',
-      failed: { title: 'Failed to delete advertisement' },
-    },
-  )
-  const iconOf = (type: string) => (Object.hasOwn(advertisementTypes, type) ? advertisementTypes[type]!.icon : Image)
   return (
     <EnglishPage>
       <Page width="wide">
@@ -56,47 +48,13 @@ export default function AdvertisementsPage() {
         )}
         {data && data.length > 0 && (
           <ListCard ref={rows}>
-            {data.map((advertisement) => {
-              const { id, form } = advertisement
-              const { title, titleAr, type, displayDuration, sortOrder, isActive } = form
-              return (
-                <ListRow
-                  key={id}
-                  media={
-                    <span className="flex size-10 items-center justify-center rounded-lg bg-muted [&_svg]:size-5">
-                      <IconSlot icon={iconOf(type)} />
-                    </span>
-                  }
-                  title={
-                    <span className="flex flex-wrap items-center gap-2">
-                      <bdi>{title}</bdi>
-                      <Badge variant={isActive ? 'default' : 'secondary'}>{isActive ? 'Active' : 'Inactive'}</Badge>
-                      <Badge variant="outline">{type}</Badge>
-                    </span>
-                  }
-                  description={
-                    <>
-                      {titleAr && (
-                        <bdi dir="rtl" className="block">
-                          {titleAr}
-                        </bdi>
-                      )}
-                      Duration: {displayDuration}ms | Order: {sortOrder}
-                    </>
-                  }
-                  end={
-                    <EditAndDelete
-                      name={title}
-                      testId={`ad-${id}`}
-                      onEdit={() => setOpen(advertisement)}
-                      onDelete={() => deletion.run(id)}
-                      isDeleting={deletion.pendingInput === id}
-                      canDelete={!deletion.isPending}
-                    />
-                  }
-                />
-              )
-            })}
+            {data.map((advertisement) => (
+              <AdvertisementRow
+                key={advertisement.id}
+                advertisement={advertisement}
+                onEdit={() => setOpen(advertisement)}
+              />
+            ))}
           </ListCard>
         )}
         <RecordDialog
@@ -108,5 +66,55 @@ export default function AdvertisementsPage() {
         </RecordDialog>
       </Page>
     </EnglishPage>
+  )
+}
+
+const iconOf = (type: string) => (Object.hasOwn(advertisementTypes, type) ? advertisementTypes[type]!.icon : Image)
+
+function AdvertisementRow({ advertisement, onEdit }: { advertisement: Advertisement; onEdit: () => void }) {
+  const { id, form } = advertisement
+  const { title, titleAr, type, displayDuration, sortOrder, isActive } = form
+  const deletion = useApiAction(
+    () => askApi('DELETE', apiPath`/api/admin/advertisements/${id}`, undefined, { asBearer: true }),
+    {
+      refreshes: advertisementKeys,
+      done: 'Advertisement deleted',
+      failed: { title: 'Failed to delete advertisement' },
+    },
+  )
+  return (
+    <ListRow
+      media={
+        <IconTile className="[&_svg]:size-5">
+          <IconSlot icon={iconOf(type)} />
+        </IconTile>
+      }
+      title={
+        <span className="flex flex-wrap items-center gap-2">
+          <bdi>{title}</bdi>
+          <Badge variant={isActive ? 'default' : 'secondary'}>{isActive ? 'Active' : 'Inactive'}</Badge>
+          <Badge variant="outline">{type}</Badge>
+        </span>
+      }
+      description={
+        <>
+          {titleAr && (
+            <bdi dir="rtl" className="block">
+              {titleAr}
+            </bdi>
+          )}
+          Duration: {displayDuration}ms | Order: {sortOrder}
+        </>
+      }
+      end={
+        <EditAndDelete
+          name={title}
+          testId={`ad-${id}`}
+          onEdit={onEdit}
+          onDelete={() => deletion.run()}
+          isDeleting={deletion.isBusy}
+        />
+      }
+    />
   )
 }

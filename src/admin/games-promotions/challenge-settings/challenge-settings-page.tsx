@@ -34,7 +34,16 @@ const columns: Column<ChallengeSettings>[] = [
     phone: 'end',
     cell: ({ isEnabled }) => <Badge variant={isEnabled ? 'success' : 'destructive'}>{isEnabled ? 'مُفعّل' : 'مُعطّل'}</Badge>,
   },
-  { label: 'العمولة', phone: 'text', cell: ({ commissionPercent }) => <bdi dir="ltr">{commissionPercent}%</bdi> },
+  {
+    label: 'العمولة',
+    phone: 'text',
+    cell: ({ commissionPercent }) => (
+      <>
+        <span className="in-[table]:hidden">العمولة </span>
+        <bdi dir="ltr">{commissionPercent}%</bdi>
+      </>
+    ),
+  },
   {
     label: 'الاستسلام',
     cell: ({ allowSurrender }) => (

@@ -29,7 +29,7 @@ export function SoloCard() {
       refreshes: [soloQuery.queryKey],
       done: { title: 'تم الحفظ', description: 'تم تحديث إعدادات اللعب الفردي ZEP9 بنجاح' },
       failed: 'Failed to update ZEP9 settings',
-      then: form.reset,
+      refreshed: form.reset,
     },
   )
   const { values } = form

@@ -43,7 +43,16 @@ const columns: Column<AdminChallenge>[] = [
   {
     label: 'المبلغ',
     phone: 'text',
-    cell: ({ betAmount, isInCoins }) => <bdi dir="ltr">{isInCoins ? betAmount : `$${betAmount}`}</bdi>,
+    cell: ({ betAmount, isInCoins }) =>
+      isInCoins ? (
+        <bdi dir="ltr">
+          {betAmount}
+          {/* A table has a column for it. */}
+          <span className="in-[table]:hidden"> JEBO</span>
+        </bdi>
+      ) : (
+        <bdi dir="ltr">${betAmount}</bdi>
+      ),
   },
   { label: 'العملة', cell: ({ isInCoins }) => <Badge variant="outline">{isInCoins ? 'JEBO' : 'USD'}</Badge> },
   { label: 'الحالة', phone: 'end', cell: ({ status }) => <StatusBadge of={statuses} status={status} variant="outline" /> },
@@ -59,15 +68,6 @@ export default function ChallengeManagementPage() {
   const stats = useQuery(challengeStatsQuery)
   const [filters, setFilters] = useState<ChallengeFilters>({ status: 'all', gameType: 'all', page: 1 })
   const list = useQuery(adminChallengesQuery(filters))
-  const [asked, setAsked] = useState<AdminChallenge | null>(null)
-  const cancelling = useApiAction(
-    (id: string) => askApi('POST', apiPath`/api/admin/challenges/${id}/cancel`, { reason: 'Admin force-cancel' }),
-    {
-      refreshes: [[CHALLENGES], challengeStatsQuery.queryKey],
-      done: { title: 'تم الإلغاء', description: 'تم إلغاء التحدي واسترداد المبالغ' },
-      failed: 'Failed to cancel',
-    },
-  )
   const { data } = list
   // Cancelled or finished challenges leave a filtered list, which may end before this page then.
   const lastPage = Math.max(1, data?.totalPages ?? 1)
@@ -132,17 +132,7 @@ export default function ChallengeManagementPage() {
             rowTestId={({ id }) => `row-challenge-${id}`}
             actions={(challenge) =>
               (challenge.status === 'waiting' || challenge.status === 'active') && (
-                <Button
-                  variant="destructive"
-                  size="icon"
-                  aria-label="إلغاء التحدي"
-                  loading={cancelling.pendingInput === challenge.id}
-                  disabled={cancelling.isPending}
-                  onClick={() => setAsked(challenge)}
-                  data-testid={`button-cancel-${challenge.id}`}
-                >
-                  <X />
-                </Button>
+                <CancelChallenge id={challenge.id} />
               )
             }
           />
@@ -168,21 +158,49 @@ export default function ChallengeManagementPage() {
             </nav>
           )}
         </Section>
-        <ConfirmDialog
-          open={asked !== null}
-          variant="destructive"
-          title="إلغاء التحدي"
-          description="هل أنت متأكد من إلغاء هذا التحدي؟ سيتم استرداد المبالغ بالكامل لجميع اللاعبين."
-          cancelLabel="تراجع"
-          confirmLabel="إلغاء التحدي"
-          confirmTestId="button-confirm-cancel"
-          onConfirm={() => {
-            if (asked) cancelling.run(asked.id)
-            setAsked(null)
-          }}
-          onCancel={() => setAsked(null)}
-        />
       </Page>
     </ArabicPage>
+  )
+}
+
+/** At the end of the row of a challenge that waits or is played. */
+function CancelChallenge({ id }: { id: string }) {
+  const [isAsked, ask] = useState(false)
+  const cancelling = useApiAction(
+    () => askApi('POST', apiPath`/api/admin/challenges/${id}/cancel`, { reason: 'Admin force-cancel' }),
+    {
+      refreshes: [[CHALLENGES], challengeStatsQuery.queryKey],
+      done: { title: 'تم الإلغاء', description: 'تم إلغاء التحدي واسترداد المبالغ' },
+      failed: 'Failed to cancel',
+    },
+  )
+  return (
+    <>
+      <Button
+        variant="ghost"
+        size="icon"
+        className="text-destructive-text"
+        aria-label="إلغاء التحدي"
+        loading={cancelling.isBusy}
+        onClick={() => ask(true)}
+        data-testid={`button-cancel-${id}`}
+      >
+        <X />
+      </Button>
+      <ConfirmDialog
+        open={isAsked}
+        variant="destructive"
+        title="إلغاء التحدي"
+        description="هل أنت متأكد من إلغاء هذا التحدي؟ سيتم استرداد المبالغ بالكامل لجميع اللاعبين."
+        cancelLabel="تراجع"
+        confirmLabel="إلغاء التحدي"
+        confirmTestId="button-confirm-cancel"
+        onConfirm={() => {
+          cancelling.run()
+          ask(false)
+        }}
+        onCancel={() => ask(false)}
+      />
+    </>
   )
 }

@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
-import { BookOpen, ChartColumn, Gamepad2, Pencil, Plus, Power, Trash2, Upload } from 'lucide-react'
+import { BookOpen, Gamepad2, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { ExternalGameActions } from '@/admin/games-promotions/external-games/external-game-actions'
 import {
   allGames,
-  EXTERNAL_GAMES,
   type ExternalGame,
   externalGamesQuery,
   formatPackageSize,
@@ -15,27 +15,16 @@ import { GameFields } from '@/admin/games-promotions/external-games/game-dialog'
 import { SdkDocs } from '@/admin/games-promotions/external-games/sdk-docs'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
-import { apiPath } from '@/core/api/api-path'
-import { failureText } from '@/core/api/request-failure'
-import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
-import { FileField } from '@/core/files/file-field'
-import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { safeExternalUrl } from '@/core/links/external-links'
-import { numberOf, recordOf } from '@/core/records/read-values'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { cn } from '@/kit/cn'
 import { type Column, DataTable } from '@/kit/data-table'
 import { IconSlot } from '@/kit/icon-slot'
+import { IconTile } from '@/kit/icon-tile'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
 import { Select } from '@/kit/select'
-import { toast } from '@/kit/toast-manager'
-
-const LARGEST_PACKAGE = 50 * 1024 * 1024
 
 const columns: Column<ExternalGame>[] = [
   {
@@ -45,9 +34,9 @@ const columns: Column<ExternalGame>[] = [
       const icon = safeExternalUrl(input.iconUrl)
       return (
         <span className="flex min-w-0 items-center gap-3">
-          <span className="flex size-10 shrink-0 items-center justify-center overflow-hidden rounded-lg bg-muted [&_svg]:size-5">
+          <IconTile className="overflow-hidden [&_svg]:size-5">
             {icon ? <img src={icon} alt="" loading="lazy" className="size-full object-cover" /> : <Gamepad2 aria-hidden />}
-          </span>
+          </IconTile>
           <span className="flex min-w-0 flex-col">
             <bdi className="truncate font-medium">{input.nameEn}</bdi>
             <bdi className="truncate text-xs text-muted-foreground">{input.nameAr}</bdi>
@@ -79,95 +68,12 @@ export default function ExternalGamesPage() {
   const [open, setOpen] = useState<ExternalGame | 'new' | null>(null)
   const [counted, setCounted] = useState<ExternalGame | null>(null)
   const [areDocsOpen, openDocs] = useState(false)
-  const [doomed, setDoomed] = useState<ExternalGame | null>(null)
-  const refreshes = [[EXTERNAL_GAMES]]
-  const toggling = useApiAction(
-    ({ id }: ExternalGame) => askApi('POST', apiPath`/api/admin/external-games/${id}/toggle-status`),
-    { refreshes },
-  )
-  const deletion = useApiAction(({ id }: ExternalGame) => askApi('DELETE', apiPath`/api/admin/external-games/${id}`), {
-    refreshes,
-    done: 'Game deleted',
-  })
-  const upload = useApiAction(
-    async ({ game, file }: { game: ExternalGame; file: File }) => {
-      const content = await readFileAsDataUrl(file)
-      return askApi('POST', apiPath`/api/admin/external-games/${game.id}/upload-zip`, {
-        zipData: content.slice(content.indexOf(',') + 1),
-      })
-    },
-    {
-      refreshes,
-      done: (answer) => {
-        const { filesExtracted, totalSize } = recordOf(answer)
-        const size = (numberOf(totalSize) / 1024).toFixed(1)
-        return { title: 'ZIP uploaded successfully', description: `${numberOf(filesExtracted)} files extracted (${size} KB)` }
-      },
-      failed: (failure) => ({
-        title: 'Upload failed',
-        description: failureText(failure, 'The file could not be read or sent.'),
-      }),
-    },
-  )
-  const choosePackage = (game: ExternalGame, file: File) => {
-    if (file.size <= LARGEST_PACKAGE) upload.run({ game, file })
-    else toast({ variant: 'destructive', title: 'File too large', description: 'Max 50MB' })
-  }
   const games = data ?? []
   const count = (value: number) => (data ? value : '–')
 
-  const actions = (game: ExternalGame) => {
-    const { nameEn, integrationType } = game.input
-    const isActive = game.status === 'active'
-    return (
-      <span className="flex justify-end">
-        {integrationType === 'zip_upload' && (
-          <FileField
-            variant="ghost"
-            size="icon"
-            accept=".zip"
-            title="Upload ZIP"
-            aria-label={`Upload ZIP: ${nameEn}`}
-            loading={upload.pendingInput?.game.id === game.id}
-            disabled={upload.isPending}
-            onChoose={(file) => choosePackage(game, file)}
-            inputTestId={`input-package-${game.id}`}
-          >
-            {upload.pendingInput?.game.id !== game.id && <Upload />}
-          </FileField>
-        )}
-        <Button variant="ghost" size="icon" title="Stats" aria-label={`Stats: ${nameEn}`} onClick={() => setCounted(game)}>
-          <ChartColumn />
-        </Button>
-        <Button
-          variant="ghost"
-          size="icon"
-          title="Toggle Status"
-          aria-label={`Toggle Status: ${nameEn}`}
-          aria-pressed={isActive}
-          disabled={toggling.isPending}
-          className={cn(isActive ? 'text-success' : 'text-muted-foreground')}
-          onClick={() => toggling.run(game)}
-        >
-          <Power />
-        </Button>
-        <Button variant="ghost" size="icon" title="Edit" aria-label={`Edit: ${nameEn}`} onClick={() => setOpen(game)}>
-          <Pencil />
-        </Button>
-        <Button
-          variant="ghost"
-          size="icon"
-          title="Delete"
-          aria-label={`Delete: ${nameEn}`}
-          className="text-destructive-text"
-          disabled={deletion.isPending}
-          onClick={() => setDoomed(game)}
-        >
-          <Trash2 />
-        </Button>
-      </span>
-    )
-  }
+  const actions = (game: ExternalGame) => (
+    <ExternalGameActions game={game} onShowStats={() => setCounted(game)} onEdit={() => setOpen(game)} />
+  )
 
   return (
     <EnglishPage>
@@ -194,7 +100,7 @@ export default function ExternalGamesPage() {
           <StatTile label="Integration Types Used" value={count(new Set(games.map(({ input }) => input.integrationType)).size)} />
         </div>
         <div className="@container">
-          <div className="grid gap-2 @max-2xl:grid-cols-2 @max-2xl:[&>:first-child]:col-span-2 @max-2xl:[&>:first-child]:w-full @2xl:grid-cols-[minmax(0,20rem)_12rem_14rem]">
+          <div className="grid gap-2 @max-2xl:grid-cols-2 @max-2xl:[&>:first-child]:col-span-2 [&>:first-child]:w-full @2xl:grid-cols-[minmax(0,20rem)_12rem_14rem]">
             <SearchField
               value={filters.search}
               onValueChange={(search) => setFilters({ ...filters, search })}
@@ -258,17 +164,6 @@ export default function ExternalGamesPage() {
         >
           {() => <SdkDocs />}
         </RecordDialog>
-        <ConfirmDialog
-          open={doomed !== null}
-          title={`Delete "${doomed?.input.nameEn}"?`}
-          description="This cannot be undone."
-          variant="destructive"
-          onConfirm={() => {
-            if (doomed) deletion.run(doomed)
-            setDoomed(null)
-          }}
-          onCancel={() => setDoomed(null)}
-        />
       </Page>
     </EnglishPage>
   )

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Upload } from 'lucide-react'
 import { type Advertisement, type AdvertisementForm, newAdvertisement } from '@/admin/advertisements/advertisement'
 import { campaignsQuery, FREE_PLAY, refused } from '@/admin/games-promotions/free-play/free-play-reads'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -54,7 +55,7 @@ export function CampaignFields({ campaign, windowDays, onClose }: CampaignFields
       const body = { ...latest, displayDuration: wholeOrNull(latest.displayDuration), sortOrder: wholeOrNull(latest.sortOrder) }
       return campaign
         ? askApi('PATCH', apiPath`/api/admin/free-play/ads/campaigns/${campaign.id}`, body)
-        : askApi('POST', `${FREE_PLAY}/ads/campaigns`, body)
+        : askOnce('POST', `${FREE_PLAY}/ads/campaigns`, body)
     },
     {
       refreshes: [[`${FREE_PLAY}/ads/campaigns`], [`${FREE_PLAY}/ads/analytics`]],

@@ -73,7 +73,7 @@ export default function FreePlayManagementPage() {
         )}
         <Tabs value={tab} onValueChange={setTab}>
           <div className="flex flex-wrap items-end justify-between gap-3">
-            <TabsList>
+            <TabsList className="max-sm:[&_svg]:hidden">
               <TabsTrigger value="daily" data-testid="tab-daily">
                 <Gift className="size-4" aria-hidden /> Daily
               </TabsTrigger>

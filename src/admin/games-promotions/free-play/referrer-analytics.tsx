@@ -22,7 +22,7 @@ export function ReferrerAnalytics({ userId }: { userId: string }) {
       refreshes: [[`${FREE_PLAY}/referrals`, userId], [`${FREE_PLAY}/leaderboard`]],
       done: 'Referral commission updated',
       failed: { title: 'Failed to update commission', description: 'Failed to update' },
-      then: (_, rate) => form.reset({ rate }),
+      refreshed: (_, rate) => form.reset({ rate }),
     },
   )
   const rate = form.values?.rate ?? ''

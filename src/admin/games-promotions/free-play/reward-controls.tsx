@@ -32,7 +32,7 @@ export function useRewardSettings() {
       refreshes: [freePlaySettingsQuery.queryKey, freePlayStatsQuery.queryKey],
       done: { title: 'Settings saved', description: 'Free play settings updated successfully.' },
       failed: { title: 'Error', description: 'Failed to update' },
-      then: (sent) => form.reset(sent),
+      refreshed: (sent) => form.reset(sent),
     },
   )
   return { settings, form, saving, valueOf: (key: string) => form.values?.[key] ?? usual[key] ?? '' }

@@ -20,6 +20,7 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { IconSlot } from '@/kit/icon-slot'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Page, PageHeader } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
@@ -34,10 +35,6 @@ export default function GameSectionsPage() {
     refreshes: sectionKeys,
     done: initialised,
     failed: { title: 'Failed to initialize sections' },
-  })
-  const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/game-sections/${id}`), {
-    refreshes: sectionKeys,
-    failed: { title: 'Failed to delete section' },
   })
   return (
     <EnglishPage>
@@ -75,32 +72,7 @@ export default function GameSectionsPage() {
         {data && data.length > 0 && (
           <ListCard ref={rows}>
             {data.map((section) => (
-              <ListRow
-                key={section.id}
-                media={
-                  <span className={`flex size-10 items-center justify-center [&_svg]:size-6 ${colourStyle(section.iconColor)}`}>
-                    <IconSlot icon={sectionIcon(section.icon)} />
-                  </span>
-                }
-                title={
-                  <span className="flex flex-wrap items-center gap-2">
-                    <bdi>{section.nameEn}</bdi>
-                    <Badge variant={section.isActive ? 'default' : 'secondary'}>{section.isActive ? 'Active' : 'Inactive'}</Badge>
-                    <Badge variant="outline">{section.key}</Badge>
-                  </span>
-                }
-                description={<bdi dir="rtl">{section.nameAr}</bdi>}
-                end={
-                  <EditAndDelete
-                    name={section.nameEn}
-                    testId={`section-${section.id}`}
-                    onEdit={() => setOpen(section)}
-                    onDelete={() => deletion.run(section.id)}
-                    isDeleting={deletion.pendingInput === section.id}
-                    canDelete={!deletion.isPending}
-                  />
-                }
-              />
+              <SectionRow key={section.id} section={section} onEdit={() => setOpen(section)} />
             ))}
           </ListCard>
         )}
@@ -113,5 +85,39 @@ export default function GameSectionsPage() {
         </RecordDialog>
       </Page>
     </EnglishPage>
+  )
+}
+
+function SectionRow({ section, onEdit }: { section: GameSection; onEdit: () => void }) {
+  const { id, nameEn, nameAr, key, icon, iconColor, isActive } = section
+  const deletion = useApiAction(() => askApi('DELETE', apiPath`/api/admin/game-sections/${id}`), {
+    refreshes: sectionKeys,
+    failed: { title: 'Failed to delete section' },
+  })
+  return (
+    <ListRow
+      media={
+        <IconTile className={`[&_svg]:size-6 ${colourStyle(iconColor)}`}>
+          <IconSlot icon={sectionIcon(icon)} />
+        </IconTile>
+      }
+      title={
+        <span className="flex flex-wrap items-center gap-2">
+          <bdi>{nameEn}</bdi>
+          <Badge variant={isActive ? 'default' : 'secondary'}>{isActive ? 'Active' : 'Inactive'}</Badge>
+          <Badge variant="outline">{key}</Badge>
+        </span>
+      }
+      description={<bdi dir="rtl">{nameAr}</bdi>}
+      end={
+        <EditAndDelete
+          name={nameEn}
+          testId={`section-${id}`}
+          onEdit={onEdit}
+          onDelete={() => deletion.run()}
+          isDeleting={deletion.isBusy}
+        />
+      }
+    />
   )
 }

@@ -10,6 +10,7 @@ import {
   SECTIONS,
   sectionsQuery,
 } from '@/admin/games-promotions/game-sections/section-records'
+import { askOnce } from '@/admin/shared/ask-once'
 import { tintOf } from '@/admin/shared/tint-of'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
@@ -42,7 +43,7 @@ export function SectionFields({ section, onClose }: { section: GameSection | nul
     async () => {
       const latest = await form.latest()
       const body = { ...latest, sortOrder: Number(latest.sortOrder) }
-      return section ? askApi('PATCH', apiPath`/api/admin/game-sections/${section.id}`, body) : askApi('POST', SECTIONS, body)
+      return section ? askApi('PATCH', apiPath`/api/admin/game-sections/${section.id}`, body) : askOnce('POST', SECTIONS, body)
     },
     {
       refreshes: sectionKeys,

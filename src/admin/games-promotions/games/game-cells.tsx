@@ -1,7 +1,8 @@
-import { DollarSign } from 'lucide-react'
+import { Coins, DollarSign, Gift } from 'lucide-react'
 import {
   type DisplayLocation,
   displayLocations,
+  gameCategories,
   type GameStatus,
   gameStatuses,
   isGameStatus,
@@ -55,7 +56,7 @@ export function StatusChoice({ row }: { row: UnifiedGameRow }) {
       aria-label={`${localized('Status', 'الحالة')}: ${look ? localized(look.text, look.textAr) : status}`}
       className={look?.tint}
       value={status}
-      disabled={change.isPending}
+      disabled={change.isBusy}
       onValueChange={change.run}
       options={offeredStatuses.map((key) => ({ value: key, label: <StatusName status={key} /> }))}
       triggerTestId={`select-status-${row.id}`}
@@ -72,6 +73,30 @@ export const EntryPrices = ({ fields }: { fields: GameFields }) => (
   </span>
 )
 
+export const CoinPrice = ({ fields }: { fields: GameFields }) => (
+  <span className="tabular inline-flex items-center gap-1">
+    <Coins className="size-3.5 text-coin" aria-hidden />
+    {fields.priceJebo}
+  </span>
+)
+
+export function CategoryName({ fields: { category } }: { fields: GameFields }) {
+  const { localized } = useI18n()
+  const look = Object.hasOwn(gameCategories, category) ? gameCategories[category] : undefined
+  return look && <Badge variant="outline">{localized(look.text, look.textAr)}</Badge>
+}
+
+export function FreePlays({ fields: { freePlayLimit, freePlayPeriod } }: { fields: GameFields }) {
+  const { localized } = useI18n()
+  if (!(Number(freePlayLimit) > 0)) return '-'
+  const units: Record<string, string> = { daily: localized('day', 'يوم'), weekly: localized('week', 'أسبوع') }
+  return (
+    <Badge variant="success">
+      <Gift aria-hidden /> {`${freePlayLimit}/${units[freePlayPeriod] ?? localized('month', 'شهر')}`}
+    </Badge>
+  )
+}
+
 export function GamePlaces({ fields }: { fields: GameFields }) {
   const { localized } = useI18n()
   const known = fields.displayLocations.filter((key): key is DisplayLocation => Object.hasOwn(displayLocations, key))
@@ -82,7 +107,7 @@ export function GamePlaces({ fields }: { fields: GameFields }) {
         return (
           <Badge key={key} variant="outline" title={localized(text, textAr)}>
             <IconSlot icon={icon} />
-            <span className="max-2xl:sr-only">{localized(text, textAr)}</span>
+            <span className="max-2xl:in-[table]:sr-only">{localized(text, textAr)}</span>
           </Badge>
         )
       })}

@@ -22,6 +22,7 @@ import {
 import { gameBody, gameErrors } from '@/admin/games-promotions/games/game-rules'
 import { useFailureNotice } from '@/admin/games-promotions/games/use-game-changes'
 import { showFault } from '@/admin/games-promotions/show-fault'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -56,7 +57,7 @@ export function GameForm({ row, onClose }: GameFormProps) {
   const save = useApiAction(
     async () => {
       const body = gameBody(kind, await form.latest())
-      return row === null ? askApi('POST', gamePaths.multiplayer, body) : askApi('PATCH', gamePath(row), body)
+      return row === null ? askOnce('POST', gamePaths.multiplayer, body) : askApi('PATCH', gamePath(row), body)
     },
     {
       refreshes: gameKeys,

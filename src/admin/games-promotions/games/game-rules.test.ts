@@ -13,6 +13,8 @@ test.each([
   ['a key with a hyphen', { key: 'ludo-2' }, ['key']],
   ['no player', { minPlayers: '0' }, ['minPlayers']],
   ['no place', { displayLocations: [] }, ['displayLocations']],
+  ['no place for a game that nobody sees', { displayLocations: [], status: 'maintenance' }, []],
+  ['no place for a game that is switched off', { displayLocations: [], isActive: false }, []],
 ])('%s', (_, typed, broken) => expect(Object.keys(gameErrors('multiplayer', { ...filled, ...typed }))).toEqual(broken))
 
 test('what a single game does not store never stops its save', () => {

@@ -70,6 +70,8 @@ function brokenRules(fields: GameFields): Errors {
 /** What a single game doesn't store can't stand in the way of its save. */
 export function gameErrors(kind: UnifiedGameRow['kind'], fields: GameFields): Errors {
   const errors = brokenRules(fields)
+  const isShown = fields.status === 'active' && (kind === 'single' || fields.isActive)
+  if (!isShown) delete errors.displayLocations
   if (kind === 'single') for (const name of lockedInSingle) delete errors[name]
   return errors
 }

@@ -1,23 +1,19 @@
 import { useQuery } from '@tanstack/react-query'
-import { Coins, Gamepad2, Gift, Plus } from 'lucide-react'
+import { Gamepad2, Plus } from 'lucide-react'
 import { type ChangeEvent, useRef, useState } from 'react'
 import { GameActions } from '@/admin/games-promotions/games/game-actions'
 import {
+  CategoryName,
+  CoinPrice,
   EntryPrices,
+  FreePlays,
   GameName,
   GamePlaces,
-  offeredStatuses,
   StatusChoice,
-  StatusName,
 } from '@/admin/games-promotions/games/game-cells'
+import { everyGame, GameFilters, passes } from '@/admin/games-promotions/games/game-filters'
 import { GameForm } from '@/admin/games-promotions/games/game-form'
-import {
-  type DisplayLocation,
-  displayLocations,
-  gameCategories,
-  gameIcon,
-  locationKeys,
-} from '@/admin/games-promotions/games/game-looks'
+import { displayLocations } from '@/admin/games-promotions/games/game-looks'
 import { adminMultiplayerQuery, adminSingleQuery, type UnifiedGameRow } from '@/admin/games-promotions/games/game-rows'
 import { useGameChanges, useGameListNews } from '@/admin/games-promotions/games/use-game-changes'
 import { RecordDialog } from '@/admin/shared/record-dialog'
@@ -27,16 +23,13 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
-import { Chip, FilterBar } from '@/kit/filter-bar'
-import { IconSlot } from '@/kit/icon-slot'
 import { Page, PageHeader } from '@/kit/page'
-import { SearchField } from '@/kit/search-field'
-import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
 import { toast } from '@/kit/toast-manager'
 
 /** Eight columns beside the navigation: where they don't fit, the actions stay in view while the others scroll. */
-const compact = 'max-2xl:[&_:is(td,th)]:px-1.5! [&_td:last-child]:sticky [&_td:last-child]:end-0 [&_td:last-child]:bg-card'
+const compact =
+  'max-2xl:[&_:is(td,th)]:px-1.5! [&_td:last-child]:sticky [&_td:last-child]:end-0 [&_td:last-child]:bg-card [&_tr:last-child>td:last-child]:rounded-ee-lg'
 
 /** Every game that players see, of both lists. */
 export default function UnifiedGamesPage() {
@@ -45,10 +38,7 @@ export default function UnifiedGamesPage() {
   const single = useQuery(adminSingleQuery)
   const changes = useGameChanges()
   useGameListNews()
-  const [location, setLocation] = useState<DisplayLocation | null>(null)
-  const [category, setCategory] = useState('all')
-  const [status, setStatus] = useState('all')
-  const [search, setSearch] = useState('')
+  const [filter, setFilter] = useState(everyGame)
   const [open, setOpen] = useState<UnifiedGameRow | 'new' | null>(null)
   // Two questions, so that leaving a section can never end as a deletion.
   const [removal, askRemoval] = useState<{ confirm: () => void } | null>(null)
@@ -66,54 +56,19 @@ export default function UnifiedGamesPage() {
       onRetry={() => void Promise.all([multiplayer.refetch(), single.refetch()])}
     />
   )
-  const words = (look: { text: string; textAr: string }) => localized(look.text, look.textAr)
-  const countIn = (key: DisplayLocation) => rows.filter(({ fields }) => fields.displayLocations.includes(key)).length
-  const typed = search.toLowerCase()
-  const found = rows.filter(
-    ({ fields }) =>
-      (category === 'all' || fields.category === category) &&
-      (status === 'all' || fields.status === status) &&
-      (location === null || fields.displayLocations.includes(location)) &&
-      (fields.nameEn.toLowerCase().includes(typed) || fields.nameAr.includes(search) || fields.key.toLowerCase().includes(typed)),
-  )
+  const found = rows.filter(passes(filter))
+  const { location } = filter
   const section = location && displayLocations[location]
 
   const nameOf = (row: UnifiedGameRow) => <GameName row={row} isBusy={changes.upload.pendingInput?.row === row} />
   const statusOf = (row: UnifiedGameRow) => <StatusChoice row={row} />
   const columns: Column<UnifiedGameRow>[] = [
     { label: localized('Game', 'اللعبة'), cell: nameOf },
-    {
-      label: localized('Category', 'الفئة'),
-      cell: ({ fields }) => {
-        const look = Object.hasOwn(gameCategories, fields.category) ? gameCategories[fields.category] : undefined
-        return look && <Badge variant="outline">{words(look)}</Badge>
-      },
-    },
+    { label: localized('Category', 'الفئة'), cell: ({ fields }) => <CategoryName fields={fields} /> },
     { label: localized('Status', 'الحالة'), cell: statusOf },
     { label: localized('Price (USD)', 'السعر (USD)'), cell: ({ fields }) => <EntryPrices fields={fields} /> },
-    {
-      label: localized('Price (JEBO)', 'السعر (JEBO)'),
-      cell: ({ fields }) => (
-        <span className="tabular inline-flex items-center gap-1">
-          <Coins className="size-3.5 text-coin" aria-hidden />
-          {fields.priceJebo}
-        </span>
-      ),
-    },
-    {
-      label: localized('Free Plays', 'اللعب المجاني'),
-      cell: ({ fields }) => {
-        const units: Record<string, string> = { daily: localized('day', 'يوم'), weekly: localized('week', 'أسبوع') }
-        const unit = units[fields.freePlayPeriod] ?? localized('month', 'شهر')
-        return Number(fields.freePlayLimit) > 0 ? (
-          <Badge variant="success">
-            <Gift aria-hidden /> {`${fields.freePlayLimit}/${unit}`}
-          </Badge>
-        ) : (
-          '-'
-        )
-      },
-    },
+    { label: localized('Price (JEBO)', 'السعر (JEBO)'), cell: ({ fields }) => <CoinPrice fields={fields} /> },
+    { label: localized('Free Plays', 'اللعب المجاني'), cell: ({ fields }) => <FreePlays fields={fields} /> },
     { label: localized('Display', 'أماكن العرض'), cell: ({ fields }) => <GamePlaces fields={fields} /> },
   ]
 
@@ -159,61 +114,7 @@ export default function UnifiedGamesPage() {
         }
       />
       <input ref={chooser} type="file" accept="image/*" onChange={choosePicture} hidden data-testid="input-upload-game-icon" />
-      <FilterBar>
-        <Chip selected={location === null} onClick={() => setLocation(null)} data-testid="tab-location-all">
-          {localized('All Games', 'جميع الألعاب')} <span className="tabular">{rows.length}</span>
-        </Chip>
-        {locationKeys.map((key) => (
-          <Chip key={key} selected={location === key} onClick={() => setLocation(key)} data-testid={`tab-location-${key}`}>
-            <IconSlot icon={displayLocations[key].icon} /> {words(displayLocations[key])}{' '}
-            <span className="tabular">{countIn(key)}</span>
-          </Chip>
-        ))}
-      </FilterBar>
-      <div className="@container">
-        <div className="grid items-center gap-2 @max-2xl:grid-cols-2 @max-2xl:[&>:first-child]:col-span-2 @max-2xl:[&>:first-child]:w-full @2xl:grid-cols-[minmax(0,20rem)_13rem_11rem_auto]">
-          <SearchField
-            value={search}
-            onValueChange={setSearch}
-            placeholder={localized('Search...', 'بحث...')}
-            data-testid="input-search"
-          />
-          <Select
-            aria-label={localized('Category', 'الفئة')}
-            value={category}
-            onValueChange={setCategory}
-            triggerTestId="select-category-filter"
-            options={[
-              { value: 'all', label: `${localized('All Games', 'جميع الألعاب')} (${rows.length})` },
-              ...Object.entries(gameCategories).map(([value, look]) => ({
-                value,
-                label: (
-                  <span className="flex items-center gap-2">
-                    <IconSlot icon={gameIcon(look.icon)} />
-                    {words(look)} ({rows.filter(({ fields }) => fields.category === value).length})
-                  </span>
-                ),
-              })),
-            ]}
-          />
-          <Select
-            aria-label={localized('Status', 'الحالة')}
-            value={status}
-            onValueChange={setStatus}
-            triggerTestId="select-status-filter"
-            options={[
-              { value: 'all', label: localized('All Statuses', 'جميع الحالات') },
-              ...offeredStatuses.map((key) => ({ value: key, label: <StatusName status={key} /> })),
-            ]}
-          />
-          {found.length !== rows.length && (
-            <span className="text-sm text-muted-foreground" aria-live="polite">
-              {found.length}
-              {localized(' results', ' نتيجة')}
-            </span>
-          )}
-        </div>
-      </div>
+      <GameFilters filter={filter} onChange={setFilter} rows={rows} found={found.length} />
       {rows.length > 0 && failure}
       <DataTable
         label={localized('Games Management', 'إدارة الألعاب')}
@@ -256,7 +157,12 @@ export default function UnifiedGamesPage() {
                 )
               }
               action={
-                section ? { label: localized('View All Games', 'عرض جميع الألعاب'), onClick: () => setLocation(null) } : undefined
+                section
+                  ? {
+                      label: localized('View All Games', 'عرض جميع الألعاب'),
+                      onClick: () => setFilter({ ...filter, location: null }),
+                    }
+                  : undefined
               }
             />
             <Button onClick={() => setOpen('new')}>{localized('Add New Game', 'إضافة لعبة جديدة')}</Button>

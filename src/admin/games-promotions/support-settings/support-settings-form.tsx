@@ -13,6 +13,7 @@ import {
   type WeightSetting,
   weightSum,
 } from '@/admin/games-promotions/support-settings/support-records'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -49,7 +50,7 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
     async () => {
       const body = await form.latest()
       return settings === null
-        ? askApi('POST', SUPPORT_SETTINGS, body)
+        ? askOnce('POST', SUPPORT_SETTINGS, body)
         : askApi('PUT', apiPath`/api/admin/support-settings/${settings.gameType}`, body)
     },
     {

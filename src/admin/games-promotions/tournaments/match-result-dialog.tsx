@@ -1,27 +1,31 @@
 import { Crown } from 'lucide-react'
 import { useState } from 'react'
 import { type AdminMatch, TOURNAMENTS } from '@/admin/games-promotions/tournaments/tournament-reads'
+import { askOnce } from '@/admin/shared/ask-once'
 import { apiPath } from '@/core/api/api-path'
-import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { recordOf, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Notice } from '@/kit/notice'
 
 interface MatchResultFormProps {
   match: AdminMatch
   nameOf: (userId: string, otherwise: string) => string
+  /** What the champion is paid when this result decides the tournament; null where it can't. */
+  prizePool: string | null
   onClose: () => void
 }
 
-export function MatchResultForm({ match, nameOf, onClose }: MatchResultFormProps) {
+export function MatchResultForm({ match, nameOf, prizePool, onClose }: MatchResultFormProps) {
   const [winnerId, setWinnerId] = useState('')
   const [scores, setScores] = useState(['0', '0'])
   const players = [match.player1Id, match.player2Id].map((id, index) => ({ id, name: nameOf(id, `Player ${index + 1}`) }))
   const saving = useApiAction(
     () => {
       const [player1Score = 0, player2Score = 0] = scores.map((score) => Number.parseInt(score, 10) || 0)
-      return askApi('POST', apiPath`/api/admin/tournaments/matches/${match.id}/result`, {
+      return askOnce('POST', apiPath`/api/admin/tournaments/matches/${match.id}/result`, {
         winnerId,
         player1Score,
         player2Score,
@@ -29,7 +33,13 @@ export function MatchResultForm({ match, nameOf, onClose }: MatchResultFormProps
     },
     {
       refreshes: [[TOURNAMENTS]],
-      done: { title: 'Result Recorded', description: 'Match result has been saved and bracket updated.' },
+      done: (answer) => {
+        const paid = textOf(recordOf(answer).prizePaid)
+        return {
+          title: 'Result Recorded',
+          description: `Match result has been saved and bracket updated.${paid && ` The champion was paid $${paid}.`}`,
+        }
+      },
       failed: 'Request failed',
       then: onClose,
     },
@@ -65,6 +75,9 @@ export function MatchResultForm({ match, nameOf, onClose }: MatchResultFormProps
           />
         ))}
       </div>
+      {prizePool !== null && (
+        <Notice tone="warning">This result can decide the tournament: its champion is then paid ${prizePool}.</Notice>
+      )}
       <DialogFooter>
         <Button variant="outline" disabled={saving.isPending} onClick={onClose}>
           Cancel

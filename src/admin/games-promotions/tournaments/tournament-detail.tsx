@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { CircleCheck, Clock, Crown, Play, Trash2, UserPlus, X } from 'lucide-react'
+import { CircleCheck, Clock, Crown } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { MatchResultForm } from '@/admin/games-promotions/tournaments/match-result-dialog'
 import {
@@ -7,14 +7,13 @@ import {
   type AdminParticipant,
   type AdminTournament,
   adminTournamentQuery,
+  canDecide,
   gameSymbol,
-  TOURNAMENTS,
+  isMatchOver,
 } from '@/admin/games-promotions/tournaments/tournament-reads'
-import { statusName, tournamentStatuses } from '@/admin/games-promotions/tournaments/tournament-status'
+import { tournamentStatuses } from '@/admin/games-promotions/tournaments/tournament-status'
+import { TournamentSteps } from '@/admin/games-promotions/tournaments/tournament-steps'
 import { RecordDialog } from '@/admin/shared/record-dialog'
-import { apiPath } from '@/core/api/api-path'
-import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton } from '@/core/shared/settings-card'
 import { StatusBadge } from '@/core/shared/status-badge'
@@ -46,24 +45,10 @@ interface TournamentDetailProps {
 export function TournamentDetail({ id, onDelete, onClose }: TournamentDetailProps) {
   const { data, error, refetch } = useQuery(adminTournamentQuery(id))
   const [reportedId, setReportedId] = useState<string | null>(null)
-  const status = useApiAction((next: string) => askApi('PUT', apiPath`/api/admin/tournaments/${id}/status`, { status: next }), {
-    refreshes: [[TOURNAMENTS]],
-    done: (_, next) => ({ title: 'Status Updated', description: `Tournament status changed to ${statusName(next)}.` }),
-    failed: 'Request failed',
-    then: onClose,
-  })
-  const start = useApiAction(() => askApi('POST', apiPath`/api/admin/tournaments/${id}/start`), {
-    refreshes: [[TOURNAMENTS]],
-    done: { title: 'Tournament Started', description: 'Bracket has been generated.' },
-    failed: 'Request failed',
-    then: onClose,
-  })
   if (!data) return error ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <CardSkeleton rows={4} />
   const { participants, matches } = data
   const nameOf = (userId: string, otherwise: string) =>
     participants.find((one) => one.userId === userId)?.name ?? (userId || otherwise)
-  const isBeforeStart = data.status === 'upcoming' || data.status === 'registration'
-  const isBusy = status.isPending || start.isPending
   return (
     <>
       <div className="flex flex-wrap gap-2">
@@ -83,44 +68,12 @@ export function TournamentDetail({ id, onDelete, onClose }: TournamentDetailProp
         <Detail label="Registration:">{`${moment(data.registrationStartsAt)} — ${moment(data.registrationEndsAt)}`}</Detail>
         <Detail label="Tournament:">{`${moment(data.startsAt)} — ${moment(data.endsAt)}`}</Detail>
       </DetailList>
-      <div className="flex flex-wrap gap-2">
-        {data.status === 'upcoming' && (
-          <Button
-            variant="outline"
-            loading={status.pendingInput === 'registration'}
-            disabled={isBusy}
-            onClick={() => status.run('registration')}
-            data-testid="button-open-registration"
-          >
-            <UserPlus aria-hidden /> Open Registration
-          </Button>
-        )}
-        {isBeforeStart && (
-          <Button loading={start.isPending} disabled={isBusy} onClick={() => start.run()} data-testid="button-start-tournament">
-            <Play aria-hidden /> {start.isPending ? 'Starting...' : 'Start Tournament'}
-          </Button>
-        )}
-        {(isBeforeStart || data.status === 'in_progress') && (
-          <Button
-            variant="destructive"
-            loading={status.pendingInput === 'cancelled'}
-            disabled={isBusy}
-            onClick={() => status.run('cancelled')}
-            data-testid="button-cancel-tournament"
-          >
-            <X aria-hidden /> Cancel Tournament
-          </Button>
-        )}
-        <Button
-          variant="outline"
-          className="border-destructive text-destructive-text"
-          disabled={isBusy}
-          onClick={() => onDelete(data)}
-          data-testid="button-delete-tournament"
-        >
-          <Trash2 aria-hidden /> Delete
-        </Button>
-      </div>
+      <TournamentSteps
+        tournament={data}
+        playerCount={participants.length}
+        onDelete={() => onDelete(data)}
+        onDone={onClose}
+      />
       {participants.length > 0 && (
         <ScrollingSection title={`Participants (${participants.length})`}>
           {participants.map((participant, index) => (
@@ -141,7 +94,14 @@ export function TournamentDetail({ id, onDelete, onClose }: TournamentDetailProp
         onClose={() => setReportedId(null)}
         title="Report Match Result"
       >
-        {(match) => <MatchResultForm match={match} nameOf={nameOf} onClose={() => setReportedId(null)} />}
+        {(match) => (
+          <MatchResultForm
+            match={match}
+            nameOf={nameOf}
+            prizePool={Number(data.prizePool) > 0 && canDecide(data, match) ? data.prizePool : null}
+            onClose={() => setReportedId(null)}
+          />
+        )}
       </RecordDialog>
     </>
   )
@@ -183,7 +143,7 @@ interface MatchRowProps {
 
 function MatchRow({ match, nameOf, onReport }: MatchRowProps) {
   const { round, player1Id, player2Id, winnerId, status, player1Score, player2Score } = match
-  const isOver = status === 'completed' || status === 'bye'
+  const isOver = isMatchOver(match)
   const isReportable = status === 'pending' && player1Id !== '' && player2Id !== ''
   const player = (id: string, otherwise: string) => (
     <bdi className={cn('wrap-anywhere', winnerId !== '' && winnerId === id && 'font-bold text-primary-text')}>

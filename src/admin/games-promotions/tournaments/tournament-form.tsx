@@ -1,7 +1,7 @@
 import { CalendarClock, CalendarDays } from 'lucide-react'
 import { formats, gameTypes, TOURNAMENTS } from '@/admin/games-promotions/tournaments/tournament-reads'
 import { WholeField } from '@/admin/games-promotions/whole-field'
-import { askApi } from '@/core/api/send-api-request'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SettingsGroup } from '@/core/shared/settings-card'
@@ -54,7 +54,7 @@ interface TournamentFormProps {
 }
 
 export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps) {
-  const creation = useApiAction((made: TournamentDraft) => askApi('POST', TOURNAMENTS, bodyOf(made)), {
+  const creation = useApiAction((made: TournamentDraft) => askOnce('POST', TOURNAMENTS, bodyOf(made)), {
     refreshes: [[TOURNAMENTS]],
     done: { title: 'Tournament Created', description: 'Tournament has been created successfully.' },
     failed: 'Request failed',

@@ -86,7 +86,8 @@ export default function TournamentManagementPage() {
                 media={<span className="w-12 text-center text-2xl">{gameSymbol(tournament.gameType)}</span>}
                 title={<bdi>{tournament.name}</bdi>}
                 description={
-                  <span className="flex flex-wrap gap-x-3">
+                  <span className="flex flex-wrap items-center gap-x-3 gap-y-1">
+                    <StatusBadge of={tournamentStatuses} status={tournament.status} />
                     <span>
                       {tournament.participantCount}/{tournament.maxPlayers} players
                     </span>
@@ -95,12 +96,7 @@ export default function TournamentManagementPage() {
                     {tournament.startsAt && <span>{dateIn(undefined, tournament.startsAt)}</span>}
                   </span>
                 }
-                end={
-                  <span className="flex items-center gap-2">
-                    <StatusBadge of={tournamentStatuses} status={tournament.status} />
-                    <ChevronRight className="size-4 text-muted-foreground" aria-hidden />
-                  </span>
-                }
+                end={<ChevronRight className="size-4 text-muted-foreground" aria-hidden />}
                 onClick={() => setOpen(tournament)}
                 data-testid={`row-tournament-${tournament.id}`}
               />

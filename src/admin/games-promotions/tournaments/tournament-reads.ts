@@ -117,6 +117,14 @@ export const adminTournamentQuery = (id: string) =>
     },
   })
 
+export const isMatchOver = ({ status }: AdminMatch): boolean => status === 'completed' || status === 'bye'
+
+/** Whether a tournament may end with this match. In a double elimination its last round is only played if the unbeaten player loses. */
+export function canDecide({ format, totalRounds, matches }: AdminTournament & { matches: AdminMatch[] }, match: AdminMatch): boolean {
+  const lastRound = format === 'double_elimination' ? totalRounds - 1 : totalRounds
+  return match.round >= lastRound && matches.every((other) => other.id === match.id || isMatchOver(other))
+}
+
 export const gameTypes: Readonly<Record<string, { name: string; icon: string }>> = {
   chess: { name: 'Chess', icon: '♟️' },
   backgammon: { name: 'Backgammon', icon: '🎲' },

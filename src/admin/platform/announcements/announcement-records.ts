@@ -76,6 +76,6 @@ function readAnnouncement(value: unknown): Announcement | undefined {
 
 export const announcementsQuery = (status: string) =>
   queryOptions({
-    queryKey: [ANNOUNCEMENTS, status === 'all' ? '' : `?status=${status}`],
+    queryKey: [ANNOUNCEMENTS, { status: status === 'all' ? undefined : status }],
     select: (answer: unknown) => readList(answer, readAnnouncement),
   })

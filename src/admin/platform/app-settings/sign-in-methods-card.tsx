@@ -3,16 +3,17 @@ import { KeyRound, Mail } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { LOGIN_CONFIGS, type LoginConfig, loginConfigsQuery } from '@/admin/platform/app-settings/app-setting-reads'
 import type { Storing } from '@/admin/platform/app-settings/use-settings-group'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { CardSkeleton, SettingsCard, SwitchRow } from '@/core/shared/settings-card'
+import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
 import { SocialIcon } from '@/core/shared/social-icons'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from '@/kit/accordion'
 import { FormRow } from '@/kit/form-row'
+import { IconTile } from '@/kit/icon-tile'
 import { Select } from '@/kit/select'
-import { Switch } from '@/kit/switch'
 
 const loginMethods = [
   { method: 'phone', text: 'Phone', textAr: 'الهاتف', icon: <SocialIcon name="Phone" /> },
@@ -65,8 +66,7 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
   const { localized } = useI18n()
   const { method, isEnabled, otpEnabled, otpLength, otpExpiryMinutes } = config
   const send = (part: Partial<Omit<LoginConfig, 'method'>>) => storing(askApi('PUT', `${LOGIN_CONFIGS}/${method}`, part))
-  const change = useApiAction(send, {
-    takesEveryPress: true,
+  const told = {
     refreshes: [[LOGIN_CONFIGS]],
     done: {
       title: localized('Saved', 'تم الحفظ'),
@@ -76,8 +76,9 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
       variant: 'destructive',
       title: localized('Error', 'خطأ'),
       description: localized('Failed to update', 'فشل التحديث'),
-    },
-  })
+    } as const,
+  }
+  const change = useApiAction(send, { takesEveryPress: true, ...told })
   const choices = (values: readonly number[], unit: string) =>
     values.map((value) => ({ value: String(value), label: `${value} ${unit}` }))
   return (
@@ -86,24 +87,27 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
         <div className="min-w-0 flex-1">
           <AccordionTrigger>
             <span className="flex flex-1 items-center gap-3">
-              <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted [&_svg]:size-5">{icon}</span>
+              <IconTile className="[&_svg]:size-5">{icon}</IconTile>
               {name}
             </span>
           </AccordionTrigger>
         </div>
-        <Switch
-          aria-label={name}
-          checked={isEnabled}
-          onCheckedChange={(isOn) => change.run({ isEnabled: isOn })}
-          data-testid={`switch-login-${method}`}
+        <SavedSwitch
+          isBare
+          label={name}
+          isOn={isEnabled}
+          save={(isOn) => send({ isEnabled: isOn })}
+          {...told}
+          testId={`switch-login-${method}`}
         />
       </div>
       <AccordionContent>
         <div className="grid gap-4 text-foreground sm:grid-cols-3">
-          <SwitchRow
+          <SavedSwitch
             label={localized('Enable OTP', 'تفعيل OTP')}
-            checked={otpEnabled}
-            onChange={(isOn) => change.run({ otpEnabled: isOn })}
+            isOn={otpEnabled}
+            save={(isOn) => send({ otpEnabled: isOn })}
+            {...told}
             testId={`switch-otp-${method}`}
           />
           <FormRow label={localized('OTP Length', 'طول OTP')} htmlFor={`otp-length-${method}`}>

@@ -37,7 +37,7 @@ export function useSettingsGroup<Form extends object>({ read, save, storing, don
       title: localized('Error', 'خطأ'),
       description: localized('Failed to save setting', 'فشل حفظ الإعداد'),
     },
-    then: reset,
+    refreshed: reset,
   })
   return { settings, values, change, save: () => saving.run() }
 }

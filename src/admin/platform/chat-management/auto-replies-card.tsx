@@ -1,7 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { Bot, Plus, Trash2 } from 'lucide-react'
 import { useState } from 'react'
+import { askOnce } from '@/admin/shared/ask-once'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { forgetText, useKeptText } from '@/admin/shared/kept-input'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { type AutoReply, autoRepliesQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -12,36 +15,38 @@ import { SettingsCard } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { Switch } from '@/kit/switch'
 
 const REPLIES = `${SUPPORT}/auto-replies`
 const refreshes = [[REPLIES]]
-const noReply = { trigger: '', response: '', responseAr: '' }
+const fields = [
+  { name: 'trigger', label: 'الكلمة المفتاحية', placeholder: 'مثال: سحب، إيداع، welcome' },
+  { name: 'response', label: 'الرد (عربي)', placeholder: 'الرد التلقائي...' },
+  { name: 'responseAr', label: 'الرد (English)', placeholder: 'Auto reply...' },
+] as const
+type FieldName = (typeof fields)[number]['name']
+type ReplyForm = Record<FieldName, string>
+
+const keptName = (name: FieldName) => `auto-reply-${name}`
+
+async function addReply(form: ReplyForm): Promise<void> {
+  const { trigger, response, responseAr } = form
+  await askOnce('POST', REPLIES, {
+    trigger: trigger.trim(),
+    response: response.trim(),
+    ...(responseAr.trim() !== '' && { responseAr: responseAr.trim() }),
+  })
+  for (const { name } of fields) forgetText(keptName(name), form[name])
+}
 
 /** What the platform answers by itself when a player writes certain words. */
 export function AutoRepliesCard() {
   const { data, error, refetch } = useQuery(autoRepliesQuery)
-  const [form, setForm] = useState(noReply)
-  const addition = useApiAction(
-    ({ trigger, response, responseAr }: typeof noReply) =>
-      askApi('POST', REPLIES, {
-        trigger: trigger.trim(),
-        response: response.trim(),
-        ...(responseAr.trim() !== '' && { responseAr: responseAr.trim() }),
-      }),
-    { refreshes, done: 'تمت إضافة الرد التلقائي', failed: arabicFailure, then: () => setForm(noReply) },
-  )
-  const field = (name: keyof typeof noReply, label: string, placeholder: string) => (
-    <TextFormRow
-      id={`reply-${name}`}
-      label={label}
-      placeholder={placeholder}
-      dir="auto"
-      value={form[name]}
-      onValueChange={(text) => setForm({ ...form, [name]: text })}
-      data-testid={`input-reply-${name}`}
-    />
-  )
+  const [trigger, setTrigger] = useKeptText(keptName('trigger'))
+  const [response, setResponse] = useKeptText(keptName('response'))
+  const [responseAr, setResponseAr] = useKeptText(keptName('responseAr'))
+  const form: ReplyForm = { trigger, response, responseAr }
+  const change = { trigger: setTrigger, response: setResponse, responseAr: setResponseAr }
+  const addition = useApiAction(addReply, { refreshes, done: 'تمت إضافة الرد التلقائي', failed: arabicFailure })
   return (
     <SettingsCard icon={Bot} title="الردود التلقائية" description="إعداد ردود تلقائية عند تطابق كلمات معينة في رسائل المستخدمين">
       <form
@@ -51,13 +56,21 @@ export function AutoRepliesCard() {
           addition.run(form)
         }}
       >
-        {field('trigger', 'الكلمة المفتاحية', 'مثال: سحب، إيداع، welcome')}
-        {field('response', 'الرد (عربي)', 'الرد التلقائي...')}
-        {field('responseAr', 'الرد (English)', 'Auto reply...')}
+        {fields.map(({ name, ...field }) => (
+          <TextFormRow
+            key={name}
+            id={`reply-${name}`}
+            dir="auto"
+            value={form[name]}
+            onValueChange={change[name]}
+            data-testid={`input-reply-${name}`}
+            {...field}
+          />
+        ))}
         <Button
           type="submit"
           loading={addition.isPending}
-          disabled={form.trigger.trim() === '' || form.response.trim() === ''}
+          disabled={trigger.trim() === '' || response.trim() === ''}
           data-testid="button-add-reply"
         >
           <Plus aria-hidden /> إضافة
@@ -79,10 +92,6 @@ export function AutoRepliesCard() {
 function ReplyRow({ reply: { id, trigger, response, isEnabled } }: { reply: AutoReply }) {
   const path = apiPath`/api/admin/support-chat/auto-replies/${id}`
   const [isAsked, ask] = useState(false)
-  const switching = useApiAction((isOn: boolean) => askApi('PUT', path, { isEnabled: isOn }), {
-    refreshes,
-    failed: arabicFailure,
-  })
   const deletion = useApiAction(() => askApi('DELETE', path), {
     refreshes,
     done: 'تم حذف الرد التلقائي',
@@ -95,11 +104,13 @@ function ReplyRow({ reply: { id, trigger, response, isEnabled } }: { reply: Auto
       <span dir="auto" className="min-w-0 flex-1 truncate">
         {response}
       </span>
-      <Switch
-        aria-label={trigger}
-        checked={switching.pendingInput ?? isEnabled}
-        disabled={switching.isPending}
-        onCheckedChange={switching.run}
+      <SavedSwitch
+        isBare
+        label={trigger}
+        isOn={isEnabled}
+        save={(isOn) => askApi('PUT', path, { isEnabled: isOn })}
+        refreshes={refreshes}
+        failed={arabicFailure}
       />
       <Button
         variant="ghost"

@@ -5,7 +5,8 @@ import { CHAT, type PaidChatFeatureType, paidFeatureQuery } from '@/admin/platfo
 import { PrivacyNote } from '@/admin/platform/chat-management/chat-rules'
 import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
 import { SupportMediaCard } from '@/admin/platform/chat-management/support-media-card'
-import { UserIdRow } from '@/admin/platform/chat-management/user-id-row'
+import { forgetUser, type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
+import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
@@ -32,24 +33,24 @@ export const ChatFeaturesTab = () => (
 function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureType; title: string; description: string }) {
   const path = `${CHAT}/${type}`
   const { data, error, refetch } = useQuery(paidFeatureQuery(type))
-  const [price, setPrice] = useState('')
-  const [userId, setUserId] = useState('')
+  const [price, setPrice] = useKeptText(`${type}-price`)
   const refreshes = [[`${path}/stats`]]
-  const pricing = useApiAction((amount: number) => askApi('PUT', `${path}/pricing`, { price: amount }), {
-    refreshes,
-    done: 'تم تحديث السعر',
-    failed: arabicFailure,
-    then: () => setPrice(''),
-  })
-  const granting = useApiAction((id: string) => askApi('POST', `${path}/grant`, { userId: id }), {
-    refreshes,
-    done: (_, id) => `تم منح الميزة للمستخدم ${id}`,
-    failed: arabicFailure,
-    then: () => setUserId(''),
-  })
+  const pricing = useApiAction(
+    async (typed: string) => {
+      await askApi('PUT', `${path}/pricing`, { price: Math.round(Number(typed) * 100) / 100 })
+      forgetText(`${type}-price`, typed)
+    },
+    { refreshes, done: 'تم تحديث السعر', failed: arabicFailure },
+  )
+  const granting = useApiAction(
+    async (user: PickedUser) => {
+      await askApi('POST', `${path}/grant`, { userId: user.id })
+      forgetUser(`${type}-grant`, user)
+    },
+    { refreshes, done: (_, { name }) => `تم منح الميزة للمستخدم ${name}`, failed: arabicFailure },
+  )
   const setNewPrice = () => {
-    const amount = Number(price)
-    if (Number.isFinite(amount) && amount >= 0) pricing.run(Math.round(amount * 100) / 100)
+    if (Number(price) >= 0 && Number.isFinite(Number(price))) pricing.run(price)
     else toast({ variant: 'destructive', title: 'خطأ', description: 'السعر غير صالح' })
   }
   return (
@@ -85,20 +86,16 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
             تحديث
           </Button>
         </form>
-        <UserIdRow
-          id={`${type}-grant`}
-          button="منح"
-          value={userId}
-          onValueChange={setUserId}
-          isBusy={granting.isPending}
-          onSend={granting.run}
-        />
+        <UserActionRow id={`${type}-grant`} button="منح" isBusy={granting.isPending} onSend={granting.run} />
         {data && data.users.length > 0 && (
           <ListedUsers
             label={title}
             users={data.users}
             verb="سحب الميزة من"
             remove={(id) => askApi('POST', `${path}/revoke`, { userId: id })}
+            question={({ name, note }) =>
+              note !== 'admin' && `اشترى ${name} هذه الميزة بماله، ولن يعود إليه شيء إذا سحبتها.`
+            }
             done="تم سحب الميزة"
             refreshes={refreshes}
           />
@@ -109,16 +106,14 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
 }
 
 function PinResetCard() {
-  const [userId, setUserId] = useState('')
-  const [isAsked, ask] = useState(false)
-  const reset = useApiAction((id: string) => askApi('POST', `${CHAT}/pin/reset`, { userId: id }), {
-    done: (_, id) => `تم إعادة تعيين PIN للمستخدم ${id}`,
-    failed: arabicFailure,
-    then: () => {
-      setUserId('')
-      ask(false)
+  const [asked, ask] = useState<PickedUser | null>(null)
+  const reset = useApiAction(
+    async (user: PickedUser) => {
+      await askApi('POST', `${CHAT}/pin/reset`, { userId: user.id })
+      forgetUser('pin-reset', user)
     },
-  })
+    { done: (_, { name }) => `تم إعادة تعيين PIN للمستخدم ${name}`, failed: arabicFailure, then: () => ask(null) },
+  )
   return (
     <Card>
       <CardHeader>
@@ -127,27 +122,19 @@ function PinResetCard() {
       </CardHeader>
       <CardContent className="flex flex-col gap-4 text-sm">
         <p>يمكنك إعادة تعيين رمز PIN للمستخدم في حال نسيانه. سيتم إزالة PIN تماماً.</p>
-        <UserIdRow
-          id="pin-reset"
-          button="إعادة تعيين"
-          value={userId}
-          onValueChange={setUserId}
-          isBusy={reset.isPending}
-          isDestructive
-          onSend={() => ask(true)}
-        />
+        <UserActionRow id="pin-reset" button="إعادة تعيين" isBusy={reset.isPending} isDestructive onSend={ask} />
         <p className="text-muted-foreground">
           ⚠️ إعادة التعيين ستزيل حماية PIN من محادثات المستخدم. استخدم فقط عندما يطلب المستخدم ذلك عبر الدعم الفني.
         </p>
         <ConfirmDialog
-          open={isAsked}
+          open={asked !== null}
           title="إعادة تعيين PIN"
-          description={`سيتم إزالة رمز PIN للمستخدم ${userId}. هل أنت متأكد؟`}
+          description={`سيتم إزالة رمز PIN للمستخدم ${asked?.name}. هل أنت متأكد؟`}
           confirmLabel="تأكيد"
           cancelLabel="إلغاء"
           loading={reset.isPending}
-          onConfirm={() => reset.run(userId.trim())}
-          onCancel={() => ask(false)}
+          onConfirm={() => asked && reset.run(asked)}
+          onCancel={() => ask(null)}
         />
       </CardContent>
     </Card>

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Ban, CalendarClock, CalendarDays, Gamepad2, MessageSquare, MessagesSquare, ShieldCheck, Users } from 'lucide-react'
-import { useState } from 'react'
+import type { ReactNode } from 'react'
 import { useAgentChat } from '@/admin/agent/agent-chat'
 import { useAgentData } from '@/admin/agent/use-agent-data'
 import { AgentTab, useAgentReadsAhead } from '@/admin/platform/chat-management/agent-tab'
@@ -9,16 +9,21 @@ import { ChatFeaturesTab } from '@/admin/platform/chat-management/chat-features'
 import { chatStatsQuery, supportStatsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { BannedWordsTab, ChatSettingsTab, ChatStatusCard, ChatSwitch } from '@/admin/platform/chat-management/chat-rules'
 import { CountTiles } from '@/admin/platform/chat-management/count-tiles'
+import { SupportConversation } from '@/admin/platform/chat-management/support-conversation'
 import { SupportTickets } from '@/admin/platform/chat-management/support-tickets'
+import { useDeskAddress } from '@/admin/platform/chat-management/use-desk-address'
 import { useSupportAlerts } from '@/admin/platform/chat-management/use-support-alerts'
-import { useSupportDesk } from '@/admin/platform/chat-management/use-support-desk'
 import { ArabicPage } from '@/admin/shared/page-language'
 import { numberOf } from '@/core/records/read-values'
+import { TextsIn } from '@/core/translation/i18n-provider'
+import { useMessageTranslation } from '@/core/translation/use-message-translation'
 import { CountBadge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { cn } from '@/kit/cn'
 import { Notice } from '@/kit/notice'
 import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { useIsPhone } from '@/kit/use-is-phone'
 
 const tabs = [
   ['overview', 'نظرة عامة'],
@@ -39,27 +44,45 @@ const counts = [
   ['bannedWordsCount', 'كلمات محظورة', Ban],
 ] as const
 
+/** Also what its parts share with other pages is in Arabic. */
+const ArabicTexts = ({ children }: { children: ReactNode }) => (
+  <TextsIn language="ar">
+    <ArabicPage>{children}</ArabicPage>
+  </TextsIn>
+)
+
 /** The platform's chats: tickets, rules and paid extras. */
 export default function ChatManagementPage() {
-  const [tab, setTab] = useState('overview')
+  const { tab, setTab, ticketId, open, close } = useDeskAddress()
+  const isPhone = useIsPhone()
+  const isAnswering = tab === 'support' && ticketId !== null
   const stats = useQuery(chatStatsQuery)
   const { data: support } = useQuery({ ...supportStatsQuery, enabled: tab === 'overview' || tab === 'support' })
   useAgentReadsAhead(tab === 'overview')
   // These outlive a hidden tab.
   const agentData = useAgentData()
   const agentChat = useAgentChat()
-  const desk = useSupportDesk()
-  useSupportAlerts(desk.openId)
+  const translation = useMessageTranslation()
+  useSupportAlerts()
+  if (isPhone && isAnswering) {
+    return (
+      <ArabicTexts>
+        <div className="flex h-[calc(100dvh-var(--frame-top))] flex-col" data-whole-page="">
+          <SupportConversation key={ticketId} id={ticketId} translation={translation} onClose={close} className="flex-1" />
+        </div>
+      </ArabicTexts>
+    )
+  }
   return (
-    <ArabicPage>
-      <Page width="wide">
+    <ArabicTexts>
+      <Page width="wide" className={cn(isAnswering && 'h-[calc(100dvh-var(--frame-top))] gap-4 sm:py-5')}>
         <PageHeader
           icon={MessagesSquare}
           title="إدارة الدردشة"
           description="مراقبة وإدارة جميع أنظمة الدردشة في المنصة"
           actions={<ChatSwitch id="chat-toggle" />}
         />
-        <Tabs value={tab} onValueChange={setTab}>
+        <Tabs value={tab} onValueChange={setTab} className={cn(isAnswering && 'min-h-0 flex-1')}>
           <TabsList>
             {tabs.map(([value, label]) => (
               <TabsTrigger key={value} value={value} data-testid={`tab-${value}`}>
@@ -71,9 +94,11 @@ export default function ChatManagementPage() {
             <CountTiles read={stats} counts={counts} className="lg:grid-cols-3" />
             <ChatStatusCard />
           </TabsContent>
-          <TabsContent value="support" className="flex flex-col gap-4">
-            <SupportTickets desk={desk} />
-            <AutoRepliesCard />
+          <TabsContent value="support" className={cn('flex flex-col gap-4', isAnswering && 'min-h-0 flex-1')}>
+            <SupportTickets openId={ticketId} onOpen={open} onClose={close} translation={translation} />
+            <div className="shrink-0 pb-5">
+              <AutoRepliesCard />
+            </div>
           </TabsContent>
           <TabsContent value="messages">
             <Card>
@@ -103,6 +128,6 @@ export default function ChatManagementPage() {
           </TabsContent>
         </Tabs>
       </Page>
-    </ArabicPage>
+    </ArabicTexts>
   )
 }

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
 import type { SupportMessage } from '@/core/support/support-records'
 
 export const CHAT = '/api/admin/chat'
@@ -32,9 +32,14 @@ export interface AdminTicket {
   id: string
   status: string
   time: string
+  userId: string
   name: string
   contact: string
   unreadCount: number
+  /** The first words of what was written last; automatic replies don't count. */
+  lastMessage: string
+  /** Since when the player waits for an answer; empty for one who doesn't. */
+  waitingSince: string
 }
 
 function readTicket(value: unknown): AdminTicket | undefined {
@@ -42,14 +47,26 @@ function readTicket(value: unknown): AdminTicket | undefined {
   const ticket = isRecord(row.ticket) ? row.ticket : row
   const user = isRecord(row.ticket) ? recordOf(row.user) : row
   if (!readText(ticket.id)) return undefined
+  const time = textOf(ticket.lastMessageAt) || textOf(ticket.updatedAt) || textOf(ticket.createdAt)
+  const status = textOf(ticket.status)
   return {
     id: textOf(ticket.id),
-    status: textOf(ticket.status),
-    time: textOf(ticket.lastMessageAt) || textOf(ticket.updatedAt) || textOf(ticket.createdAt),
+    status,
+    time,
+    userId: textOf(ticket.userId) || textOf(user.id),
     name: textOf(user.nickname) || textOf(user.username) || 'مستخدم',
     contact: textOf(user.email) || textOf(user.id) || textOf(ticket.userId),
     unreadCount: numberOf(row.unreadCount),
+    lastMessage: shownText(row.lastMessage),
+    waitingSince: status === 'waiting' ? textOf(row.waitingSince) || time : '',
   }
+}
+
+/** Who waits for an answer stands first, and longest at the top; the others keep the server's order. */
+export function byWaiting(tickets: readonly AdminTicket[]): AdminTicket[] {
+  const waiting = tickets.filter(({ waitingSince }) => waitingSince !== '')
+  const others = tickets.filter(({ waitingSince }) => waitingSince === '')
+  return [...waiting.toSorted((one, other) => Date.parse(one.waitingSince) - Date.parse(other.waitingSince)), ...others]
 }
 
 /** All lists of tickets, but none of the open conversations, whose keys begin alike. */
@@ -60,7 +77,7 @@ export const ticketsQuery = (status: string) =>
   queryOptions({
     queryKey: [`${SUPPORT}/tickets`, { status }],
     refetchInterval: 10_000,
-    select: (answer: unknown) => readList(answer, readTicket),
+    select: (answer: unknown) => byWaiting(readList(answer, readTicket)),
   })
 
 function readMessage(value: unknown): SupportMessage | undefined {

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { Info, Plus, ShieldCheck, X } from 'lucide-react'
-import { useState } from 'react'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { bannedWordsQuery, CHAT, CHAT_SETTINGS, chatSettingsQuery } from '@/admin/platform/chat-management/chat-reads'
+import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { SavedField } from '@/admin/shared/saved-field'
+import { useSavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -24,16 +25,20 @@ const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'ت�
 /** Whether anybody can write. There is no switch before the settings have been read. */
 export function ChatSwitch({ id }: { id: string }) {
   const { data } = useQuery(chatSettingsQuery)
-  const change = useApiAction((isOn: boolean) => saveSetting('chat_enabled', String(isOn)), saved)
+  const { isOn, isBusy, change } = useSavedSwitch({
+    isOn: data?.isEnabled ?? true,
+    save: (next) => saveSetting('chat_enabled', String(next)),
+    ...saved,
+  })
   if (data === undefined) return null
   return (
     <label htmlFor={id} className="flex min-h-11 items-center gap-2 text-sm font-medium">
       تفعيل الدردشة
       <Switch
         id={id}
-        checked={change.pendingInput ?? data.isEnabled}
-        disabled={change.isPending}
-        onCheckedChange={change.run}
+        checked={isOn}
+        disabled={isBusy}
+        onCheckedChange={change}
         data-testid={id}
       />
     </label>
@@ -130,14 +135,17 @@ export const PrivacyNote = () => (
 export function BannedWordsTab() {
   const { data, error, refetch } = useQuery(bannedWordsQuery)
   const words = useSteadyRows<HTMLUListElement>(data ?? [])
-  const [word, setWord] = useState('')
+  const [word, setWord] = useKeptText('banned-word')
+  // "." could never be taken out again: no address can name it.
+  const isWord = /[\p{L}\p{N}]/u.test(word)
   const refreshes = [[`${CHAT}/banned-words`], [`${CHAT}/stats`]]
-  const addition = useApiAction((added: string) => askApi('POST', `${CHAT}/banned-words`, { word: added }), {
-    refreshes,
-    done: 'تمت إضافة الكلمة',
-    failed: arabicFailure,
-    then: () => setWord(''),
-  })
+  const addition = useApiAction(
+    async (typed: string) => {
+      await askApi('POST', `${CHAT}/banned-words`, { word: typed.trim() })
+      forgetText('banned-word', typed)
+    },
+    { refreshes, done: 'تمت إضافة الكلمة', failed: arabicFailure },
+  )
   const removal = useApiAction((gone: string) => askApi('DELETE', apiPath`/api/admin/chat/banned-words/${gone}`), {
     refreshes,
     done: 'تم حذف الكلمة',
@@ -154,7 +162,7 @@ export function BannedWordsTab() {
           className="flex items-end gap-2"
           onSubmit={(event) => {
             event.preventDefault()
-            if (word.trim() !== '') addition.run(word.trim())
+            if (isWord) addition.run(word)
           }}
         >
           <div className="min-w-0 flex-1">
@@ -164,11 +172,12 @@ export function BannedWordsTab() {
               placeholder="أضف كلمة جديدة..."
               dir="auto"
               value={word}
+              error={word.trim() !== '' && !isWord && 'اكتب حرفاً أو رقماً واحداً على الأقل.'}
               onValueChange={setWord}
               data-testid="input-banned-word"
             />
           </div>
-          <Button type="submit" loading={addition.isPending} disabled={word.trim() === ''} data-testid="button-add-word">
+          <Button type="submit" loading={addition.isPending} disabled={!isWord} data-testid="button-add-word">
             <Plus aria-hidden /> إضافة
           </Button>
         </form>

@@ -1,7 +1,9 @@
 import type { QueryKey } from '@tanstack/react-query'
 import { X } from 'lucide-react'
+import { useState } from 'react'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { useApiAction } from '@/core/api/use-api-action'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { useSteadyRows } from '@/kit/use-steady-rows'
@@ -16,6 +18,8 @@ interface Removal {
   /** What the press does; the player's name follows. */
   verb: string
   remove: (userId: string) => Promise<unknown>
+  /** What has to be said before; false where nothing has to. */
+  question?: (user: ListedUser) => string | false
   done: string
   refreshes: readonly QueryKey[]
 }
@@ -32,7 +36,10 @@ export function ListedUsers({ label, users, ...removal }: Removal & { label: str
   )
 }
 
-function UserRow({ user: { id, name, note }, verb, remove, done, refreshes }: Removal & { user: ListedUser }) {
+function UserRow({ user, verb, remove, question, done, refreshes }: Removal & { user: ListedUser }) {
+  const { id, name, note } = user
+  const [isAsked, ask] = useState(false)
+  const warning = question?.(user) || null
   const removal = useApiAction(remove, { refreshes, done, failed: arabicFailure })
   return (
     <li className="flex items-center gap-2 text-sm">
@@ -43,10 +50,23 @@ function UserRow({ user: { id, name, note }, verb, remove, done, refreshes }: Re
         size="icon"
         aria-label={`${verb} ${name}`}
         loading={removal.pendingInput !== undefined}
-        onClick={() => removal.run(id)}
+        onClick={() => (warning === null ? removal.run(id) : ask(true))}
       >
         <X />
       </Button>
+      <ConfirmDialog
+        open={isAsked}
+        variant="destructive"
+        title={`${verb} ${name}؟`}
+        description={warning}
+        confirmLabel="سحب"
+        cancelLabel="إلغاء"
+        onConfirm={() => {
+          removal.run(id)
+          ask(false)
+        }}
+        onCancel={() => ask(false)}
+      />
     </li>
   )
 }

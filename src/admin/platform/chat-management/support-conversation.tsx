@@ -1,10 +1,12 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { ArrowLeft, Languages } from 'lucide-react'
-import { useEffect } from 'react'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { ArrowLeft, CircleAlert, Languages } from 'lucide-react'
+import { type ReactNode, useEffect, useEffectEvent } from 'react'
+import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { ticketQuery } from '@/admin/platform/chat-management/chat-reads'
 import { refreshTicketLists } from '@/admin/platform/chat-management/use-support-alerts'
-import { type SupportDesk, ticketKeys } from '@/admin/platform/chat-management/use-support-desk'
+import { ticketKeys, useReply } from '@/admin/platform/chat-management/use-support-desk'
+import { PlayerName } from '@/admin/players/player-name'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -13,55 +15,65 @@ import { LARGEST_FILE } from '@/core/files/largest-file'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { Composer } from '@/core/shared/composer'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useSettled } from '@/core/shared/use-settled'
 import { SupportMessageBubble } from '@/core/support/support-message-bubble'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { TranslationLanguageMenu } from '@/core/translation/translation-language-menu'
+import type { MessageTranslation } from '@/core/translation/use-message-translation'
 import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
 import { MessageList } from '@/kit/message-list'
 import { toast } from '@/kit/toast-manager'
 
+interface SupportConversationProps {
+  id: string
+  translation: MessageTranslation
+  onClose: () => void
+  className?: string
+}
+
 /** One ticket with everything that staff do in it. */
-export function SupportConversation({ id, desk }: { id: string; desk: SupportDesk }) {
-  const { open, draftOf, changeDraft, reply, translation } = desk
+export function SupportConversation({ id, translation, onClose, className }: SupportConversationProps) {
   const { t } = useI18n()
   const cache = useQueryClient()
-  const draft = draftOf(id)
   const { data, error, refetch } = useQuery(ticketQuery(id))
+  const name = data?.ticket?.name ?? 'مستخدم'
+  const isClosed = data?.ticket?.status === 'closed'
+  const messages = data?.messages ?? []
   const moving = useApiAction(
-    (step: 'close' | 'reopen') => askApi('PUT', apiPath`/api/admin/support-chat/tickets/${id}/${step}`),
+    async (step: 'close' | 'reopen') => {
+      try {
+        return await askApi('PUT', apiPath`/api/admin/support-chat/tickets/${id}/${step}`)
+      } catch (error) {
+        // It may have gone through without an answer, or a colleague was faster.
+        const { data: now } = await refetch()
+        if (now?.ticket === undefined || (now.ticket.status === 'closed') !== (step === 'close')) throw error
+        return null
+      }
+    },
     {
       refreshes: ticketKeys,
       done: (_, step) => (step === 'close' ? 'تم إغلاق التذكرة' : 'تم إعادة فتح التذكرة'),
       failed: arabicFailure,
     },
   )
-  const attach = (file: File) =>
-    readFileAsDataUrl(file, { largest: LARGEST_FILE }).then(
-      (data) => changeDraft(id, { attachment: { kind: attachmentKind(file.type), name: file.name, type: file.type, data } }),
-      (error: unknown) => {
-        const isLarge = error instanceof FileRefused && error.reason === 'size'
-        toast({ variant: 'destructive', title: isLarge ? 'حجم الملف كبير' : 'تعذرت قراءة هذا الملف.' })
-      },
-    )
-  const name = data?.ticket?.name ?? 'مستخدم'
-  const isClosed = data?.ticket?.status === 'closed'
-  const messages = data?.messages ?? []
-  // Who has read a conversation finds it read in the list, too.
-  useEffect(() => {
+  const { isMarked, markRead } = useAlertMarks('/admin/chat-management', 'support_ticket')
+  const hasAlerts = isMarked(id)
+  // Who has read a conversation finds it read in the list and in the bell, too.
+  const noteRead = useEffectEvent(() => {
+    markRead(id)
     if (messages.length > 0) refreshTicketLists(cache)
-  }, [cache, messages.length])
+  })
+  useEffect(() => noteRead(), [hasAlerts, messages.length])
   return (
-    <section
-      aria-label={name}
-      className="flex h-[min(42rem,calc(100dvh-10rem))] flex-col overflow-hidden rounded-lg border bg-card"
-    >
+    <section aria-label={name} className={cn('flex min-h-0 flex-col overflow-hidden bg-card', className)}>
       <header className="flex flex-wrap items-center gap-1 border-b p-2">
-        <Button variant="ghost" size="icon" aria-label={t('common.back')} onClick={() => open(null)}>
+        <Button variant="ghost" size="icon" aria-label={t('common.back')} onClick={onClose} data-testid="button-close-conversation">
           <ArrowLeft className="rtl:-scale-x-100" />
         </Button>
-        <div className="min-w-32 flex-1">
+        <div className="min-w-24 flex-1">
           <h3 className="truncate font-semibold">
-            <bdi>{name}</bdi>
+            <PlayerName player={data?.ticket?.userId ?? ''}>{name}</PlayerName>
           </h3>
           <p className="truncate text-xs text-muted-foreground">{data?.ticket?.contact}</p>
         </div>
@@ -76,43 +88,82 @@ export function SupportConversation({ id, desk }: { id: string; desk: SupportDes
           <Languages />
         </Button>
         <TranslationLanguageMenu translation={translation} shownCharacters={6} beside="name" />
-        <Button
-          size="sm"
-          variant={isClosed ? 'outline' : 'destructive'}
-          loading={moving.isPending}
-          onClick={() => moving.run(isClosed ? 'reopen' : 'close')}
-          data-testid="button-move-ticket"
-        >
-          {isClosed ? 'إعادة فتح' : 'إغلاق'}
-        </Button>
+        <Quiet key={String(isClosed)}>
+          <Button
+            size="sm"
+            variant={isClosed ? 'outline' : 'destructive'}
+            loading={moving.isBusy}
+            onClick={() => moving.run(isClosed ? 'reopen' : 'close')}
+            data-testid="button-move-ticket"
+          >
+            {isClosed ? 'إعادة فتح' : 'إغلاق'}
+          </Button>
+        </Quiet>
       </header>
       {data === undefined && error && (
         <div className="flex-1">
           <QueryErrorState error={error} onRetry={() => void refetch()} />
         </div>
       )}
-      <MessageList label="المحادثة" messages={messages} keyOf={(message) => message.id}>
+      <MessageList
+        label="المحادثة"
+        messages={messages}
+        keyOf={(message) => message.id}
+        isOwn={({ senderType }) => senderType === 'admin'}
+        downLabel="إلى أحدث رسالة"
+      >
         {(message) => <SupportMessageBubble message={message} translation={translation} viewer="admin" count={messages.length} />}
       </MessageList>
-      {!isClosed && (
-        <footer className="border-t p-2">
-          <Composer
-            text={draft.text}
-            onTextChange={(text) => changeDraft(id, { text })}
-            onSend={() => reply.run({ id, ...draft })}
-            isSending={reply.isPending && reply.pendingInput?.id === id}
-            // One reply at a time, in whichever ticket.
-            canSend={!reply.isPending && (draft.text.trim() !== '' || draft.attachment !== null)}
-            placeholder="اكتب ردك..."
-            attachment={draft.attachment}
-            onAttach={(file) => void attach(file)}
-            onDropAttachment={() => changeDraft(id, { attachment: null })}
-            accept="image/*,video/*,.pdf,.doc,.docx,.txt,.zip,.rar"
-            attachLabel="إرفاق ملف"
-            testIds={{ field: 'input-reply', send: 'button-send-reply', file: 'input-reply-file' }}
-          />
-        </footer>
-      )}
+      {!isClosed && <ReplyField id={id} name={name} />}
     </section>
+  )
+}
+
+/** "Close" has just become "Reopen", or the other way round: a second press was meant for what stood there. */
+function Quiet({ children }: { children: ReactNode }) {
+  return (
+    <span className="contents" inert={!useSettled()}>
+      {children}
+    </span>
+  )
+}
+
+function ReplyField({ id, name }: { id: string; name: string }) {
+  const { t } = useI18n()
+  const { text, setText, file, setFile, isSending, failure, send } = useReply(id, name)
+  const attach = (chosen: File) =>
+    readFileAsDataUrl(chosen, { largest: LARGEST_FILE }).then(
+      (data) => setFile({ kind: attachmentKind(chosen.type), name: chosen.name, type: chosen.type, data }),
+      (error: unknown) => {
+        const isLarge = error instanceof FileRefused && error.reason === 'size'
+        toast({ variant: 'destructive', title: isLarge ? 'حجم الملف كبير' : 'تعذرت قراءة هذا الملف.' })
+      },
+    )
+  return (
+    <footer className="flex flex-col gap-2 border-t p-2 max-lg:pb-[max(0.5rem,env(safe-area-inset-bottom))]">
+      {failure !== '' && (
+        <div role="alert" className="flex items-center gap-2 rounded-md bg-destructive/10 ps-3 text-sm" data-testid="reply-unsent">
+          <CircleAlert className="size-4 shrink-0 text-destructive-text" aria-hidden />
+          <bdi className="min-w-0 flex-1 py-2 wrap-anywhere">{failure}</bdi>
+          <Button variant="ghost" size="sm" onClick={send} data-testid="button-retry-reply">
+            {t('common.retry')}
+          </Button>
+        </div>
+      )}
+      <Composer
+        text={text}
+        onTextChange={setText}
+        onSend={send}
+        isSending={isSending}
+        placeholder="اكتب ردك..."
+        attachment={file}
+        onAttach={(chosen) => void attach(chosen)}
+        onDropAttachment={() => setFile(null)}
+        accept="image/*,video/*,.pdf,.doc,.docx,.txt,.zip,.rar"
+        attachLabel="إرفاق ملف"
+        takesFocus
+        testIds={{ field: 'input-reply', send: 'button-send-reply', file: 'input-reply-file' }}
+      />
+    </footer>
   )
 }

@@ -1,32 +1,26 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { mediaSettingsQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
 import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
-import { UserIdRow } from '@/admin/platform/chat-management/user-id-row'
+import { forgetUser, type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { SwitchRow } from '@/core/shared/settings-card'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 
 /** What players may send to support. */
 export function SupportMediaCard() {
   const path = `${SUPPORT}/media-settings`
   const { data, error, refetch } = useQuery(mediaSettingsQuery)
-  const [userId, setUserId] = useState('')
   const refreshes = [[path]]
-  const switching = useApiAction((enabled: boolean) => askApi('PUT', `${path}/global`, { enabled }), {
-    refreshes,
-    done: (_, enabled) => (enabled ? 'تم تفعيل وسائط الدعم' : 'تم تعطيل وسائط الدعم'),
-    failed: arabicFailure,
-  })
-  const blocking = useApiAction((id: string) => askApi('POST', `${path}/block-user`, { userId: id }), {
-    refreshes,
-    done: (_, id) => `تم حظر الوسائط للمستخدم ${id}`,
-    failed: arabicFailure,
-    then: () => setUserId(''),
-  })
+  const blocking = useApiAction(
+    async (user: PickedUser) => {
+      await askApi('POST', `${path}/block-user`, { userId: user.id })
+      forgetUser('media-block', user)
+    },
+    { refreshes, done: (_, { name }) => `تم حظر الوسائط للمستخدم ${name}`, failed: arabicFailure },
+  )
   return (
     <Card>
       <CardHeader>
@@ -37,23 +31,17 @@ export function SupportMediaCard() {
         {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
         {data && (
           <>
-            <SwitchRow
+            <SavedSwitch
               label="تفعيل الوسائط عالمياً"
               description="السماح لجميع المستخدمين بإرسال وسائط في الدعم"
-              checked={switching.pendingInput ?? data.isEnabled}
-              disabled={switching.isPending}
-              onChange={switching.run}
+              isOn={data.isEnabled}
+              save={(enabled) => askApi('PUT', `${path}/global`, { enabled })}
+              refreshes={refreshes}
+              done={(_, enabled) => (enabled ? 'تم تفعيل وسائط الدعم' : 'تم تعطيل وسائط الدعم')}
+              failed={arabicFailure}
               testId="switch-support-media"
             />
-            <UserIdRow
-              id="media-block"
-              button="حظر"
-              value={userId}
-              onValueChange={setUserId}
-              isBusy={blocking.isPending}
-              isDestructive
-              onSend={blocking.run}
-            />
+            <UserActionRow id="media-block" button="حظر" isBusy={blocking.isPending} isDestructive onSend={blocking.run} />
             {data.blocked.length > 0 && (
               <div className="flex flex-col gap-1 text-sm">
                 <p className="font-medium">المستخدمون المحظورون ({data.blocked.length})</p>

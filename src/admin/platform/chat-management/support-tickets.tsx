@@ -1,12 +1,15 @@
 import { useQuery } from '@tanstack/react-query'
-import { MessageSquare, RefreshCw } from 'lucide-react'
+import { Clock, MessageSquare, RefreshCw } from 'lucide-react'
 import { type AdminTicket, supportStatsQuery, ticketsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { CountTiles } from '@/admin/platform/chat-management/count-tiles'
 import { SupportConversation } from '@/admin/platform/chat-management/support-conversation'
-import type { SupportDesk } from '@/admin/platform/chat-management/use-support-desk'
+import { useHeldOrder } from '@/admin/platform/chat-management/use-held-order'
+import { useKeptText } from '@/admin/shared/kept-input'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { dateIn } from '@/core/translation/format-date'
+import { timeSince } from '@/core/translation/time-since'
+import type { MessageTranslation } from '@/core/translation/use-message-translation'
 import { CountBadge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -34,82 +37,117 @@ const filters = [
   ['closed', 'مغلق'],
 ] as const
 
-/** Players' conversations with staff. */
-export function SupportTickets({ desk }: { desk: SupportDesk }) {
-  const { openId, open, filter, setFilter } = desk
+interface SupportTicketsProps {
+  openId: string | null
+  onOpen: (id: string) => void
+  onClose: () => void
+  translation: MessageTranslation
+}
+
+/** Players' conversations with staff. With one open, both the list and the field for the reply are in view. */
+export function SupportTickets({ openId, onOpen, onClose, translation }: SupportTicketsProps) {
   const stats = useQuery(supportStatsQuery)
-  const list = useQuery(ticketsQuery(filter))
   return (
     <>
-      <CountTiles read={stats} counts={counts} className="lg:grid-cols-4" />
-      <div className="grid items-start gap-4 lg:grid-cols-3">
-        <Section
-          title="التذاكر"
-          className={cn(openId !== null && 'max-lg:hidden')}
-          actions={
-            <Button
-              variant="ghost"
-              size="icon"
-              aria-label="تحديث"
-              loading={list.isRefetching}
-              onClick={() => void list.refetch()}
-            >
-              <RefreshCw />
-            </Button>
-          }
-        >
-          <FilterBar>
-            {filters.map(([value, label]) => (
-              <Chip key={value} selected={filter === value} onClick={() => setFilter(value)}>
-                {label}
-              </Chip>
-            ))}
-          </FilterBar>
-          {list.data === undefined && list.error && (
-            <QueryErrorState compact error={list.error} onRetry={() => void list.refetch()} />
-          )}
-          {list.data?.length === 0 && <p className="p-6 text-center text-muted-foreground">لا توجد تذاكر</p>}
-          <ul className="flex max-h-[36rem] flex-col gap-2 overflow-y-auto">
-            {list.data?.map((ticket) => (
-              <li key={ticket.id}>
-                <TicketRow ticket={ticket} isOpen={ticket.id === openId} onOpen={() => open(ticket.id)} />
-              </li>
-            ))}
-          </ul>
-        </Section>
-        <div className={cn('lg:col-span-2', openId === null && 'max-lg:hidden')}>
-          {openId === null ? (
-            <EmptyPanel icon={MessageSquare} title="اختر تذكرة لعرض المحادثة" />
-          ) : (
-            <SupportConversation key={openId} id={openId} desk={desk} />
-          )}
-        </div>
+      {openId === null && <CountTiles read={stats} counts={counts} className="lg:grid-cols-4" />}
+      <div className={cn('grid gap-4 lg:grid-cols-3', openId !== null && 'h-full min-h-80 shrink-0 *:min-h-0')}>
+        <TicketList openId={openId} onOpen={onOpen} />
+        {openId === null ? (
+          <EmptyPanel icon={MessageSquare} title="اختر تذكرة لعرض المحادثة" className="max-lg:hidden lg:col-span-2" />
+        ) : (
+          <SupportConversation
+            key={openId}
+            id={openId}
+            translation={translation}
+            onClose={onClose}
+            className="rounded-lg border lg:col-span-2"
+          />
+        )}
       </div>
     </>
   )
 }
 
-function TicketRow({ ticket, isOpen, onOpen }: { ticket: AdminTicket; isOpen: boolean; onOpen: () => void }) {
-  const { id, name, status, time, unreadCount } = ticket
+function TicketList({ openId, onOpen }: Pick<SupportTicketsProps, 'openId' | 'onOpen'>) {
+  const [kept, setFilter] = useKeptText('ticket filter')
+  const filter = kept || 'all'
+  const list = useQuery(ticketsQuery(filter))
+  const { shown, listeners } = useHeldOrder(list.data ?? [], ({ id }) => id)
+  return (
+    <Section
+      title="التذاكر"
+      className={cn(openId !== null && 'max-lg:hidden')}
+      actions={
+        <Button variant="ghost" size="icon" aria-label="تحديث" loading={list.isRefetching} onClick={() => void list.refetch()}>
+          <RefreshCw />
+        </Button>
+      }
+    >
+      <FilterBar>
+        {filters.map(([value, label]) => (
+          <Chip key={value} selected={filter === value} onClick={() => setFilter(value)}>
+            {label}
+          </Chip>
+        ))}
+      </FilterBar>
+      {list.data === undefined && list.error && (
+        <QueryErrorState compact error={list.error} onRetry={() => void list.refetch()} />
+      )}
+      {list.data?.length === 0 && <p className="p-6 text-center text-muted-foreground">لا توجد تذاكر</p>}
+      <ul
+        className={cn('flex flex-col gap-2 overflow-y-auto', openId === null ? 'max-h-[36rem]' : 'min-h-0 flex-1')}
+        {...listeners}
+      >
+        {shown.map((ticket) => (
+          <li key={ticket.id}>
+            <TicketRow ticket={ticket} isOpen={ticket.id === openId} readAt={list.dataUpdatedAt} onOpen={() => onOpen(ticket.id)} />
+          </li>
+        ))}
+      </ul>
+    </Section>
+  )
+}
+
+interface TicketRowProps {
+  ticket: AdminTicket
+  isOpen: boolean
+  readAt: number
+  onOpen: () => void
+}
+
+function TicketRow({ ticket, isOpen, readAt, onOpen }: TicketRowProps) {
+  const { id, name, status, time, unreadCount, lastMessage, waitingSince } = ticket
   return (
     <button
       type="button"
       onClick={onOpen}
       aria-current={isOpen}
       className={cn(
-        'flex min-h-16 w-full items-center gap-3 rounded-lg border bg-card px-3 py-2 text-start text-sm hover:bg-muted',
+        'flex w-full flex-col gap-0.5 rounded-lg border bg-card px-3 py-2 text-start text-sm hover:bg-muted',
         isOpen && 'border-s-4 border-s-primary bg-primary/8',
       )}
       data-testid={`ticket-${id}`}
     >
-      <span className="flex min-w-0 flex-1 flex-col gap-0.5">
-        <bdi className="truncate font-medium">{name}</bdi>
-        <span className="text-xs text-muted-foreground">
-          {dateIn('ar-EG', time, { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' })}
-        </span>
+      <span className="flex w-full items-center gap-2">
+        <bdi className="min-w-0 flex-1 truncate font-medium">{name}</bdi>
+        <CountBadge count={unreadCount} />
+        <StatusBadge of={statuses} status={status} />
       </span>
-      <CountBadge count={unreadCount} />
-      <StatusBadge of={statuses} status={status} />
+      {lastMessage !== '' && (
+        <span className="flex w-full">
+          <span dir="auto" className="truncate text-muted-foreground">
+            {lastMessage}
+          </span>
+        </span>
+      )}
+      <span className="flex w-full flex-wrap items-center justify-between gap-x-2 text-xs text-muted-foreground">
+        {dateIn('ar-EG', time, { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' })}
+        {waitingSince !== '' && (
+          <span className="flex items-center gap-1">
+            <Clock className="size-3.5" aria-hidden /> ينتظر {timeSince(waitingSince, readAt, 'ar')}
+          </span>
+        )}
+      </span>
     </button>
   )
 }

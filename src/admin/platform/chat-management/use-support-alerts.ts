@@ -1,10 +1,7 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query'
-import { readAlert } from '@/admin/alerts/alert-records'
+import { useAlertWords } from '@/admin/alerts/alert-telling'
 import { isTicketList, supportStatsQuery, ticketQuery } from '@/admin/platform/chat-management/chat-reads'
-import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
-import { useStaff } from '@/core/session/staff-session'
-import { playSound } from '@/core/sound/sound-settings'
-import { toast } from '@/kit/toast-manager'
+import { isTicketShown } from '@/admin/platform/chat-management/use-desk-address'
 
 /** Reads the lists of tickets and the counts anew, but none of the conversations. */
 export function refreshTicketLists(cache: QueryClient): void {
@@ -13,21 +10,19 @@ export function refreshTicketLists(cache: QueryClient): void {
 }
 
 /** A player's new message brings the lists up to date, and the open conversation when it is that one. */
-export function useSupportAlerts(openId: string | null): void {
+export function useSupportAlerts(): void {
   const cache = useQueryClient()
-  const { isSignedIn } = useStaff()
-  useRealtimeSocket({
-    signIn: 'staff',
-    enabled: isSignedIn,
-    renewedBy: openId,
-    retry: () => null,
-    onFrame: ({ type, data }) => {
-      const alert = type === 'admin_alert' ? readAlert(data) : undefined
-      if (alert?.type !== 'support_message') return
-      refreshTicketLists(cache)
-      if (openId !== null && openId === alert.entityId) void cache.invalidateQueries({ queryKey: ticketQuery(openId).queryKey })
-      playSound('support')
-      toast({ title: 'رسالة دعم جديدة', description: alert.message || alert.messageAr })
-    },
+  useAlertWords(({ type, entityId, message, messageAr }) => {
+    if (type !== 'support_message') return undefined
+    refreshTicketLists(cache)
+    if (entityId !== '') void cache.invalidateQueries({ queryKey: ticketQuery(entityId).queryKey })
+    if (isTicketShown(entityId)) return 'seen'
+    return {
+      title: 'رسالة دعم جديدة',
+      message: message || messageAr || 'رسالة جديدة من المستخدم',
+      sound: 'support',
+      noticeTitle: 'رسالة دعم جديدة - JEBO',
+      noticeTag: 'jebo-admin-support',
+    }
   })
 }

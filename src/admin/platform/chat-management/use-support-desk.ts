@@ -1,66 +1,100 @@
-import { useRef, useState } from 'react'
+import { useSyncExternalStore } from 'react'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { askOnce } from '@/admin/shared/ask-once'
+import { forgetText, staffAtDevice, useKeptText } from '@/admin/shared/kept-input'
 import { SUPPORT, supportStatsQuery } from '@/admin/platform/chat-management/chat-reads'
+import { isTicketShown } from '@/admin/platform/chat-management/use-desk-address'
 import { apiPath } from '@/core/api/api-path'
-import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import type { AttachmentKind } from '@/core/files/attachment'
 import { uploadFile } from '@/core/files/upload-file'
 import type { ComposerAttachment } from '@/core/shared/composer'
-import { useMessageTranslation } from '@/core/translation/use-message-translation'
+import { createSignal } from '@/kit/create-signal'
 
-interface Draft {
-  text: string
-  attachment: (ComposerAttachment & { type: string }) | null
+interface ReplyFile extends ComposerAttachment {
+  type: string
+  /** Where it lies, once it has been stored: another try sends the same reply. */
+  url?: string
 }
-const noDraft: Draft = { text: '', attachment: null }
+
+/** What belongs to the next reply in a ticket beside its text. */
+interface ReplyState {
+  file: ReplyFile | null
+  isSending: boolean
+  /** Why the last try failed; empty for none. */
+  failure: string
+}
+const noReply: ReplyState = { file: null, isSending: false, failure: '' }
 
 const signs = { image: '📷 صورة', video: '🎥 فيديو', file: '📎 ملف' } satisfies Record<AttachmentKind, string>
 
 /** What a change of a ticket makes stale: the lists, the conversations and the counts. */
 export const ticketKeys = [[`${SUPPORT}/tickets`], supportStatsQuery.queryKey]
 
-/**
- * What outlives a hidden tab: the open ticket, and a draft for each one. A reply goes to the ticket in which
- * it was sent, whichever is open when its file has arrived, and empties that draft alone.
- */
-export function useSupportDesk() {
-  const [openId, open] = useState<string | null>(null)
-  const [filter, setFilter] = useState('all')
-  const [drafts, setDrafts] = useState<Record<string, Draft>>({})
-  const changeDraft = (id: string, change: Partial<Draft>) =>
-    setDrafts((held) => ({ ...held, [id]: { ...(held[id] ?? noDraft), ...change } }))
+const states = new Map<string, ReplyState>()
+const changed = createSignal()
+const nameOf = (ticketId: string) => `reply ${ticketId}`
+const keyOf = (ticketId: string) => `${staffAtDevice()} ${ticketId}`
+const stateOf = (ticketId: string) => states.get(keyOf(ticketId)) ?? noReply
 
-  const isUploading = useRef(false)
-  const reply = useApiAction(
-    async ({ id, text, attachment }: Draft & { id: string }) => {
-      isUploading.current = attachment !== null
-      const file = attachment && {
-        mediaUrl: (await uploadFile(attachment, 'staff')).url,
-        mediaType: attachment.kind,
-        mediaName: attachment.name,
-      }
-      isUploading.current = false
-      const content = text.trim() || (attachment ? signs[attachment.kind] : '')
-      return askApi('POST', apiPath`/api/admin/support-chat/tickets/${id}/reply`, { content, ...file })
-    },
-    {
-      refreshes: ticketKeys,
-      done: 'تم إرسال الرد',
-      failed: (error) => ({ ...arabicFailure(error), ...(isUploading.current && { title: 'فشل رفع الملف' }) }),
-      then: (_, { id }) => changeDraft(id, noDraft),
-    },
-  )
-  return {
-    openId,
-    open,
-    filter,
-    setFilter,
-    draftOf: (id: string) => drafts[id] ?? noDraft,
-    changeDraft,
-    reply,
-    translation: useMessageTranslation(),
+function changeState(ticketId: string, change: Partial<ReplyState>): void {
+  states.set(keyOf(ticketId), { ...stateOf(ticketId), ...change })
+  changed.raise()
+}
+
+async function store(ticketId: string, file: ReplyFile) {
+  const url = file.url ?? (await uploadFile(file, 'staff')).url
+  if (stateOf(ticketId).file === file) changeState(ticketId, { file: { ...file, url } })
+  return { mediaUrl: url, mediaType: file.kind, mediaName: file.name }
+}
+
+interface Reply {
+  id: string
+  name: string
+  text: string
+}
+
+/** It goes to the ticket in which it was written, whichever is open when it arrives, and empties that field alone. */
+async function deliver({ id, text }: Reply): Promise<void> {
+  const { file } = stateOf(id)
+  let trouble = 'فشل رفع الملف. '
+  changeState(id, { isSending: true, failure: '' })
+  try {
+    const media = file && (await store(id, file))
+    trouble = ''
+    const content = text.trim() || (file ? signs[file.kind] : '')
+    await askOnce('POST', apiPath`/api/admin/support-chat/tickets/${id}/reply`, { content, ...media })
+    forgetText(nameOf(id), text)
+    changeState(id, { file: null })
+  } catch (error) {
+    changeState(id, { failure: trouble + (arabicFailure(error).description || 'لم يُرسل ردك.') })
+    throw error
+  } finally {
+    changeState(id, { isSending: false })
   }
 }
 
-export type SupportDesk = ReturnType<typeof useSupportDesk>
+/** The next reply in a ticket: it stays as it is until the platform has taken it. */
+export function useReply(id: string, name: string) {
+  const [text, setText] = useKeptText(nameOf(id))
+  const { file, isSending, failure } = useSyncExternalStore(changed.listen, () => stateOf(id))
+  const isEmpty = text.trim() === '' && file === null
+  const sending = useApiAction(deliver, {
+    refreshes: ticketKeys,
+    done: 'تم إرسال الرد',
+    // The open ticket shows it beside the field.
+    failed: (error, reply) =>
+      isTicketShown(reply.id) ? null : { ...arabicFailure(error), title: `لم يُرسل ردك إلى ${reply.name}` },
+  })
+  return {
+    text,
+    setText,
+    file,
+    setFile: (next: ReplyFile | null) => changeState(id, { file: next }),
+    isSending,
+    failure: isEmpty ? '' : failure,
+    send: () => {
+      if (!isSending && !isEmpty) sending.run({ id, name, text })
+    },
+  }
+}

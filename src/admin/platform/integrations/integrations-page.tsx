@@ -18,6 +18,7 @@ import { Button, buttonVariants } from '@/kit/button'
 import { Card, CardContent } from '@/kit/card'
 import { DialogFooter } from '@/kit/dialog'
 import { IconSlot } from '@/kit/icon-slot'
+import { IconTile } from '@/kit/icon-tile'
 import { ListSkeleton } from '@/kit/list'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
@@ -130,9 +131,9 @@ function IntegrationCard({ entry, isConfigured, onSetup }: IntegrationCardProps)
     <Card>
       <CardContent className="flex h-full flex-col gap-4">
         <div className="flex items-start gap-3">
-          <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted [&_svg]:size-5">
+          <IconTile className="[&_svg]:size-5">
             <IconSlot icon={icon} />
-          </span>
+          </IconTile>
           <div className="min-w-0 flex-1">
             <h3 className="font-semibold">{localized(name, nameAr)}</h3>
             <p className="text-sm text-muted-foreground">{localized(description, descriptionAr)}</p>

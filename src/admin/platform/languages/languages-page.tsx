@@ -228,6 +228,8 @@ function LanguageFields({ language, onClose }: { language: Language | null; onCl
       <div className="grid gap-x-8 sm:grid-cols-2">
         <SwitchRow
           label={localized('Default', 'افتراضي')}
+          // Another one takes its place by being chosen; without one, the platform would keep it.
+          disabled={language?.isDefault}
           checked={values.isDefault}
           onChange={(isDefault) => change({ isDefault })}
           testId="switch-language-default"

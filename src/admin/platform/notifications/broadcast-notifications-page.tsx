@@ -1,8 +1,8 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { BellOff, Send, User, Users } from 'lucide-react'
 import { useState } from 'react'
-import { UserPicker } from '@/admin/platform/notifications/user-picker'
-import { askApi } from '@/core/api/send-api-request'
+import { askOnce } from '@/admin/shared/ask-once'
+import { UserPicker } from '@/admin/shared/user-picker'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -68,7 +68,7 @@ function Composer() {
   const [form, setForm] = useState(newBroadcast)
   const [userSearch, setUserSearch] = useState('')
   const [areErrorsShown, showErrors] = useState(false)
-  const sending = useApiAction((broadcast: BroadcastForm) => askApi('POST', BROADCASTS, broadcast), {
+  const sending = useApiAction((broadcast: BroadcastForm) => askOnce('POST', BROADCASTS, broadcast), {
     refreshes: [[BROADCASTS]],
     done: {
       title: localized('Sent', 'تم الإرسال'),
@@ -146,6 +146,8 @@ function Composer() {
         </FormRow>
         {form.targetType === 'user' && (
           <UserPicker
+            id="broadcast-user"
+            triggerTestId="button-select-user"
             value={form.targetValue}
             onValueChange={(targetValue) => setForm({ ...form, targetValue })}
             search={userSearch}

@@ -14,17 +14,17 @@ import {
   type LucideIcon,
 } from 'lucide-react'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { IconSlot } from '@/kit/icon-slot'
+import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Page, PageHeader } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
-import { Switch } from '@/kit/switch'
 
 const FLAGS = '/api/admin/feature-flags'
 
@@ -66,14 +66,6 @@ const flagsQuery = queryOptions({ queryKey: [FLAGS], select: (answer: unknown) =
 /** Which sections players find in their navigation. */
 export default function SectionControlsPage() {
   const { data, error, isPending, refetch } = useQuery(flagsQuery)
-  const change = useApiAction(
-    ({ id, isEnabled }: FeatureFlag) => askApi('PATCH', apiPath`/api/admin/feature-flags/${id}`, { isEnabled: !isEnabled }),
-    {
-      refreshes: [[FLAGS], ['/api/settings/public']],
-      done: { title: 'Section Updated', description: 'Section visibility has been updated' },
-      failed: { variant: 'destructive', title: 'Error', description: 'Failed to update section' },
-    },
-  )
   return (
     <EnglishPage>
       <Page width="wide">
@@ -87,9 +79,9 @@ export default function SectionControlsPage() {
               <ListRow
                 key={flag.id}
                 media={
-                  <span className="flex size-10 items-center justify-center rounded-lg bg-muted [&_svg]:size-5">
+                  <IconTile className="[&_svg]:size-5">
                     <IconSlot icon={(Object.hasOwn(known, flag.key) && known[flag.key]?.icon) || Settings} />
-                  </span>
+                  </IconTile>
                 }
                 title={
                   <span className="flex flex-wrap items-center gap-2">
@@ -99,12 +91,15 @@ export default function SectionControlsPage() {
                 }
                 description={flag.description}
                 end={
-                  <Switch
-                    aria-label={flag.name}
-                    checked={flag.isEnabled}
-                    disabled={change.isPending}
-                    onCheckedChange={() => change.run(flag)}
-                    data-testid={`switch-section-${flag.key}`}
+                  <SavedSwitch
+                    isBare
+                    label={flag.name}
+                    isOn={flag.isEnabled}
+                    save={(isEnabled) => askApi('PATCH', apiPath`/api/admin/feature-flags/${flag.id}`, { isEnabled })}
+                    refreshes={[[FLAGS], ['/api/settings/public']]}
+                    done={{ title: 'Section Updated', description: 'Section visibility has been updated' }}
+                    failed={{ variant: 'destructive', title: 'Error', description: 'Failed to update section' }}
+                    testId={`switch-section-${flag.key}`}
                   />
                 }
               />

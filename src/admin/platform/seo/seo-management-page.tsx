@@ -51,7 +51,7 @@ export default function SeoManagementPage() {
         title: localized('Error', 'خطأ'),
         description: localized('Failed to save settings', 'فشل حفظ الإعدادات'),
       },
-      then: reset,
+      refreshed: reset,
     },
   )
   const count = supportedLanguages.length

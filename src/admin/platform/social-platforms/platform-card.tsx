@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query'
 import { Settings2, Trash2 } from 'lucide-react'
 import { Warning } from '@/admin/platform/social-platforms/diagnostics'
 import {
@@ -5,10 +6,12 @@ import {
   configSourceLabel,
   platformPath,
   PLATFORMS,
+  platformsQuery,
   type Readiness,
   type SocialPlatform,
 } from '@/admin/platform/social-platforms/provider-records'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useSavedSwitch } from '@/admin/shared/saved-switch'
+import { readAgain } from '@/core/shared/use-seeded-form'
 import { SocialIcon } from '@/core/shared/social-icons'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -22,11 +25,18 @@ interface PlatformCardProps {
   onDelete: () => void
 }
 
-/** One provider, with a switch of its own: the server flips what it finds, so a second press waits for the first. */
+/** One provider, with a switch of its own. */
 export function PlatformCard({ platform, onEdit, onDelete }: PlatformCardProps) {
   const { localized } = useI18n()
   const { name, displayName, displayNameAr, type, icon, isEnabled, oauth, otp } = platform
-  const toggling = useApiAction(() => adminRequest('POST', `${platformPath(platform)}/toggle`), {
+  const list = useQuery(platformsQuery)
+  const toggling = useSavedSwitch({
+    isOn: isEnabled,
+    // The server flips what it finds, which a colleague or a lost answer may have changed.
+    save: async (wanted) => {
+      const newest = (await readAgain(list))?.find(({ id }) => id === platform.id)
+      return newest?.isEnabled === wanted ? null : adminRequest('POST', `${platformPath(platform)}/toggle`)
+    },
     refreshes: [[PLATFORMS]],
     done: {
       title: localized('Updated', 'تم التحديث'),
@@ -96,8 +106,8 @@ export function PlatformCard({ platform, onEdit, onDelete }: PlatformCardProps) 
           <Button
             size="sm"
             variant={isEnabled ? 'destructive' : 'default'}
-            loading={toggling.isPending}
-            onClick={() => toggling.run()}
+            loading={toggling.isBusy}
+            onClick={() => toggling.change(!isEnabled)}
             data-testid={`button-toggle-${name}`}
           >
             {isEnabled ? localized('Disable', 'إيقاف') : localized('Enable', 'تفعيل')}

@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { SourceBox, VerificationBox } from '@/admin/platform/social-platforms/diagnostics'
 import { flowTopics, Guide } from '@/admin/platform/social-platforms/guide'
@@ -9,11 +10,13 @@ import {
   isMasked,
   platformPath,
   PLATFORMS,
+  platformsQuery,
   readVerification,
   resolutionModeLabel,
   type SocialPlatform,
   type Verification,
 } from '@/admin/platform/social-platforms/provider-records'
+import { useRecordForm } from '@/admin/shared/use-record-form'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
@@ -31,11 +34,10 @@ const USUAL_LIFETIME = '300'
 
 /** What the provider can do decides what is offered; a switch for codes starts as stored unless they can't be sent. */
 function formOf(platform: SocialPlatform) {
-  const { type, canSignIn, canSendCodes, credentials, otpEnabled, otpExpiry, resolutionMode } = platform
+  const { type, canSignIn, canSendCodes, otpEnabled, otpExpiry, resolutionMode } = platform
   const isReported = canSignIn !== undefined || canSendCodes !== undefined
   const possible = canSignIn && canSendCodes ? type : canSignIn ? 'oauth' : 'otp'
   return {
-    credentials,
     otpEnabled: otpEnabled && canSendCodes !== false,
     otpExpiry,
     type: isReported ? possible : type,
@@ -43,10 +45,15 @@ function formOf(platform: SocialPlatform) {
   }
 }
 
-/** One provider as it stood when the dialog opened. */
+/** A secret is shown as its mask, to be left or written over, never to be written on. */
+const isHalfMask = (text: string, stored: string) => text !== stored && text.includes('••••')
+
+/** One provider as it stood when the dialog opened. Of its credentials only what was typed is sent: a mask is none. */
 export function PlatformSettings({ platform, onClose }: { platform: SocialPlatform; onClose: () => void }) {
   const { localized } = useI18n()
-  const [form, setForm] = useState(() => formOf(platform))
+  const { values: form, change, latest } = useRecordForm(useQuery(platformsQuery), platform, formOf)
+  const [typed, setTyped] = useState<Record<string, string>>({})
+  const storedIn = (name: string) => platform.credentials[name] ?? ''
   const [verification, setVerification] = useState<Verification | null>(null)
   const path = platformPath(platform)
   const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
@@ -68,11 +75,12 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
     }),
   })
   // An emptied lifetime is the usual one; where none is stored, the server has its own.
-  const otpExpiry = form.otpExpiry || (platform.otpExpiry && USUAL_LIFETIME)
+  const lifetimeOf = (otpExpiry: string) => otpExpiry || (platform.otpExpiry && USUAL_LIFETIME)
   const saving = useApiAction(
-    () => {
-      const { credentials, otpExpiry: _, ...settings } = form
-      return adminRequest('PATCH', path, { ...credentials, ...settings, ...(otpExpiry && { otpExpiry: Number(otpExpiry) }) })
+    async () => {
+      const { otpExpiry, ...settings } = await latest()
+      const lifetime = lifetimeOf(otpExpiry)
+      return adminRequest('PATCH', path, { ...typed, ...settings, ...(lifetime && { otpExpiry: Number(lifetime) }) })
     },
     {
       refreshes: [[PLATFORMS]],
@@ -90,7 +98,8 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
   const hasCodes = form.type !== 'oauth' && canSendCodes
   const fields = [...new Set([...fieldsForPlatform(platform), ...(hasCodes ? platform.requiredFields : [])])]
   const submit = () => {
-    const seconds = Number(otpExpiry || USUAL_LIFETIME)
+    if (Object.entries(typed).some(([name, text]) => isHalfMask(text, storedIn(name)))) return
+    const seconds = Number(lifetimeOf(form.otpExpiry) || USUAL_LIFETIME)
     if (form.type !== 'oauth' && (seconds < 60 || seconds > 600)) {
       toast({
         variant: 'destructive',
@@ -121,7 +130,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
         <Select
           id="platform-type"
           value={form.type}
-          onValueChange={(type) => setForm({ ...form, type })}
+          onValueChange={(type) => change({ type })}
           options={usages}
           triggerTestId="select-platform-type"
         />
@@ -138,7 +147,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
           <Select
             id="resolution-mode"
             value={form.oauthResolutionMode}
-            onValueChange={(oauthResolutionMode) => setForm({ ...form, oauthResolutionMode })}
+            onValueChange={(oauthResolutionMode) => change({ oauthResolutionMode })}
             options={['env-first', 'admin-first'].map((value) => {
               const [text, textAr] = resolutionModeLabel(value)
               return { value, label: localized(text, textAr) }
@@ -152,8 +161,12 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
           key={name}
           name={name}
           platform={platform.name}
-          value={form.credentials[name] ?? ''}
-          onValueChange={(text) => setForm({ ...form, credentials: { ...form.credentials, [name]: text } })}
+          stored={storedIn(name)}
+          value={typed[name] ?? storedIn(name)}
+          onValueChange={(text) => {
+            const { [name]: _, ...others } = typed
+            setTyped(text === storedIn(name) ? others : { ...typed, [name]: text })
+          }}
         />
       ))}
       {hasCodes && (
@@ -165,7 +178,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
               'السماح بإرسال رموز التحقق عبر هذه المنصة',
             )}
             checked={form.otpEnabled}
-            onChange={(otpEnabled) => setForm({ ...form, otpEnabled })}
+            onChange={(otpEnabled) => change({ otpEnabled })}
             testId="switch-otp-enabled"
           />
           <NumberFormRow
@@ -178,7 +191,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
             isWhole
             placeholder={USUAL_LIFETIME}
             value={form.otpExpiry}
-            onValueChange={(seconds) => setForm({ ...form, otpExpiry: seconds })}
+            onValueChange={(otpExpiry) => change({ otpExpiry })}
             data-testid="input-otp-expiry"
           />
         </>
@@ -215,11 +228,12 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
 interface CredentialFieldProps {
   name: string
   platform: string
+  stored: string
   value: string
   onValueChange: (text: string) => void
 }
 
-function CredentialField({ name, platform, value, onValueChange }: CredentialFieldProps) {
+function CredentialField({ name, platform, stored, value, onValueChange }: CredentialFieldProps) {
   const { localized } = useI18n()
   const look = Object.hasOwn(credentialLabels, name) ? credentialLabels[name] : undefined
   const label = look ? localized(look.text, look.textAr) : name
@@ -251,6 +265,11 @@ function CredentialField({ name, platform, value, onValueChange }: CredentialFie
         name === 'callbackUrl' &&
         `${localized('Expected callback path:', 'المسار المتوقع:')} /api/auth/social/${platform}/callback`
       }
+      error={
+        isHalfMask(value, stored) &&
+        localized('Enter the whole value, or leave it as it was.', 'أدخل القيمة كاملة، أو اتركها كما كانت.')
+      }
+      onFocus={({ currentTarget }) => value === stored && isMasked(name) && currentTarget.select()}
       value={value}
       onValueChange={onValueChange}
       data-testid={`input-${name}`}

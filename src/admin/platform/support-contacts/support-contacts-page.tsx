@@ -1,9 +1,11 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { GripVertical, Headset, Mail, Phone, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { askOnce } from '@/admin/shared/ask-once'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -23,7 +25,6 @@ import { type Icon, IconSlot } from '@/kit/icon-slot'
 import { Page, PageHeader, Section } from '@/kit/page'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
-import { Switch } from '@/kit/switch'
 import { toast } from '@/kit/toast-manager'
 
 const CONTACTS = '/api/admin/support/contacts'
@@ -96,7 +97,22 @@ export default function SupportContactsPage() {
         <bdi className="inline-block max-w-[min(12.5rem,100%)] truncate align-middle text-muted-foreground">{value}</bdi>
       ),
     },
-    { label: 'Status', phone: 'end', cell: (contact) => <ContactSwitch contact={contact} /> },
+    {
+      label: 'Status',
+      phone: 'end',
+      cell: (contact) => (
+        <SavedSwitch
+          isBare
+          label={nameOf(contact)}
+          isOn={contact.isActive}
+          save={(isActive) => askApi('PATCH', apiPath`/api/admin/support/contacts/${contact.id}`, { isActive })}
+          refreshes={refreshes}
+          done="Contact updated successfully"
+          failed={failure('Failed to update contact')}
+          testId={`switch-contact-${contact.id}`}
+        />
+      ),
+    },
   ]
   return (
     <EnglishPage>
@@ -144,22 +160,6 @@ export default function SupportContactsPage() {
 
 const nameOf = ({ label, value, type }: SupportContact) => label || value || type
 
-function ContactSwitch({ contact }: { contact: SupportContact }) {
-  const switching = useApiAction(
-    (isActive: boolean) => askApi('PATCH', apiPath`/api/admin/support/contacts/${contact.id}`, { isActive }),
-    { refreshes, done: 'Contact updated successfully', failed: failure('Failed to update contact') },
-  )
-  return (
-    <Switch
-      aria-label={nameOf(contact)}
-      checked={switching.pendingInput ?? contact.isActive}
-      disabled={switching.isPending}
-      onCheckedChange={switching.run}
-      data-testid={`switch-contact-${contact.id}`}
-    />
-  )
-}
-
 function ContactActions({ contact, onEdit }: { contact: SupportContact; onEdit: () => void }) {
   const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/support/contacts/${id}`), {
     refreshes,
@@ -190,7 +190,7 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
     async () => {
       const { displayOrder, ...rest } = await form.latest()
       const body = { ...rest, displayOrder: Number.parseInt(displayOrder, 10) || 0 }
-      return contact ? askApi('PATCH', apiPath`/api/admin/support/contacts/${contact.id}`, body) : askApi('POST', CONTACTS, body)
+      return contact ? askApi('PATCH', apiPath`/api/admin/support/contacts/${contact.id}`, body) : askOnce('POST', CONTACTS, body)
     },
     {
       refreshes,

@@ -8,6 +8,7 @@ import { apiPath } from '@/core/api/api-path'
 import { EmptyState } from '@/core/shared/empty-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { IconTile } from '@/kit/icon-tile'
 import { ListRow } from '@/kit/page'
 
 export function GamesTab({ status }: { status: FreeRewardsStatus }) {
@@ -48,9 +49,9 @@ export function GamesTab({ status }: { status: FreeRewardsStatus }) {
             <ListRow
               key={id}
               media={
-                <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-muted" aria-hidden>
+                <IconTile>
                   <Gamepad2 className="size-5 text-muted-foreground" />
-                </span>
+                </IconTile>
               }
               title={<bdi>{name}</bdi>}
               description={localized('Free to play', 'مجاني')}

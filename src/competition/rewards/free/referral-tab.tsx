@@ -5,6 +5,7 @@ import type { FreeRewardsStatus } from '@/competition/rewards/free-rewards'
 import { RewardRow, RewardTab } from '@/competition/rewards/free/reward-tab'
 import { useCoinWords } from '@/competition/rewards/free/use-coin-words'
 import { freeReferral } from '@/competition/rewards/referral-code'
+import { ReferralsOff } from '@/competition/rewards/referrals-off'
 import { useCopy } from '@/competition/rewards/use-copy'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -76,6 +77,7 @@ export function ReferralTab({ status }: { status: FreeRewardsStatus }) {
           </span>
         </div>
       </RewardRow>
+      {status.referralReward === 0 && <ReferralsOff />}
 
       <Dialog open={isSharing} onOpenChange={setSharing}>
         <DialogContent className="max-w-md">

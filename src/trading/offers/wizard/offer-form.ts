@@ -100,7 +100,7 @@ interface Holdings {
   /** In the balance currency. */
   balance: number
   balanceCode: string
-  /** Of the offer's currency. */
+  /** What of it can't be sold yet. */
   frozen: number
 }
 

@@ -73,8 +73,10 @@ function SumRow({ label, hint, error, testId, ...field }: SumRowProps) {
 
 interface Funds {
   available: { amount: number; currency: string }
-  /** Of the offer's currency. */
-  frozen: number
+  /** Bought in trades, and not to be sold yet. */
+  frozen: { amount: number; currency: string }
+  /** When the next part of it becomes free. */
+  nextRelease: string | undefined
   sellable: number
   isTooMuch: boolean
   sellableText: string
@@ -85,7 +87,7 @@ export function WhatStep({ form, change, choices, faults, funds }: WizardStepPro
   const { t } = useI18n()
   const texts = useTradingTexts()
   const faultText = useFaultText()
-  const { available, frozen, sellable, isTooMuch, sellableText } = funds
+  const { available, frozen, nextRelease, sellable, isTooMuch, sellableText } = funds
   const code = normalizeP2PCode(form.currency) || available.currency
   return (
     <>
@@ -106,9 +108,14 @@ export function WhatStep({ form, change, choices, faults, funds }: WizardStepPro
           <Detail label={t('wallet.availableBalance')}>
             <Money>{texts.amount(sellable, code)}</Money>
           </Detail>
-          {frozen > 0 && (
+          {frozen.amount > 0 && (
             <Detail label={t('wallet.pending')}>
-              <Money>{texts.amount(frozen, code)}</Money>
+              <span className="flex flex-col items-end">
+                <Money>{texts.amount(frozen.amount, frozen.currency)}</Money>
+                <span className="text-xs font-normal text-muted-foreground">
+                  {t('wallet.nextReleaseAt')}: {texts.dateTime(nextRelease)}
+                </span>
+              </span>
             </Detail>
           )}
         </DetailList>

@@ -1,5 +1,4 @@
 import { toast } from '@/kit/toast-manager'
-import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { askApi } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
@@ -24,8 +23,8 @@ import {
 import { PriceStep, TextStep, WhatStep, type WizardStepProps } from '@/trading/offers/wizard/offer-steps'
 import type { OfferEligibility } from '@/trading/trading-records'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
+import { useFreeFunds } from '@/wallet/use-free-funds'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
-import { tradingBalancesQuery } from '@/wallet/wallet-reads'
 import { useWithdrawalPassword } from '@/wallet/withdrawal-password-field'
 
 interface OfferWizardDialogProps {
@@ -49,7 +48,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   const fields = useRef<HTMLDivElement>(null)
   const password = useWithdrawalPassword()
   const { available } = useWalletMoney()
-  const balances = useQuery(tradingBalancesQuery).data ?? []
+  const { frozen, nextRelease } = useFreeFunds()
 
   const choices = choicesOf(eligibility, typed.type)
   const form = corrected(typed, choices)
@@ -61,8 +60,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   }
 
   const code = normalizeP2PCode(form.currency)
-  const frozen = balances.find(({ currency }) => normalizeP2PCode(currency) === code)?.frozen ?? 0
-  const sellable = sellableBalance(form, { balance: available.amount, balanceCode: available.currency, frozen })
+  const sellable = sellableBalance(form, { balance: available.amount, balanceCode: available.currency, frozen: frozen.amount })
   const isTooMuch = isOverBalance(form, sellable)
   const isSale = form.type === 'sell'
 
@@ -137,7 +135,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
         )}
         <StepStrip step={step} />
         <div ref={fields} className="flex flex-col gap-4">
-          {step === 1 && <WhatStep {...parts} funds={{ available, frozen, sellable, isTooMuch, sellableText }} />}
+          {step === 1 && <WhatStep {...parts} funds={{ available, frozen, nextRelease, sellable, isTooMuch, sellableText }} />}
           {step === 2 && <PriceStep {...parts} onAddMethod={() => addMethod(true)} />}
           {step === 3 && <TextStep {...parts}>{isSale && password.field}</TextStep>}
         </div>

@@ -101,4 +101,5 @@ export const freezeRequestsQuery = (status: string) =>
   queryOptions({
     queryKey: [`${FREEZE_PROGRAM}/requests`, { status }],
     select: (answer: unknown) => readList(answer, readRequest),
+    refetchInterval: 15_000,
   })

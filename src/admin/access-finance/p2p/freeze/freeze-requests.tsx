@@ -1,7 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { type AdminFreezeRequest, FREEZE_PROGRAM, freezeRequestsQuery } from '@/admin/access-finance/p2p/freeze/freeze-reads'
+import { useAlertMarks } from '@/admin/alerts/alert-marks'
+import { alertKeys } from '@/admin/alerts/alert-reads'
+import { PlayerName } from '@/admin/players/player-name'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { decisionFailure, useDecision } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -11,6 +15,7 @@ import { CardSkeleton } from '@/core/shared/settings-card'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { cn } from '@/kit/cn'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { useSteadyRows } from '@/kit/use-steady-rows'
@@ -20,23 +25,21 @@ const filters = ['pending', 'approved', 'rejected', 'exhausted', 'cancelled', 'a
   label: capitalised(value),
 }))
 
-type Decision = { id: string; decision: 'approve' } | { id: string; decision: 'reject'; rejectionReason: string }
+const decided = [[`${FREEZE_PROGRAM}/requests`], ...alertKeys]
+const updated = { title: 'Request Updated', description: 'Freeze request status has been updated' }
+const failed = 'Failed to update freeze request'
+
+const sendDecision = (id: string, decision: { decision: 'approve' } | { decision: 'reject'; rejectionReason: string }) =>
+  askApi('POST', apiPath`/api/admin/p2p/freeze-program/requests/${id}/decision`, decision)
 
 /** Who wants to commit money, and whether it has arrived. */
 export function FreezeRequests() {
   const [status, setStatus] = useState('pending')
   const [rejected, setRejected] = useState<AdminFreezeRequest>()
   const { data, error, refetch } = useQuery(freezeRequestsQuery(status))
+  const marks = useAlertMarks('/admin/p2p', 'freeze_request')
   const rows = useSteadyRows<HTMLUListElement>((data ?? []).map(({ id }) => id))
-  const deciding = useApiAction(
-    ({ id, ...decision }: Decision) => askApi('POST', apiPath`/api/admin/p2p/freeze-program/requests/${id}/decision`, decision),
-    {
-      refreshes: [[`${FREEZE_PROGRAM}/requests`]],
-      done: { title: 'Request Updated', description: 'Freeze request status has been updated' },
-      failed: { variant: 'destructive', title: 'Error', description: 'Failed to update freeze request' },
-      then: () => setRejected(undefined),
-    },
-  )
+  const current = data?.find(({ id }) => id === rejected?.id)
   return (
     <Card>
       <CardHeader>
@@ -63,23 +66,21 @@ export function FreezeRequests() {
             aria-label="Freeze Requests Review"
           >
             {data.map((request) => (
-              <li key={request.id} className="flex flex-col gap-2 p-3 text-sm" data-testid={`freeze-request-${request.id}`}>
+              <li
+                key={request.id}
+                className={cn(
+                  'flex flex-col gap-2 p-3 text-sm',
+                  marks.isMarked(request.id) && 'border-s-3 border-s-primary bg-primary/8',
+                )}
+                data-testid={`freeze-request-${request.id}`}
+              >
                 <RequestFacts request={request} />
                 {request.status === 'pending' && (
                   <div className="flex gap-2">
-                    <Button
-                      size="sm"
-                      disabled={deciding.isPending}
-                      loading={deciding.pendingInput?.id === request.id && deciding.pendingInput.decision === 'approve'}
-                      onClick={() => deciding.run({ id: request.id, decision: 'approve' })}
-                      data-testid={`button-approve-freeze-${request.id}`}
-                    >
-                      Approve
-                    </Button>
+                    <ApproveButton id={request.id} />
                     <Button
                       size="sm"
                       variant="destructive"
-                      disabled={deciding.isPending}
                       onClick={() => setRejected(request)}
                       data-testid={`button-reject-freeze-${request.id}`}
                     >
@@ -93,19 +94,47 @@ export function FreezeRequests() {
         )}
       </CardContent>
       {rejected && (
-        <ReasonDialog
-          open
-          title="Reject"
-          description={`${rejected.username} • ${rejected.amount} ${rejected.currencyCode}`}
-          reasonLabel="Rejection reason"
-          confirmLabel="Reject"
-          variant="destructive"
-          loading={deciding.isPending}
-          onConfirm={(rejectionReason) => deciding.run({ id: rejected.id, decision: 'reject', rejectionReason })}
-          onCancel={() => setRejected(undefined)}
+        <RejectDialog
+          key={rejected.id}
+          request={rejected}
+          isOver={data !== undefined && current?.status !== 'pending'}
+          onClose={() => setRejected(undefined)}
         />
       )}
     </Card>
+  )
+}
+
+function ApproveButton({ id }: { id: string }) {
+  const approval = useApiAction(() => sendDecision(id, { decision: 'approve' }), {
+    refreshes: decided,
+    done: updated,
+    failed: decisionFailure(failed),
+  })
+  return (
+    <Button size="sm" loading={approval.isBusy} onClick={() => approval.run()} data-testid={`button-approve-freeze-${id}`}>
+      Approve
+    </Button>
+  )
+}
+
+function RejectDialog({ request, isOver, onClose }: { request: AdminFreezeRequest; isOver: boolean; onClose: () => void }) {
+  const rejection = useDecision(
+    (rejectionReason: string) => sendDecision(request.id, { decision: 'reject', rejectionReason }),
+    { refreshes: decided, done: updated, failed, isOver, onClose },
+  )
+  return (
+    <ReasonDialog
+      open
+      title="Reject"
+      description={`${request.username} • ${request.amount} ${request.currencyCode}`}
+      reasonLabel="Rejection reason"
+      confirmLabel="Reject"
+      variant="destructive"
+      loading={rejection.isPending}
+      onConfirm={rejection.run}
+      onCancel={onClose}
+    />
   )
 }
 
@@ -116,7 +145,7 @@ function RequestFacts({ request }: { request: AdminFreezeRequest }) {
     <>
       <div className="flex items-start justify-between gap-2">
         <p className="min-w-0 font-medium wrap-anywhere">
-          <bdi>{username}</bdi> • {currencyCode}
+          <PlayerName player={username} /> • {currencyCode}
         </p>
         <Badge variant={variant}>{status}</Badge>
       </div>

@@ -43,7 +43,7 @@ export function FreezeTermsForm({ currency }: { currency: string }) {
       refreshes: [freezeProgramQuery.queryKey],
       done: { title: 'Freeze Program Saved', description: 'Currency freeze program settings were updated' },
       failed: { variant: 'destructive', title: 'Error', description: 'Failed to update freeze program settings' },
-      then: (sent) => form.reset(sent),
+      refreshed: (sent) => form.reset(sent),
     },
   )
   const isReadable = numbers.every(({ name }) => Number.isFinite(Number(terms[name])))

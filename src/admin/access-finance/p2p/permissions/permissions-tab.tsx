@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { Users } from 'lucide-react'
-import { adminOffersQuery, p2pStatsQuery } from '@/admin/access-finance/p2p/p2p-reads'
+import { adminOffersQuery, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import {
   isNewLimit,
   type P2PUserPermission,
   PERMISSIONS,
   permissionsQuery,
 } from '@/admin/access-finance/p2p/permissions/permission-reads'
+import { decisionFailure } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -66,8 +67,8 @@ function PermissionCard({ user, limits }: { user: P2PUserPermission; limits: Per
   const action = useApiAction((change: Change) => askApi('PATCH', apiPath`/api/admin/p2p/ad-permissions/${userId}`, change), {
     refreshes,
     done: { title: 'Permission Updated', description: 'P2P permissions and limits have been updated' },
-    failed: { variant: 'destructive', title: 'Error', description: 'Failed to update P2P permissions' },
-    then: (_, { monthlyTradeLimit }) => monthlyTradeLimit !== undefined && limits.reset({ [userId]: monthlyTradeLimit ?? '' }),
+    failed: decisionFailure('Failed to update P2P permissions'),
+    refreshed: (_, { monthlyTradeLimit }) => monthlyTradeLimit !== undefined && limits.reset({ [userId]: monthlyTradeLimit ?? '' }),
   })
   const label = (text: string) => (action.isPending ? 'Updating...' : text)
   const rights = [

@@ -37,7 +37,7 @@ export function CurrencyRules({ rules }: { rules: TradingRules }) {
   })
   const saving = useApiAction(({ name, text }: { name: CurrencyRule; text: string }) => saveRule({ [name]: readCodes(text) }), {
     ...ruleSaved,
-    then: (_, { name, text }) => form.reset({ [name]: text }),
+    refreshed: (_, { name, text }) => form.reset({ [name]: text }),
   })
   return (
     <Card>

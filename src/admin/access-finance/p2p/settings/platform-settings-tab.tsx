@@ -13,10 +13,11 @@ import {
 } from '@/admin/access-finance/p2p/settings/rule-reads'
 import { fractionOf, percentOf } from '@/admin/shared/percent'
 import { SavedField } from '@/admin/shared/saved-field'
+import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { useApiAction } from '@/core/api/use-api-action'
 import { formatUsd } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { CardSkeleton, SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
+import { CardSkeleton, SettingsGroup } from '@/core/shared/settings-card'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
@@ -47,8 +48,9 @@ const badges: Record<string, 'default' | 'destructive'> = {
 }
 
 function FeeAnalytics() {
-  const { data } = useQuery(feeAnalyticsQuery)
+  const { data, error, refetch } = useQuery(feeAnalyticsQuery)
   const dollars = (amount: number | undefined) => (amount === undefined ? '–' : formatUsd(amount))
+  if (error && !data) return <QueryErrorState compact error={error} onRetry={() => void refetch()} />
   return (
     <>
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
@@ -100,6 +102,7 @@ interface NumberFieldProps extends RulesProps {
   name: NumberRule
   label: string
   id: string
+  /** A time, which is 1 or more. */
   isWhole?: boolean
   disabled?: boolean
 }
@@ -110,7 +113,9 @@ const NumberField = ({ rules, name, id, isWhole = false, ...row }: NumberFieldPr
     data-testid={`input-${id}`}
     kind="number"
     value={rules[name]}
-    save={(text) => saveRule({ [name]: isWhole ? Math.trunc(Number(text)) : text })}
+    isWhole={isWhole}
+    fault={(text) => (isWhole && Number(text) < 1 ? 'Enter 1 or more' : undefined)}
+    save={(text) => saveRule({ [name]: isWhole ? Number(text) : text })}
     {...ruleSaved}
     {...row}
   />
@@ -180,10 +185,9 @@ interface RuleSwitchProps extends RulesProps {
   testId: string
 }
 
-function RuleSwitch({ rules, name, ...row }: RuleSwitchProps) {
-  const change = useApiAction((isOn: boolean) => saveRule({ [name]: isOn }), ruleSaved)
-  return <SwitchRow checked={change.pendingInput ?? rules[name]} onChange={change.run} disabled={change.isPending} {...row} />
-}
+const RuleSwitch = ({ rules, name, ...row }: RuleSwitchProps) => (
+  <SavedSwitch isOn={rules[name]} save={(isOn) => saveRule({ [name]: isOn })} {...ruleSaved} {...row} />
+)
 
 function TradeRules({ rules }: RulesProps) {
   return (

@@ -3,6 +3,7 @@ import { ChevronsUpDown } from 'lucide-react'
 import { useState } from 'react'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -12,48 +13,56 @@ import { Popover, PopoverContent, PopoverTrigger } from '@/kit/popover'
 
 const MOST_OFFERED = 10
 
-const usersQuery = queryOptions({
+const namesQuery = queryOptions({
   queryKey: ['/api/admin/users'],
   select: (answer: unknown) =>
     readList(answer, (value) =>
       isRecord(value) && readText(value.id)
-        ? { id: textOf(value.id), username: textOf(value.username), email: textOf(value.email) }
+        ? {
+            id: textOf(value.id),
+            username: textOf(value.username),
+            nickname: textOf(value.nickname),
+            accountId: textOf(value.accountId),
+            email: textOf(value.email),
+          }
         : undefined,
     ),
 })
 
 interface UserPickerProps {
+  id: string
   value: string
-  onValueChange: (id: string) => void
+  onValueChange: (id: string, username: string) => void
   /** Outlives the picker. */
   search: string
   onSearchChange: (text: string) => void
+  triggerTestId?: string
 }
 
-/** One user out of all, found by any part of the user name or the address. */
-export function UserPicker({ value, onValueChange, search, onSearchChange }: UserPickerProps) {
+/** One user out of all, found by any part of the name, the account id or the address. */
+export function UserPicker({ id, value, onValueChange, search, onSearchChange, triggerTestId }: UserPickerProps) {
   const { localized } = useI18n()
-  const { data, error, refetch } = useQuery(usersQuery)
+  const { data, error, refetch } = useQuery(namesQuery)
   const [isOpen, setOpen] = useState(false)
   if (data === undefined && error) return <QueryErrorState compact error={error} onRetry={() => void refetch()} />
-  const chosen = data?.find(({ id }) => id === value)
-  const wanted = search.toLowerCase()
-  const found = (data ?? []).filter(({ username, email }) =>
-    [username, email].some((text) => text.toLowerCase().includes(wanted)),
+  const chosen = data?.find((user) => user.id === value)
+  const wanted = latinDigits(search).trim().toLowerCase()
+  const found = (data ?? []).filter(({ username, nickname, accountId, email }) =>
+    [username, nickname, accountId, email].some((text) => text.toLowerCase().includes(wanted)),
   )
   return (
-    <FormRow label={localized('Select User', 'اختر المستخدم')} htmlFor="broadcast-user">
+    <FormRow label={localized('Select User', 'اختر المستخدم')} htmlFor={id}>
       <Popover open={isOpen} onOpenChange={setOpen}>
         <PopoverTrigger
           render={
             <Button
-              id="broadcast-user"
+              id={id}
               variant="outline"
               role="combobox"
               aria-expanded={isOpen}
               disabled={data === undefined}
               className="w-full justify-between font-normal"
-              data-testid="button-select-user"
+              data-testid={triggerTestId}
             >
               <span className={cn('truncate', !chosen && 'text-muted-foreground')}>
                 {chosen?.username ?? localized('Select user...', 'اختر مستخدم...')}
@@ -62,24 +71,28 @@ export function UserPicker({ value, onValueChange, search, onSearchChange }: Use
             </Button>
           }
         />
-        <PopoverContent align="start" className="w-(--anchor-width) p-0">
+        <PopoverContent align="start" className="w-(--anchor-width) min-w-64 p-0">
           <CommandList
             query={search}
             onQueryChange={onSearchChange}
             placeholder={localized('Search user...', 'ابحث عن مستخدم...')}
             emptyText={localized('No user found', 'لم يتم العثور على مستخدم')}
-            items={found.slice(0, MOST_OFFERED).map(({ id, username, email }) => ({
-              value: id,
-              selected: id === value,
+            items={found.slice(0, MOST_OFFERED).map((user) => ({
+              value: user.id,
+              selected: user.id === value,
               label: (
-                <span className="flex flex-col" data-testid={`option-user-${id}`}>
-                  <bdi>{username}</bdi>
-                  {email && <bdi className="truncate text-xs text-muted-foreground">{email}</bdi>}
+                <span className="flex flex-col" data-testid={`option-user-${user.id}`}>
+                  <bdi>{user.username}</bdi>
+                  {[user.email, user.accountId].filter(Boolean).map((text) => (
+                    <bdi key={text} className="truncate text-xs text-muted-foreground">
+                      {text}
+                    </bdi>
+                  ))}
                 </span>
               ),
             }))}
-            onChoose={(id) => {
-              onValueChange(id)
+            onChoose={(next) => {
+              onValueChange(next, found.find((user) => user.id === next)?.username ?? next)
               setOpen(false)
             }}
             inputTestId="input-search-user"

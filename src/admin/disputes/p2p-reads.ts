@@ -32,9 +32,14 @@ export interface AdminOffer extends Listed {
 }
 
 export interface AdminTrade extends Listed {
+  /** Empty where the server names them alone. */
+  buyerId: string
+  sellerId: string
   buyerUsername: string
   sellerUsername: string
   totalPrice: string
+  paymentMethod: string
+  createdAt: string
 }
 
 function readListed(value: Record<string, unknown>): Listed {
@@ -55,11 +60,16 @@ function readOffer(value: unknown): AdminOffer | undefined {
 
 function readTrade(value: unknown): AdminTrade | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
+  const text = (name: Exclude<keyof AdminTrade, 'sent'>) => textOf(value[name])
   return {
     ...readListed(value),
-    buyerUsername: textOf(value.buyerUsername),
-    sellerUsername: textOf(value.sellerUsername),
-    totalPrice: textOf(value.totalPrice),
+    buyerId: text('buyerId'),
+    sellerId: text('sellerId'),
+    buyerUsername: text('buyerUsername'),
+    sellerUsername: text('sellerUsername'),
+    totalPrice: text('totalPrice'),
+    paymentMethod: text('paymentMethod'),
+    createdAt: text('createdAt'),
   }
 }
 

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Pencil } from 'lucide-react'
 import { useState } from 'react'
-import { AccountAvatar, accountStatuses, dateText } from '@/admin/access-finance/users/account-look'
+import { AccountAvatar, accountStatuses, dateText } from '@/admin/players/account-look'
 import {
   type AccountForm,
   type AdminUserRecord,
@@ -9,7 +9,7 @@ import {
   accountForm,
   accountsQuery,
   withSaved,
-} from '@/admin/access-finance/users/account-records'
+} from '@/admin/players/account-records'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 
 /** An account as staff see it. Absent texts are empty. */
 export interface AdminUserRecord {
@@ -14,6 +14,8 @@ export interface AdminUserRecord {
   status: string
   /** In dollars, like all sums here. */
   balance: number
+  /** In matches, trades and requests; undefined where the server doesn't tell. */
+  heldBalance: number | undefined
   profilePicture: string
   vipLevel: number
   gamesPlayed: number
@@ -44,6 +46,7 @@ function readAccount(value: unknown): AdminUserRecord | undefined {
     role: text('role'),
     status: text('status'),
     balance: number('balance'),
+    heldBalance: readNumber(value.heldBalance),
     profilePicture: text('profilePicture'),
     vipLevel: number('vipLevel'),
     gamesPlayed: number('gamesPlayed'),

@@ -1,4 +1,4 @@
-import type { AdminUserRecord } from '@/admin/access-finance/users/account-records'
+import type { AdminUserRecord } from '@/admin/players/account-records'
 import type { StatusLooks } from '@/core/shared/status-badge'
 import { shortDate } from '@/core/translation/format-date'
 import { Avatar } from '@/kit/avatar'

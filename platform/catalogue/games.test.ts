@@ -1,0 +1,39 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { callerOf } from '../challenges/room-test'
+import { sendAsStaff } from '../send-as'
+import { type Platform, startPlatform } from '../start'
+
+const PLAYER = 'u-101'
+let platform: Platform
+
+beforeEach(async () => {
+  platform = await startPlatform()
+})
+
+afterEach(() => platform.close())
+
+test.each([
+  ['in maintenance', '/api/admin/games/sg-chess', { status: 'maintenance' }],
+  ['taken out of the challenges', '/api/admin/games/sg-chess', { sections: ['games'] }],
+  ['switched off for matches', '/api/admin/multiplayer-games/mg-chess', { status: 'inactive' }],
+])('a game %s takes no stakes, neither for a new challenge nor for a seat', async (_, path, change) => {
+  const call = callerOf(platform, PLAYER)
+  const names = async () =>
+    (await call('GET', '/games?section=challenges&status=active')).body.map(({ name }: { name: string }) => name)
+  expect(await names()).toContain('Chess')
+  await sendAsStaff(platform, 'PATCH', path, change)
+  expect(await names()).not.toContain('Chess')
+  const before = platform.ledger.balanceOf(PLAYER)
+  const wish = { gameType: 'chess', betAmount: 10, opponentType: 'random', visibility: 'public', currencyType: 'usd' }
+  expect((await call('POST', '/challenges', wish)).status).toBe(400)
+  expect((await call('POST', '/challenges/c-open-chess/join')).status).toBe(409)
+  expect(platform.ledger.balanceOf(PLAYER)).toBe(before)
+})
+
+test('a game without the place "games" is missing in the lobby', async () => {
+  const keys = async () =>
+    (await callerOf(platform, PLAYER)('GET', '/multiplayer-games')).body.map(({ key }: { key: string }) => key)
+  expect(await keys()).toContain('domino')
+  await sendAsStaff(platform, 'PATCH', '/api/admin/multiplayer-games/mg-domino', { displayLocations: ['home', 'featured'] })
+  expect(await keys()).not.toContain('domino')
+})

@@ -1,0 +1,31 @@
+import { useEffect, useEffectEvent } from 'react'
+import type { AdminAlert } from '@/admin/alerts/alert-records'
+
+/** How one alert is told, in all ways at once. */
+export interface AlertTelling {
+  title: string
+  message: string
+  sound: string
+  noticeTitle: string
+  /** Another with the same one takes its place. */
+  noticeTag: string
+}
+
+/** A page's own words for an alert; "seen" when the page shows what it is about, and nothing for the usual ones. */
+type PageWords = (alert: AdminAlert) => AlertTelling | 'seen' | undefined
+
+const pages = new Set<PageWords>()
+
+/** Lets the open page tell the alerts that are about its records, in place of the bell. */
+export function useAlertWords(words: PageWords): void {
+  const read = useEffectEvent(words)
+  useEffect(() => {
+    const page: PageWords = (alert) => read(alert)
+    pages.add(page)
+    return () => {
+      pages.delete(page)
+    }
+  }, [])
+}
+
+export const wordsOfPage: PageWords = (alert) => [...pages].map((words) => words(alert)).find((words) => words !== undefined)

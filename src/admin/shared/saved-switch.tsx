@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react'
+import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
+import { SwitchRow } from '@/core/shared/settings-card'
+import { Switch } from '@/kit/switch'
+
+interface SwitchSaving extends Pick<ApiActionOptions<boolean, unknown>, 'refreshes' | 'done' | 'failed'> {
+  /** As stored. */
+  isOn: boolean
+  save: (isOn: boolean) => Promise<unknown>
+}
+
+/** For a button that switches, such as "Disable": no press counts before the new state was read, or it would undo the last. */
+export function useSavedSwitch({ isOn, save, ...told }: SwitchSaving) {
+  const { run, isBusy, pendingInput } = useApiAction(save, told)
+  return { isOn: pendingInput ?? isOn, isBusy, change: (next: boolean) => !isBusy && run(next) }
+}
+
+type SavedSwitchProps = SwitchSaving & {
+  label: string
+  description?: ReactNode
+  /** Its label is only heard: a column or a heading says it already. */
+  isBare?: boolean
+  disabled?: boolean
+  testId?: string
+}
+
+/** A switch that is saved by itself, beside `SavedField`. */
+export function SavedSwitch({ label, description, isBare = false, disabled = false, testId, ...saving }: SavedSwitchProps) {
+  const { isOn, isBusy, change } = useSavedSwitch(saving)
+  const isOff = disabled || isBusy
+  if (isBare)
+    return <Switch aria-label={label} checked={isOn} onCheckedChange={change} disabled={isOff} data-testid={testId} />
+  return (
+    <SwitchRow
+      label={label}
+      description={description}
+      checked={isOn}
+      onChange={change}
+      disabled={isOff}
+      testId={testId}
+    />
+  )
+}

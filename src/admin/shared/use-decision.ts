@@ -1,0 +1,44 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { failureText, isRefusal } from '@/core/api/request-failure'
+import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
+import { toast } from '@/kit/toast-manager'
+
+/** The toast of a decision that failed, in the server's words. */
+export const decisionFailure = (title: string) => (error: unknown) => {
+  const lost = 'No answer came. Look at the list before you try again.'
+  return { variant: 'destructive' as const, title, description: failureText(error, isRefusal(error) ? '' : lost) }
+}
+
+interface DecisionOptions<Input> extends Pick<ApiActionOptions<Input, unknown>, 'done' | 'refreshes'> {
+  /** The record is decided, by whomever. */
+  isOver: boolean
+  onClose: () => void
+  /** The title of the toast of failure. */
+  failed: string
+}
+
+/** The decision in a dialog, about a record that colleagues can decide too: it closes once that has happened. */
+export function useDecision<Input>(
+  send: (input: Input) => Promise<unknown>,
+  { isOver, onClose, failed, ...options }: DecisionOptions<Input>,
+) {
+  const isTold = useRef(false)
+  const [wasOver] = useState(isOver)
+  const decision = useApiAction(send, {
+    ...options,
+    then: onClose,
+    failed: (error) => {
+      isTold.current = isRefusal(error)
+      return decisionFailure(failed)(error)
+    },
+  })
+  const end = useEffectEvent(() => {
+    if (!isTold.current) toast({ title: 'Decided already', description: 'This has been decided. The list shows how.' })
+    onClose()
+  })
+  const { isPending } = decision
+  useEffect(() => {
+    if (isOver && !wasOver && !isPending) end()
+  }, [isOver, wasOver, isPending])
+  return decision
+}

@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react'
+import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Skeleton } from '@/kit/skeleton'
+
+/** Shows sums only at known terms, and only where dollars buy coins at all. */
+export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickConversion; children: ReactNode }) {
+  const { t } = useI18n()
+  const { data: settings, isError, error, refetch } = conversion.settings
+  if (settings !== undefined) return settings.isActive ? children : <p className="text-sm">{t('wallet.coinsUnavailable')}</p>
+  return isError ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <Skeleton className="h-24" />
+}

@@ -1,0 +1,66 @@
+import { hashKey, type QueryKey, type UseQueryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useState } from 'react'
+import { NotSent } from '@/core/api/payment-operation-request'
+import { isNotFound, RequestFailure } from '@/core/api/request-failure'
+import { within } from '@/core/api/within'
+import { useI18n } from '@/core/translation/i18n-provider'
+
+/** Longer than it takes to stop a press that is on its way. */
+const READING_TIME = 500
+const ANSWERS_WITHIN = 10_000
+
+/** A price, a rate, a fee or odds, which staff can change under an open page. */
+export interface Terms {
+  /** Throws `NotSent` where they aren't any more what the player has read. */
+  confirm: () => Promise<void>
+}
+
+/** The newest answer that has stood on the page long enough to be read. */
+function useLastRead<Data>(key: string, data: Data | undefined): Data | undefined {
+  const [read, settle] = useState({ key, data })
+  // The first answer takes the place of nothing.
+  const isFirst = read.key !== key || (read.data === undefined && data !== undefined)
+  if (isFirst) settle({ key, data })
+  useEffect(() => {
+    if (data === read.data) return
+    const timer = setTimeout(() => settle({ key, data }), READING_TIME)
+    return () => clearTimeout(timer)
+  }, [key, data, read])
+  return isFirst ? data : read.data
+}
+
+/**
+ * What a press rests on, for the `terms` of its action: at the terms that were read, or not at all.
+ * `figuresOf` picks what matters to this press; `changed` tells the player what is different now.
+ */
+export function useTerms<Answer, Data, Key extends QueryKey>(
+  query: UseQueryOptions<Answer, Error, Data, Key>,
+  figuresOf: (data: Data | undefined) => unknown,
+  changed: string,
+): Terms {
+  const { t } = useI18n()
+  const cache = useQueryClient()
+  const read = useLastRead(hashKey(query.queryKey), useQuery(query).data)
+
+  async function readNow(): Promise<Data | undefined> {
+    const { queryKey, queryFn, select } = query
+    try {
+      const answer = await within(ANSWERS_WITHIN, () => cache.fetchQuery({ queryKey, queryFn, staleTime: 0 }))
+      return select ? select(answer) : (answer as Data & Answer)
+    } catch (error) {
+      // Where the server has no such terms, the page shows what usually holds.
+      if (isNotFound(error)) return undefined
+      // The press itself will be refused, and hears why.
+      if (error instanceof RequestFailure && error.status === 401) return read
+      throw new NotSent(t('common.termsUnread'))
+    }
+  }
+
+  return {
+    confirm: async () => {
+      if (query.enabled === false) return
+      const now = await readNow()
+      if (JSON.stringify(figuresOf(now)) !== JSON.stringify(figuresOf(read))) throw new NotSent(changed)
+    },
+  }
+}

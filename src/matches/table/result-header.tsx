@@ -1,0 +1,30 @@
+import type { LucideIcon } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { cn } from '@/kit/cn'
+import { DialogHeader, DialogTitle } from '@/kit/dialog'
+
+/** Low on phones and narrow on wide screens: the last position stays in sight above or beside it. */
+export const resultStyle = 'max-w-sm max-sm:gap-3 max-sm:p-4 lg:max-w-72'
+
+interface ResultHeaderProps {
+  icon: LucideIcon
+  /** The colours of the icon's place. */
+  mark: string
+  title: string
+  children: ReactNode
+}
+
+/** How a match ended. */
+export function ResultHeader({ icon: Icon, mark, title, children }: ResultHeaderProps) {
+  return (
+    <DialogHeader className="items-center gap-3 text-center max-sm:flex-row max-sm:text-start">
+      <span className={cn('flex size-11 shrink-0 items-center justify-center rounded-full sm:size-14', mark)}>
+        <Icon className="size-6 sm:size-7" aria-hidden />
+      </span>
+      <div className="flex min-w-0 flex-col gap-1">
+        <DialogTitle>{title}</DialogTitle>
+        {children}
+      </div>
+    </DialogHeader>
+  )
+}

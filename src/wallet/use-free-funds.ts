@@ -1,0 +1,34 @@
+import { useQuery } from '@tanstack/react-query'
+import { convertFromUsd, currencyRate, type DepositConfig, roundedUp, wholeCents } from '@/core/money/money'
+import { useI18n } from '@/core/translation/i18n-provider'
+import type { TradingBalance } from '@/wallet/trading-balance'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
+import { walletMoment } from '@/wallet/wallet-dates'
+import { tradingBalancesQuery } from '@/wallet/wallet-reads'
+
+/** In dollars: what was bought in trades, whatever its currency, and waits for its release. */
+export function frozenDollars(balances: readonly TradingBalance[], money: DepositConfig): number {
+  const inDollars = ({ currency, frozen }: TradingBalance) => frozen / (currencyRate(currency, money) ?? 1)
+  return wholeCents(balances.reduce((sum, balance) => sum + roundedUp(inDollars(balance)), 0))
+}
+
+/** What of the balance may be withdrawn or sold. Stakes and coins can be paid with all of it. */
+export function useFreeFunds() {
+  const { t, language } = useI18n()
+  const { money, balance, text } = useWalletMoney()
+  const balances = useQuery(tradingBalancesQuery).data ?? []
+  // Some of it may have been staked since.
+  const frozen = Math.min(balance, frozenDollars(balances, money))
+  const free = wholeCents(balance - frozen)
+  const [nextRelease] = balances.flatMap(({ nextReleaseAt }) => nextReleaseAt ?? []).toSorted()
+  return {
+    /** In dollars. */
+    free,
+    /** In the balance currency. */
+    available: convertFromUsd(free, money),
+    frozen: convertFromUsd(frozen, money),
+    nextRelease,
+    frozenNote:
+      frozen > 0 && t('wallet.frozenUntil', { amount: `\u2066${text(frozen)}\u2069`, date: walletMoment(nextRelease, language) }),
+  }
+}

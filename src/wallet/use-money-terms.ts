@@ -1,0 +1,19 @@
+import { type Terms, useTerms } from '@/core/api/use-terms'
+import { depositConfigQuery } from '@/core/money/deposit-config'
+import { currencyRate } from '@/core/money/money'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { coinSettingsQuery } from '@/wallet/wallet-reads'
+
+/** The exchange rates that the sums of an open money dialog rest on. */
+export function useRateTerms(isOpen: boolean, ...currencies: (string | undefined)[]): Terms {
+  const { t } = useI18n()
+  const rates = { ...depositConfigQuery, enabled: isOpen }
+  return useTerms(rates, (money) => currencies.map((code) => currencyRate(code, money)), t('wallet.rateChanged'))
+}
+
+/** What a dollar buys of the platform's coin. */
+export function useCoinTerms(isOpen: boolean): Terms {
+  const { t } = useI18n()
+  const settings = { ...coinSettingsQuery, enabled: isOpen }
+  return useTerms(settings, (coin) => [coin?.coinsPerDollar, coin?.fee], t('wallet.rateChanged'))
+}

@@ -1,0 +1,36 @@
+import { useState } from 'react'
+import { latinDigits } from '@/core/shared/latin-digits'
+import { TextFormRow } from '@/core/shared/text-form-row'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Detail } from '@/kit/detail-list'
+import type { PaymentMethod } from '@/wallet/payment-method'
+
+/** Where a withdrawal goes. What was typed belongs to its method: another one's account would lose the money. */
+export function usePayoutAccount(method: PaymentMethod | undefined) {
+  const { t } = useI18n()
+  const [typed, setTyped] = useState<Readonly<Record<string, string>>>({})
+  const text = (method && typed[method.id]) ?? ''
+  const account = text.trim()
+  return {
+    account,
+    clear: () => setTyped({}),
+    field: method && (
+      <TextFormRow
+        id="payout-account"
+        label={t('wallet.payoutAccount')}
+        hint={t('wallet.payoutAccountHint')}
+        value={text}
+        onValueChange={(next) => setTyped({ ...typed, [method.id]: latinDigits(next) })}
+        autoCapitalize="off"
+        spellCheck={false}
+        data-testid="input-payout-account"
+      />
+    ),
+    /** For the summary above the confirming button. */
+    line: account !== '' && (
+      <Detail label={t('wallet.payoutAccount')}>
+        <bdi className="font-mono">{account}</bdi>
+      </Detail>
+    ),
+  }
+}

@@ -1,0 +1,139 @@
+import type { Locator, Page } from '@playwright/test'
+import { challengeSettingsOf } from '../platform/challenges/challenge-settings'
+import { tournamentsOf } from '../platform/competition/tournaments'
+import { giftsOf } from '../platform/gifts/gifts'
+import type { Platform } from '../platform/start'
+import { coinsOf } from '../platform/wallet/coins'
+import { expect, test } from './fixtures'
+
+const OMAR = 'u-101'
+
+interface Promised {
+  name: string
+  /** Opens the page and fills its form in; answers the button that pays. */
+  open: (page: Page, platform: Platform) => Promise<Locator>
+  /** What the page says before staff save other terms, and afterwards. */
+  figures: [before: string, after: string]
+  save: (platform: Platform) => void
+  told: string
+  /** Where the press sends its wish. */
+  path: RegExp
+  /** What the press at the second figure takes, in cents: of dollars and of coins. */
+  takes: [dollars: number, coins: number]
+}
+
+const createForm = async (page: Page, game: string) => {
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  await page.getByTestId(`button-game-${game}`).click()
+  return page.getByTestId('button-submit-challenge')
+}
+
+const promises: Promised[] = [
+  {
+    name: 'the fee of a match against the agent',
+    open: async (page, { world }) => {
+      Object.assign(challengeSettingsOf(world).solo, { mode: 'friendly_fixed_fee', fixedFee: '2.50' })
+      const button = await createForm(page, 'domino')
+      await page.getByRole('radio', { name: 'ZEP9' }).check()
+      return button
+    },
+    figures: ['A fee of 2.50 QDC', 'A fee of 25.00 QDC'],
+    save: ({ world }) => Object.assign(challengeSettingsOf(world).solo, { fixedFee: '25.00' }),
+    told: 'What this match costs or pays has changed',
+    path: /\/api\/challenges$/,
+    takes: [0, 2500],
+  },
+  {
+    name: 'the commission of a new match',
+    open: async (page) => {
+      const button = await createForm(page, 'backgammon')
+      await page.getByTestId('input-stake-amount').fill('10')
+      return button
+    },
+    figures: ['Win 19.00 QDC incl. stake', 'Win 12.00 QDC incl. stake'],
+    save: ({ world }) => Object.assign(challengeSettingsOf(world).games.get('backgammon') ?? {}, { commissionPercent: '40' }),
+    told: 'What this match costs or pays has changed',
+    path: /\/api\/challenges$/,
+    takes: [0, 1000],
+  },
+  {
+    name: 'the odds of a bet',
+    open: async (page, { world, challenges }) => {
+      Object.assign(challengeSettingsOf(world).supports.get('chess') ?? {}, { instantMatchOdds: '3.00' })
+      const id = challenges.start({ players: ['yasmine_farouk', 'huda_kassem'], stake: 10, currency: 'usd' })
+      await page.goto(`/challenge/${id}/watch`)
+      await page.getByTestId('button-support-player1').click()
+      await page.getByTestId('quick-amount-25').click()
+      return page.getByTestId('button-add-support')
+    },
+    figures: ['$25.00 × 3.00 = $75.00', '$25.00 × 1.10 = $27.50'],
+    save: ({ world }) => Object.assign(challengeSettingsOf(world).supports.get('chess') ?? {}, { instantMatchOdds: '1.10' }),
+    told: 'The odds have changed',
+    path: /\/support$/,
+    takes: [2500, 0],
+  },
+  {
+    name: 'what a dollar buys of the coin',
+    open: async (page) => {
+      await page.goto('/wallet?modal=convert&amount=20')
+      return page.getByTestId('button-confirm-convert')
+    },
+    figures: ['You receive:196.00', 'You receive:39.20'],
+    save: ({ world }) => Object.assign(coinsOf(world).settings, { exchangeRate: '2.00' }),
+    told: 'The rate has changed',
+    path: /\/convert$/,
+    takes: [2000, -3920],
+  },
+  {
+    name: 'the price of a gift',
+    open: async (page, { world }) => {
+      const [rose] = giftsOf(world).catalogue
+      await page.goto('/challenges')
+      await page.getByTestId('button-gift-shop').click()
+      return page.getByTestId(`button-buy-${rose?.id}`)
+    },
+    figures: ['1.00', '90.00'],
+    save: ({ world }) => Object.assign(giftsOf(world).catalogue[0] ?? {}, { price: '90.00' }),
+    told: 'The price has changed',
+    path: /\/gifts\/purchase$/,
+    takes: [0, 9000],
+  },
+  {
+    name: 'the entry of a tournament',
+    open: async (page) => {
+      await page.goto('/tournaments/t-tarneeb')
+      return page.getByRole('button', { name: 'Register' })
+    },
+    figures: ['Entry fee: $2.50', 'Entry fee: $40.00'],
+    save: ({ world }) => Object.assign(tournamentsOf(world).get('t-tarneeb') ?? {}, { entryFee: 4000 }),
+    told: 'The price has changed',
+    path: /\/register$/,
+    takes: [4000, 0],
+  },
+]
+
+for (const { name, open, figures, save, told, path, takes } of promises) {
+  test(`staff change ${name} under an open form: it is paid as it was read, or not at all`, async ({ page, platform, signIn }) => {
+    platform.challenges.keepStrangersAway()
+    await signIn()
+    const button = await open(page, platform)
+    const balances = () => [platform.ledger.balanceOf(OMAR), platform.ledger.balanceOf(OMAR, 'coins')] as const
+    const [dollars, coins] = balances()
+    const sent = () => platform.requests.all.filter(({ method, path: asked }) => method === 'POST' && path.test(asked)).length
+
+    await expect(page.locator('body')).toContainText(figures[0])
+    save(platform)
+    await button.click()
+    await expect(page.getByText(told).first()).toBeVisible()
+    expect([sent(), ...balances()]).toEqual([0, dollars, coins])
+
+    await expect(page.locator('body')).toContainText(figures[1])
+    // Whoever presses before the new figure can have been read is asked to look again.
+    await expect(async () => {
+      if (sent() === 0) await button.click({ timeout: 1000 })
+      expect(sent()).toBe(1)
+    }).toPass()
+    await expect.poll(balances).toEqual([dollars - takes[0], coins - takes[1]])
+  })
+}
