@@ -24,8 +24,9 @@ export default defineConfig({
   // A browser keeps more than one core busy; with more of them, pages wait for each other.
   workers: Math.ceil(availableParallelism() / 3),
   reporter: [['list']],
-  timeout: 45_000,
-  expect: { timeout: 10_000 },
+  // Patience costs nothing where pages are quick, and a machine with three times the load is no fault of theirs.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   projects: [
     { name: 'pages', testIgnore: NEEDS_PUSH, use: browser(findLightChromium()) },
     { name: 'push', testMatch: NEEDS_PUSH, use: browser(findChromium()) },

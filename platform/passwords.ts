@@ -7,6 +7,9 @@ const KEY_LENGTH = 32
 /** Without letters and digits that look alike. */
 const READABLE = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 
+export const SHORTEST_PASSWORD = 6
+export const TOO_SHORT = `The password needs at least ${SHORTEST_PASSWORD} characters.`
+
 export function hashPassword(password: string): string {
   const salt = randomBytes(16)
   const key = scryptSync(password, salt, KEY_LENGTH, COST)

@@ -137,7 +137,7 @@ test('presses that are meant for the game never bet, and a refused game leaves t
   await page.clock.runFor(200)
   const agree = question.getByRole('button', { name: 'Bet $240.00' })
   await expect(agree).toBeVisible()
-  const { x, y, width, height } = (await agree.boundingBox()) ?? expect.fail()
+  const { x, y, width, height } = (await agree.boundingBox())!
   for (let tap = 0; tap < 4; tap++) {
     await page.clock.runFor(400)
     await page.mouse.click(x + width / 2, y + height / 2)

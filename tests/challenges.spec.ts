@@ -88,8 +88,8 @@ test('one browser stakes, another joins, and both stakes are held', async ({ pag
   await other.goto('/challenges')
   await other.getByTestId('tab-available').click()
   const offer = other.getByTestId(`card-challenge-${made?.id}`)
-  // Two stakes without the commission of 5 %.
-  await expect(offer).toContainText('Win $23.75 incl. stake or lose $12.50')
+  // Two stakes without the commission of 5 %, and 70 % of that.
+  await expect(offer).toContainText('Win $23.75 incl. stake, $16.63 if the opponent resigns, or lose $12.50')
   await expect(offer).toContainText('Blitz 3+2')
   await expect(other.getByTestId(`button-join-${made?.id}`)).toHaveText('Join $12.50')
   await other.getByTestId(`button-join-${made?.id}`).dblclick()
@@ -124,7 +124,7 @@ test('an invitation is marked before it is opened, and a waiting table can be ca
   await page.getByTestId('tab-available').click()
   const row = page.getByTestId(`card-challenge-${invitation.id}`)
   await expect(row).toContainText('Game invite')
-  await expect(row).toContainText('From Arabic to English · Typed · To 7 points')
+  await expect(row).toContainText('From Arabic to English · Typed · Points to win: 7')
   await expect(page.getByText('Game invite', { exact: true })).toHaveCount(2)
 
   const before = platform.ledger.balanceOf('u-101')
@@ -203,7 +203,7 @@ test('a withdrawal costs what was read', async ({ page, platform, signIn }) => {
   platform.sockets.silent = true
   challengesOf(platform.world).join('u-102', id)
   await cancellation.getByRole('button', { name: 'Confirm Cancellation' }).click()
-  await expect(toast(page, 'The challenge has changed')).toBeVisible()
+  await expect(page.getByText('The challenge has changed, and nothing was sent.')).toBeVisible()
   const leaving = dialog(page, 'Confirm Withdrawal — 75% Penalty')
   await expect(leaving).toContainText('Penalty: $7.50 (75%)')
   expect(platform.requests.of('POST', `/api/challenges/${id}/withdraw`)).toEqual([])

@@ -1,4 +1,4 @@
-import { test as base, expect } from '@playwright/test'
+import { test as base, expect, type Locator } from '@playwright/test'
 import { type Platform, startPlatform } from '../platform/start'
 
 type Account = keyof Platform['accounts']
@@ -69,5 +69,17 @@ export const test = base.extend<Fixtures>({
 export async function connected(platform: Platform, user = 'omar_nasser', connections = 1): Promise<void> {
   await expect.poll(() => platform.push(user, { type: 'hello' })).toBeGreaterThanOrEqual(connections)
 }
+
+/** For large files, which are made in the page: sent there, they would keep a busy machine for many seconds. */
+export const chooseLargeFile = (field: Locator, size: number, name = 'large.png', type = 'image/png') =>
+  field.evaluate(
+    (input: HTMLInputElement, [bytes, ...details]) => {
+      const chosen = new DataTransfer()
+      chosen.items.add(new File([new Uint8Array(bytes)], details[0], { type: details[1] }))
+      input.files = chosen.files
+      input.dispatchEvent(new Event('change', { bubbles: true }))
+    },
+    [size, name, type] as const,
+  )
 
 export { expect }

@@ -51,8 +51,10 @@ test('each of several running matches can be reached from every page', async ({ 
   await expect(last).toContainText('Domino$10')
   // Beside the navigation a tablet's header has little room: what it says must not run over the buttons.
   await page.setViewportSize({ width: 768, height: 1024 })
-  const [link, icon] = [await last.boundingBox(), await last.locator('svg').boundingBox()]
-  expect(icon?.x).toBeGreaterThan(link?.x ?? Infinity)
+  await expect(async () => {
+    const [link, icon] = [await last.boundingBox(), await last.locator('svg').boundingBox()]
+    expect(icon?.x).toBeGreaterThan(link?.x ?? Infinity)
+  }).toPass()
   await page.setViewportSize({ width: 1280, height: 720 })
   await page.getByRole('link', { name: 'Back to your match: Chess 25 QDC' }).click()
   await expect(page).toHaveURL('/challenge/c-play/play')

@@ -60,6 +60,10 @@ test('an invitation arrives by itself, stays after a failed answer and leads to 
   await accept.click()
   await expect(page.getByText('Match accepted')).toBeVisible()
   await expect(accept).toBeHidden()
+  // Whoever looks at another page first finds the way to the match there.
+  await page.getByTestId('link-wallet').click()
+  await expect(page.getByTestId('link-running-match')).toBeVisible()
+  await page.getByTestId('link-multiplayer').click()
   await page.getByTestId(/^button-play-/).click()
   await expect(page).toHaveURL(/\/game\/chess\//)
 })

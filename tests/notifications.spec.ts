@@ -23,9 +23,9 @@ test('what happens elsewhere is announced', async ({ page, platform, signIn }) =
   await signIn()
   await page.goto('/')
   await connected(platform)
-  const challenge = { opponentType: 'friend', player1Name: 'Huda', player2Id: 'u-101', gameType: 'domino' }
+  const challenge = { opponentType: 'friend', player1Name: 'Huda', player2Id: 'u-101', gameType: 'domino', betAmount: '10.00', currencyType: 'usd' }
   const announced: [object, string][] = [
-    [{ type: 'challenge_update', eventType: 'created', data: challenge }, 'Huda challenged you to domino'],
+    [{ type: 'challenge_update', eventType: 'created', data: challenge }, 'Huda challenges you: Domino, $10.00'],
     [{ type: 'system_event', event: { type: 'game_config_changed' } }, 'Latest game configuration has been applied'],
     [{ type: 'system_event', event: { type: 'p2p_settings_changed' } }, 'Trading settings have been updated'],
     [{ type: 'support_message', data: { content: '' } }, 'You have a new support message'],

@@ -65,8 +65,12 @@ test('the board says that it will move for the player, and that it did; a lost c
   await expect(page.getByText('The board will move for you')).toBeVisible()
   expect(sentMoves(platform)).toEqual([])
   await page.clock.runFor(10_000)
-  await expect(page.getByText('Your time ran out: the board moved for you')).toBeVisible()
-  expect(sentMoves(platform)).toHaveLength(1)
+  await expect.poll(() => sentMoves(platform)).toHaveLength(1)
+  const [{ from, to }] = sentMoves(platform) as [{ from: string; to: string }]
+  // The answer doesn't hide what was played for the player.
+  platform.matches.play(id, 'yasmine_farouk', { from: 'h7', to: 'h6' })
+  await expect(square(page, 'h6')).toHaveText('♟')
+  await expect(page.getByText(`Your time ran out: the board moved ${from}–${to} for you`)).toBeVisible()
 })
 
 test('an offered double tells what each answer costs', async ({ page, platform, signIn }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { challengesOf } from '../platform/challenges/challenges'
+import { roomsOf } from '../platform/challenges/rooms'
 import type { Platform } from '../platform/start'
 import { coinsOf } from '../platform/wallet/coins'
 import { expect, test as base } from './fixtures'
@@ -153,6 +154,50 @@ test('a device that has its network back joins at once', async ({ page, platform
   await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(page.getByText("Don't close this page")).toHaveCount(0)
   await expect(page.getByTestId('button-resign')).toBeVisible()
+})
+
+test('a window that follows by itself takes no match from the one that is played in', async ({ page, platform, signIn, sitDown }) => {
+  await signIn()
+  await page.goto('/wallet')
+  await expect.poll(() => platform.push('omar_nasser', { type: 'hello' })).toBeGreaterThan(0)
+  const id = platform.challenges.start()
+  const inHand = await sitDown('player', id)
+  await expect(inHand.getByTestId('button-resign')).toBeVisible()
+  platform.push('omar_nasser', { type: 'game_start', payload: { redirectUrl: `/challenge/${id}/play`, player1Id: OMAR } })
+  await expect.poll(() => platform.challenges.received('join_challenge_game').length).toBe(2)
+  await expect(page).toHaveURL('/challenges')
+  await expect(inHand.getByTestId('button-resign')).toBeVisible()
+
+  // Pressed for, the match comes along.
+  await page.getByTestId('link-running-match').click()
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  await expect(inHand).toHaveURL('/challenges')
+})
+
+test('what a room that has forgotten the player never got is told, and a line returns to its field', async ({ platform, sitDown }) => {
+  const id = platform.challenges.start()
+  const page = await sitDown('player', id)
+  const rooms = roomsOf(platform.world)
+  const forget = () => {
+    for (const { socket } of rooms.visitorsOf({ id })) rooms.leave(socket)
+  }
+  const openChat = () => page.getByRole('button', { name: 'Chat', exact: true }).click()
+  await openChat()
+  const field = page.getByTestId('input-game-chat')
+  await field.fill('One moment, please')
+  forget()
+  await field.press('Enter')
+  await expect(page.getByText("Your message didn't arrive: One moment, please")).toBeVisible()
+  await openChat()
+  await expect(field).toHaveValue('One moment, please')
+  await field.press('Enter')
+  await expect(page.getByTestId('speech-bubble')).toHaveText('One moment, please')
+
+  forget()
+  await resign(page)
+  await expect(page.getByText("Your resignation didn't arrive. The match goes on.")).toBeVisible()
+  await resign(page)
+  await expect(result(page)).toContainText('You Lost')
 })
 
 test('a missing player who moves is no longer waited for', async ({ platform, sitDown }) => {

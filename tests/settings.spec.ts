@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { preferencesOf } from '../platform/account-settings/preferences'
 import { isPassword } from '../platform/passwords'
 import { twoFactorCode } from '../platform/totp'
-import { expect, test } from './fixtures'
+import { chooseLargeFile, expect, test } from './fixtures'
 
 const toast = (page: Page, text: string) => page.getByText(text, { exact: true }).first()
 
@@ -83,18 +83,17 @@ test('a new address needs a code from the old one, and nothing half typed goes a
 test('a cover of ten megabytes is taken, and one byte more is not', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/settings')
-  const file = (size: number) => ({ name: 'cover.png', mimeType: 'image/png', buffer: Buffer.alloc(size, 1) })
-  await page.getByTestId('input-cover-photo').setInputFiles(file(10_485_761))
+  await chooseLargeFile(page.getByTestId('input-cover-photo'), 10_485_761)
   await expect(toast(page, 'File size must be less than 10MB')).toBeVisible()
-  await page.getByTestId('input-profile-picture').setInputFiles(file(5_242_881))
+  await chooseLargeFile(page.getByTestId('input-profile-picture'), 5_242_881)
   await expect(toast(page, 'File size must be less than 5MB')).toBeVisible()
   expect(platform.requests.of('POST', '/api/user/*')).toHaveLength(0)
 
-  await page.getByTestId('input-cover-photo').setInputFiles(file(10_485_760))
+  await chooseLargeFile(page.getByTestId('input-cover-photo'), 10_485_760)
   await expect(toast(page, 'Cover photo updated')).toBeVisible()
   await expect(page.getByRole('img', { name: 'Cover' })).toHaveAttribute('src', /^\/uploads\//)
   platform.fail('/api/user/profile-picture', { status: 500 })
-  await page.getByTestId('input-profile-picture').setInputFiles(file(10))
+  await chooseLargeFile(page.getByTestId('input-profile-picture'), 10)
   await expect(toast(page, 'Failed to upload profile picture')).toBeVisible()
 })
 
@@ -294,7 +293,8 @@ test('a browser whose session is revoked is out within thirty seconds', async ({
   await page.getByTestId('tab-security').click()
   await page.getByTestId(`button-revoke-session-${session?.id}`).click()
   await expect(page.getByTestId(`session-item-${session?.id}`)).toHaveCount(0)
-  await other.clock.runFor(30_000)
+  // A jump: run through, the time would use up the page's patience for the answer too.
+  await other.clock.fastForward(30_000)
   await expect(other.getByTestId('text-settings-title')).toHaveCount(0)
   await expect(other.getByText('Your session has ended.')).toBeVisible()
 

@@ -133,8 +133,12 @@ test('an unknown account id is offered an account, and signs in with it', async 
 
 test('a new account by e-mail confirms its address first', async ({ page, platform }) => {
   await open(page)
+  await enterEmail(page, 'new.player@example.com', '1')
+  await page.getByTestId('button-confirm-create').click()
+  await expect(page.getByText('Password must be at least 6 characters')).toBeVisible()
   await enterEmail(page, 'new.player@example.com', 'a long password')
   await page.getByTestId('button-confirm-create').click()
+  await expect(page.getByRole('dialog')).toContainText('We sent a code to ne')
   await expect(page.getByText('Your account has been created. Please verify your credentials.')).toBeVisible()
   await page.locator('#identifier-otp-code').fill(sentCode(platform, 'new.player@example.com'))
   await page.locator('#identifier-otp-code').press('Enter')
@@ -159,6 +163,7 @@ test('a blocked creation turns to quick registration and ends the offers on this
 test('quick registration shows the credentials, takes a nickname and signs in', async ({ page, platform, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await open(page, '/?ref=FRIEND7')
+  await open(page)
   const register = page.getByTestId('button-one-click-register')
   await expect(register).toBeDisabled()
   await register.click({ force: true })
@@ -175,6 +180,9 @@ test('quick registration shows the credentials, takes a nickname and signs in', 
   expect(platform.requests.last('POST', '/api/auth/one-click-register')?.body).toEqual({ referralCode: 'FRIEND7' })
   expect(await page.evaluate(() => localStorage.getItem('qtm_token'))).toBeNull()
 
+  page.on('dialog', (question) => void question.accept())
+  await page.reload()
+  await expect(page.getByTestId('text-generated-password')).toHaveText(password)
   await page.getByTestId('button-credentials-saved').click()
   const nickname = page.getByTestId('input-nickname')
   await nickname.fill('Omar')

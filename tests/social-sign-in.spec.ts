@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { codeRulesOf } from '../platform/settings/code-rules'
 import { expect, test } from './fixtures'
 import { playShell } from './native-shell'
 
@@ -44,6 +45,21 @@ test('a new account goes to its profile first, also when the session is there be
   await popup.getByRole('button', { name: 'Allow' }).click()
   await expect(page.getByTestId('button-logout')).toBeVisible()
   await expect(page).toHaveURL('/profile?setup=true')
+})
+
+test('with codes switched on for it, a provider’s word is followed by one', async ({ page, platform }) => {
+  codeRulesOf(platform.world).google.otpEnabled = true
+  const { email } = platform.accounts.player
+  await page.goto('/')
+  const popup = await pressForPopup(page)
+  await popup.getByLabel(/e-mail/).fill(email)
+  await popup.getByRole('button', { name: 'Allow' }).click()
+  const field = page.locator('#identifier-otp-code')
+  await expect(field).toBeVisible()
+  await expect(page.getByTestId('button-logout')).toHaveCount(0)
+  await field.fill(platform.world.outbox.last(email)?.code ?? '')
+  await field.press('Enter')
+  await expect(page.getByTestId('button-logout')).toBeVisible()
 })
 
 test('denied by the provider, the attempt ends with a word', async ({ page }) => {

@@ -4,7 +4,7 @@ import { settingsFor } from '../platform/challenges/challenge-settings'
 import { challengesOf } from '../platform/challenges/challenges'
 import { supportsOf } from '../platform/challenges/supports'
 import { tableWish } from '../platform/challenges/seeds'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 const PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -38,6 +38,17 @@ test('a game that staff change keeps what a colleague has changed meanwhile, and
   await expect(page.getByTestId('row-game-mg-chess')).toBeHidden()
   await page.getByTestId('tab-location-all').click()
   await expect(page.getByTestId('row-game-mg-chess')).toBeVisible()
+})
+
+test('an open form offers a game no more once staff have closed it', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/challenges')
+  await connected(platform)
+  await page.getByTestId('button-create-challenge').click()
+  await expect(page.getByTestId('button-game-chess')).toBeVisible()
+  await sendAsStaff(platform, 'PATCH', '/api/admin/games/sg-chess', { status: 'maintenance' })
+  await expect(page.getByTestId('button-game-chess')).toBeHidden()
+  await expect(page.getByTestId('button-game-domino')).toBeVisible()
 })
 
 test('a game without its key is not saved, and the form leads back to the field', async ({ page, platform, signInStaff }) => {

@@ -66,13 +66,18 @@ test('what is typed while a setting is being saved is saved after it; the field 
 })
 
 test('a refused conversion gives the dollars back, with a reason of its own', async ({ page, platform, signInStaff }) => {
-  const { coinsOf, convert } = await import('../platform/wallet/coins')
+  const { coinsOf } = await import('../platform/wallet/coins')
   coinsOf(platform.world).settings.approvalMode = 'manual'
   const before = platform.ledger.balanceOf('u-101')
-  const { id } = convert(platform.world, 'u-101', 2000)
   await signInStaff()
   await page.goto('/admin/currency')
   await page.getByTestId('tab-pending-conversions').click()
+  await expect(page.getByText('No pending conversions')).toBeVisible()
+  await expect.poll(() => platform.pushStaff({ type: 'hello' })).toBe(1)
+  const { id } = (await sendAs(platform, 'player', 'POST', '/api/project-currency/convert', { amount: 20 }, 'convert')).body
+  await expect(page.getByText('A conversion waits')).toBeVisible()
+  const { body: listed } = await sendAs(platform, 'player', 'GET', '/api/transactions')
+  expect(listed.data[0]).toMatchObject({ type: 'conversion', amount: '20.00', status: 'pending' })
   await page.getByTestId(`button-reject-${id}`).click()
   await page.getByTestId('textarea-reject-reason').fill('Unclear origin')
   await page.getByTestId('button-confirm-reject').dblclick()
@@ -91,7 +96,16 @@ test('a payment method that is switched off is gone for players; several are cha
     (await sendAs(platform, 'player', 'GET', '/api/payment-methods')).body.map(({ id }: { id: string }) => id)
   await signInStaff()
   await page.goto('/admin/payment-methods')
-  await page.getByTestId('switch-toggle-pm-nile').click()
+  // A second press, before the list shows what the first has done, would switch it on again.
+  const toggle = page.getByTestId('switch-toggle-pm-nile')
+  await expect(toggle).toBeEnabled()
+  platform.fail('/api/admin/payment-methods', { method: 'GET', delay: 700, times: 1 })
+  const stored = page.waitForResponse((response) => response.request().method() === 'PATCH')
+  await toggle.click()
+  await stored
+  await toggle.click({ force: true })
+  await expect(toggle).toBeEnabled()
+  expect(platform.requests.of('PATCH', '/api/admin/payment-methods/pm-nile')).toHaveLength(1)
   await expect.poll(offered).not.toContain('pm-nile')
   await page.getByTestId('checkbox-select-payment-method-pm-card').check()
   await page.getByTestId('checkbox-select-payment-method-pm-usdt').check()

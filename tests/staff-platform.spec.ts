@@ -96,6 +96,9 @@ test('contacts, languages and integrations: what staff change is what the lists 
 
   await page.goto('/admin/integrations')
   await expect(page.getByText('4/4 connected')).toBeVisible()
+  await sendAsStaff(platform, 'PATCH', '/api/admin/social-platforms/platform-twitter', { apiSecret: '' })
+  await page.getByTestId('button-refresh-integrations').click()
+  await expect(page.getByText('3/4 connected')).toBeVisible()
   await page.getByTestId('button-setup-stripe').click()
   await expect(page.getByText('STRIPE_WEBHOOK_SECRET')).toBeVisible()
 })
@@ -163,4 +166,41 @@ test('a provider is verified, switched off for players, and keeps the secrets th
   await page.getByTestId('button-toggle-google').dblclick()
   await expect(page.getByTestId('button-toggle-google')).toHaveText('Enable')
   expect(await offered()).not.toContain('google')
+})
+
+test('a provider’s secret outlasts a colleague’s new one and a second save, whatever mask the page shows', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const { providerSettings } = await import('../platform/settings/social-providers')
+  const google = platform.world.settings.socialPlatforms.find(({ name }) => name === 'google')!
+  const secret = () => providerSettings(platform.world, google).credentials.clientSecret
+  const saved = page.getByText('Platform settings saved')
+  const save = async (field: string, text: string) => {
+    await page.getByTestId(`input-${field}`).fill(text)
+    await page.getByTestId('button-save-settings').click()
+    await expect(page.getByTestId('button-save-settings')).toHaveCount(0)
+  }
+  await signInStaff()
+  await page.goto('/admin/social-platforms')
+  await page.getByTestId('button-edit-google').click()
+  await sendAsStaff(platform, 'PATCH', `/api/admin/social-platforms/${google.id}`, { clientSecret: 'the colleague’s secret' })
+  await save('clientId', 'jebo-one')
+  await expect(saved).toBeVisible()
+  expect(secret()).toBe('the colleague’s secret')
+
+  // The list still shows the mask of before when the dialog opens again.
+  await page.route('**/api/admin/social-platforms', (route) => route.abort())
+  await page.getByTestId('button-edit-google').click()
+  await page.getByTestId('input-clientSecret').press('End')
+  await page.getByTestId('input-clientSecret').pressSequentially('more')
+  await page.getByTestId('button-save-settings').click()
+  await expect(page.getByText('Enter the whole value')).toBeVisible()
+  expect(secret()).toBe('the colleague’s secret')
+  await page.unroute('**/api/admin/social-platforms')
+  await save('clientSecret', 'my own new secret')
+  expect(secret()).toBe('my own new secret')
+  await sendAsStaff(platform, 'PATCH', `/api/admin/social-platforms/${google.id}`, { clientSecret: '••••••••cret' })
+  expect(secret()).toBe('my own new secret')
 })

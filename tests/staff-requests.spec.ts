@@ -140,6 +140,10 @@ test('the queue follows players and colleagues: new requests, a ban and a decisi
   const process = `/api/admin/transactions/${id}/process`
   await sendAsStaff(platform, 'POST', process, { id, status: 'rejected' }, 'staffWithCode')
   await expect(row).toContainText('Final Status', { timeout: 20_000 })
+  // As the tags read, whatever the status is called behind them.
+  await page.getByTestId('admin-transactions-smart-search').fill('approved')
+  await expect(row).toHaveCount(0)
+  await expect(page.getByTestId(/^admin-transaction-tx-/)).toHaveCount(3)
   const { body: count } = await sendAsStaff(platform, 'GET', '/api/admin/alerts/unread-entities?deepLink=/admin/transactions')
   expect(count.entityIds).not.toContain(id)
 })

@@ -211,6 +211,13 @@ test('two presses on "Close" close; one whose answer is lost has closed, too', a
   await expect(button).toHaveText('إعادة فتح')
   await expect(page.getByText('تم إغلاق التذكرة')).toHaveCount(2)
   expect([first, second].map((id) => supportOf(platform.world).tickets.get(id)?.status)).toEqual(['closed', 'closed'])
+
+  await page.getByTestId('button-move-ticket').click()
+  await page.getByTestId('input-reply').fill('Half an answer')
+  await sendAsStaff(platform, 'PUT', `/api/admin/support-chat/tickets/${second}/close`, {}, 'staffWithCode')
+  await expect(page.getByText('لم يُرسل ردك')).toBeVisible()
+  await button.click()
+  await expect(page.getByTestId('input-reply')).toHaveValue('Half an answer')
 })
 
 test('thirty tickets: the longest wait stands first, nothing moves under the pointer, and each message is told once', async ({
@@ -280,6 +287,11 @@ test.describe('on a phone', () => {
     await expect(field).toHaveValue('Half an ans')
     await page.goBack()
     await expect(page.getByTestId(`ticket-${ticket}`)).toBeVisible()
+
+    // A colleague signs in at the same device.
+    await page.evaluate(() => localStorage.setItem('adminUser', '{"id":"s-2"}'))
+    await page.getByTestId(`ticket-${ticket}`).tap()
+    await expect(field).toHaveValue('')
   })
 })
 

@@ -1,5 +1,5 @@
 import type { Platform } from '../platform/start'
-import { sendAs } from '../platform/send-as'
+import { sendAs, sendAsStaff } from '../platform/send-as'
 import { tradingOf } from '../platform/trading/trading'
 import { expect, test } from './fixtures'
 
@@ -63,6 +63,22 @@ test('disputes are settled from both screens: each escrow goes to its winner, an
   expect(ledger.balanceOf(second.trade.sellerId)).toBe(sellerHad + second.escrow)
   const read = await sendAs(platform, 'player', 'GET', `/api/p2p/disputes/${second.disputeId}`)
   expect(JSON.stringify(read.body)).toContain('No payment was made.')
+})
+
+test('a ruling that comes after a colleague’s is refused in words, and its dialog closes', async ({ page, platform, signInStaff }) => {
+  const { trade, disputeId } = await disputedTrade(platform, 'USD')
+  const resolve = `/api/admin/p2p/disputes/${disputeId}/resolve`
+  await signInStaff()
+  await page.goto('/admin/p2p')
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId(`button-resolve-${disputeId}`).click()
+  await page.getByTestId('select-winner').click()
+  await page.getByRole('option', { name: 'buyer: gets' }).click()
+  await page.getByTestId('input-resolution-notes').fill('The receipt is genuine.')
+  await sendAsStaff(platform, 'POST', resolve, { winnerId: trade.sellerId, resolution: 'No payment' }, 'staffWithCode')
+  await page.getByTestId('button-confirm-resolve').click()
+  await expect(page.getByText('This dispute is settled.')).toBeVisible()
+  await expect(page.getByTestId('input-resolution-notes')).toHaveCount(0)
 })
 
 test('a closed dispute gives the escrow to nobody: the trade goes on where it stood', async ({ page, platform, signInStaff }) => {

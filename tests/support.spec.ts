@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/start'
 import { currentTicket, setTicketStatus, supportOf } from '../platform/support/support'
-import { connected, expect, test } from './fixtures'
+import { chooseLargeFile, connected, expect, test } from './fixtures'
 
 const me = 'u-101'
 const sent = '/api/support-chat/messages'
@@ -134,10 +134,10 @@ test('a file may have 10 MB and not a byte more', async ({ page, signIn }) => {
   await openChat(page)
   const chooser = page.getByTestId('input-support-file')
   const alert = nextAlert(page)
-  await chooser.setInputFiles({ ...picture, buffer: Buffer.alloc(LARGEST_FILE + 1) })
+  await chooseLargeFile(chooser, LARGEST_FILE + 1)
   expect(await alert).toBe('File too large (max 10 MB)')
   await expect(page.getByTestId('support-pending-attachment')).toHaveCount(0)
-  await chooser.setInputFiles({ name: 'log.zip', mimeType: 'application/zip', buffer: Buffer.alloc(LARGEST_FILE) })
+  await chooseLargeFile(chooser, LARGEST_FILE, 'log.zip', 'application/zip')
   await expect(page.getByTestId('support-pending-attachment')).toContainText('log.zip')
 })
 
@@ -172,31 +172,17 @@ test('a long conversation begins with its newest messages, and older ones come o
   await expect(drawn.last()).toBeInViewport()
 })
 
-test('a closed conversation is read-only until a fresh one follows', async ({ page, platform, signIn }) => {
-  setTicketStatus(platform.world, currentTicket(platform.world, me), 'closed')
-  await page.clock.install()
+test('a message to a closed conversation begins the next one', async ({ page, platform, signIn }) => {
+  const closed = currentTicket(platform.world, me)
+  setTicketStatus(platform.world, closed, 'closed')
   await signIn()
   await openChat(page)
   await expect(panel(page)).toContainText('This conversation is closed.')
-  await expect(field(page)).toHaveCount(0)
-  await expect(page.getByTestId('button-support-attach')).toHaveCount(0)
-
-  await page.getByRole('button', { name: 'Close' }).click()
-  platform.world.clock.advance(6 * 60_000)
-  await page.clock.fastForward(61_000)
-  await openButton(page).click()
-  await expect(panel(page)).toContainText('Hello! How can we help you?')
-  await expect(field(page)).toBeVisible()
-})
-
-test('a conversation that was closed while it was open says so at the next press', async ({ page, platform, signIn }) => {
-  await signIn()
-  await openChat(page)
   await field(page).fill('One more thing')
-  setTicketStatus(platform.world, currentTicket(platform.world, me), 'closed')
   await field(page).press('Enter')
-  await expect(panel(page)).toContainText('A new one will open here in a few minutes.')
-  await expect(field(page)).toHaveCount(0)
+  await expect(panel(page)).not.toContainText('This conversation is closed.')
+  await expect(panel(page).getByRole('log')).toContainText('One more thing')
+  expect(currentTicket(platform.world, me).id).not.toBe(closed.id)
 })
 
 test('a failing translation is asked for once, and a new language never shows the old one', async ({

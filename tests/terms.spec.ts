@@ -3,8 +3,8 @@ import { challengeSettingsOf } from '../platform/challenges/challenge-settings'
 import { tournamentsOf } from '../platform/competition/tournaments'
 import { giftsOf } from '../platform/gifts/gifts'
 import type { Platform } from '../platform/start'
-import { coinsOf } from '../platform/wallet/coins'
-import { expect, test } from './fixtures'
+import { moneyRequestsOf } from '../platform/wallet/money-requests'
+import { connected, expect, test } from './fixtures'
 
 const OMAR = 'u-101'
 
@@ -20,7 +20,12 @@ interface Promised {
   path: RegExp
   /** What the press at the second figure takes, in cents: of dollars and of coins. */
   takes: [dollars: number, coins: number]
+  /** What staff are then asked to approve. */
+  books?: number
 }
+
+const setRate = ({ settings }: Platform['world'], code: string, rate: number) =>
+  Object.assign(settings.currencies.find((currency) => currency.code === code) ?? {}, { rate })
 
 const createForm = async (page: Page, game: string) => {
   await page.goto('/challenges')
@@ -74,16 +79,40 @@ const promises: Promised[] = [
     takes: [2500, 0],
   },
   {
-    name: 'what a dollar buys of the coin',
+    name: 'the rate of a deposit',
     open: async (page) => {
-      await page.goto('/wallet?modal=convert&amount=20')
-      return page.getByTestId('button-confirm-convert')
+      await page.goto('/wallet?modal=deposit')
+      await page.getByTestId('select-deposit-currency').click()
+      await page.getByTestId('select-option-GBP').click()
+      await page.getByTestId('input-deposit-amount').fill('79')
+      await page.getByTestId('button-method-bank').click()
+      await page.getByLabel('Payment Reference / Receipt').fill('NP-77')
+      return page.getByTestId('button-confirm-deposit')
     },
-    figures: ['You receive:196.00', 'You receive:39.20'],
-    save: ({ world }) => Object.assign(coinsOf(world).settings, { exchangeRate: '2.00' }),
+    figures: ['79.00 GBP ≈ $100.00', '79.00 GBP ≈ $50.00'],
+    save: ({ world }) => setRate(world, 'GBP', 1.58),
     told: 'The rate has changed',
-    path: /\/convert$/,
-    takes: [2000, -3920],
+    path: /\/deposit$/,
+    takes: [0, 0],
+    books: 5000,
+  },
+  {
+    name: 'the rate of a withdrawal',
+    open: async (page, { world }) => {
+      Object.assign(world.users.get(OMAR) ?? {}, { balanceCurrency: 'EGP' })
+      await page.goto('/wallet')
+      await page.getByTestId('button-withdraw').click()
+      await page.getByTestId('input-withdraw-amount').fill('500')
+      await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+      await page.getByLabel('Your account or wallet number').fill('TXk9vWq3')
+      return page.getByTestId('button-confirm-withdraw')
+    },
+    figures: ['From your balance$10.29 USD', 'From your balance$10.00 USD'],
+    save: ({ world }) => setRate(world, 'EGP', 50),
+    told: 'The rate has changed',
+    path: /\/withdraw$/,
+    takes: [1000, 0],
+    books: 1000,
   },
   {
     name: 'the price of a gift',
@@ -113,7 +142,7 @@ const promises: Promised[] = [
   },
 ]
 
-for (const { name, open, figures, save, told, path, takes } of promises) {
+for (const { name, open, figures, save, told, path, takes, books } of promises) {
   test(`staff change ${name} under an open form: it is paid as it was read, or not at all`, async ({ page, platform, signIn }) => {
     platform.challenges.keepStrangersAway()
     await signIn()
@@ -131,9 +160,63 @@ for (const { name, open, figures, save, told, path, takes } of promises) {
     await expect(page.locator('body')).toContainText(figures[1])
     // Whoever presses before the new figure can have been read is asked to look again.
     await expect(async () => {
-      if (sent() === 0) await button.click({ timeout: 1000 })
+      if (sent() === 0) await button.dispatchEvent('click')
       expect(sent()).toBe(1)
     }).toPass()
     await expect.poll(balances).toEqual([dollars - takes[0], coins - takes[1]])
+    if (books) expect([...moneyRequestsOf(platform.world).values()].at(-1)?.cents).toBe(books)
   })
 }
+
+const setCommission = ({ world }: Platform, percent: string) =>
+  Object.assign(challengeSettingsOf(world).games.get('chess') ?? {}, { commissionPercent: percent })
+
+test('a match pays what its card has promised, whatever staff save before and after somebody joins', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  platform.challenges.keepStrangersAway()
+  const id = platform.challenges.start({ players: ['yasmine_farouk'], seats: 2, stake: 10, currency: 'usd' })
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('tab-available').click()
+  await expect(page.getByTestId(`card-challenge-${id}`)).toContainText('Win $19.00 incl. stake, $13.30 if the opponent resigns')
+  setCommission(platform, '40')
+  await page.getByTestId(`button-join-${id}`).click()
+  await expect(page).toHaveURL(`/challenge/${id}/play`)
+  const before = platform.ledger.balanceOf(OMAR)
+  platform.matches.play(id, 'omar_nasser', platform.challenges.bringToLastMove(id, 'omar_nasser'))
+  expect(platform.ledger.balanceOf(OMAR)).toBe(before + 1900)
+  await expect(page.getByTestId('match-result')).toContainText('19.00')
+})
+
+test('where a server settles by its newest terms, joining rests on them', async ({ page, platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  const id = platform.challenges.start({ players: ['yasmine_farouk'], seats: 2, stake: 10, currency: 'usd' })
+  await page.route('**/api/challenges/available', async (route) => {
+    const listed: object[] = await (await route.fetch()).json()
+    await route.fulfill({ json: listed.map((challenge) => ({ ...challenge, commissionPercent: undefined })) })
+  })
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('tab-available').click()
+  const card = page.getByTestId(`card-challenge-${id}`)
+  await expect(card).toContainText('Win $19.00')
+  setCommission(platform, '40')
+  await page.getByTestId(`button-join-${id}`).click()
+  await expect(page.getByText('What this match costs or pays has changed').first()).toBeVisible()
+  await expect(card).toContainText('Win $12.00')
+  expect(platform.requests.of('POST', `/api/challenges/${id}/join`)).toEqual([])
+})
+
+test('the notice of changed settings reaches an open form', async ({ page, platform, signIn }) => {
+  await signIn()
+  await createForm(page, 'chess')
+  await page.getByTestId('input-stake-amount').fill('10')
+  await expect(page.getByRole('dialog')).toContainText('Win 19.00 QDC')
+  await connected(platform)
+  setCommission(platform, '40')
+  platform.push('omar_nasser', { type: 'system_event', event: { type: 'game_config_changed' } })
+  await expect(page.getByRole('dialog')).toContainText('Win 12.00 QDC')
+})

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { sendAs } from '../platform/send-as'
 import { ownMethodsOf } from '../platform/trading/own-methods'
 import { traderSettingsOf } from '../platform/trading-settings/trader-settings'
-import { connected, expect, test } from './fixtures'
+import { chooseLargeFile, connected, expect, test } from './fixtures'
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click()
 
@@ -128,11 +128,11 @@ test('identity photos after a refusal', async ({ page, platform, signIn }) => {
   await expect(page.getByText('The back of the card is blurred.')).toBeVisible()
   const front = page.getByTestId('input-id-front')
   const submit = page.getByTestId('button-submit-verification')
-  await front.setInputFiles(photo(10_485_761, 'application/pdf'))
+  await chooseLargeFile(front, 10_485_761, 'id.pdf', 'application/pdf')
   await expect(page.getByText('File size must be less than 10MB')).toBeVisible()
   await front.setInputFiles(photo(10, 'application/pdf'))
   await expect(page.getByText('Please upload an image file only')).toBeVisible()
-  await front.setInputFiles(photo(10_485_760))
+  await chooseLargeFile(front, 10_485_760)
   await expect(page.getByAltText('Front ID')).toBeAttached()
   await expect(submit).toBeDisabled()
   await page.getByTestId('input-id-back').setInputFiles(photo(10))

@@ -49,11 +49,11 @@ for (const taker of ['buyer', 'seller']) {
     await openRoom(page, id)
     await openRoom(buyer, id)
 
-    // The automatic reply says where to pay.
-    await expect(buyer.getByRole('log')).toContainText('Nile Pay 0100 555 0123')
+    // The platform says where to pay, from the seller's own book.
+    await expect(buyer.getByRole('log')).toContainText('Nile Pay · 0100 555 0123 · Omar Nasser')
     await expect(press(page, 'confirm')).toHaveCount(0)
     await buyer.getByTestId('input-payment-reference').fill('  NP-77 ')
-    await expect(press(buyer, 'pay')).toHaveText('Processing 978.00 EGP')
+    await expect(press(buyer, 'pay')).toHaveText('I have paid 978.00 EGP')
     await press(buyer, 'pay').dblclick()
     await expect(press(buyer, 'pay')).toHaveCount(0)
     await expect(press(buyer, 'cancel')).toHaveCount(0)
@@ -73,6 +73,7 @@ for (const taker of ['buyer', 'seller']) {
     await page.getByRole('alertdialog').getByRole('button', { name: 'Back' }).click()
 
     await press(page, 'confirm').click()
+    await expect(press(page, 'complete')).toHaveText('Release 20.00 USD')
     await press(page, 'complete').click()
     await expect(page.getByTestId('text-escrow-receiver')).toHaveText('yasmine_farouk')
     expect(balances()).toEqual([22_850, 6_120])
@@ -85,6 +86,21 @@ for (const taker of ['buyer', 'seller']) {
     await buyer.context().close()
   })
 }
+
+test('the notification of a trade opens its room, once', async ({ page, platform, signIn, browser }) => {
+  await signIn()
+  await page.goto('/wallet')
+  await connected(platform)
+  const buyer = await signedIn(browser, platform)
+  await take(buyer, platform)
+  await page.getByText('A new trade on your offer').first().click()
+  await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Pending')
+  await expect(page).toHaveURL('/p2p')
+  await page.getByRole('button', { name: 'Close' }).last().click()
+  await expect(page.getByTestId('badge-trade-room-status')).toHaveCount(0)
+  await expect(page.getByTestId('tab-my-trades')).toHaveAttribute('aria-selected', 'true')
+  await buyer.context().close()
+})
 
 test('cancelling returns the escrow to the seller and ends the talk', async ({ page, platform, signIn }) => {
   await signIn('second')
@@ -190,7 +206,7 @@ test('a dispute is filed; evidence that was not sent is named and sent again', a
   platform.fail('/api/upload', { method: 'POST', status: 500, times: 1 })
   await page.getByTestId('button-submit-dispute').dblclick()
 
-  const alert = page.getByRole('alert')
+  const alert = page.getByRole('alert').filter({ hasText: 'The dispute is filed' })
   await expect(alert).toContainText('one.png')
   await expect(alert).not.toContainText('two.png')
   const dispute = [...tradingOf(platform.world).disputes.values()].at(-1)!

@@ -63,6 +63,34 @@ test('who takes an offer to buy sells, and gives the withdrawal password for it'
   expect(platform.ledger.balanceOf('u-101')).toBe(22_850)
 })
 
+test('the market says when its offers are old, when a filter is unreadable, and goes by its buttons', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  await signIn()
+  await page.goto('/p2p')
+  await expect(page.getByTestId('row-offer-o-1')).toBeVisible()
+  const repair = platform.fail('/api/p2p/offers', { method: 'GET', status: 503 })
+  await page.getByTestId('button-refresh-offers').click()
+  const notice = page.getByRole('main').getByRole('alert')
+  await expect(notice).toBeVisible()
+  await expect(page.getByTestId('row-offer-o-1')).toBeVisible()
+  repair()
+  await notice.getByRole('button').click()
+  await expect(notice).toHaveCount(0)
+
+  await page.getByTestId('input-amount-filter').fill('1,000')
+  await expect(page.getByTestId('input-amount-filter')).toHaveAccessibleDescription(/Write the number as 1250.50/)
+  await page.getByTestId('input-amount-filter').fill('10,5')
+  await expect(page.getByTestId('row-offer-o-6')).toHaveCount(0)
+  await expect(page.getByTestId('input-amount-filter')).toHaveAttribute('aria-invalid', 'false')
+
+  await choose(page, 'select-type-filter', 'Buy')
+  await expect(page.getByTestId('button-trade-o-1')).toHaveText('Buy')
+  await expect(page.getByTestId('row-offer-o-2')).toHaveCount(0)
+})
+
 test('a request without an answer may have gone through', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/p2p')
@@ -101,10 +129,11 @@ test('an offer is published in three steps, with a payment method added on the w
   await page.getByTestId('button-create-offer').click()
   const next = page.getByRole('button', { name: 'Next' })
   const amount = page.getByTestId('input-offer-amount')
-  await amount.fill('248.51')
+  await amount.fill('238.22')
   await next.click()
-  await expect(page.getByText('Available Balance: 248.5 USD').first()).toBeVisible()
-  await amount.fill('248.50')
+  // Of $248.50, 500 pounds were bought today.
+  await expect(page.getByText('Available Balance: 238.21 USD').first()).toBeVisible()
+  await amount.fill('238.20')
   await amount.press('Enter')
   await expect(amount).toBeVisible()
   await next.click()
@@ -120,9 +149,9 @@ test('an offer is published in three steps, with a payment method added on the w
 
   await choose(page, 'select-offer-fiat-currency', 'EGP')
   await page.getByTestId('input-offer-price').fill('49.5')
-  await expect(page.getByTestId('text-offer-total')).toHaveText('248.5 USD for 12,300.75 EGP')
+  await expect(page.getByTestId('text-offer-total')).toHaveText('238.2 USD for 11,790.90 EGP')
   await page.getByTestId('input-offer-min').fill('20')
-  await page.getByTestId('input-offer-max').fill('248.50')
+  await page.getByTestId('input-offer-max').fill('238.20')
   await methods.last().check()
   await methods.first().check()
   // Staff change settings while somebody types.
@@ -134,11 +163,11 @@ test('an offer is published in three steps, with a payment method added on the w
   // What was typed outlives a closed dialog and a refusal.
   await page.getByRole('button', { name: 'Cancel' }).click()
   await page.getByTestId('button-create-offer').click()
-  await expect(amount).toHaveValue('248.50')
+  await expect(amount).toHaveValue('238.20')
   await next.click()
   await next.click()
-  await expect(page.getByTestId('offer-summary')).toHaveText('Sell248.5 USDPrice49.50 EGPTotal Price12,300.75 EGPLimit$20.00 - $248.50')
-  await expect(page.getByTestId('button-submit-offer')).toHaveText('Submit 248.5 USD')
+  await expect(page.getByTestId('offer-summary')).toHaveText('Sell238.2 USDPrice49.50 EGPTotal Price11,790.90 EGPLimit$20.00 - $238.20')
+  await expect(page.getByTestId('button-submit-offer')).toHaveText('Submit 238.2 USD')
   const stop = platform.fail('/api/p2p/offers', { method: 'POST', status: 409, body: { error: 'Five offers are the most.' } })
   await page.getByTestId('button-submit-offer').click()
   await expect(page.getByText('Five offers are the most.')).toBeVisible()
@@ -148,7 +177,7 @@ test('an offer is published in three steps, with a payment method added on the w
   const offer = [...tradingOf(platform.world).offers.values()].at(-1)
   expect(platform.requests.last('POST', '/api/p2p/offers')?.body).toMatchObject({
     type: 'sell',
-    amount: '248.50',
+    amount: '238.20',
     currency: 'USD',
     fiatCurrency: 'EGP',
     paymentMethodIds: [expect.any(String), 'om-1'],

@@ -1,5 +1,5 @@
 import AxeBuilder from '@axe-core/playwright'
-import type { Page } from '@playwright/test'
+import type { Page, Request } from '@playwright/test'
 import type { PageRoute } from '../src/core/loading/page-route'
 import { adminRoutes } from '../src/admin/admin-routes'
 import { guestRoutes, playerRoutes, publicRoutes } from '../src/routes'
@@ -18,15 +18,32 @@ const visits = {
   staff: ['/admin/nowhere', ...adminRoutes.map(addressOf)],
 }
 
-const views = [
-  { language: 'en', theme: 'dark', width: 360 },
-  { language: 'ar', theme: 'light', width: 360 },
-  { language: 'en', theme: 'light', width: 1280 },
-  { language: 'ar', theme: 'dark', width: 1280 },
+/** Only another language loads the page again; theme and width change on the spot, as they do for people. */
+const loads = [
+  {
+    language: 'en',
+    views: [
+      { theme: 'dark', width: 360 },
+      { theme: 'light', width: 1280 },
+    ],
+  },
+  {
+    language: 'ar',
+    views: [
+      { theme: 'light', width: 360 },
+      { theme: 'dark', width: 1280 },
+    ],
+  },
 ]
 
 async function findings(page: Page): Promise<string[]> {
-  const { violations } = await new AxeBuilder({ page }).analyze()
+  // The checks stay in a page that they have been brought into.
+  const axeSource = (await page.evaluate(() => 'axe' in window)) ? ';' : undefined
+  const { violations } = await new AxeBuilder({ page, axeSource })
+    // Three times as fast, but blind to what is in frames.
+    .setLegacyMode(page.frames().length === 1)
+    .options({ resultTypes: ['violations'] })
+    .analyze()
   return violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html.slice(0, 160)).join(' | ')}`)
@@ -50,6 +67,18 @@ function strays(): string[] {
     .map(({ outerHTML }) => outerHTML.slice(0, 160))
 }
 
+/** Answers with a wait for what the page brings: after a change of its width too. */
+function followRequests(page: Page) {
+  const open = new Set<Request>()
+  page.on('request', (request) => open.add(request))
+  page.on('requestfinished', (request) => open.delete(request))
+  page.on('requestfailed', (request) => open.delete(request))
+  return async () => {
+    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn, 50))))
+    await expect.poll(() => open.size).toBe(0)
+  }
+}
+
 for (const [visitor, paths] of Object.entries(visits)) {
   for (const path of new Set(paths)) {
     test(`${path} as ${visitor}`, async ({ page, platform, signIn }) => {
@@ -60,24 +89,33 @@ for (const [visitor, paths] of Object.entries(visits)) {
       await page.emulateMedia({ reducedMotion: 'reduce' })
       if (visitor === 'player') await signIn()
       const adminToken = visitor === 'staff' ? platform.world.staffSessions.start('s-1') : ''
+      const settled = followRequests(page)
       await page.goto('/manifest.json')
 
-      for (const { language, theme, width } of views) {
-        const view = `${language}, ${theme}, ${width} pixels`
-        await page.setViewportSize({ width, height: 800 })
+      for (const { language, views } of loads) {
+        await page.setViewportSize({ width: 360, height: 800 })
         await page.evaluate(
           (settings) => {
             for (const [key, value] of Object.entries(settings)) if (value) localStorage.setItem(key, value)
           },
-          { jebo_language: language, theme, adminToken },
+          { jebo_language: language, adminToken },
         )
         await page.goto(path)
         await page.waitForLoadState('networkidle')
         await expect(page.locator('#app-skeleton')).toHaveCount(0)
-        expect.soft(await findings(page), `accessibility: ${view}`).toEqual([])
-        const overhang = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)
-        expect.soft(overhang, `scrolls sideways: ${view}`).toBeLessThanOrEqual(0)
-        expect.soft(troubles.splice(0), `errors: ${view}`).toEqual([])
+        for (const { theme, width } of views) {
+          const view = `${language}, ${theme}, ${width} pixels`
+          await page.setViewportSize({ width, height: 800 })
+          await page.evaluate((name) => {
+            document.documentElement.classList.remove('dark', 'light')
+            document.documentElement.classList.add(name)
+          }, theme)
+          await settled()
+          expect.soft(await findings(page), `accessibility: ${view}`).toEqual([])
+          const overhang = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)
+          expect.soft(overhang, `scrolls sideways: ${view}`).toBeLessThanOrEqual(0)
+          expect.soft(troubles.splice(0), `errors: ${view}`).toEqual([])
+        }
       }
       for (const width of [1024, 768]) {
         await page.setViewportSize({ width, height: 1024 })

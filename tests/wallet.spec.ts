@@ -52,6 +52,7 @@ test('pounds are paid in, approved from another browser, and seen without a relo
   await agent.goto('/transactions')
   await expect(agent.getByTestId('tab-pending')).toHaveText('Pending (4)')
   await agent.getByTestId('tab-pending').click()
+  await expect(agent.getByTestId(`row-pending-${request?.id}`)).toContainText('500.00 EGP by bank')
   await agent.getByTestId(`button-approve-${request?.id}`).click()
   await expect(agent.getByTestId(`row-pending-${request?.id}`)).toHaveCount(0)
 
@@ -387,6 +388,34 @@ test('a deposit by a method of the catalogue keeps to its limits', async ({ page
   await page.getByTestId('button-deposit').click()
   await expect(amount).toHaveValue('')
   expect(platform.requests.of('GET', '/api/transactions/pending')).toEqual([])
+})
+
+test('a withdrawal in dollars names its account, too', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/transactions')
+  await page.getByTestId('button-withdraw').click()
+  await page.getByTestId('select-withdraw-method').click()
+  await page.getByTestId('select-option-pm-usdt').click()
+  const amount = page.getByTestId('input-withdraw-amount')
+  const submit = page.getByTestId('button-submit-withdraw')
+  await amount.fill('40')
+  await expect(submit).toBeDisabled()
+  await page.getByTestId('input-payout-account').fill(` ${WALLET} `)
+  for (const [sum, passes] of [
+    ['0', false],
+    ['238.22', false],
+    ['238.21', true],
+  ] as const) {
+    await amount.fill(sum)
+    await expect(submit).toBeEnabled({ enabled: passes })
+  }
+  await submit.click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(platform.requests.last('POST', '/api/transactions/withdraw')?.body).toEqual({
+    amount: '238.21',
+    paymentMethodId: 'pm-usdt',
+    walletNumber: WALLET,
+  })
 })
 
 test('no methods lead to trading, unread ones to another try', async ({ page, platform, signIn }) => {

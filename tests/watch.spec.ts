@@ -136,6 +136,9 @@ test("a spectator's gift is seen by a player and by another spectator, and flies
   ])
   await expect(player.getByTestId('button-resign')).toBeVisible()
   await expect(other.getByTestId('watch-board')).toContainText('Tiles')
+  // Away from the faces that bets are placed on.
+  await expect(page.getByTestId('fab-gift')).toBeHidden()
+  await page.getByTestId('open-gift-panel').scrollIntoViewIfNeeded()
   await page.getByTestId('fab-gift').click()
   await page.getByRole('button', { name: /Diamond/ }).click()
   await page.getByRole('button', { name: /ياسمين/ }).click()
@@ -155,6 +158,7 @@ test('who has no coins left for a gift is offered to convert', async ({ platform
   const id = platform.challenges.start({ players })
   const page = await open(OMAR, `/challenge/${id}/watch`, true)
   await expect(page.getByTestId('watch-turn')).toBeVisible()
+  await page.getByTestId('open-gift-panel').scrollIntoViewIfNeeded()
   await page.getByTestId('fab-gift').click()
   await page.getByRole('button', { name: /Diamond/ }).click()
   await page.getByRole('button', { name: /هدى/ }).click()

@@ -1,6 +1,6 @@
 import type { Request, Router } from 'express'
 import type { PlatformContext } from '../context'
-import { hashPassword, isPassword } from '../passwords'
+import { hashPassword, isPassword, SHORTEST_PASSWORD, TOO_SHORT } from '../passwords'
 import { bodyText } from '../request-fields'
 import type { Credentials } from '../world'
 
@@ -15,7 +15,7 @@ export function passwords(router: Router, context: PlatformContext): void {
   router.post('/api/user/change-password', (request, response) => {
     const credentials = requirePassword(context, request, 'currentPassword')
     const password = bodyText(request, 'newPassword')
-    if (password.length < 6) return context.refuse(400, 'The new password is too short.')
+    if (password.length < SHORTEST_PASSWORD) return context.refuse(400, TOO_SHORT)
     credentials.passwordHash = hashPassword(password)
     response.json({ success: true })
   })

@@ -1,10 +1,13 @@
 import type { Router } from 'express'
 import { isRecord } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
+import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 const placeFields = ['countryCode', 'regionCode', 'regionName', 'city', 'addressLine'] as const
 const notificationFields = ['notifyAnnouncements', 'notifyTransactions', 'notifyPromotions', 'notifyP2P'] as const
+
+export type NotificationSwitch = (typeof notificationFields)[number]
 
 type Preferences = { language?: string } & { [Field in (typeof placeFields)[number]]?: string | null } & {
   [Field in (typeof notificationFields)[number]]?: boolean
@@ -14,6 +17,10 @@ type Preferences = { language?: string } & { [Field in (typeof placeFields)[numb
 export const preferencesOf = worldPart(
   () => new Map<string, Preferences>([['u-101', { countryCode: 'JO', regionCode: 'JO-2', regionName: 'Amman', city: 'Amman' }]]),
 )
+
+/** Whether the user has left that switch on. */
+export const wants = (world: World, userId: string, field: NotificationSwitch | undefined): boolean =>
+  field === undefined || preferencesOf(world).get(userId)?.[field] !== false
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value.length <= 200
 

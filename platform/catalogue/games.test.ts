@@ -27,6 +27,9 @@ test.each([
   const wish = { gameType: 'chess', betAmount: 10, opponentType: 'random', visibility: 'public', currencyType: 'usd' }
   expect((await call('POST', '/challenges', wish)).status).toBe(400)
   expect((await call('POST', '/challenges/c-open-chess/join')).status).toBe(409)
+  const open = (await call('GET', '/challenges/available')).body.map(({ gameType }: { gameType: string }) => gameType)
+  expect(open).toContain('domino')
+  expect(open).not.toContain('chess')
   expect(platform.ledger.balanceOf(PLAYER)).toBe(before)
 })
 

@@ -58,6 +58,8 @@ export class ChallengeControls {
       rules,
     })
     for (const player of others) this.challenges.join(player, id)
+    // As if everybody had opened the board already.
+    if (others.length + 1 === seats) this.challenges.matchOf(this.find(id))?.begin()
     return Object.assign(this.find(id), { visibility }).id
   }
 

@@ -65,7 +65,10 @@ export function challenges(router: Router, context: PlatformContext): void {
   router.get('/api/challenges/available', (request, response) => {
     const userId = viewer(request)
     turnLobby(world)
-    response.json(newestFirst((challenge) => challenge.status === 'waiting' && tables.isOpenTo(challenge, userId)))
+    const isOffered = (challenge: Challenge) => isSeated(challenge, userId) || takesChallenges(world, challenge.gameType)
+    response.json(
+      newestFirst((challenge) => challenge.status === 'waiting' && tables.isOpenTo(challenge, userId) && isOffered(challenge)),
+    )
   })
 
   router.get('/api/challenges/public', (_request, response) => {

@@ -1,3 +1,4 @@
+import { takesChallenges } from '../catalogue/games'
 import { matchesOf } from '../games/matches'
 import { findGift, spendGifts } from '../gifts/gifts'
 import { ledgerOf, toCents } from '../ledger'
@@ -56,8 +57,11 @@ export function turnLobby(world: World): void {
     if (person !== undefined && live.length < MOST_LIVE) challenges.join(person, oldest.id)
     else challenges.withdraw(oldest.seats[0] ?? '', oldest.id)
   } else if (person !== undefined) {
-    const kind = pick(world, kinds) ?? kinds[0]
-    lobby.made.push(challenges.create(person, tableWish(world, { ...kind, players: [person] })).id)
+    const kind = pick(
+      world,
+      kinds.filter(({ game }) => takesChallenges(world, game)),
+    )
+    if (kind !== undefined) lobby.made.push(challenges.create(person, tableWish(world, { ...kind, players: [person] })).id)
   }
 }
 

@@ -98,7 +98,8 @@ export function openRooms(world: World, hub: Hub): void {
   }
 
   on('join_challenge_game', (connection, frame) => {
-    rooms.join(connection, textOf(frame.challengeId), frame.isSpectator === true)
+    const { challengeId, isSpectator, yields } = frame
+    rooms.join(connection, textOf(challengeId), { asSpectator: isSpectator === true, yields: yields === true })
   })
   on('leave_challenge_game', ({ socket }) => rooms.leave(socket))
   for (const [type, act] of Object.entries(players)) on(type, ({ socket }, frame) => act(rooms.playerAt(socket), frame))

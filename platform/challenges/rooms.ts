@@ -68,7 +68,7 @@ export class ChallengeRooms {
     })
   }
 
-  join({ userId, socket }: Connection, challengeId: string, asSpectator: boolean): void {
+  join({ userId, socket }: Connection, challengeId: string, { asSpectator = false, yields = false } = {}): void {
     const challenge = this.challenges.find(challengeId)
     const fault = this.joinFaults.get(challenge.id)?.shift()
     if (fault !== undefined) refuse(409, 'The room is not ready yet.', fault)
@@ -76,8 +76,9 @@ export class ChallengeRooms {
     const isPlayer = isSeated(challenge, userId) && !asSpectator
     if (!isPlayer) this.requirePlace(challenge)
     this.leave(socket)
-    // A player has one window; the newest one counts.
+    // A player has one window: the newest one that they have opened themselves.
     const older = this.visitorsOf(challenge).filter((other) => isPlayer && other.isPlayer && other.userId === userId)
+    if (yields && older.length > 0) return this.turnAway(socket)
     for (const other of older) this.replace(other)
     this.admit({ challenge, userId, isPlayer, socket })
   }
@@ -94,8 +95,12 @@ export class ChallengeRooms {
   /** Another window takes the player's place. */
   replace(visitor: Visitor): void {
     this.drop(visitor)
-    visitor.socket.sendFrame({ type: 'session_replaced' })
-    visitor.socket.close(REPLACED, 'replaced')
+    this.turnAway(visitor.socket)
+  }
+
+  private turnAway(socket: PlatformSocket): void {
+    socket.sendFrame({ type: 'session_replaced' })
+    socket.close(REPLACED, 'replaced')
   }
 
   /** Somebody signed in, at a running match. */

@@ -25,6 +25,8 @@ type Tell = (userId: string, frame: object) => void
 
 const OPPONENT_COMES_AFTER = 6000
 const FRIEND_ANSWERS_AFTER = 4000
+/** By then the one who invited does something else. */
+const INVITATION_LASTS = 10 * 60_000
 
 /** Pairs players without a stake: by a queue for each game, or by invitation. */
 class Matchmaking {
@@ -95,6 +97,7 @@ class Matchmaking {
     const id = `i-${this.world.clock.now()}-${this.invitations.size + 1}`
     const invitation = { id, gameId, from: userId, to: friend.id, createdAt: this.world.clock.now() }
     this.invitations.set(id, invitation)
+    this.world.clock.after(INVITATION_LASTS, () => this.invitations.delete(id))
     this.tell(friend.id, { type: 'game_invite', data: this.invitationFor(invitation) })
     if (this.matches.isPerson(friend.id)) return
     // Who is online comes; the others are busy.

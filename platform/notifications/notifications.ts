@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { type NotificationSwitch, wants } from '../account-settings/preferences'
 import type { PlatformContext } from '../context'
 import { olderNotificationSeeds } from './older-seeds'
 import { notificationSeeds } from './seeds'
@@ -42,14 +43,24 @@ export const notificationsOf = worldPart((world): UserNotification[] => {
   return [...notificationSeeds, ...olderNotificationSeeds].map(({ userId, hoursAgo, ...draft }) => record(userId, draft, now - hoursAgo * 3_600_000))
 })
 
-/** Keeps a notification for the user and tells every open page of that user. */
+/** The switch of the player's preferences that belongs to a type. */
+const switches = new Map<string, NotificationSwitch>([
+  ['announcement', 'notifyAnnouncements'],
+  ['promotion', 'notifyPromotions'],
+  ['transaction', 'notifyTransactions'],
+])
+
+/** Keeps a notification for the user and tells every open page of that user, as far as the user wants to hear of it. */
 export function notify(
-  { world, hub }: Pick<PlatformContext, 'world' | 'hub'>,
+  { world, hub }: Pick<PlatformContext, 'world'> & { hub: Pick<PlatformContext['hub'], 'send'> },
   userId: string,
   draft: NotificationDraft,
 ): UserNotification {
   const notification = record(userId, draft, world.clock.now())
-  notificationsOf(world).unshift(notification)
-  hub.send(userId, { type: 'new_notification', data: notification })
+  const isWanted = wants(world, userId, switches.get(notification.type))
+  // What became of money always stands in the list; without the wish for it, it interrupts nobody.
+  if (isWanted || notification.type === 'transaction') notificationsOf(world).unshift(notification)
+  if (isWanted) hub.send(userId, { type: 'new_notification', data: notification })
+  else if (notification.type === 'transaction') hub.send(userId, { type: 'balance_update' })
   return notification
 }

@@ -23,8 +23,11 @@ const seeds: Record<string, Partial<Record<CredentialField, string>>> = {
   google: { clientId: 'jebo-web', clientSecret: 'google-demo-secret', callbackUrl: '/api/auth/social/google/callback' },
   facebook: { clientId: '4711', clientSecret: 'facebook-demo-secret', callbackUrl: '/api/auth/social/facebook/callback' },
   telegram: { botToken: 'telegram-demo-token', webhookUrl: '/api/auth/social/telegram/callback' },
-  // Its secret is still missing.
-  twitter: { apiKey: 'twitter-demo-key', callbackUrl: '/api/auth/social/twitter/callback' },
+  twitter: {
+    apiKey: 'twitter-demo-key',
+    apiSecret: 'twitter-demo-secret',
+    callbackUrl: '/api/auth/social/twitter/callback',
+  },
 }
 
 const settingsOf = worldPart(() => new Map<string, ProviderSettings>())

@@ -1,7 +1,7 @@
 import type { Router } from 'express'
 import { bearerToken, type PlatformContext, setSessionCookie } from '../context'
 import { findByIdentifier, identifierFields, plainIdentifier } from '../identifiers'
-import { makePassword } from '../passwords'
+import { makePassword, SHORTEST_PASSWORD, TOO_SHORT } from '../passwords'
 import { registerUser } from '../register'
 import { bodyText } from '../request-fields'
 import { countReferral } from '../rewards/referrals'
@@ -49,11 +49,14 @@ export function registration(router: Router, context: PlatformContext): void {
     const identifier = bodyText(request, 'identifier').trim()
     const password = bodyText(request, 'password')
     const field = identifierFields.find(({ type }) => type === bodyText(request, 'type'))?.field
-    if (field === undefined || identifier === '' || password === '') return refuse(400, 'Something is missing.')
+    if (field === undefined || identifier === '') return refuse(400, 'Something is missing.')
+    if (password.length < SHORTEST_PASSWORD) return refuse(400, TOO_SHORT)
     if (!isOpenWay(world, bodyText(request, 'type'))) return refuse(403, 'This way to register is switched off.')
     if (BLOCKED.test(identifier)) return refuse(403, 'No account can be created from here.', 'AUTO_CREATE_BLOCKED')
     if (findByIdentifier(world, field, identifier)) return refuse(409, 'This account exists already.')
-    const user = registerUser(world, password, { [field]: plainIdentifier(field, identifier) })
+    const referralCode = bodyText(request, 'referralCode')
+    const user = registerUser(world, password, { [field]: plainIdentifier(field, identifier) }, referralCode || undefined)
+    countReferral(world, user, referralCode)
     const [channel] = withCodes(world, field === 'accountId' ? [] : [field])
     if (channel === undefined) answerSignedIn(context, response, user)
     else answerCodeNeeded(context, response, user, [channel])

@@ -3,7 +3,7 @@ import type { PlatformContext } from '../context'
 import { isArabic } from '../is-arabic'
 import { bodyText } from '../request-fields'
 import { alertStaff } from '../staff/alerts'
-import { currentTicket, messagesOf, type SupportMessage, supportOf, type SupportTicket, writeSupportMessage } from './support'
+import { currentTicket, messagesOf, type SupportMessage, supportOf, type SupportTicket, ticketForMessage, writeSupportMessage } from './support'
 
 const STAFF_TAKES = 4000
 const LONGEST_MESSAGE = 2000
@@ -74,13 +74,13 @@ export function support(router: Router, context: PlatformContext): void {
 
   router.post('/api/support-chat/messages', (request, response) => {
     const { id, username } = requireUser(request)
-    const ticket = ownTicket(id, bodyText(request, 'ticketId'))
+    const asked = ownTicket(id, bodyText(request, 'ticketId'))
     const content = bodyText(request, 'content').trim()
     const mediaUrl = bodyText(request, 'mediaUrl') || undefined
-    if (ticket.status === 'closed') return refuse(409, 'This conversation is closed.')
     if (content === '' || content.length > LONGEST_MESSAGE) return refuse(400, 'This message cannot be sent.')
     if (mediaUrl !== undefined && !mayAttach(id)) return refuse(403, 'Files are switched off.')
 
+    const ticket = ticketForMessage(world, asked)
     const mediaType = bodyText(request, 'mediaType') || undefined
     const mediaName = bodyText(request, 'mediaName') || undefined
     const message = writeSupportMessage(context, ticket, { senderType: 'user', content, mediaUrl, mediaType, mediaName })

@@ -1,6 +1,7 @@
 import type { Request, Router } from 'express'
 import type { PlatformContext } from '../context'
 import { bodyText, queryText } from '../request-fields'
+import { endAlerts } from '../staff/alerts'
 import { audit } from '../staff/audit'
 import { messagesOf, setTicketStatus, supportOf, type SupportTicket, writeSupportMessage } from './support'
 
@@ -68,6 +69,7 @@ export function staffTickets(router: Router, context: PlatformContext): void {
       (name) => bodyText(request, name) || undefined,
     )
     const message = writeSupportMessage(context, ticket, { senderType: 'admin', content, mediaUrl, mediaType, mediaName })
+    endAlerts(world, '/admin/chat-management', ticket.id)
     audit(context, request, 'support_reply', { entityType: 'support_ticket', entityId: ticket.id })
     response.json({ message })
   })
@@ -84,6 +86,7 @@ export function staffTickets(router: Router, context: PlatformContext): void {
     const ticket = found(request)
     if (ticket.status === 'closed') refuse(409, 'This conversation is closed already.')
     move(ticket, 'closed', 'Support has closed this conversation. · أغلق الدعم هذه المحادثة.')
+    endAlerts(world, '/admin/chat-management', ticket.id)
     audit(context, request, 'support_close', { entityType: 'support_ticket', entityId: ticket.id })
     response.json({ success: true })
   })

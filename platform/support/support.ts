@@ -30,8 +30,6 @@ export interface SupportMessage {
 
 export type SupportMessageDraft = Pick<SupportMessage, 'senderType' | 'content'> & Partial<SupportMessage>
 
-const FRESH_TICKET_AFTER = 60_000
-
 export const supportOf = worldPart((world) => {
   const { conversations, ...rules } = supportSeeds()
   const support = {
@@ -63,12 +61,16 @@ function openTicket(world: World, userId: string): SupportTicket {
   return ticket
 }
 
-/** The player's newest ticket. A minute after it was closed a fresh one follows. */
+/** The player's newest ticket; a closed one until the player writes again. */
 export function currentTicket(world: World, userId: string): SupportTicket {
-  const latest = [...supportOf(world).tickets.values()].findLast((ticket) => ticket.userId === userId)
-  if (latest === undefined) return openTicket(world, userId)
-  const isOver = latest.status === 'closed' && world.clock.now() - Date.parse(latest.updatedAt) >= FRESH_TICKET_AFTER
-  return isOver ? openTicket(world, userId) : latest
+  return [...supportOf(world).tickets.values()].findLast((ticket) => ticket.userId === userId) ?? openTicket(world, userId)
+}
+
+/** Where a message to that ticket goes: a closed conversation is followed by the next one. */
+export function ticketForMessage(world: World, asked: SupportTicket): SupportTicket {
+  if (asked.status !== 'closed') return asked
+  const latest = currentTicket(world, asked.userId)
+  return latest.status === 'closed' ? openTicket(world, asked.userId) : latest
 }
 
 export function setTicketStatus(world: World, ticket: SupportTicket, status: SupportTicket['status']): void {

@@ -37,7 +37,7 @@ export function openDispute(
   Object.assign(trade, { status: 'disputed', expiresAt: undefined })
   const name = traderName(world, userId)
   addLog(world, trade, 'dispute_opened', `${name} has opened a dispute.`, `فتح ${name} نزاعًا.`, name)
-  tell(context, trade, dispute.respondentId, 'A dispute about your trade', 'نزاع حول صفقتك')
+  tell(context, trade, dispute.respondentId, 'A dispute about your trade', 'نزاع حول صفقتك', 'notifyOnDispute')
   alertStaff(context, {
     title: 'New P2P dispute',
     message: `${name}: ${dispute.description.slice(0, 120)}`,
@@ -71,7 +71,7 @@ export function answerDispute(context: PlatformContext, userId: string, id: stri
       `طلب ${name} من الدعم أن يفصل في النزاع.`,
       name,
     )
-  tell(context, trade, dispute.initiatorId, 'Your dispute was answered', 'تم الرد على نزاعك')
+  tell(context, trade, dispute.initiatorId, 'Your dispute was answered', 'تم الرد على نزاعك', 'notifyOnDispute')
   return dispute
 }
 

@@ -128,7 +128,7 @@ export function trading(router: Router, context: PlatformContext): void {
     const attachment = attachmentUrl === '' ? {} : { attachmentUrl, attachmentType: bodyText(request, 'attachmentType') }
     const added = addMessage(world, trade, { senderId: id, message, ...attachment })
     awaitAnswer(context, trade, id)
-    tell(context, trade, partnerOf(trade, id), 'A message about your trade', 'رسالة حول صفقتك')
+    tell(context, trade, partnerOf(trade, id), 'A message about your trade', 'رسالة حول صفقتك', 'notifyOnMessage')
     response.json(added)
   })
 }

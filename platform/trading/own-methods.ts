@@ -57,6 +57,16 @@ export const ownMethodsOf = worldPart((): OwnMethod[] => [
     accountNumber: '0100 555 0177',
     holderName: 'ياسمين فاروق',
   },
+  {
+    ...base,
+    id: 'om-4',
+    userId: 'u-201',
+    type: 'e_wallet',
+    name: 'Nile Pay',
+    countryCode: 'EG',
+    accountNumber: '0100 555 0144',
+    holderName: 'Huda Kassem',
+  },
 ])
 
 export const methodsOf = (world: World, userId: string): OwnMethod[] =>

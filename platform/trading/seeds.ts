@@ -27,7 +27,7 @@ const offers: OfferSeed[] = [
     minLimit: 5_00,
     country: 'Egypt',
     terms: 'Pay from an account in your own name and write nothing into the note. I release within five minutes.',
-    autoReply: 'Hello! Please send the sum to Nile Pay 0100 555 0144, Huda Kassem, and press "Processing" here when it is done.',
+    autoReply: 'Hello! Please send the sum to Nile Pay 0100 555 0144, Huda Kassem, and press "I have paid" here when it is done.',
   },
   {
     id: 'o-2',

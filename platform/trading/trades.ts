@@ -1,14 +1,26 @@
 import { randomUUID } from 'node:crypto'
+import { wants } from '../account-settings/preferences'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
 import { alertStaff } from '../staff/alerts'
-import { traderName } from '../trading-settings/trader-settings'
+import { traderName, traderSettingsOf } from '../trading-settings/trader-settings'
 import type { World } from '../world'
+import { methodsOf } from './own-methods'
 import { traderOf } from './traders'
-import { addLog, addMessage, dollarsFor, freeFunds, type OfferRecord, partnerOf, sellable, type TradeRecord, tradingOf } from './trading'
+import {
+  addLog,
+  addMessage,
+  dollarsFor,
+  freeFunds,
+  type OfferRecord,
+  partnerOf,
+  sellable,
+  type TradeRecord,
+  tradingOf,
+} from './trading'
 import { currenciesFor, requireRules, requireTradeSize, tradingRulesOf } from './trading-rules'
 
 export type Side = 'buyer' | 'seller'
@@ -46,7 +58,9 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   if (amount > sellable(world, sellerId, currency)) {
     refuse(
       400,
-      sellerId === takerId ? `Your balance is too low.${freeFunds(world, sellerId).frozenNote}` : 'The seller cannot cover this amount now.',
+      sellerId === takerId
+        ? `Your balance is too low.${freeFunds(world, sellerId).frozenNote}`
+        : 'The seller cannot cover this amount now.',
       'INSUFFICIENT_BALANCE',
     )
   }
@@ -70,6 +84,7 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   trades.set(trade.id, trade)
   offer.amount -= amount
   if (offer.amount < offer.minLimit) offer.status = 'completed'
+  addMessage(world, trade, { message: accountText(world, trade) })
   addMessage(world, trade, { senderId: offer.userId, message: offer.autoReply })
   addLog(world, trade, 'trade_created', `Trade over ${amountText(trade)} opened.`, `فُتحت صفقة بقيمة ${amountText(trade)}.`)
   addLog(
@@ -80,7 +95,7 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
     `مبلغ البائع ${amountText(trade)} محجوز في الضمان.`,
   )
   giveTimeToPay(context, trade)
-  tell(context, trade, offer.userId, 'A new trade on your offer', 'صفقة جديدة على عرضك')
+  tell(context, trade, offer.userId, 'A new trade on your offer', 'صفقة جديدة على عرضك', 'notifyOnTrade')
   alertStaff(context, {
     title: 'New P2P trade',
     message: `${amountText(trade)}, #${trade.id.slice(0, 8)}`,
@@ -89,6 +104,16 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
     entityId: trade.id,
   })
   return trade
+}
+
+/** Where the buyer pays: the agreed method as it stands in the seller's own book. */
+function accountText(world: World, { sellerId, paymentMethod }: TradeRecord): string {
+  const account = methodsOf(world, sellerId).find(({ name }) => name === paymentMethod)
+  if (account === undefined) {
+    return `${paymentMethod}: the seller names the account here.\n${paymentMethod}: يذكر البائع الحساب هنا.`
+  }
+  const { accountNumber, bankName, holderName, details } = account
+  return [paymentMethod, bankName, accountNumber, holderName, details].filter(Boolean).join(' · ')
 }
 
 export function payTrade(context: PlatformContext, userId: string, id: string, paymentReference = ''): TradeRecord {
@@ -208,9 +233,21 @@ export function requireTrade(world: World, userId: string, id: string, side?: Si
 
 const amountText = ({ amount, currency }: TradeRecord): string => `${centsText(amount)} ${currency}`
 
-export function tell(context: PlatformContext, trade: TradeRecord, userId: string, title: string, titleAr: string): void {
+type TradeNews = 'notifyOnTrade' | 'notifyOnDispute' | 'notifyOnMessage'
+
+/** News without a switch of its own is about money, and always arrives. */
+export function tell(
+  context: PlatformContext,
+  trade: TradeRecord,
+  userId: string,
+  title: string,
+  titleAr: string,
+  field?: TradeNews,
+): void {
+  const { world } = context
+  if (field && !(traderSettingsOf(world, userId)[field] && wants(world, userId, 'notifyP2P'))) return
   const message = `${amountText(trade)}, #${trade.id.slice(0, 8)}`
-  notify(context, userId, { type: 'p2p', title, titleAr, message, link: '/p2p' })
+  notify(context, userId, { type: 'p2p', title, titleAr, message, link: `/p2p?trade=${trade.id}` })
 }
 
 /** A trade as one of its sides sees it. */

@@ -204,7 +204,10 @@ test('seeded people take an offer and pay, and the maker has the last word', asy
   platform.world.clock.advance(4_000)
   const trade = [...trades.values()].at(-1)
   expect(trade).toMatchObject({ buyerId: 'u-201', sellerId: 'u-101', status: 'paid', amount: 10_00 })
-  expect(trade?.messages[0]).toMatchObject({ senderId: 'u-101', message: 'Hello!' })
+  expect(trade?.messages.map(({ senderId, message }) => [senderId, message])).toEqual([
+    [undefined, 'Nile Pay · 0100 555 0123 · Omar Nasser'],
+    ['u-101', 'Hello!'],
+  ])
   await send('player', 'POST', `/trades/${trade?.id}/confirm`, {})
   await send('player', 'POST', `/trades/${trade?.id}/complete`)
   expect(balances()[0]).toBe(23_850)

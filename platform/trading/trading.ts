@@ -164,7 +164,7 @@ export function frozenPurchases(world: World, userId: string, currency: string) 
     .filter(({ until }) => until > world.clock.now())
 }
 
-/** In cents: what of the balance may leave the platform or be sold, and in words what is frozen, whatever its currency was called. */
+/** In cents, what of the balance may be withdrawn or sold; and in words what is frozen, whatever its currency was called. */
 export function freeFunds(world: World, userId: string): { cents: number; frozenNote: string } {
   const bought = world.settings.currencies.map(({ code }) => {
     const purchases = frozenPurchases(world, userId, code)
@@ -172,11 +172,11 @@ export function freeFunds(world: World, userId: string): { cents: number; frozen
     return { cents: dollarsFor(world, amount, code), until: Math.min(...purchases.map(({ until }) => until)) }
   })
   const frozen = bought.reduce((sum, { cents }) => sum + cents, 0)
-  const next = Math.min(...bought.map(({ until }) => until))
-  return {
-    cents: Math.max(0, ledgerOf(world).balanceOf(userId) - frozen),
-    frozenNote: frozen === 0 ? '' : ` $${centsText(frozen)} are frozen; the next release is at ${isoTime(next).slice(0, 16).replace('T', ' ')} UTC.`,
-  }
+  const cents = Math.max(0, ledgerOf(world).balanceOf(userId) - frozen)
+  if (frozen === 0) return { cents, frozenNote: '' }
+  const next = isoTime(Math.min(...bought.map(({ until }) => until)))
+  const moment = next.slice(0, 16).replace('T', ' ')
+  return { cents, frozenNote: ` $${centsText(frozen)} are frozen; the next release is at ${moment} UTC.` }
 }
 
 /** Hundredths of a currency that somebody could sell now. */

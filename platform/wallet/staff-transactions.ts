@@ -45,11 +45,11 @@ export function staffTransactions(router: Router, context: PlatformContext): voi
     const matching = all
       .filter((each) => (type === '' || each.type === type) && (status === '' || each.status === status))
       .map((each) => requestView(world, each))
-      .filter(({ publicReference, referenceId, amount, user, ...each }) =>
-        [publicReference, referenceId, amount, each.status, shownWords[each.status], each.type, shownWords[each.type], user?.username, user?.nickname, user?.accountId].some(
-          (text) => text?.toLowerCase().includes(wanted.toLowerCase()),
-        ),
-      )
+      .filter(({ publicReference, referenceId, amount, user, ...each }) => {
+        const shown = [each.status, shownWords[each.status], each.type, shownWords[each.type]]
+        const texts = [publicReference, referenceId, amount, user?.username, user?.nickname, user?.accountId, ...shown]
+        return texts.some((text) => text?.toLowerCase().includes(wanted.toLowerCase()))
+      })
     response.json({
       data: matching.slice(0, Number(queryText(request, 'pageSize')) || LISTED),
       total: matching.length,

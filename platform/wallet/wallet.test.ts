@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { sendAs } from '../send-as'
+import { notificationsOf } from '../notifications/notifications'
+import { sendAs, sendAsStaff } from '../send-as'
 import { type Platform, startPlatform } from '../start'
 import { coinsOf, decideConversion } from './coins'
 import { moneyRequestsOf } from './money-requests'
@@ -69,6 +70,14 @@ test('money that was just bought can be converted, but not withdrawn or sold und
 test('a withdrawal says where the money is to go', async () => {
   expect((await withdraw('40', ' ')).status).toBe(400)
   expect((await withdraw('40')).body.description).toBe('$40.00 by USDT (TRC20) to TQ5n')
+})
+
+test('whoever is refused reads what staff wrote about it', async () => {
+  const { body } = await withdraw('40')
+  const decision = { id: body.id, status: 'rejected', adminNote: 'This wallet is on another network.' }
+  await sendAsStaff(platform, 'POST', `/api/admin/transactions/${body.id}/process`, decision)
+  const [notice] = notificationsOf(platform.world).filter(({ title }) => title === 'Withdrawal refused')
+  expect(notice?.message).toBe(`${body.publicReference}: $40.00. This wallet is on another network.`)
 })
 
 test('a deposit is recorded in dollars at the rate, and names what was paid', async () => {

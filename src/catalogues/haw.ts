@@ -247,7 +247,7 @@ export default {
   'lobby.pleaseWait': 'E kali iki, ke huli nei mākou i hoʻokūkū nāu...',
   'lobby.gameType': 'Pāʻani',
   'lobby.allGames': 'Apau',
-  'lobby.stakes': 'Nā Kālā Komo',
+  'lobby.stakes': 'Kālā Komo',
   'lobby.stakeAll': 'Apau',
   'lobby.stakeLow': 'Haʻahaʻa',
   'lobby.stakeMedium': 'Waena',

@@ -116,7 +116,7 @@ export default {
   'wallet.quickStats': 'Cov zauv luv luv',
   'wallet.totalDeposited': 'Total Deposited',
   'wallet.totalWithdrawn': 'Tag nrho nyiaj rho',
-  'wallet.totalWagered': 'Tag nrho kev sib tw',
+  'wallet.totalWagered': 'Tag nrho nyiaj sib tw',
   'wallet.totalWon': 'Tag nrho nyiaj yeej',
   'wallet.recentTransactions': 'Nyiaj nkag tawm tsis ntev los no',
   'wallet.noTransactions': 'Tseem tsis muaj nyiaj nkag tawm',

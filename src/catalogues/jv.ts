@@ -749,7 +749,7 @@ export default {
   'p2p.settings.messageNotifications': 'Notifikasi Pesen',
   'p2p.settings.messageNotificationsDesc': 'Tampa notifikasi nalika ana pesen anyar',
   'p2p.settings.paymentMethodsDesc': 'Atur cara pambayaran sampeyan kanggo trading P2P',
-  'p2p.settings.addPayment': 'Tambah Pambayaran',
+  'p2p.settings.addPayment': 'Tambah Cara Pambayaran',
   'p2p.settings.noPaymentMethods': 'Durung ana cara pambayaran',
   'p2p.settings.saved': 'Setelan kasil disimpen',
   'p2p.settings.paymentAdded': 'Cara pambayaran ditambahake',

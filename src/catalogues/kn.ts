@@ -247,7 +247,7 @@ export default {
   'lobby.pleaseWait': 'ನಿಮಗಾಗಿ ಪಂದ್ಯವನ್ನು ಹುಡುಕುವವರೆಗೆ ದಯವಿಟ್ಟು ಕಾಯಿರಿ...',
   'lobby.gameType': 'ಆಟ',
   'lobby.allGames': 'ಎಲ್ಲಾ',
-  'lobby.stakes': 'ಪ್ರವೇಶಗಳು',
+  'lobby.stakes': 'ಪ್ರವೇಶ ಮೊತ್ತ',
   'lobby.stakeAll': 'ಎಲ್ಲಾ',
   'lobby.stakeLow': 'ಕಡಿಮೆ',
   'lobby.stakeMedium': 'ಮಧ್ಯಮ',

@@ -116,7 +116,7 @@ export default {
   'wallet.quickStats': 'Kurteya jimaran',
   'wallet.totalDeposited': 'Pereyê têxistî',
   'wallet.totalWithdrawn': 'Pereyê kişandî',
-  'wallet.totalWagered': 'Tevahiya pêşbaziyan',
+  'wallet.totalWagered': 'Tevahiya pereyê pêşbaziyan',
   'wallet.totalWon': 'Pereyê bidestxistî',
   'wallet.recentTransactions': 'Tevgerên dawî',
   'wallet.noTransactions': 'Hîn tevger tune',

@@ -247,7 +247,7 @@ export default {
   'lobby.pleaseWait': 'අපි ඔබට තරගයක් සොයන තුරු කරුණාකර රැඳී සිටින්න...',
   'lobby.gameType': 'ක්‍රීඩාව',
   'lobby.allGames': 'සියල්ල',
-  'lobby.stakes': 'පිවිසුම් මුදල්',
+  'lobby.stakes': 'පිවිසුම් මුදල',
   'lobby.stakeAll': 'සියල්ල',
   'lobby.stakeLow': 'අඩු',
   'lobby.stakeMedium': 'මධ්‍යම',

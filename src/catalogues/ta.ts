@@ -116,7 +116,7 @@ export default {
   'wallet.quickStats': 'விரைவுப் புள்ளிவிவரம்',
   'wallet.totalDeposited': 'மொத்த வைப்பு',
   'wallet.totalWithdrawn': 'மொத்தம் எடுத்தது',
-  'wallet.totalWagered': 'மொத்த சவால்கள்',
+  'wallet.totalWagered': 'மொத்த சவால் தொகை',
   'wallet.totalWon': 'மொத்தம் வென்றது',
   'wallet.recentTransactions': 'சமீபத்திய பரிவர்த்தனைகள்',
   'wallet.noTransactions': 'இதுவரை பரிவர்த்தனைகள் இல்லை',

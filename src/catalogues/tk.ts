@@ -247,7 +247,7 @@ export default {
   'lobby.pleaseWait': 'Duşuşyk tapylýança garaşyň ...',
   'lobby.gameType': 'Oýun',
   'lobby.allGames': 'Hemmesi',
-  'lobby.stakes': 'Giriş pullary',
+  'lobby.stakes': 'Giriş puly',
   'lobby.stakeAll': 'Hemmesi',
   'lobby.stakeLow': 'Pes',
   'lobby.stakeMedium': 'Orta',

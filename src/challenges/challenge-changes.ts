@@ -8,12 +8,6 @@ async function readAnswer(response: Response): Promise<Challenge | null> {
   return readChallenge(await readJson(response))
 }
 
-/** What to say where no answer came to a create or join: the stake may have been taken. */
-export const noAnswerText = [
-  'No answer came. Look at your challenges before you try again.',
-  'لم يصل رد. راجع تحدياتك قبل أن تحاول مرة أخرى.',
-] as const
-
 /** Each is the `send` of a `useApiAction`. */
 export const createChallenge = async (request: ChallengeCreateRequest) =>
   readAnswer(await sendApiRequest('POST', '/api/challenges', request))

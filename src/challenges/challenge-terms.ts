@@ -13,27 +13,31 @@ export function languageName(code: string, language: string): string {
 
 type Texts = Pick<I18n, 't' | 'localized' | 'language'>
 
+/** Whoever takes longer is moved for by the board. A language duel has no such limit. */
+export const SECONDS_PER_MOVE = 30
+
+export const moveLimitText = (gameType: string | null, { t }: Pick<I18n, 't'>) =>
+  gameType === null || gameType === 'languageduel' ? undefined : t('challenges.secondsPerMove', { seconds: SECONDS_PER_MOVE })
+
 /** What somebody agrees to who takes a seat, beside the stake. */
 export function challengeTerms(
-  { rules, requiredPlayers, currentPlayers }: Challenge,
+  { gameType, rules, requiredPlayers, currentPlayers }: Challenge,
   { t, localized, language }: Texts,
 ): string[] {
   const { chessSystem, dominoTargetScore, nativeLanguageCode, targetLanguageCode, languageDuelMode, languageDuelPointsToWin } =
     rules
   const control = CHESS_TIME_CONTROLS.find(({ key }) => key === chessSystem)
   const points = dominoTargetScore ?? languageDuelPointsToWin
+  const moveLimit = moveLimitText(gameType, { t })
   const terms: string[] = []
-  if (requiredPlayers > 2) {
-    terms.push(
-      localized(`${currentPlayers} of ${requiredPlayers} seats taken`, `${currentPlayers} من ${requiredPlayers} مقاعد مشغولة`),
-    )
-  }
+  if (requiredPlayers > 2) terms.push(t('challenges.seatsTaken', { taken: currentPlayers, all: requiredPlayers }))
   if (control) terms.push(localized(`${control.name} ${control.time}`, `${control.nameAr} \u2066${control.time}\u2069`))
+  if (moveLimit) terms.push(moveLimit)
   if (nativeLanguageCode && targetLanguageCode) {
-    const [from, to] = [nativeLanguageCode, targetLanguageCode].map((code) => languageName(code, language))
-    terms.push(localized(`From ${from} to ${to}`, `من ${from} إلى ${to}`))
+    const [from = '', to = ''] = [nativeLanguageCode, targetLanguageCode].map((code) => languageName(code, language))
+    terms.push(t('challenges.languagePair', { from, to }))
   }
   if (languageDuelMode) terms.push(t(`languageduel.mode.${languageDuelMode}`))
-  if (points) terms.push(localized(`To ${points} points`, `حتى ${points} نقطة`))
+  if (points) terms.push(t('challenges.toPoints', { points }))
   return terms
 }

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { namesReadsOf } from '@/core/api/changed-reads'
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readList, readText } from '@/core/records/read-values'
 import { buildGameTypeCatalog, type GameTypeCatalog, type MultiplayerGame } from '@/games/match/game-type-catalog'
 
 function readMultiplayerGame(value: unknown): MultiplayerGame | undefined {
@@ -12,9 +12,9 @@ function readMultiplayerGame(value: unknown): MultiplayerGame | undefined {
     key,
     nameEn,
     nameAr: readText(value.nameAr) || nameEn,
-    minStake: readNumber(value.minStake) ?? '',
-    maxStake: readNumber(value.maxStake) ?? '',
-    houseFee: readNumber(value.houseFee) ?? '',
+    minStake: readText(value.minStake) ?? '',
+    maxStake: readText(value.maxStake) ?? '',
+    houseFee: readText(value.houseFee) ?? '',
   }
 }
 

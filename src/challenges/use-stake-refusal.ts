@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { noAnswerText } from '@/challenges/challenge-changes'
 import { playGiftPolicyQuery } from '@/challenges/challenge-reads'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
@@ -30,12 +29,12 @@ export const isStakeRefusal = (error: unknown): boolean =>
 
 /** Answers the notice for a create or join that failed, and opens the way out where money was missing. */
 export function useStakeRefusal(conversion: QuickConversion) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const cache = useQueryClient()
 
   return (error: unknown, stake: number): ToastRecord => {
     const title = t('common.error')
-    if (!isStakeRefusal(error)) return { title, description: failureText(error, localized(...noAnswerText)) }
+    if (!isStakeRefusal(error)) return { title, description: failureText(error, t('challenges.noAnswer')) }
     const words = spokenWords(error)
     const needsCoins = names(words, COIN_TROUBLES)
     const needsDollars = !needsCoins && names(words, [DOLLAR_TROUBLE])

@@ -6,8 +6,8 @@ export type ToastRecord = {
   description?: ReactNode
   variant?: 'default' | 'destructive'
   action?: ReactElement
-  /** The action whose end it tells: its success takes the error of an earlier try away. */
-  of?: object
+  /** What it is about, such as an action: good news takes the place of what was told of the same before. */
+  of?: unknown
 }
 
 export type ShownToast = ToastRecord & { id: number; leaving: boolean }
@@ -23,8 +23,8 @@ const changed = createSignal()
 export function toast(record: ToastRecord): number {
   lastId += 1
   const { of, variant } = record
-  const isMended = (entry: ShownToast) => variant !== 'destructive' && isError(entry) && of !== undefined && entry.of === of
-  show([...withRoom(shown.filter((entry) => !isMended(entry))), { ...record, id: lastId, leaving: false }])
+  const isOutdated = (entry: ShownToast) => variant !== 'destructive' && of !== undefined && entry.of === of
+  show([...withRoom(shown.filter((entry) => !isOutdated(entry))), { ...record, id: lastId, leaving: false }])
   return lastId
 }
 
@@ -32,9 +32,10 @@ const isError = ({ variant }: ShownToast) => variant === 'destructive'
 
 /** Leaves a place for the next one. News goes before errors, which somebody has to act on. */
 function withRoom(toasts: ShownToast[]): ShownToast[] {
-  const spare = toasts.length - (MOST_SHOWN - 1)
+  const staying = toasts.filter((entry) => !entry.leaving)
+  const spare = staying.length - (MOST_SHOWN - 1)
   if (spare <= 0) return toasts
-  const leaving = new Set([...toasts.filter((entry) => !isError(entry)), ...toasts.filter(isError)].slice(0, spare))
+  const leaving = new Set([...staying.filter((entry) => !isError(entry)), ...staying.filter(isError)].slice(0, spare))
   return toasts.filter((entry) => !leaving.has(entry))
 }
 

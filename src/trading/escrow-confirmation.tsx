@@ -24,16 +24,16 @@ interface EscrowConfirmationProps {
 /** The last question before a trade's escrow goes to one of its sides. Its caller closes it. */
 export function EscrowConfirmation(props: EscrowConfirmationProps) {
   const { title, sum, receiver, warning, verb, variant = 'default', loading, onConfirm, onCancel } = props
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   return (
     <AlertDialog open onOpenChange={(open) => !open && !loading && onCancel()}>
       <AlertDialogContent>
         <AlertDialogHeader>
           <AlertDialogTitle>{title}</AlertDialogTitle>
         </AlertDialogHeader>
-        <AmountHeadline framed label={localized('From escrow', 'من الضمان')} amount={sum} />
+        <AmountHeadline framed label={t('p2p.fromEscrow')} amount={sum} />
         <DetailList>
-          <Detail label={localized('Goes to', 'يذهب إلى')}>
+          <Detail label={t('p2p.goesTo')}>
             <bdi data-testid="text-escrow-receiver">{receiver}</bdi>
           </Detail>
           {props.children}

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { CircleAlert, Settings, UserRound } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { Suspense, useEffect, useState } from 'react'
-import { Link } from 'wouter'
+import { Suspense, useEffect, useEffectEvent, useState } from 'react'
+import { Link, useLocation, useSearch } from 'wouter'
 import { afterPage } from '@/core/loading/after-page'
+import { laterDialog } from '@/core/loading/later-dialog'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CountBadge } from '@/kit/badge'
@@ -19,6 +20,7 @@ import { myTradesQuery } from '@/trading/trading-reads'
 
 const MyOffersTab = lazyPage(async () => ({ default: (await import('@/trading/offers/my-offers-tab')).MyOffersTab }))
 const MyTradesTab = lazyPage(async () => ({ default: (await import('@/trading/trades/my-trades-tab')).MyTradesTab }))
+const TradeRoom = laterDialog(async () => ({ default: (await import('@/trading/trades/trade-room')).TradeRoom }))
 const DisputesTab = lazyPage(async () => ({ default: (await import('@/trading/disputes/disputes-tab')).DisputesTab }))
 
 /** Where players trade currencies with each other. Only the chosen tab is there, so what was typed in one goes with it; evidence that a filed dispute lacks stays. */
@@ -26,6 +28,11 @@ export default function P2PPage() {
   const { t, dir } = useI18n()
   const [tab, setTab] = useState('marketplace')
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
+  const [roomOf, openRoom] = useState<string | null>(null)
+  useTradeLink((tradeId) => {
+    setTab('my-trades')
+    openRoom(tradeId)
+  })
   return (
     <Page dir={dir}>
       <PageHeader
@@ -68,24 +75,38 @@ export default function P2PPage() {
         </TabsList>
         <Suspense fallback={<ListSkeleton />}>
           <TabsContent value="marketplace">
-            <P2PMarketplace onUncertain={() => setTab('my-trades')} />
+            <P2PMarketplace onUncertain={() => setTab('my-trades')} onOpenTrade={openRoom} />
           </TabsContent>
           <TabsContent value="my-offers">
             <MyOffersTab />
           </TabsContent>
           <TabsContent value="my-trades">
-            <MyTradesTab />
+            <MyTradesTab onOpenTrade={openRoom} />
           </TabsContent>
           <TabsContent value="disputes">
             <DisputesTab unsent={unsent} onUnsent={setUnsent} />
           </TabsContent>
         </Suspense>
       </Tabs>
+      {roomOf !== null && <TradeRoom key={roomOf} tradeId={roomOf} open onOpenChange={() => openRoom(null)} />}
     </Page>
   )
 }
 
-/** Whoever follows a notification of a trade arrives at the market: the count shows the way on. No start waits for it. */
+/** A trade's notification names it in the address, which forgets it at once. */
+function useTradeLink(open: (tradeId: string) => void) {
+  const [path, navigate] = useLocation()
+  const tradeId = new URLSearchParams(useSearch()).get('trade')
+  const follow = useEffectEvent((id: string) => {
+    open(id)
+    navigate(path, { replace: true })
+  })
+  useEffect(() => {
+    if (tradeId) follow(tradeId)
+  }, [tradeId])
+}
+
+/** Trades under way have a time limit: the count shows the way to them. No start waits for it. */
 function TradesUnderWay() {
   const [isSettled, settle] = useState(false)
   useEffect(() => afterPage('quiet', () => settle(true)), [])

@@ -49,9 +49,6 @@ export function formatP2PAmount(value: unknown, code: unknown, locale: string): 
 const formatP2PTraded = (value: unknown, code: unknown, locale: string): string =>
   `${formatP2PNumber(value, locale, 8, 2)} ${normalizeP2PCode(code)}`.trim()
 
-/** A trade's amount, exactly as the server sent it. */
-export const tradedAmount = (value: string, code: string): string => `${value} ${normalizeP2PCode(code)}`.trim()
-
 /** Limits are amounts of what is traded: "$10.00 - $1,000.00", "10.00 - 1,000.00 EGP". */
 export function formatP2PLimits(least: unknown, most: unknown, code: unknown, locale: string): string {
   const [from, to] = [least, most].map((limit) => formatP2PNumber(limit, locale, 8, 2))

@@ -1,9 +1,7 @@
 import { ArrowDownToLine } from 'lucide-react'
-import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode, wholeCents } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
-import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -11,28 +9,19 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
-import { depositCurrency, expectedCredit, isTaken } from '@/wallet/deposit-rules'
-import { MethodChoice } from '@/wallet/method-choice'
+import { depositCurrency, expectedCredit } from '@/wallet/deposit-rules'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
 import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
 import { requestDeposit, requestRefreshes } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
+import { useDepositKind } from '@/wallet/use-deposit-kind'
 import { useRateTerms } from '@/wallet/use-money-terms'
 import { useSumField } from '@/wallet/use-sum-field'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
-import { paymentMethodsQuery } from '@/wallet/wallet-reads'
-import { WhereToPay } from '@/wallet/where-to-pay'
 
 const PRESETS = [10, 25, 50, 100, 250, 500]
 
-const methods = [
-  { id: 'bank', type: 'bank_transfer', name: 'wallet.bankTransfer' },
-  { id: 'card', type: 'card', name: 'wallet.creditCard' },
-  { id: 'ewallet', type: 'e_wallet', name: 'wallet.eWallet' },
-  { id: 'crypto', type: 'crypto', name: 'wallet.crypto' },
-] as const
-
-const empty = { method: '', reference: '', sender: '' }
+const empty = { reference: '', sender: '' }
 
 /** Tells of money that the player has paid in from outside. Its fields stay when it is closed. */
 export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }: WalletDialogProps) {
@@ -44,7 +33,8 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const balanceCurrency = normalizeCurrencyCode(money.balanceCurrency)
   const rate = currencyRate(currency, money) ?? (currency === 'USD' ? 1 : undefined)
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
-  const [{ method, reference, sender }, setFields] = useState(empty)
+  const kind = useDepositKind(open, { currency, rate, symbols: money.currencySymbolByCode })
+  const [{ reference, sender }, setFields] = useState(empty)
   const change = (part: Partial<typeof empty>) => setFields((fields) => ({ ...fields, ...part }))
 
   const deposit = usePaymentAction(requestDeposit, {
@@ -56,13 +46,14 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
       playSound('coin')
       onOpenChange(false)
       amount.type('')
+      kind.clear()
       setFields(empty)
     },
   })
   const send = (sum: number) =>
     deposit.run({
       amount: sum,
-      paymentMethod: method,
+      paymentMethod: kind.id,
       paymentReference: reference.trim(),
       walletNumber: sender.trim() || undefined,
       currency,
@@ -71,14 +62,9 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const written = (sum: number) => formatCurrencyAmount(sum, currency, money.currencySymbolByCode)
   const expected = expectedCredit(amount.sum, currency, money)
   const currencies = [...new Set([...(money.allowedDepositCurrencies ?? []), currency])]
-  const catalogue = useQuery(paymentMethodsQuery)
-  const offered = (kind: string) => catalogue.data?.filter(({ type, isOpen }) => isOpen && type === kind) ?? []
-  const chosen = methods.find(({ id }) => id === method)
-  const accounts = offered(chosen?.type ?? '')
-  const isGone = chosen !== undefined && catalogue.data !== undefined && accounts.length === 0
-  const isOutside = amount.sum !== undefined && accounts.length > 0 && !isTaken(amount.sum, rate ?? 1, accounts)
+  const isOutside = amount.sum !== undefined && !kind.takes(amount.sum)
   const trouble = amount.trouble || (isOutside && t('wallet.amountOutsideLimits'))
-  const isComplete = amount.sum !== undefined && !trouble && accounts.length > 0 && reference.trim() !== ''
+  const isComplete = amount.sum !== undefined && !trouble && kind.hasAccounts && reference.trim() !== ''
 
   return (
     <MoneyDialog
@@ -131,30 +117,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
           </Money>
         </div>
       )}
-      {catalogue.isError ? (
-        <QueryErrorState compact error={catalogue.error} onRetry={() => void catalogue.refetch()} />
-      ) : (
-        <MethodChoice
-          label={t('wallet.paymentMethod')}
-          methods={methods.map(({ id, type, name }) => ({
-            id,
-            type,
-            name: t(name),
-            disabled: offered(type).length === 0,
-            testId: `button-method-${id}`,
-          }))}
-          chosen={method}
-          onChoose={(id) => change({ method: id })}
-          trouble={
-            isGone
-              ? t('wallet.methodGone', { name: t(chosen.name) })
-              : catalogue.data && !methods.some(({ type }) => offered(type).length > 0) && t('wallet.noDepositMethods')
-          }
-        />
-      )}
-      {accounts.length > 0 && (
-        <WhereToPay methods={accounts} currency={currency} rate={rate ?? 1} symbols={money.currencySymbolByCode} />
-      )}
+      {kind.field}
       <TextFormRow
         id="deposit-reference"
         label={localized('Payment Reference / Receipt', 'مرجع الدفع / الإيصال')}
@@ -169,9 +132,9 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         onValueChange={(text) => change({ sender: text })}
         placeholder={localized('Your wallet or account number', 'رقم محفظتك أو حسابك')}
       />
-      {amount.sum !== undefined && !trouble && chosen && (
+      {amount.sum !== undefined && !trouble && kind.name && (
         <DetailList className="rounded-lg bg-muted px-4" data-testid="deposit-summary">
-          <Detail label={t('wallet.paymentMethod')}>{t(chosen.name)}</Detail>
+          <Detail label={t('wallet.paymentMethod')}>{kind.name}</Detail>
           {rate !== undefined && (
             <BalanceAfterwards isApprovedFirst>{text(balance + wholeCents(amount.sum / rate))}</BalanceAfterwards>
           )}

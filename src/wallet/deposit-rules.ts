@@ -8,8 +8,9 @@ export function depositCurrency(chosen: string, config: DepositConfig | undefine
   return config?.defaultDepositCurrency || allowed[0] || 'USD'
 }
 
-/** A method's limits in the currency that is paid, of which a dollar buys so many units. */
-export function limitsIn(rate: number, { minAmount, maxAmount }: Pick<PaymentMethod, 'minAmount' | 'maxAmount'>) {
+/** A method's limits in the currency that is paid, where it is known how many units a dollar buys. */
+export function limitsIn(rate: number | undefined, { minAmount, maxAmount }: Pick<PaymentMethod, 'minAmount' | 'maxAmount'>) {
+  if (rate === undefined) return {}
   return {
     least: minAmount === undefined ? undefined : roundedUp(Number(minAmount) * rate),
     most: maxAmount === undefined ? undefined : roundedDown(Number(maxAmount) * rate),
@@ -17,7 +18,7 @@ export function limitsIn(rate: number, { minAmount, maxAmount }: Pick<PaymentMet
 }
 
 /** Whether one of the methods takes the sum. */
-export const isTaken = (sum: number, rate: number, methods: readonly PaymentMethod[]): boolean =>
+export const isTaken = (sum: number, rate: number | undefined, methods: readonly PaymentMethod[]): boolean =>
   methods.some((method) => {
     const { least = 0, most = Infinity } = limitsIn(rate, method)
     return sum >= least && sum <= most

@@ -17,7 +17,7 @@ export function SumFormRow({ id, label, hint, trouble, value, ...field }: SumFor
   const { t } = useI18n()
   const isUnreadable = value.trim() !== '' && typedSum(value) === undefined
   return (
-    <FormRow label={label} htmlFor={id} hint={hint} error={isUnreadable ? t('wallet.unreadableAmount') : trouble}>
+    <FormRow label={label} htmlFor={id} hint={hint} error={isUnreadable ? t('common.unreadableNumber') : trouble}>
       <AmountField id={id} value={value} placeholder="0.00" {...field} />
     </FormRow>
   )

@@ -15,6 +15,8 @@ export interface Transaction {
   reference: string
   /** The payer's own reference, where it is another one. */
   paymentReference?: string
+  /** Of a request: how it is paid, and from or to which account. */
+  description: string
 }
 
 export function readTransaction(value: unknown): Transaction | undefined {
@@ -31,6 +33,7 @@ export function readTransaction(value: unknown): Transaction | undefined {
     createdAt: textOf(value.createdAt),
     reference,
     paymentReference: paymentReference === reference ? undefined : paymentReference,
+    description: textOf(value.description),
   }
 }
 

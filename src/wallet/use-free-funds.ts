@@ -6,9 +6,10 @@ import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { walletMoment } from '@/wallet/wallet-dates'
 import { tradingBalancesQuery } from '@/wallet/wallet-reads'
 
-/** In dollars: what was bought in trades, whatever its currency, and waits for its release. */
-export function frozenDollars(balances: readonly TradingBalance[], money: DepositConfig): number {
-  const inDollars = ({ currency, frozen }: TradingBalance) => frozen / (currencyRate(currency, money) ?? 1)
+/** What was bought in trades, whatever its currency, and waits for its release. Without a rate the server alone can tell. */
+function frozenDollars(balances: readonly TradingBalance[], money: DepositConfig): number {
+  const unitsForOne = (currency: string) => currencyRate(currency, money) ?? (currency === 'USD' ? 1 : Infinity)
+  const inDollars = ({ currency, frozen }: TradingBalance) => frozen / unitsForOne(currency)
   return wholeCents(balances.reduce((sum, balance) => sum + roundedUp(inDollars(balance)), 0))
 }
 

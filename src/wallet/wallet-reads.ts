@@ -84,4 +84,6 @@ namesReadsOf('money', [
   coinWalletQuery.queryKey,
   conversionsQuery.queryKey,
 ])
+// Trades freeze money, also for whoever has never opened them.
+namesReadsOf('trading', [tradingBalancesQuery.queryKey])
 namesReadsOf('terms', [coinSettingsQuery.queryKey, depositConfigQuery.queryKey])

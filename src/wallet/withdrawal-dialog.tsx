@@ -28,7 +28,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
   const { money, balance, written, text, brief } = useWalletMoney()
   const { free, available, frozenNote } = useFreeFunds()
   const { currency } = available
-  const methods = useQuery(withdrawalMethodsQuery)
+  const methods = useQuery({ ...withdrawalMethodsQuery, enabled: open })
   const amount = useSumField({ currency, rate: currencyRate(currency, money) })
   const { method, choose, trouble: methodTrouble } = useChosenMethod(methods.data)
   const payout = usePayoutAccount(method)
@@ -78,7 +78,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         trouble={trouble}
         data-testid="input-withdraw-amount"
       />
-      {methods.isError ? (
+      {methods.isLoadingError ? (
         <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />
       ) : (
         <MethodChoice

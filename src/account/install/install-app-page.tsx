@@ -62,7 +62,8 @@ export default function InstallAppPage() {
       <Comparison />
       <WhatsNew />
       <FeatureTiles />
-      <div ref={guide} className="-my-3 scroll-mt-20" />
+      {/* On phones the toast that leads here lies above it. */}
+      <div ref={guide} className="-my-3 scroll-mt-20 max-sm:scroll-mt-48" />
       {isOffered && !isInstalled && <InstallGuide isIOS={isIOS} isAndroid={isAndroid} />}
       <Questions />
       <Card>

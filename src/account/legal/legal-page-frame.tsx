@@ -1,4 +1,4 @@
-import { ArrowLeft, ArrowRight } from 'lucide-react'
+import { ArrowLeft } from 'lucide-react'
 import { useLocation } from 'wouter'
 import type { Bilingual, LegalBlock, LegalDocument } from '@/account/legal/legal-document'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
@@ -35,7 +35,6 @@ export function LegalPageFrame({ document }: { document: LegalDocument }) {
   const isArabic = language === 'ar'
   const read: Read = (text) => (isArabic ? text.ar : text.en)
   const Icon = document.icon
-  const Arrow = isArabic ? ArrowRight : ArrowLeft
 
   return (
     <div dir={dir} className="relative min-h-dvh px-4 pt-4 pb-12">
@@ -44,10 +43,10 @@ export function LegalPageFrame({ document }: { document: LegalDocument }) {
       </div>
       <div className="mx-auto max-w-3xl" lang={isArabic ? 'ar' : 'en'}>
         <Button variant="ghost" size="sm" className="my-1" onClick={() => navigate('/')}>
-          <Arrow aria-hidden />
+          <ArrowLeft className="rtl:-scale-x-100" aria-hidden />
           {isArabic ? 'العودة لتسجيل الدخول' : 'Back to Login'}
         </Button>
-        <Card className="mt-3 p-5 sm:p-8">
+        <Card dir={isArabic ? 'rtl' : 'ltr'} className="mt-3 p-5 sm:p-8">
           <header className="border-b pb-5">
             <h1 className="flex items-center gap-3 text-xl font-semibold">
               <Icon className="size-7 shrink-0 text-primary-text" aria-hidden />

@@ -3,12 +3,12 @@ import { KeyRound } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
 import { CodeField } from '@/account/sign-in/code-field'
-import { LabelledValue } from '@/account/sign-in/labelled-value'
 import type { CodeChallenge } from '@/account/sign-in/sign-in-step'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
 import type { CodeChannel } from '@/core/session/login-result'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 
@@ -26,6 +26,7 @@ export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
   const [method, setMethod] = useState<CodeChannel>(availableMethods[0] ?? 'email')
   const [target, setTarget] = useState(challenge.maskedTarget)
   const label = t('settings.verificationCodeLabel')
+  const sentTo = (to: string) => <FilledText text={t('auth.codeSentTo')} parts={{ target: <bdi>{to}</bdi> }} />
 
   const verify = (event: FormEvent) => {
     event.preventDefault()
@@ -39,7 +40,7 @@ export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
       if (maskedTarget) setTarget(maskedTarget)
       toast({
         title: t('common.success'),
-        description: maskedTarget ? <LabelledValue label={label} value={maskedTarget} /> : label,
+        description: maskedTarget ? sentTo(maskedTarget) : label,
       })
     })
 
@@ -48,7 +49,7 @@ export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
       <StepHeading
         icon={KeyRound}
         title={label}
-        description={target ? <LabelledValue label={label} value={target} /> : t('settings.verificationDescription')}
+        description={target ? sentTo(target) : t('settings.verificationDescription')}
       />
       <CodeField id="identifier-otp-code" label={label} value={code} onChange={setCode} />
       {availableMethods.length > 1 && (

@@ -1,6 +1,7 @@
 import { toast } from '@/kit/toast-manager'
 import { Mail, Phone, User } from 'lucide-react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
+import { SHORTEST_PASSWORD } from '@/account/settings/security/password-rules'
 import { createFromIdentifier } from '@/account/sign-in/create-from-identifier'
 import { IdentifierBox } from '@/account/sign-in/identifier-box'
 import type { CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
@@ -32,6 +33,11 @@ export function CreateAccount({ request }: { request: CreateFromIdentifierReques
   }
 
   const create = async () => {
+    if (request.password.length < SHORTEST_PASSWORD) {
+      closeDialog()
+      showError(t('validation.passwordMinLength'))
+      return
+    }
     const creation = await createFromIdentifier(request, offers.clientId(), t('common.error'))
     if (creation.status === 'blocked') return turnToQuickRegistration()
     if (creation.status === 'signed-in') {

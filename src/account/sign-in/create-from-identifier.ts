@@ -1,3 +1,4 @@
+import { referralCode } from '@/account/sign-in/kept-referral'
 import type { CodeChallenge, CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
 import { readErrorBody } from '@/core/api/request-failure'
 import { readChallenge, readSignedIn, type SignedIn } from '@/core/session/login-result'
@@ -16,7 +17,9 @@ export async function createFromIdentifier(
   refusal: string,
 ): Promise<Creation> {
   const headers = { 'X-JEBO-Client-ID': clientId }
-  const sent = postSignIn('/api/auth/create-from-identifier', request, refusal, headers)
+  const code = referralCode()
+  const body = { ...request, ...(code && { referralCode: code }) }
+  const sent = postSignIn('/api/auth/create-from-identifier', body, refusal, headers)
   const answer = await sent.catch((failure: unknown) => {
     if (readErrorBody(failure).errorCode === 'AUTO_CREATE_BLOCKED') return 'blocked'
     throw failure

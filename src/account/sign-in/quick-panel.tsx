@@ -1,4 +1,5 @@
 import { Zap } from 'lucide-react'
+import { referralCode } from '@/account/sign-in/kept-referral'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -17,8 +18,7 @@ export function QuickPanel({ areTermsAccepted, requireTermsAccepted }: QuickPane
 
   const register = () => {
     if (!requireTermsAccepted()) return
-    const referralCode = new URLSearchParams(location.search).get('ref') ?? ''
-    void registerAccount(async () => show({ name: 'credentials', registration: await oneClickRegister(referralCode) }))
+    void registerAccount(async () => show({ name: 'credentials', registration: await oneClickRegister(referralCode()) }))
   }
 
   return (

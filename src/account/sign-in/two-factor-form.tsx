@@ -13,7 +13,7 @@ interface TwoFactorFormProps {
 }
 
 export function TwoFactorForm({ challengeToken, isNewAccount }: TwoFactorFormProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { verifyTwoFactorChallenge } = useAuth()
   const { busy, run, enter } = useFlow()
   const [code, setCode] = useState('')
@@ -34,10 +34,7 @@ export function TwoFactorForm({ challengeToken, isNewAccount }: TwoFactorFormPro
         label={t('settings.twoFactorCode')}
         value={code}
         onChange={setCode}
-        hint={localized(
-          'Without your authenticator, enter one of your backup codes.',
-          'إن لم يكن تطبيق المصادقة متاحًا، فأدخل أحد رموزك الاحتياطية.',
-        )}
+        hint={t('auth.backupCodeHint')}
         // Backup codes can have more than digits.
         inputMode="text"
       />

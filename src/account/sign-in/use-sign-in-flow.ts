@@ -3,6 +3,7 @@ import { createContext, use, useEffect, useState } from 'react'
 import { navigate } from 'wouter/use-browser-location'
 import { CreationOffers } from '@/account/sign-in/creation-offers'
 import { failureWords } from '@/account/sign-in/failure-words'
+import { keepAccount, keptAccount } from '@/account/sign-in/kept-account'
 import { loadStepDialog } from '@/account/sign-in/lazy-step-dialog'
 import { showPostSignupPrompt } from '@/account/sign-in/post-signup-prompt'
 import type { SignInStep } from '@/account/sign-in/sign-in-step'
@@ -42,7 +43,13 @@ export function useSignInFlow() {
   const [busy, setBusy] = useState(false)
   const [isRegistering, setRegistering] = useState(false)
   const [selectedTab, selectTab] = useState<SignInTab | null>(null)
-  const [shown, setShown] = useState<ShownStep | null>(null)
+  const [shown, setShown] = useState<ShownStep | null>(() => {
+    const registration = keptAccount()
+    return registration && { step: { name: 'credentials', registration }, isOpen: true, number: 1 }
+  })
+  useEffect(() => {
+    if (shown !== null) keepAccount(shown.step, shown.isOpen)
+  }, [shown])
   const [offers] = useState(() => new CreationOffers())
 
   const showError = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })

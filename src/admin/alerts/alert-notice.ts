@@ -13,13 +13,13 @@ export function askForNotices(): void {
 }
 
 /** Tells through the system, where that is allowed. */
-export function showAlertNotice({ deepLink }: AdminAlert, { noticeTitle, noticeTag, message }: AlertTelling): void {
+export function showAlertNotice({ deepLink }: AdminAlert, { noticeTitle, tag, message }: AlertTelling): void {
   if (!('Notification' in window) || Notification.permission !== 'granted' || noticeTitle === '') return
   try {
     const notice = new Notification(noticeTitle, {
       body: message,
       icon: '/icons/jebo-gaming-logo-192x192.png',
-      tag: noticeTag,
+      tag,
       requireInteraction: true,
     })
     notice.onclick = () => {

@@ -8,7 +8,7 @@ export interface AlertTelling {
   sound: string
   noticeTitle: string
   /** Another with the same one takes its place. */
-  noticeTag: string
+  tag: string
 }
 
 /** A page's own words for an alert; "seen" when the page shows what it is about, and nothing for the usual ones. */

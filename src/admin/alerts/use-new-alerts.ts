@@ -4,22 +4,25 @@ import { askForNotices, showAlertNotice } from '@/admin/alerts/alert-notice'
 import { alertMarkKeys, alertsQuery, changeAlertCount, MOST_LISTED, waitingLists } from '@/admin/alerts/alert-reads'
 import { type AdminAlert, mostPressing, readAlert, readAlerts, severityLook } from '@/admin/alerts/alert-records'
 import { type AlertTelling, wordsOfPage } from '@/admin/alerts/alert-telling'
+import { readInTurn } from '@/admin/shared/read-in-turn'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
 import { isRecord } from '@/core/records/read-values'
 import { useStaff } from '@/core/session/staff-session'
 import { playSound } from '@/core/sound/sound-settings'
-import { dismissToast, toast } from '@/kit/toast-manager'
+import { toast } from '@/kit/toast-manager'
 
 /** 1, 2, 4 and 8 seconds, then 10 for every later try. */
 const retryDelay = (failures: number): number => Math.min(10_000, 500 * 2 ** Math.min(failures + 1, 8))
+
+const refreshMarks = readInTurn(...alertMarkKeys.map((queryKey) => ({ queryKey })))
 
 const usualWords = ({ id, title, message, severity }: AdminAlert): AlertTelling => ({
   title,
   message,
   sound: severityLook(severity).sound,
   noticeTitle: title,
-  noticeTag: `jebo-admin-alert-${id}`,
+  tag: `jebo-admin-alert-${id}`,
 })
 
 /** Keeps the list and the count of alerts current, and announces each new alert once: in an open list one sees it come. */
@@ -27,7 +30,6 @@ export function useNewAlerts(isListOpen: boolean): void {
   const cache = useQueryClient()
   const { isSignedIn } = useStaff()
   const seen = useRef(new Set<string>())
-  const toasts = useRef(new Map<string, number>())
   const { data: listed } = useQuery(alertsQuery)
 
   useEffect(() => {
@@ -46,13 +48,13 @@ export function useNewAlerts(isListOpen: boolean): void {
       return [alert, ...mostPressing(others, MOST_LISTED - 1)]
     })
     if (!alert.isRead) changeAlertCount(cache, (count) => count + 1)
-    for (const queryKey of [...alertMarkKeys, ...(waitingLists.get(alert.entityType) ?? [])])
-      void cache.invalidateQueries({ queryKey })
+    refreshMarks()
+    for (const queryKey of waitingLists.get(alert.entityType) ?? []) void cache.invalidateQueries({ queryKey })
     if (words === 'seen') return
     playSound(words.sound)
-    const before = toasts.current.get(words.noticeTag)
-    if (before !== undefined) dismissToast(before)
-    if (!isListOpen) toasts.current.set(words.noticeTag, toast({ title: words.title, description: words.message }))
+    // The newest message to support stands for all: thirty players would cover the page.
+    const of = alert.type === 'support_message' ? alert.type : words.tag
+    if (!isListOpen) toast({ title: words.title, description: words.message, of })
     showAlertNotice(alert, words)
   }
 

@@ -26,7 +26,9 @@ function roleIn(trade: AdminTrade | undefined, id: string, name: string): Side['
 
 function useSides({ tradeId, initiatorId, initiatorName, respondentId, respondentName }: AdminDispute) {
   const trade = useQuery(adminTradesQuery).data?.find(({ id }) => id === tradeId)
-  const side = (part: Side['part'], id: string, name: string): Side => ({ id, name: name || id, part, role: roleIn(trade, id, name) })
+  const side = (part: Side['part'], id: string, name: string): Side => {
+    return { id, name: name || id, part, role: roleIn(trade, id, name) }
+  }
   return { trade, sides: [side('initiator', initiatorId, initiatorName), side('respondent', respondentId, respondentName)] }
 }
 

@@ -13,6 +13,11 @@ const english = { lang: 'en', dir: 'ltr' } as const
 
 const standings: Readonly<Record<string, string>> = { banned: 'محظور', suspended: 'موقوف', inactive: 'غير نشط' }
 
+const linkStyle = [
+  'relative text-start underline decoration-muted-foreground/60 decoration-dotted underline-offset-4',
+  'after:absolute after:-inset-2 hover:decoration-solid',
+].join(' ')
+
 /** Once on a page whose decisions pay somebody: the statuses beside its names are those of now. */
 export const useCurrentStandings = () => useQuery({ ...accountsQuery, refetchInterval: 15_000 })
 
@@ -27,7 +32,8 @@ interface PlayerNameProps {
 export function PlayerName({ player, children = player, className }: PlayerNameProps) {
   const { localized } = useI18n()
   const isEnglish = usePartLanguage().lang === 'en'
-  const { data } = useQuery(accountsQuery)
+  // Rows that come in while somebody scrolls don't each ask anew.
+  const { data } = useQuery({ ...accountsQuery, staleTime: 10_000 })
   const [isOpen, setOpen] = useState(false)
   const account = data?.find(({ id, username }) => id === player || username === player)
   if (account === undefined) return <bdi className={className}>{children}</bdi>
@@ -38,7 +44,7 @@ export function PlayerName({ player, children = player, className }: PlayerNameP
       <button
         type="button"
         onClick={() => setOpen(true)}
-        className={cn('relative text-start underline decoration-muted-foreground/60 decoration-dotted underline-offset-4 after:absolute after:-inset-2 hover:decoration-solid', className)}
+        className={cn(linkStyle, className)}
         data-testid={`button-player-${account.id}`}
       >
         <bdi>{children}</bdi>

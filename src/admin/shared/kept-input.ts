@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
-import { isRecord, recordOf } from '@/core/records/read-values'
-import { ADMIN_USER_KEY } from '@/core/session/staff-token'
+import { isRecord, recordOf, textOf } from '@/core/records/read-values'
+import { ADMIN_USER_KEY, getAdminToken } from '@/core/session/staff-token'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 
@@ -10,12 +10,17 @@ const changed = createSignal()
 const stored = safeStorage.tab.readJson(KEY, isRecord)
 const held = { owner: stored?.owner, texts: recordOf(stored?.texts) }
 
-export const staffAtDevice = (): string => safeStorage.local.get(ADMIN_USER_KEY) ?? ''
+export const staffAtDevice = (): string => textOf(recordOf(safeStorage.local.readJson(ADMIN_USER_KEY, isRecord)).id)
 
 /** Texts by their name. Another member of staff at the same device begins with none. */
 function ownTexts(): Record<string, unknown> {
+  // A late answer finds nobody, and leaves what is there for whoever signs in again.
+  if (getAdminToken() === null) return {}
   const owner = staffAtDevice()
-  if (held.owner !== owner) Object.assign(held, { owner, texts: {} })
+  if (held.owner !== owner) {
+    Object.assign(held, { owner, texts: {} })
+    safeStorage.tab.remove(KEY)
+  }
   return held.texts
 }
 

@@ -1,12 +1,14 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { failureText, isRefusal } from '@/core/api/request-failure'
+import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { toast } from '@/kit/toast-manager'
 
 /** The toast of a decision that failed, in the server's words. */
 export const decisionFailure = (title: string) => (error: unknown) => {
-  const lost = 'No answer came. Look at the list before you try again.'
-  return { variant: 'destructive' as const, title, description: failureText(error, isRefusal(error) ? '' : lost) }
+  const variant = 'destructive' as const
+  return error instanceof RequestFailure
+    ? { variant, title, description: failureText(error, '') }
+    : { variant, title: 'No answer came', description: 'Look at the list before you try again.' }
 }
 
 interface DecisionOptions<Input> extends Pick<ApiActionOptions<Input, unknown>, 'done' | 'refreshes'> {

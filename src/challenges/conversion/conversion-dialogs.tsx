@@ -5,7 +5,7 @@ import { ConvertedSum, ConversionSumRow } from '@/challenges/conversion/conversi
 import { conversionTexts } from '@/challenges/conversion/conversion-texts'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { WhileCoinsAreSold } from '@/challenges/conversion/while-coins-are-sold'
-import { formatUsd } from '@/core/money/money'
+import { formatUsd, typedSum } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -67,7 +67,8 @@ function QuickConversionDialog({ conversion }: { conversion: QuickConversion }) 
 function QuickConversionFooter({ conversion }: { conversion: QuickConversion }) {
   const { t, localized } = useI18n()
   const isSettled = useSettled()
-  const { show, isConverting } = conversion
+  const { show, need, balance, amount, isConverting } = conversion
+  const lacking = (typedSum(amount) ?? 0) - balance
   const texts = conversionTexts[conversion.screen]
   return (
     <DialogFooter>
@@ -76,7 +77,11 @@ function QuickConversionFooter({ conversion }: { conversion: QuickConversion }) 
       </Button>
       {conversion.settings.data?.isActive && (
         <>
-          <Button variant="secondary" disabled={isConverting || !isSettled} onClick={() => show('insufficient')}>
+          <Button
+            variant="secondary"
+            disabled={isConverting || !isSettled}
+            onClick={() => conversion.openInsufficient(Math.max(need.deposit, lacking))}
+          >
             {localized('Open Deposit Popup', 'فتح نافذة الإيداع')}
           </Button>
           <Button

@@ -11,9 +11,6 @@ interface ConversionNeed {
   coins: number
   /** The dollars that cover them. */
   dollars: number
-}
-
-interface Shortfall extends ConversionNeed {
   /** What the conversion dialog begins with. */
   amount: string
   /** Whether the player can convert at once; else a deposit comes first. */
@@ -28,7 +25,7 @@ const positive = (value: number) => (value > 0 && Number.isFinite(value) ? value
  * How somebody gets the coins for a stake or a gift. `floor` is its full price in coins: the suggestion covers it,
  * as far as the balance reaches, so that the next one doesn't fail for a few coins.
  */
-export function conversionNeed(missing: number, floor: number, settings: CoinSettings | undefined, balance: number): Shortfall {
+export function conversionNeed(missing: number, floor: number, settings: CoinSettings | undefined, balance: number): ConversionNeed {
   const { least, most } = conversionLimits(settings)
   const inDollars = (coins: number) => roundedUp(usdForProjectAmount(positive(coins), settings))
   const within = (dollars: number) => Math.min(Math.max(dollars, least), most)

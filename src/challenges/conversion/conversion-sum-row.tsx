@@ -16,7 +16,7 @@ interface ConversionSumRowProps {
 
 /** The field for the dollars to convert, with its limits and a suggestion. */
 export function ConversionSumRow({ conversion, suggestion, tooMuch, ...field }: ConversionSumRowProps) {
-  const { t, localized } = useI18n()
+  const { localized } = useI18n()
   const { amount, setAmount, limits, balance, isConverting } = conversion
   const least = formatUsd(limits.least)
   const most = formatUsd(limits.most)
@@ -41,7 +41,6 @@ export function ConversionSumRow({ conversion, suggestion, tooMuch, ...field }: 
       hint={
         <>
           {localized('Min conversion:', 'الحد الأدنى للتحويل:')} <Money>{least}</Money> - {localized('Max:', 'الحد الأقصى:')} <Money>{most}</Money>
-          <span className="block">{t('wallet.coinsStay')}</span>
         </>
       }
       {...field}

@@ -81,7 +81,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   return {
     screen,
     settings: coin,
-    need: missing.dollars > 0 ? { ...need, deposit: Math.max(1, missing.dollars) } : need,
+    need: missing.dollars > 0 ? { ...need, deposit: missing.dollars } : need,
     dialog,
     show,
     limits: conversionLimits(settings),
@@ -97,7 +97,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
     },
     /** Only dollars are missing. */
     openInsufficient: (dollars: number) => {
-      setMissing({ coins: 0, fullPrice: 0, dollars })
+      setMissing((before) => ({ ...before, dollars: Math.max(1, dollars) }))
       show('insufficient')
     },
     /** As it was typed, in dollars. */

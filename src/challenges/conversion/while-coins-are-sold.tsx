@@ -4,10 +4,18 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Skeleton } from '@/kit/skeleton'
 
-/** Shows sums only at known terms, and only where dollars buy coins at all. */
+/** What buys coins: shown only at known terms, and only while dollars buy any. */
 export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickConversion; children: ReactNode }) {
   const { t } = useI18n()
   const { data: settings, isError, error, refetch } = conversion.settings
-  if (settings !== undefined) return settings.isActive ? children : <p className="text-sm">{t('wallet.coinsUnavailable')}</p>
-  return isError ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <Skeleton className="h-24" />
+  if (settings === undefined) {
+    return isError ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <Skeleton className="h-24" />
+  }
+  if (!settings.isActive) return <p className="text-sm">{t('wallet.coinsUnavailable')}</p>
+  return (
+    <>
+      {children}
+      <p className="text-xs text-muted-foreground">{t('wallet.coinsStay')}</p>
+    </>
+  )
 }

@@ -1,3 +1,4 @@
+import { moveLimitText } from '@/challenges/challenge-terms'
 import { CHESS_TIME_CONTROLS, type CreateForm, hasFourSeats } from '@/challenges/create/create-form'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -53,6 +54,7 @@ export function GameOptions({ form, change }: CreateFieldsProps) {
         />
       )}
       {form.game === 'languageduel' && <DuelOptions form={form} change={change} />}
+      <p className="text-xs text-muted-foreground empty:hidden">{moveLimitText(form.game, { t })}</p>
     </>
   )
 }

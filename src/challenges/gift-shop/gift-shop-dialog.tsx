@@ -70,7 +70,7 @@ interface ShelvesProps {
 }
 
 function Shelves({ gifts, inventory }: ShelvesProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const [tab, setTab] = useState('shop')
   return (
     <Tabs value={tab} onValueChange={setTab}>
@@ -82,7 +82,7 @@ function Shelves({ gifts, inventory }: ShelvesProps) {
         <Gifts
           read={gifts}
           columns="grid-cols-2"
-          empty={localized('No gifts to buy at the moment', 'لا توجد هدايا للشراء حالياً')}
+          empty={t('challenges.noGiftsToBuy')}
         >
           {(gift) => <GiftCard key={gift.id} gift={gift} />}
         </Gifts>
@@ -137,10 +137,7 @@ function GiftCard({ gift }: { gift: GiftRecord }) {
     failed: (error) =>
       isRefusal(error)
         ? t('challenges.unexpectedError')
-        : localized(
-            'No answer came. Look at your gifts and your balance before you try again.',
-            'لم يصل رد. راجع هداياك ورصيدك قبل أن تحاول مرة أخرى.',
-          ),
+        : t('challenges.giftNoAnswer'),
   })
   return (
     <div className={cardStyle} data-testid={`card-gift-${gift.id}`}>

@@ -12,6 +12,7 @@ import { ChallengeTile, GameName } from '@/challenges/lists/challenge-look'
 import { canWithdraw, withdrawalOf } from '@/challenges/lists/withdrawal'
 import { PaidSum } from '@/challenges/paid-sum'
 import { useAuth } from '@/core/session/auth-provider'
+import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -25,9 +26,10 @@ interface MyChallengeCardProps {
 
 const results = { win: 'success', loss: 'destructive', draw: 'secondary' } as const
 
-const badges: Partial<Record<string, 'default' | 'secondary' | 'destructive'>> = {
-  active: 'default',
-  cancelled: 'destructive',
+const statuses: StatusLooks = {
+  waiting: { label: 'challenges.statusWaiting', variant: 'outline' },
+  active: { label: 'gameHistory.inProgress', variant: 'default' },
+  cancelled: { label: 'gameHistory.cancelled', variant: 'destructive' },
 }
 
 export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardProps) {
@@ -57,9 +59,11 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
         ) : (
           <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
         )}
-        <Badge variant={isOver ? results[result] : (badges[status] ?? 'outline')}>
-          {isOver ? t(`gameHistory.${result}`) : status}
-        </Badge>
+        {isOver ? (
+          <Badge variant={results[result]}>{t(`gameHistory.${result}`)}</Badge>
+        ) : (
+          <StatusBadge of={statuses} status={status} variant="outline" />
+        )}
       </div>
       {(isPlaying || mayLeave) && (
         <div className="flex items-center justify-end gap-2 @max-2xl:w-full">
@@ -75,7 +79,7 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
           )}
           {isPlaying && (
             <Button size="sm" onClick={() => navigate(`/challenge/${id}/play`)} data-testid={`button-play-${id}`}>
-              <Play aria-hidden /> {t('nav.play')}
+              <Play aria-hidden /> {t('challenges.play')}
             </Button>
           )}
         </div>

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { TriangleAlert } from 'lucide-react'
-import { noAnswerText, withdrawFromChallenge } from '@/challenges/challenge-changes'
+import { withdrawFromChallenge } from '@/challenges/challenge-changes'
 import { challengeKey, challengeKeys, myChallengesQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount, readChallenge } from '@/challenges/challenge-records'
 import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/challenges/lists/withdrawal'
@@ -74,7 +74,7 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
     terms: [{ confirm: confirmKind }, useWithdrawalTerms(challenge, kind)],
     refreshes: [...challengeKeys, ...moneyKeys],
     done: { title: t('common.success'), description: t('challenges.withdrawn') },
-    failed: (error) => (isRefusal(error) ? t('challenges.unexpectedError') : localized(...noAnswerText)),
+    failed: (error) => (isRefusal(error) ? t('challenges.unexpectedError') : t('challenges.noAnswer')),
     then: onWithdrawn,
   })
 
@@ -155,10 +155,7 @@ function useWithdrawalTexts(kind: Withdrawal, percent: string, hasPenalty: boole
   return {
     title: localized('Confirm Challenge Cancellation', 'تأكيد إلغاء التحدي'),
     description: hasPenalty
-      ? localized(
-          `You will lose ${percent} of your stake as a penalty for cancelling`,
-          `سيتم خصم ${percent} من رهانك كعقوبة للإلغاء`,
-        )
+      ? t('challenges.cancelPenalty', { percent })
       : localized('Your bet amount will be fully refunded', 'سيتم استرداد مبلغ الرهان بالكامل'),
     confirm: localized('Confirm Cancellation', 'تأكيد الإلغاء'),
   }

@@ -33,7 +33,7 @@ function useAwaitedMatch() {
 
 /** The small games have pages of their own, on which nobody hears that a match begins. */
 export function useSmallGameQuestion() {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const findAwaitedMatch = useAwaitedMatch()
   const [asked, setAsked] = useState<{ page: string; match: 'running' | 'waiting' } | null>(null)
 
@@ -47,22 +47,16 @@ export function useSmallGameQuestion() {
       open={asked !== null}
       title={
         asked?.match === 'running'
-          ? localized('Your match is running. Leave for this game?', 'مباراتك جارية. هل تغادر إلى هذه اللعبة؟')
-          : localized('You are waiting for a match. Open this game?', 'أنت بانتظار مباراة. هل تفتح هذه اللعبة؟')
+          ? t('games.leaveRunningMatch')
+          : t('games.leaveWaitingMatch')
       }
       description={
         asked?.match === 'running'
-          ? localized(
-              'Your clock goes on while you play. Whoever stays away loses the match, and the stake if there is one.',
-              'يستمر وقتك أثناء اللعب. من يغيب يخسر المباراة، ورهانه إن وُجد.',
-            )
-          : localized(
-              'Nothing tells you there that your match begins. Whoever stays away loses it, and the stake if there is one.',
-              'لن يصلك هناك أي تنبيه ببدء مباراتك. من يغيب يخسرها، ويخسر رهانه إن وُجد.',
-            )
+          ? t('games.clockGoesOn')
+          : t('games.beginsUntold')
       }
-      confirmLabel={localized('Open the game', 'افتح اللعبة')}
-      cancelLabel={localized('Stay here', 'ابقَ هنا')}
+      confirmLabel={t('games.openGame')}
+      cancelLabel={t('games.stayHere')}
       variant="destructive"
       onConfirm={() => {
         if (asked !== null) location.assign(asked.page)

@@ -25,13 +25,14 @@ test.each([
 test('figures count everything, earnings are kept apart by currency', () => {
   const all = [
     challenge({ winnerId: 'me' }),
-    challenge({ winnerId: 'me', gameType: 'domino' }),
+    // Two stakes less 5 %, of which one was the player's own.
+    challenge({ winnerId: 'me', gameType: 'domino', commissionPercent: '5' }),
     challenge({ winnerId: 'you', currencyType: 'project', betAmount: 5 }),
     challenge({ status: 'cancelled' }),
   ]
   expect(historyFigures(all, 'me')).toEqual({ games: 4, wins: 2, losses: 1, winRate: 50 })
   expect([...historyEarnings(all, 'me')]).toEqual([
-    ['', 20],
+    ['', 19],
     ['project', -5],
   ])
   expect(filterHistory(all, { game: 'chess', result: 'win' }, 'me')).toHaveLength(1)

@@ -1,5 +1,6 @@
 import { type Challenge, formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
 import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
+import { lossOf, payoutOf } from '@/challenges/payout'
 import { winRate } from '@/competition/home/win-rate'
 
 export const isFinished = ({ status }: Challenge) => status === 'completed' || status === 'cancelled'
@@ -32,14 +33,21 @@ export function historyFigures(finished: readonly Challenge[], userId: string) {
   }
 }
 
-const signs: Readonly<Record<ChallengeResult, number>> = { win: 1, loss: -1, draw: 0, cancelled: 0 }
+/** What a match has changed in the player's purse; without its terms a win counts as one more stake. */
+function earnedIn(challenge: Challenge, result: ChallengeResult): number {
+  const { betAmount, shares: settings, winReason = null } = challenge
+  const facts = { challenge, settings, solo: undefined, winReason }
+  if (result === 'loss') return -lossOf(facts).lost
+  if (result !== 'win') return 0
+  return settings ? (payoutOf(facts) ?? 0) - betAmount : betAmount
+}
 
-/** What the stakes came to, apart for each currency: "project" for the coin, "" for dollars. */
+/** What the matches came to, apart for each currency: "project" for the coin, "" for dollars. */
 export function historyEarnings(shown: readonly Challenge[], userId: string): Map<string, number> {
   const sums = new Map<string, number>()
   for (const challenge of shown) {
     const currency = isCoinStake(challenge) ? 'project' : ''
-    const earned = signs[challengeResult(challenge, userId)] * challenge.betAmount
+    const earned = earnedIn(challenge, challengeResult(challenge, userId))
     sums.set(currency, Math.round(((sums.get(currency) ?? 0) + earned) * 100) / 100)
   }
   return sums

@@ -20,7 +20,7 @@ const afterReturn = { refetchOnWindowFocus: true }
 
 /** What waits for the player: running matches, invitations, today's reward. */
 export function NextSteps() {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { user } = useAuth()
   const { isSectionEnabled } = useAppSettings()
   const own = useQuery({ ...myChallengesQuery, ...afterReturn })
@@ -37,7 +37,7 @@ export function NextSteps() {
   if (isEmpty && !isReading) return null
 
   return (
-    <Section title={localized('Up next', 'خطوتك التالية')} data-testid="section-next-steps">
+    <Section title={t('dashboard.upNext')} data-testid="section-next-steps">
       {isReading ? (
         <ListSkeleton rows={1} />
       ) : (

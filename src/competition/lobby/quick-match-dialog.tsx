@@ -72,8 +72,10 @@ export function QuickMatchDialog({ open, onClose, gameKey, game, stake, onStakeC
             )}
             {policy.data && !isShort && (
               <p className="text-xs text-muted-foreground">
-                {localized('A waiting match between', 'مباراة بانتظار لاعب بين')} {money(span.min)} {localized('and', 'و')} {money(span.max)}
-                {localized(' is joined at once, or yours opens for', ' تبدأ فوراً، أو تُفتح مباراتك بمبلغ')} {money(stake)}.
+                <FilledText
+                  text={t('lobby.quickMatchCost')}
+                  parts={{ least: money(span.min), most: money(span.max), stake: money(stake) }}
+                />
               </p>
             )}
           </div>

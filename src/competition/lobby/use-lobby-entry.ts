@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useLocation } from 'wouter'
-import { createChallenge, joinChallenge, noAnswerText } from '@/challenges/challenge-changes'
+import { createChallenge, joinChallenge } from '@/challenges/challenge-changes'
 import { challengeKeys } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
 import { findTable, type QuickMatchWish } from '@/competition/lobby/quick-match'
@@ -16,7 +16,7 @@ const SEARCH_SHOWN_FOR = 1000
 
 /** The ways from the lobby to a table: a seat at an open one, or one of the player's own. */
 export function useLobbyEntry(available: readonly Challenge[]) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const [createdId, setCreatedId] = useState<string | null>(null)
@@ -24,7 +24,7 @@ export function useLobbyEntry(available: readonly Challenge[]) {
   const action = {
     refreshes: [...challengeKeys, ...moneyKeys],
     wayOut: useDepositOffer(),
-    failed: (error: unknown) => (isRefusal(error) ? t('challenges.unexpectedError') : localized(...noAnswerText)),
+    failed: (error: unknown) => (isRefusal(error) ? t('challenges.unexpectedError') : t('challenges.noAnswer')),
   }
 
   const join = useApiAction(({ id }: Challenge) => joinChallenge(id), {

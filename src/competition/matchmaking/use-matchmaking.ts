@@ -8,6 +8,7 @@ import {
 } from '@/competition/matchmaking/matchmaking-records'
 import { type MatchmakingEvent, noSearch, stepMatchmaking } from '@/competition/matchmaking/matchmaking-search'
 import { apiPath } from '@/core/api/api-path'
+import { markChanged } from '@/core/api/changed-reads'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
@@ -41,10 +42,9 @@ export function useMatchmaking() {
   const {
     data: status,
     error: statusError,
-    refetch,
   } = useQuery({
     ...matchmakingStatusQuery,
-    refetchInterval: search.searchingSince !== null && POLLED_EVERY,
+    refetchInterval: (search.searchingSince !== null || search.awaited !== null) && POLLED_EVERY,
   })
   const [followed, setFollowed] = useState<MatchmakingStatus>()
   if (status !== undefined && status !== followed) {
@@ -52,7 +52,8 @@ export function useMatchmaking() {
     setSearch(stepMatchmaking(search, { type: 'status', status }, status.askedAt))
   }
 
-  const readAgain = () => void refetch()
+  // The way back to a running match, on every other page, reads them too.
+  const readAgain = () => markChanged('freeMatches')
   const change = (event: MatchmakingEvent) => {
     step(event)
     readAgain()

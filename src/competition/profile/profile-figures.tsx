@@ -14,7 +14,7 @@ export function ProfileFigures({ stats }: { stats: PlayerStats }) {
     [t('profile.wins'), count(stats.gamesWon)],
     [t('profile.winRate'), stats.winRate === undefined ? '–' : `${stats.winRate}%`],
     [t('profile.streak'), stats.currentWinStreak ?? '–'],
-    [t('profile.earnings'), stats.totalEarnings === undefined ? '–' : money(stats.totalEarnings)],
+    [t('wallet.totalWon'), stats.totalEarnings === undefined ? '–' : money(stats.totalEarnings)],
   ] as const
   return (
     <dl className="grid grid-cols-6 gap-2 sm:gap-3 lg:grid-cols-5">

@@ -24,6 +24,8 @@ interface RewardClaimOptions {
   /** The key of the read that says what can be claimed, and when it was last read. */
   statusKey: QueryKey
   readAt: number
+  /** What else a refusal may mean to be out of date. */
+  alsoRefreshes?: readonly QueryKey[]
   done: (result: RewardClaimResult) => ToastRecord
   /** Where the server said nothing. */
   failed?: string
@@ -38,7 +40,7 @@ export interface RewardClaim {
 }
 
 /** Claims a reward, and keeps its button from another claim until the status has been read again. */
-export function useRewardClaim({ send, statusKey, readAt, done, failed, then }: RewardClaimOptions): RewardClaim {
+export function useRewardClaim({ send, statusKey, readAt, alsoRefreshes = [], done, failed, then }: RewardClaimOptions): RewardClaim {
   const [claimedAt, setClaimedAt] = useState(0)
   const cache = useQueryClient()
   const claim = async () => {
@@ -53,7 +55,7 @@ export function useRewardClaim({ send, statusKey, readAt, done, failed, then }: 
   const { run, isPending } = useApiAction(claim, {
     done: (result) => done(result),
     failed,
-    refreshes: [statusKey, ...moneyKeys],
+    refreshes: [statusKey, ...alsoRefreshes, ...moneyKeys],
     then: (result) => {
       setClaimedAt(Date.now())
       then(result)

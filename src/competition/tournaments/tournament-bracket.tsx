@@ -7,13 +7,13 @@ import { cn } from '@/kit/cn'
 
 /** The rounds side by side; the whole scrolls sideways and never wraps. */
 export function TournamentBracket({ tournament }: { tournament: TournamentDetails }) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { matches, participants, totalRounds, winnerId, format } = tournament
   const isHalving = format === 'single_elimination'
   return (
     <>
       <p className="mb-3 text-sm text-muted-foreground">
-        {localized('Staff enter the results. Questions? Ask support.', 'يُدخل فريقنا النتائج. لديك سؤال؟ اسأل الدعم.')}
+        {t('tournaments.staffEnterResults')}
       </p>
       <div tabIndex={0} className="flex w-0 min-w-full gap-4 overflow-x-auto rounded-lg border bg-card p-4">
         {bracketRounds(matches, isHalving).map(({ round, matches: boxes, offset, spacing }) => (

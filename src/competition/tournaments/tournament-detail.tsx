@@ -9,6 +9,7 @@ import {
   tournamentGame,
   TournamentStartCountdown,
   TournamentStatusBadge,
+  useRegistrationLimit,
 } from '@/competition/tournaments/tournament-look'
 import { TournamentPlayers } from '@/competition/tournaments/tournament-players'
 import { type TournamentDetails, tournamentQuery, TOURNAMENTS } from '@/competition/tournaments/tournament-records'
@@ -115,7 +116,9 @@ function Nothing({ children }: { children: ReactNode }) {
   )
 }
 
-function Registration({ tournament: { id, isRegistered, entryFee } }: { tournament: TournamentDetails }) {
+function Registration({ tournament }: { tournament: TournamentDetails }) {
+  const { id, isRegistered, entryFee } = tournament
+  const limit = useRegistrationLimit(tournament)
   const { t, localized } = useI18n()
   const price = useTerms(tournamentQuery(id), (tournament) => tournament?.entryFee, t('common.priceChanged'))
   const place = apiPath`/api/tournaments/${id}/register`
@@ -144,6 +147,8 @@ function Registration({ tournament: { id, isRegistered, entryFee } }: { tourname
               </>
             )}
           </p>
+          {/* The button stays: this device's clock may be wrong. */}
+          {!isRegistered && limit !== null && <p className="text-sm text-warning">{limit}</p>}
         </div>
         <Button
           variant={isRegistered ? 'destructive' : 'default'}

@@ -1,7 +1,10 @@
 import { Clock, Crown, Dices, Gamepad2, Gem, type LucideIcon, Target } from 'lucide-react'
 import { timeLeftText } from '@/competition/tournaments/bracket'
+import type { Tournament } from '@/competition/tournaments/tournament-records'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { useNow } from '@/core/shared/use-now'
+import { localDate } from '@/core/translation/format-date'
+import { useI18n } from '@/core/translation/i18n-provider'
 import { tints } from '@/kit/tints'
 
 interface GameLook {
@@ -37,6 +40,16 @@ const tournamentStatuses: StatusLooks = {
 export const TournamentStatusBadge = ({ status }: { status: string }) => <StatusBadge of={tournamentStatuses} status={status} />
 
 export const isBeforeStart = (status: string) => status === 'upcoming' || status === 'registration'
+
+/** Why nobody can enter right now, in words with the time; null while players can. */
+export function useRegistrationLimit({ registrationStartsAt, registrationEndsAt }: Tournament): string | null {
+  const { t, language } = useI18n()
+  const [opens, closes] = [Date.parse(registrationStartsAt), Date.parse(registrationEndsAt)]
+  const now = useNow(!Number.isNaN(opens) || !Number.isNaN(closes), 0)
+  const date = (time: number) => localDate(time, language, { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' })
+  if (now < opens) return t('tournaments.registrationOpens', { date: date(opens) })
+  return now >= closes ? t('tournaments.registrationClosed', { date: date(closes) }) : null
+}
 
 /** The time until a tournament begins. */
 export function TournamentStartCountdown({ startsAt }: { startsAt: string }) {

@@ -19,6 +19,9 @@ export interface Tournament {
   prizePool: string
   /** Empty while it isn't set. */
   startsAt: string
+  /** From when until when players may enter; empty without a limit. */
+  registrationStartsAt: string
+  registrationEndsAt: string
   totalRounds?: number
   winnerId: string
   isRegistered: boolean
@@ -71,6 +74,8 @@ function readTournament(value: unknown): Tournament | undefined {
     entryFee: textOf(value.entryFee),
     prizePool: textOf(value.prizePool),
     startsAt: textOf(value.startsAt),
+    registrationStartsAt: textOf(value.registrationStartsAt),
+    registrationEndsAt: textOf(value.registrationEndsAt),
     totalRounds: readNumber(value.totalRounds),
     winnerId: textOf(value.winnerId),
     isRegistered: value.isRegistered === true,

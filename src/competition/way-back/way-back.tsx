@@ -5,6 +5,7 @@ import { Link, useLocation } from 'wouter'
 import { myChallengesQuery } from '@/challenges/challenge-reads'
 import { matchmakingStatusQuery } from '@/competition/matchmaking/matchmaking-records'
 import { type LeftMatch, leftMatch, type MatchStanding, ownMatches, runningElsewhere } from '@/competition/way-back/left-match'
+import { dropPopupsTo } from '@/core/notifications/popup-notification'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GAME_TYPE_CATALOG, GAME_TYPE_ICONS } from '@/games/match/game-type-catalog'
@@ -36,35 +37,33 @@ function useLeftMatches(): { match: LeftMatch | null; others: LeftMatch[] } {
   const current = leftMatch(told, matches, { path, lastTable, isListed: own.data !== undefined && free.data !== undefined })
   if (current?.path !== told?.path || current?.standing !== told?.standing) setTold(current)
 
-  const hasEnded = current !== null && current.standing !== 'running'
+  const endedPath = current !== null && current.standing !== 'running' ? current.path : null
   useEffect(() => {
-    if (!hasEnded) return undefined
+    if (endedPath === null) return undefined
+    dropPopupsTo(endedPath)
     const timer = setTimeout(() => setTold(null), RESULT_STAYS)
     return () => clearTimeout(timer)
-  }, [hasEnded])
+  }, [endedPath])
   return { match: current, others: runningElsewhere(matches, path).filter((match) => match.path !== current?.path) }
 }
 
-const results: Readonly<Record<Exclude<MatchStanding, 'running'>, readonly [string, string]>> = {
-  win: ['You won', 'فزت'],
-  loss: ['You lost', 'خسرت'],
-  draw: ['Draw', 'تعادل'],
-  cancelled: ['Cancelled', 'أُلغيت'],
-  over: ['Match over', 'انتهت'],
-}
+const results = {
+  win: 'chess.youWon',
+  loss: 'chess.youLost',
+  draw: 'gameHistory.draw',
+  cancelled: 'gameHistory.cancelled',
+  over: 'nav.matchOver',
+} as const satisfies Record<Exclude<MatchStanding, 'running'>, string>
 
 const linkStyle = 'flex h-11 items-center justify-center rounded-md text-xs leading-4 font-medium @3xs:text-sm'
 
 function useMatchLook({ game, stake }: LeftMatch) {
-  const { t, localized, language } = useI18n()
+  const { t, localized } = useI18n()
   const entry = GAME_TYPE_CATALOG[game]
   return {
     icon: GAME_TYPE_ICONS[game] ?? Undo2,
     name: entry ? localized(entry.name, entry.nameAr) : game,
-    stake: stake ?? localized('Free', 'مجانية'),
-    back: localized(t('common.back'), 'عودة'),
-    // Other languages have the first word alone.
-    toMatch: localized(language === 'en' ? 'to your match:' : '', 'إلى مباراتك:'),
+    stake: stake ?? t('nav.freeMatch'),
   }
 }
 
@@ -84,8 +83,8 @@ export default function WayBack() {
 }
 
 function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number }) {
-  const { localized } = useI18n()
-  const { icon: Icon, name, stake, back, toMatch } = useMatchLook(match)
+  const { t } = useI18n()
+  const { icon: Icon, name, stake } = useMatchLook(match)
   const { path, standing } = match
   const isRunning = standing === 'running'
   return (
@@ -104,12 +103,15 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
     >
       <Icon className="size-4 shrink-0 @3xs:size-5" aria-hidden />
       {isRunning && (
-        <span className="truncate @3xs:shrink-0">
-          {back} <span className="@max-xs:sr-only">{toMatch}</span>
-        </span>
+        <>
+          <span className="truncate @3xs:shrink-0 @xs:hidden" aria-hidden>
+            {t('common.back')}
+          </span>
+          <span className="shrink-0 @max-xs:sr-only">{t('nav.backToMatch')}</span>
+        </>
       )}
       <span className="truncate @max-3xs:sr-only">{name}</span>
-      {isRunning ? <Money className="@max-3xs:sr-only">{stake}</Money> : localized(...results[standing])}
+      {isRunning ? <Money className="@max-3xs:sr-only">{stake}</Money> : t(results[standing])}
       {otherCount > 0 && (
         <span className="tabular absolute -end-2 -top-1.5 rounded-full bg-foreground px-1 text-background @md:hidden">
           <bdi>+{otherCount}</bdi>
@@ -121,8 +123,9 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
 
 /** Where there is room; elsewhere they are counted. */
 function OtherMatchLink({ match }: { match: LeftMatch }) {
-  const { icon: Icon, name, stake, back, toMatch } = useMatchLook(match)
-  const label = `${back} ${toMatch} ${name} ${stake}`
+  const { t } = useI18n()
+  const { icon: Icon, name, stake } = useMatchLook(match)
+  const label = `${t('nav.backToMatch')} ${name} ${stake}`
   return (
     <Link
       href={match.path}

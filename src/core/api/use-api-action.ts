@@ -47,6 +47,8 @@ export function useApiAction<Input = void, Answer = unknown>(
   const startSaving = use(StaysWhileSavingContext)
   const isUnderWay = useRef(false)
   const isShown = useRef(false)
+  // Of several presses at once one can fail and the next go well.
+  const subject = takesEveryPress ? undefined : isUnderWay
 
   useEffect(() => {
     isShown.current = true
@@ -81,7 +83,7 @@ export function useApiAction<Input = void, Answer = unknown>(
     onSuccess: (answer, input) => {
       refresh(input, { stored: input }, () => refreshed?.(answer, input))
       const notice = told(done, answer, input)
-      if (notice) toast({ of: isUnderWay, ...(typeof notice === 'string' ? { title: notice } : notice) })
+      if (notice) toast({ of: subject, ...(typeof notice === 'string' ? { title: notice } : notice) })
       if (isShown.current) then?.(answer, input)
     },
     onError: (error, input) => {
@@ -100,7 +102,7 @@ export function useApiAction<Input = void, Answer = unknown>(
       const isUnknown = error instanceof TypeError && typeof failed === 'object'
       toast({
         variant: 'destructive',
-        of: isUnderWay,
+        of: subject,
         action: wayOut?.(error),
         ...(typeof notice === 'object' ? notice : words),
         ...(isUnknown && { description: lost }),

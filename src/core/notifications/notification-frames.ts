@@ -2,6 +2,8 @@ import type { QueryKey } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { type Change, markChanged } from '@/core/api/changed-reads'
 import { queryClient } from '@/core/api/query-client'
+import { formatUsd } from '@/core/money/money'
+import { coinText } from '@/core/money/project-currency'
 import { vibrate } from '@/core/native/vibrate'
 import { invitationNews } from '@/core/notifications/accept-invitation'
 import { freeMatchPath, isShown, matchAddress } from '@/core/notifications/game-start'
@@ -12,9 +14,9 @@ import { refreshNotifications } from '@/core/notifications/refresh-notifications
 import { isMatchRunning } from '@/core/notifications/running-match'
 import { showSupportReply } from '@/core/notifications/system-notification'
 import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
-import { holdsUnsentText, isWindowInUse } from '@/core/notifications/window-use'
+import { followTo, holdsUnsentText, isWindowInUse } from '@/core/notifications/window-use'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
-import { isRecord, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
 import { playSound } from '@/core/sound/sound-settings'
 import type { I18n } from '@/core/translation/i18n-provider'
 
@@ -95,22 +97,29 @@ function followSettings({ event }: Frame): void {
 
 const isOver = (status: unknown) => status === 'completed' || status === 'cancelled'
 
-function followChallenge({ eventType, data }: Frame, { userId }: Scene): void {
+const GAMES = ['chess', 'backgammon', 'domino', 'tarneeb', 'baloot', 'languageduel'] as const
+
+/** With the sum that it is about. */
+function challengeText({ player1Name, gameType, betAmount, currencyType }: Record<string, unknown>, { t }: Scene): string {
+  const known = GAMES.find((game) => game === gameType)
+  const amount = numberOf(betAmount)
+  const stake = currencyType === 'project' ? `${coinText(amount, 2)} QDC` : formatUsd(amount)
+  return t('challenges.challengedYou', { name: shownText(player1Name), game: known ? t(`${known}.title`) : shownText(gameType), stake })
+}
+
+function followChallenge({ eventType, data }: Frame, scene: Scene): void {
   const changed = isRecord(data) ? readText(data.id) : undefined
   markChanged('challenges', changed)
   if (changed && isRecord(data) && isOver(data.status)) dropPopupsTo(apiPath`/challenge/${changed}/play`)
   if (eventType !== 'created' || !isRecord(data)) return
-  if (data.opponentType !== 'friend' || data.player2Id !== userId) return
-  const challenger = shownText(data.player1Name)
-  const game = shownText(data.gameType)
+  if (data.opponentType !== 'friend' || data.player2Id !== scene.userId) return
   playSound('challenge')
   raisePopup({
     type: 'challenge',
     priority: 'high',
     title: "You've Been Challenged!",
     titleAr: 'تم تحديك!',
-    message: `${challenger} challenged you to ${game}`,
-    messageAr: `${challenger} تحداك في ${game}`,
+    message: challengeText(data, scene),
     link: '/challenges',
   })
 }
@@ -137,7 +146,7 @@ function openMatch({ payload }: Frame, { userId }: Scene): void {
   raisePopup({ ...matchStarted, message: 'Redirecting to game...', messageAr: 'جاري الانتقال إلى اللعبة...', duration: 3000 })
   setTimeout(() => {
     if (isShown(path, location)) return
-    if (mayLeavePage()) location.assign(path)
+    if (mayLeavePage()) followTo(path)
     else announceMatch(path)
   }, MATCH_OPENS_AFTER)
 }

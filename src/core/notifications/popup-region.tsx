@@ -1,5 +1,4 @@
 import { X } from 'lucide-react'
-import { useState } from 'react'
 import { createPortal } from 'react-dom'
 import { openInternalLink } from '@/core/links/internal-links'
 import { popupIcon } from '@/core/notifications/notification-icons'
@@ -8,6 +7,7 @@ import { popupColours } from '@/core/notifications/popup-colours'
 import type { PopupCard } from '@/core/notifications/popup-stack'
 import { titleLineStyle, useVisiblePart } from '@/kit/toast'
 import { useSwipeAway } from '@/kit/use-swipe-away'
+import { useNow } from '@/core/shared/use-now'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -34,7 +34,8 @@ function Icon({ card: { icon, type, priority } }: { card: PopupCard }) {
 
 function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
   const { language, localized } = useI18n()
-  const [drawnAt] = useState(Date.now)
+  // What stays for long gets older meanwhile.
+  const now = useNow(card.duration === Infinity, card.createdAt)
   const { style, ...swipe } = useSwipeAway(onDismiss)
   const accent = cn('absolute inset-x-0 bg-linear-to-r', popupColours(card.type).accent)
 
@@ -65,7 +66,7 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
         >
           <span className="flex items-baseline gap-2">
             <span className="truncate text-sm font-semibold">{localized(card.title, card.titleAr)}</span>
-            <span className="shrink-0 text-xs text-muted-foreground">{popupAge(drawnAt - card.createdAt, language)}</span>
+            <span className="shrink-0 text-xs text-muted-foreground">{popupAge(now - card.createdAt, language)}</span>
           </span>
           <span className="line-clamp-2 text-sm wrap-anywhere text-muted-foreground at-table:line-clamp-1 at-table:text-xs">
             <bdi>{localized(card.message, card.messageAr)}</bdi>

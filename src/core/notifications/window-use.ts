@@ -1,4 +1,8 @@
+import { safeStorage } from '@/core/storage/safe-storage'
+
 const A_MINUTE = 60_000
+/** The page to which this window went by itself, until somebody touches it. */
+const FOLLOWED = 'followed_to'
 const signsOfUse = ['pointerdown', 'keydown', 'wheel', 'input'] as const
 const fieldsWithoutWords = ['search', 'checkbox', 'radio', 'range', 'color', 'file']
 
@@ -17,6 +21,7 @@ function forgetGoneFields(): void {
 
 function noteUse({ type, target }: Event): void {
   usedAt = Date.now()
+  safeStorage.tab.remove(FOLLOWED)
   if (type !== 'input') return
   forgetGoneFields()
   if (target instanceof HTMLElement && takesWords(target)) typedIn.add(target)
@@ -33,6 +38,15 @@ if (typeof document !== 'undefined') {
 
 /** Whether the player has this window before them: of several, on several devices, it is the one just used. */
 export const isWindowInUse = (): boolean => document.visibilityState === 'visible' && Date.now() - usedAt < A_MINUTE
+
+/** Opens a page that nobody has asked for here. */
+export function followTo(path: string): void {
+  safeStorage.tab.set(FOLLOWED, path)
+  location.assign(path)
+}
+
+/** Whether this window came to its page by itself: what another one has been given by a press, it leaves there. */
+export const hasFollowed = (): boolean => safeStorage.tab.get(FOLLOWED) === location.pathname
 
 /** Whether something typed would be lost with the page. */
 export function holdsUnsentText(): boolean {

@@ -10,10 +10,10 @@ import { toast } from '@/kit/toast-manager'
 const SessionContext = createContext<Session | null>(null)
 
 export function AuthProvider({ children }: { children: ReactNode }) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const [session] = useState(() => new Session())
   const tellEnd = useEffectEvent(() =>
-    toast({ title: localized('Your session has ended. Please sign in again.', 'انتهت جلستك. يرجى تسجيل الدخول مرة أخرى.') }),
+    toast({ title: t('common.sessionEnded') }),
   )
   useEffect(() => onSessionUserChange(() => dropUserReads({ isConsoleOpen: isStaffPath(location.pathname) })), [])
   useEffect(() => onSessionUserChange(() => void cancelWebPush()), [])

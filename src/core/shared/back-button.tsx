@@ -2,9 +2,6 @@ import { ArrowLeft } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { cn } from '@/kit/cn'
-
-const ARROW_POINTS_RIGHT = ['ar', 'fa', 'ur', 'he']
 
 /** Whether nothing lies behind this page. What was closed above it, such as a dialog, still counts in the history's length. */
 function isFirstPage(): boolean {
@@ -20,12 +17,12 @@ interface BackButtonProps {
 }
 
 export function BackButton({ fallbackPath = '/', path, className }: BackButtonProps) {
-  const { t, language } = useI18n()
+  const { t } = useI18n()
   const [, navigate] = useLocation()
   const goBack = () => (path !== undefined || isFirstPage() ? navigate(path ?? fallbackPath) : history.back())
   return (
     <Button variant="ghost" size="sm" onClick={goBack} className={className} data-testid="button-back">
-      <ArrowLeft className={cn(ARROW_POINTS_RIGHT.includes(language) && 'rotate-180')} aria-hidden />
+      <ArrowLeft className="rtl:-scale-x-100" aria-hidden />
       <span className="max-sm:sr-only">{t('common.back')}</span>
     </Button>
   )

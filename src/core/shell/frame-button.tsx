@@ -9,7 +9,7 @@ import { useIsPhone } from '@/kit/use-is-phone'
  * They fold away only while it is on the page: nobody is left without a way on.
  */
 export function FrameButton({ className }: { className?: string }) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const isPhone = useIsPhone()
   const [isOpen, setOpen] = useState(false)
   // Told by an attribute, because tables measure their room before the frame would be drawn again.
@@ -25,7 +25,7 @@ export function FrameButton({ className }: { className?: string }) {
     <Button
       variant={isOpen ? 'secondary' : 'ghost'}
       size="icon"
-      aria-label={localized('App menu', 'قائمة التطبيق')}
+      aria-label={t('nav.appMenu')}
       aria-expanded={isOpen}
       onClick={() => setOpen(!isOpen)}
       className={className}

@@ -5,7 +5,7 @@ import { Button } from '@/kit/button'
 
 /** For a player whose session can neither be confirmed nor refused. */
 export function UnreachablePage() {
-  const { t, localized, dir } = useI18n()
+  const { t, dir } = useI18n()
   const { tryAgain, logout } = useAuth()
   return (
     <main dir={dir} className="flex min-h-dvh flex-col items-center justify-center gap-4 p-6 text-center" role="alert">
@@ -13,9 +13,9 @@ export function UnreachablePage() {
         <WifiOff className="size-6" aria-hidden />
       </span>
       <div className="flex max-w-xs flex-col gap-1">
-        <h1 className="text-lg font-semibold">{localized('JEBO can’t be reached', 'تعذر الوصول إلى JEBO')}</h1>
+        <h1 className="text-lg font-semibold">{t('common.unreachable')}</h1>
         <p className="text-sm text-pretty text-muted-foreground">
-          {localized('You are still signed in. Check your connection and try again.', 'ما زلت مسجل الدخول. تحقق من اتصالك وحاول مرة أخرى.')}
+          {t('common.stillSignedIn')}
         </p>
       </div>
       <div className="flex w-full max-w-xs flex-col gap-2">

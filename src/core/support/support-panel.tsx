@@ -66,7 +66,7 @@ interface SupportPanelProps {
 
 /** The player's conversation with support. It stays mounted, so that closing it keeps what was typed. */
 export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const titleId = useId()
   const isPhone = useIsPhone()
   const { ticketId, isClosed, messages, isLoading, error, readAgain, mayAttach } = useSupportConversation(isOpen)
@@ -83,29 +83,21 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
         </div>
       )}
       <footer className="border-t p-2 max-md:pb-[calc(env(safe-area-inset-bottom)+0.5rem)]">
-        {isClosed ? (
-          <p className="p-2 text-center text-sm text-muted-foreground">
-            {localized(
-              'This conversation is closed. A new one will open here in a few minutes.',
-              'هذه المحادثة مغلقة. ستُفتح محادثة جديدة هنا خلال بضع دقائق.',
-            )}
-          </p>
-        ) : (
-          <Composer
-            text={composer.text}
-            onTextChange={composer.setText}
-            onSend={composer.send}
-            isSending={composer.isSending}
-            placeholder={t('support.typeMessage')}
-            maxLength={2000}
-            attachment={composer.attachment}
-            onAttach={mayAttach ? (file) => void composer.attach(file) : undefined}
-            onDropAttachment={composer.dropAttachment}
-            accept={OFFERED_FILES}
-            takesFocus
-            testIds={composerTestIds}
-          />
-        )}
+        {isClosed && <p className="p-2 text-center text-sm text-muted-foreground">{t('support.conversationClosed')}</p>}
+        <Composer
+          text={composer.text}
+          onTextChange={composer.setText}
+          onSend={composer.send}
+          isSending={composer.isSending}
+          placeholder={t('support.typeMessage')}
+          maxLength={2000}
+          attachment={composer.attachment}
+          onAttach={mayAttach ? (file) => void composer.attach(file) : undefined}
+          onDropAttachment={composer.dropAttachment}
+          accept={OFFERED_FILES}
+          takesFocus
+          testIds={composerTestIds}
+        />
       </footer>
     </>
   )

@@ -32,7 +32,7 @@ const useAttachment = keptForReturn<PendingAttachment | null>(null)
 
 /** The next message: it stays as it is until the platform has taken it. */
 export function useSupportComposer(ticketId: string | undefined) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const cache = useQueryClient()
   const [text, setText] = useText()
   const [attachment, setAttachment] = useAttachment()
@@ -67,8 +67,8 @@ export function useSupportComposer(ticketId: string | undefined) {
 
   const tellUnsent = (error?: unknown) => {
     const otherwise = navigator.onLine
-      ? localized('Your message was not sent. It stays here for another try.', 'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.')
-      : localized("You're offline. Your message stays here.", 'أنت غير متصل. ستبقى رسالتك هنا.')
+      ? t('support.messageNotSent')
+      : t('support.offlineMessageKept')
     toast({ variant: 'destructive', title: t('common.error'), description: failureText(error, otherwise) })
   }
 
@@ -83,8 +83,6 @@ export function useSupportComposer(ticketId: string | undefined) {
         () => true,
         (error: unknown) => {
           tellUnsent(error)
-          // Staff may have closed the conversation meanwhile.
-          void cache.invalidateQueries({ queryKey: ['/api/support-chat/ticket'] })
           return false
         },
       ))
@@ -92,6 +90,8 @@ export function useSupportComposer(ticketId: string | undefined) {
     if (!isSent) return
     setText('')
     setAttachment(null)
+    // After a closed conversation the message has begun the next one.
+    void cache.invalidateQueries({ queryKey: ['/api/support-chat/ticket'] })
     void cache.invalidateQueries({ queryKey: ['/api/support-chat/messages', ticketId] })
     void cache.invalidateQueries({ queryKey: ['/api/support-chat/unread'] })
   }

@@ -9,8 +9,6 @@ export function useSupportConversation(isOpen: boolean) {
     queryKey: ['/api/support-chat/ticket'],
     enabled: isOpen,
     staleTime: 60_000,
-    // A closed conversation is followed by another one.
-    refetchInterval: ({ state }) => state.data?.status === 'closed' && 30_000,
   })
   const ticketId = ticket.data?.id
   const messages = useQuery<{ messages: SupportMessage[] }>({

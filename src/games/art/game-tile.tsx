@@ -32,7 +32,7 @@ export function GameTile({ game, icon: Icon, color, className }: GameIconProps &
   return (
     <span aria-hidden className="relative block size-10 shrink-0">
       <GameArt game={game} shape="tile" className="size-full rounded-lg" />
-      <GameMark icon={Icon} color={color} className="absolute -right-1 -bottom-1 size-4.5 ring-2 ring-card" />
+      <GameMark icon={Icon} color={color} className="absolute -end-1 -bottom-1 size-4.5 ring-2 ring-card" />
     </span>
   )
 }

@@ -10,13 +10,15 @@ interface BackgammonViewBoardProps {
   view: BackgammonView
   isRunning: boolean
   isSpectator: boolean
+  /** No turn's time runs yet. */
+  clocksStand?: boolean | undefined
   /** What the match was entered with, as text. */
   stake?: string
   onPlay: (move: BackgammonMove) => void
 }
 
 /** The board as the server's view of a match has it. */
-export function BackgammonViewBoard({ view, isRunning, isSpectator, stake, onPlay }: BackgammonViewBoardProps) {
+export function BackgammonViewBoard({ view, isRunning, isSpectator, clocksStand = false, stake, onPlay }: BackgammonViewBoardProps) {
   return (
     <BackgammonBoard
       board={view.board}
@@ -34,7 +36,7 @@ export function BackgammonViewBoard({ view, isRunning, isSpectator, stake, onPla
       cubeOfferedBy={view.cubeOfferedBy}
       stake={stake}
       disabled={!isRunning || view.myColor === null || isSpectator}
-      turnTimeLimit={isRunning ? undefined : 0}
+      turnTimeLimit={isRunning && !clocksStand ? undefined : 0}
       onMove={(from, to) => onPlay({ type: 'move', from: String(from), to: String(to) })}
       onRoll={() => onPlay({ type: 'roll' })}
       onDouble={() => onPlay({ type: 'double' })}

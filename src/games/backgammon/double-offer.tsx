@@ -1,4 +1,5 @@
 import { useSettled } from '@/core/shared/use-settled'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 
@@ -14,7 +15,7 @@ interface DoubleOfferProps {
 
 /** Away from the dice and their buttons, and with the price of each answer. */
 export function DoubleOffer({ value, stake, disabled, onAccept, onDecline }: DoubleOfferProps) {
-  const { t, localized, dir } = useI18n()
+  const { t, dir } = useI18n()
   const isSettled = useSettled()
   return (
     <section
@@ -25,18 +26,14 @@ export function DoubleOffer({ value, stake, disabled, onAccept, onDecline }: Dou
     >
       <p role="status" className="min-w-0 flex-1 basis-56 text-sm">
         <span className="block font-semibold">
-          {localized(`Your opponent doubles to ${value}.`, `يضاعف منافسك إلى ${value}.`)}
+          {t('backgammon.opponentDoubles', { value })}
         </span>
         <span className="text-muted-foreground">
-          {stake === undefined
-            ? localized(
-                `Accept, and the match goes on at ${value}. Decline, and you lose it now.`,
-                `إن قبلت تستمر المباراة على ${value}، وإن رفضت تخسرها الآن.`,
-              )
-            : localized(
-                `Accept, and the match goes on: the stake stays ${stake}. Decline, and you lose the match and the whole ${stake} now.`,
-                `إن قبلت تستمر المباراة ويبقى الرهان \u2068${stake}\u2069. وإن رفضت تخسر الآن المباراة والرهان كله: \u2068${stake}\u2069.`,
-              )}
+          {stake === undefined ? (
+            t('backgammon.doubleAnswers', { value })
+          ) : (
+            <FilledText text={t('backgammon.doubleAnswersStake')} parts={{ stake: <bdi>{stake}</bdi> }} />
+          )}
         </span>
       </p>
       <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">

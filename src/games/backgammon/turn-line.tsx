@@ -14,7 +14,7 @@ interface TurnLineProps {
 
 /** Whose turn it is. */
 export function TurnLine({ currentTurn, player, isStuck }: TurnLineProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   if (player === null) {
     return (
       <p className="text-sm font-medium">
@@ -25,7 +25,7 @@ export function TurnLine({ currentTurn, player, isStuck }: TurnLineProps) {
   if (isStuck) {
     return (
       <p role="status" dir="auto" className="text-sm font-semibold text-warning">
-        {localized('No move with these dice: the turn passes', 'لا نقلة بهذا النرد: ينتقل الدور')}
+        {t('backgammon.noMove')}
       </p>
     )
   }

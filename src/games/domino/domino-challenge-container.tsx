@@ -76,9 +76,9 @@ export function DominoChallengeContainer(props: DominoChallengeContainerProps) {
             </Rise>
           )}
           {compact ? (
-            <div className="grid grid-cols-3 gap-2">
+            <div className="grid auto-cols-fr grid-flow-col gap-2">
               <Figure label={t('domino.recentActivity')} value={timeline.length} />
-              <Figure label={`${t('domino.score')}: ${leader?.label ?? '-'}`} value={leader?.score ?? '-'} />
+              {leader && leader.score > 0 && <Figure label={`${t('domino.score')}: ${leader.label}`} value={leader.score} />}
               <Figure label={t('domino.tiles')} value={tileCount} />
             </div>
           ) : (

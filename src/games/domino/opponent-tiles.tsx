@@ -13,19 +13,19 @@ interface OpponentTilesProps {
 
 /** How many tiles the others hold, and which of them is to act. */
 export function OpponentTiles({ state, compact, currentTurn }: OpponentTilesProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const hands = Object.entries(state.opponentTileCounts)
   const partner = partnerAt(state)
   return (
     <section className="flex flex-wrap items-center gap-2">
       <h2 className={cn('text-xs text-muted-foreground', compact && 'sr-only')}>
-        {partner ? localized("The Others' Tiles", 'قطع الآخرين') : t('domino.opponentTiles')}
+        {t(partner ? 'domino.othersTiles' : 'domino.opponentTiles')}
       </h2>
       {hands.length === 0 && <TileBackStack count={state.opponentTileCount} />}
       <ul className="flex flex-wrap gap-1.5 sm:gap-2">
         {hands.map(([playerId, count]) => {
           const name = seatLabel(playerId, state, t)
-          const label = playerId === partner ? localized(`${name}, your partner`, `${name}، شريكك`) : name
+          const label = playerId === partner ? t('domino.partnerNamed', { name }) : name
           const isOnTurn = playerId === currentTurn
           return (
             <li

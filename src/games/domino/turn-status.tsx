@@ -37,7 +37,7 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
       {!isFinished && isOver && <Chip>{localized('Round over', 'انتهت الجولة')}</Chip>}
       {!isFinished && !isOver && !isSpectator && (
         <Chip className={cn(isLive && 'border-primary bg-primary font-semibold text-primary-foreground')}>
-          {isPartnersTurn ? localized("Partner's turn", 'دور الشريك') : t(isLive ? 'domino.yourTurn' : 'domino.opponentTurn')}
+          {t(isPartnersTurn ? 'domino.partnersTurn' : isLive ? 'domino.yourTurn' : 'domino.opponentTurn')}
         </Chip>
       )}
       {!isFinished && !isOver && limit > 0 && (

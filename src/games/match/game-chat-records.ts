@@ -16,5 +16,10 @@ export interface QuickMessage {
   ar: string
 }
 
+export interface ChatDraft {
+  text: string
+  onTextChange: (text: string) => void
+}
+
 /** False: the text hasn't gone out and stays in the input. */
 export type SendGameChat = (message: string, isQuickMessage?: true, quickMessageKey?: string) => boolean | void

@@ -5,7 +5,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatBubbleStrip } from '@/games/match/chat-bubble-strip'
 import { ChatHistorySheet } from '@/games/match/chat-history-sheet'
 import { ChatInput } from '@/games/match/chat-input'
-import type { GameChatMessage, QuickMessage, SendGameChat } from '@/games/match/game-chat-records'
+import type { ChatDraft, GameChatMessage, QuickMessage, SendGameChat } from '@/games/match/game-chat-records'
 import { gameChatTexts } from '@/games/match/game-chat-texts'
 import { QuickMessagesPanel } from '@/games/match/quick-messages-panel'
 import { useChatBubbleSwitch } from '@/games/match/use-chat-bubble-switch'
@@ -22,6 +22,8 @@ export interface GameChatProps {
   disabled?: boolean
   /** The signed-in user's id when empty. */
   currentUserId?: string
+  /** What is typed, where lines that didn't arrive return to it. */
+  draft?: ChatDraft
 }
 
 type OpenPanel = 'quick' | 'history' | null
@@ -33,7 +35,8 @@ export function GameChat(props: GameChatProps) {
   const { dir } = useI18n()
   const bubbles = useChatBubbleSwitch()
   const [openPanel, setOpenPanel] = useState<OpenPanel>(null)
-  const [text, setText] = useState('')
+  const own = useState('')
+  const [text, setText] = props.draft ? [props.draft.text, props.draft.onTextChange] : own
   const texts = gameChatTexts(language)
   const ownId = currentUserId || user?.id
   const close = () => setOpenPanel(null)

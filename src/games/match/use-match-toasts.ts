@@ -6,12 +6,12 @@ import { useToast } from '@/kit/toast'
 
 /** Tells once of every action that the match refused. */
 export function useRefusalToast({ moveError, moveErrorKey, clearMoveError }: MatchClient): void {
-  const { t, textOr, localized } = useI18n()
+  const { t, textOr } = useI18n()
   const { toast } = useToast()
   const tell = useEffectEvent(() => {
     const description =
       moveErrorKey === MOVE_LOST
-        ? localized("Your last move didn't arrive. Please make it again.", 'لم تصل نقلتك الأخيرة. يرجى إعادتها.')
+        ? t('challenge.moveLost')
         : textOr(moveErrorKey ?? '', moveError || moveErrorKey || '')
     toast({ variant: 'destructive', title: t('common.error'), description })
     clearMoveError()

@@ -1,4 +1,5 @@
 import { type CSSProperties, useState } from 'react'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { BoardFrame } from '@/games/chess/board-frame'
 import { type PieceColor, placeOf } from '@/games/chess/board-squares'
@@ -55,7 +56,7 @@ const colorOf = (side: Side): PieceColor => (side === 'black' ? 'b' : 'w')
 /** The chess board of wager matches. It draws the position that it is given, and never a move ahead. */
 export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const { gameState, currentTurn, isMyTurn, isSpectator, onMove, status, turnTimeLimit = 30, compactTopArea = false } = props
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [theme] = useState(storedBoardTheme)
   const side: Side = props.myColor === 'black' ? 'black' : 'white'
   const viewer = colorOf(side)
@@ -70,8 +71,8 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const [pick, setPick] = useState<string | null>(null)
   const [promoting, setPromoting] = useState<(ShownMove & { fen: string }) | null>(null)
 
-  /** The position in which the time ran out; another one shows that the move was taken. */
-  const [autoMovedIn, setAutoMovedIn] = useState<string | null>(null)
+  /** The board's own move, and the position in which the time ran out; another one shows that it was taken. */
+  const [autoMove, setAutoMove] = useState<(ShownMove & { fen: string }) | null>(null)
 
   const isOwn = (square: string) => sideOf(pieceOn(board, square)) === side
   const picked = mayMove && pick !== null && isOwn(pick) ? pick : null
@@ -82,7 +83,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   if (promoting !== null && (!mayMove || promoting.fen !== fen)) setPromoting(null)
 
   const send = ({ from, to, promotion }: CandidateMove) => {
-    setAutoMovedIn(null)
+    setAutoMove(null)
     const captured = pieceOn(board, to) || undefined
     onMove({ from, to, piece: pieceOn(board, from).toUpperCase(), captured, promotion })
     marks.mark({ from, to }, captured ? { square: to, piece: captured } : null)
@@ -118,12 +119,12 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
       const move = pickAutoMove(board, candidates)
       if (!move) return
       send(move)
-      setAutoMovedIn(fen)
+      setAutoMove({ from: move.from, to: move.to, fen })
     },
   )
 
   const willAutoMove = mayMove && turnTimeLimit > 0 && secondsLeft <= LOW_TIME
-  const hasAutoMoved = autoMovedIn !== null && autoMovedIn !== fen
+  const movedByBoard = autoMove?.fen === fen ? null : autoMove
   const clock = isCounting && (
     <div className="flex max-w-full items-center gap-1.5">
       <TurnClock
@@ -136,11 +137,16 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
       <p
         role="status"
         dir="auto"
-        className={cn('min-w-0', (willAutoMove || hasAutoMoved) && 'rounded-full border bg-card px-2.5 py-1 text-xs font-medium')}
+        className={cn('min-w-0', (willAutoMove || movedByBoard) && 'rounded-full border bg-card px-2.5 py-1 text-xs font-medium')}
       >
         {willAutoMove
-          ? localized('The board will move for you', 'ستلعب الرقعة عنك')
-          : hasAutoMoved && localized('Your time ran out: the board moved for you', 'انتهى وقتك، فلعبت الرقعة عنك')}
+          ? t('chess.boardWillMove')
+          : movedByBoard && (
+              <FilledText
+                text={t('chess.boardMovedForYou')}
+                parts={{ move: <bdi dir="ltr">{`${movedByBoard.from}–${movedByBoard.to}`}</bdi> }}
+              />
+            )}
       </p>
     </div>
   )
@@ -162,6 +168,9 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
         <>
           {isChecked && <span className="absolute inset-0 bg-(image:--check-glow) motion-safe:animate-pulse" />}
           {isTarget && <span className="absolute inset-0 bg-(--target) opacity-40" />}
+          {(square === movedByBoard?.from || square === movedByBoard?.to) && (
+            <span className="absolute inset-0 ring-3 ring-warning ring-inset" />
+          )}
           {piece && <span className="sr-only">{PIECE_SYMBOLS[piece.color][piece.type]}</span>}
         </>
       ),

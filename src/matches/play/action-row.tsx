@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
 import { StakeLine, useStakeOutcome } from '@/challenges/stake-line'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -56,13 +57,15 @@ export function ActionRow({ scene, match }: ActionRowProps) {
 
 /** What both players get from a draw. */
 function DrawReturns({ challenge }: { challenge: Challenge }) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const outcome = useStakeOutcome(challenge)
   if (challenge.betAmount <= 0 || outcome === null || outcome.isFee) return null
   return (
     <p className="text-sm text-muted-foreground">
-      {localized('A draw returns your', 'التعادل يعيد إليك')}{' '}
-      <Money>{formatChallengeAmount(challenge.betAmount, challenge.currencyType)}</Money>
+      <FilledText
+        text={t('challenge.drawReturns')}
+        parts={{ stake: <Money>{formatChallengeAmount(challenge.betAmount, challenge.currencyType)}</Money> }}
+      />
     </p>
   )
 }
@@ -93,7 +96,7 @@ function ResignButton({ challenge, onResign, isShort }: { challenge: Challenge; 
                   'Are you sure you want to resign? You will lose the match and your entry.',
                   'هل أنت متأكد من الاستسلام؟ ستخسر المباراة والتحدي.',
                 )}{' '}
-            {challenge.requiredPlayers === 4 && localized('Your partner loses too.', 'وسيخسر شريكك أيضًا.')}
+            {challenge.requiredPlayers === 4 && t('challenge.partnerLosesToo')}
             <StakeLine challenge={challenge} when="resigning" className="mt-2 text-foreground" />
           </>
         }

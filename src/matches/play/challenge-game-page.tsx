@@ -9,6 +9,7 @@ import { useRunningMatch } from '@/core/notifications/running-match'
 import { useAuth } from '@/core/session/auth-provider'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { EmptyState } from '@/core/shared/empty-state'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ConnectionLine } from '@/games/match/connection-line'
 import { GiftAnimation, type ShownGift } from '@/games/match/gift-animation'
@@ -117,16 +118,16 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
 }
 
 function LeavingCosts({ challenge: { betAmount, currencyType } }: { challenge: Challenge }) {
-  const { localized } = useI18n()
-  const goesOn = localized(
-    'The match goes on without you. The button at the top of every page leads back to it.',
-    'تستمر المباراة بدونك. الزر في أعلى كل صفحة يعيدك إليها.',
-  )
+  const { t } = useI18n()
+  const goesOn = t('challenge.goesOnWithoutYou')
   if (betAmount <= 0) return goesOn
   return (
     <>
-      {goesOn} {localized('If you stay away, you can lose your stake:', 'إذا لم تعد فقد تخسر مبلغ دخولك:')}{' '}
-      <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>
+      {goesOn}{' '}
+      <FilledText
+        text={t('challenge.stayingAwayCosts')}
+        parts={{ stake: <Money>{formatChallengeAmount(betAmount, currencyType)}</Money> }}
+      />
     </>
   )
 }

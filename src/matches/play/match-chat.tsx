@@ -3,7 +3,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatHistory } from '@/games/match/chat-history-sheet'
 import { ChatInput } from '@/games/match/chat-input'
 import { GameChat } from '@/games/match/game-chat'
-import type { SendGameChat } from '@/games/match/game-chat-records'
+import type { ChatDraft, SendGameChat } from '@/games/match/game-chat-records'
 import { gameChatTexts } from '@/games/match/game-chat-texts'
 import { Button } from '@/kit/button'
 import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
@@ -13,11 +13,12 @@ import type { PlayScene } from '@/matches/table/play-scene'
 
 interface MatchChatProps {
   scene: PlayScene
+  draft: ChatDraft
   onSend: SendGameChat
 }
 
 /** Players of chess and domino talk under the board; on the narrowest screens chess and backgammon keep it behind a button. */
-export function MatchChat({ scene, onSend }: MatchChatProps) {
+export function MatchChat({ scene, draft, onSend }: MatchChatProps) {
   const { language } = useI18n()
   const { challenge, room, userId, isSpectator } = scene
   const { gameType } = challenge
@@ -34,15 +35,17 @@ export function MatchChat({ scene, onSend }: MatchChatProps) {
             quickMessages={QUICK_MESSAGES}
             language={language}
             currentUserId={userId}
+            draft={draft}
           />
         </div>
       )}
-      {isBehindButton && <ChatBehindButton scene={scene} onSend={onSend} />}
+      {isBehindButton && <ChatBehindButton scene={scene} draft={draft} onSend={onSend} />}
     </>
   )
 }
 
-function ChatBehindButton({ scene, onSend }: MatchChatProps) {
+function ChatBehindButton(props: MatchChatProps) {
+  const { scene } = props
   const [isOpen, setOpen] = useState(false)
   return (
     <>
@@ -54,16 +57,15 @@ function ChatBehindButton({ scene, onSend }: MatchChatProps) {
       />
       <Sheet open={isOpen} onOpenChange={setOpen}>
         <SheetContent side="bottom" className="lg:hidden">
-          <ChatInSheet scene={scene} onSend={onSend} />
+          <ChatInSheet {...props} />
         </SheetContent>
       </Sheet>
     </>
   )
 }
 
-function ChatInSheet({ scene, onSend }: MatchChatProps) {
+function ChatInSheet({ scene, draft, onSend }: MatchChatProps) {
   const { language, localized } = useI18n()
-  const [text, setText] = useState('')
   const texts = gameChatTexts(language)
   const { chat } = scene.room
   return (
@@ -91,8 +93,7 @@ function ChatInSheet({ scene, onSend }: MatchChatProps) {
         })}
       </div>
       <ChatInput
-        text={text}
-        onTextChange={setText}
+        {...draft}
         onSend={(message) => onSend(message)}
         placeholder={texts.placeholder}
         sendLabel={texts.send}

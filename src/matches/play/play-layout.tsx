@@ -15,7 +15,6 @@ import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/m
 import { ParticipantCards } from '@/matches/table/participant-cards'
 import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
 import { FLAT_BOARD, OpponentBar, OwnBar } from '@/matches/table/player-bars'
-import { SeatSeconds } from '@/matches/table/seat-time'
 import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 
 interface PlayLayoutProps {
@@ -69,12 +68,12 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
         ) : (
           <>
             {gameType === 'domino' && <DominoScoreStrip scene={scene} />}
-            <ParticipantCards scene={scene} voice={voice} supports={supports} scoresOf={dominoScores} SeatTime={SeatSeconds} />
+            <ParticipantCards scene={scene} voice={voice} supports={supports} scoresOf={dominoScores} />
             <BoardLane scene={scene} play={match.makeMove} />
           </>
         )}
         <ActionRow scene={scene} match={match} />
-        <MatchChat scene={scene} onSend={match.sendChat} />
+        <MatchChat scene={scene} draft={{ text: match.draft, onTextChange: match.setDraft }} onSend={match.sendChat} />
       </div>
       {hasSideColumn && <SideColumn scene={scene} match={match} supports={supports} />}
     </div>

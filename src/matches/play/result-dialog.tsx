@@ -65,7 +65,7 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
             className="text-center text-sm"
           />
         )}
-        <DialogFooter className="*:flex-1 lg:flex-col-reverse">
+        <DialogFooter className="*:flex-1 short:flex-row lg:flex-col-reverse">
           <Button variant="secondary" onClick={leave} data-testid="button-back-to-challenges">
             {localized('Back to Challenges', 'العودة للتحديات')}
           </Button>
@@ -86,7 +86,7 @@ function Payout({ scene: { challenge, session }, isNews }: Pick<ResultDialogProp
   const { payout, isFee } = outcome
   if (isFee) return <StakeLine challenge={challenge} when="lost" className="text-center text-sm" />
   return (
-    <div className="flex flex-col items-center gap-1 text-center">
+    <div className="flex flex-col items-center gap-1 text-center short:flex-row short:flex-wrap short:items-baseline short:justify-center short:gap-x-2">
       <WonSum sum={payout} currencyType={challenge.currencyType} isNews={isNews} />
       <p className="text-sm text-muted-foreground">{t('challenges.inclStake')}</p>
       {full > payout && (

@@ -6,18 +6,29 @@ import type { Challenge } from '@/challenges/challenge-records'
 import { useQuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { leaveUnasked } from '@/core/links/leave-question'
 import { freshKey } from '@/core/shared/fresh-key'
-import { useI18n } from '@/core/translation/i18n-provider'
+import { type I18n, useI18n } from '@/core/translation/i18n-provider'
 import type { SendGameChat } from '@/games/match/game-chat-records'
 import { toast } from '@/kit/toast-manager'
 import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
-import { tellLostGift } from '@/matches/gifts/lost-gift'
 import { challengeSounds } from '@/matches/play/challenge-sounds'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomNews, RoomRefusal } from '@/matches/room/player-room-state'
+import type { Sent } from '@/matches/room/unanswered'
 import { usePlayerRoom } from '@/matches/room/use-player-room'
 import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { roomRefusalText } from '@/matches/table/domino-texts'
 import { moneyKeys } from '@/wallet/wallet-reads'
+
+function lostText(sent: Sent, isCertain: boolean, t: I18n['t']): string {
+  switch (sent.type) {
+    case 'line':
+      return t('challenge.messageLost', { message: sent.text })
+    case 'gift':
+      return t(isCertain ? 'challenge.giftLost' : 'challenge.giftUnanswered')
+    default:
+      return t(sent.type === 'move' ? 'challenge.moveLost' : 'challenge.resignationLost')
+  }
+}
 
 /** A challenge's room with everything that the play screen says, plays and sends around it. */
 export function useChallengeMatch(challengeId: string, userId: string, challenge: Challenge | null | undefined) {
@@ -27,6 +38,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
   const [, navigate] = useLocation()
   const [toastErrorOnce] = useState(createErrorToast)
   const lastGiftPrice = useRef(0)
+  const [draft, setDraft] = useState('')
   const [needsCoins, setNeedsCoins] = useState(false)
   const closeCard = () => setNeedsCoins(false)
   const conversion = useQuickConversion({ screen: 'play', onOpen: closeCard, onConverted: closeCard })
@@ -44,6 +56,12 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
     const needed = coinsNeeded(refusal, lastGiftPrice.current, conversion.coinBalance)
     if (needed) conversion.open(needed.missing, needed.price)
     else setNeedsCoins(true)
+  }
+
+  const tellLost = (sent: Sent, isCertain: boolean) => {
+    if (sent.type === 'line' && sent.isTyped) setDraft((typed) => (typed === sent.text ? typed : [sent.text, typed].filter(Boolean).join(' ')))
+    if (sent.type === 'gift') refresh(moneyKeys)
+    toast({ variant: 'destructive', title: t('common.error'), description: lostText(sent, isCertain, t) })
   }
 
   const tellNews = (news: RoomNews) => {
@@ -71,9 +89,9 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
         if (senderId === userId) refresh(moneyKeys)
         return toast({ title: t('challenge.newGift'), description: `${senderName || 'Supporter'} sent ${giftName || 'Gift'}` })
       }
-      case 'gift-unanswered':
-        refresh(moneyKeys)
-        return tellLostGift(t('common.error'), localized)
+      case 'lost':
+        for (const sent of news.sent) tellLost(sent, news.isCertain)
+        return undefined
       case 'absent': {
         const { seconds, username } = news.notice
         const name = username ?? localized('A player', 'أحد اللاعبين')
@@ -111,8 +129,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
     if (isFinished) settle()
   }, [isFinished])
 
-  const sendChat: SendGameChat = (message, isQuickMessage = undefined, quickMessageKey) =>
-    send({ type: 'challenge_chat', challengeId, message, isQuickMessage: isQuickMessage === true, quickMessageKey })
+  const sendChat: SendGameChat = (message, _isQuickMessage, quickMessageKey) => tell({ type: 'say', message, quickMessageKey })
 
   const sendGift: SendGift = (giftId, recipientId, { price }) => {
     const isSent = send({ type: 'gift_to_player', challengeId, giftId, recipientId, idempotencyKey: freshKey() })
@@ -131,6 +148,9 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
   return {
     room,
     connect,
+    /** What is typed into the chat. */
+    draft,
+    setDraft,
     sendChat,
     sendGift,
     makeMove: (move: object) => tell({ type: 'move', move }),

@@ -1,3 +1,4 @@
+import { hasFollowed } from '@/core/notifications/window-use'
 import { createRealtimeSocket } from '@/core/realtime/create-realtime-socket'
 import { readStoredToken } from '@/core/session/stored-token'
 import { followNetwork } from '@/matches/room/follow-network'
@@ -21,6 +22,10 @@ export interface PlayerRoomClient {
   close: () => void
 }
 
+/** A window that came by itself takes no match from one that is played in. */
+const asFollower = (frame: object) =>
+  'type' in frame && frame.type === 'join_challenge_game' && hasFollowed() ? { ...frame, yields: true } : frame
+
 /** One player's connection to a challenge: hands events to the rules and does what they answer. */
 export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: PlayerRoomOptions): PlayerRoomClient {
   let room = startOfRoom(challengeId, userId)
@@ -41,7 +46,7 @@ export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: Play
 
   const perform = (effect: RoomEffect): boolean => {
     if (effect === 'drop') socket.drop()
-    else if ('send' in effect) return socket.send(effect.send)
+    else if ('send' in effect) return socket.send(asFollower(effect.send))
     else onEffect(effect)
     return false
   }

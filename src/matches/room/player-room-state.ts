@@ -8,6 +8,7 @@ import { noGifts, type ReceivedGift, type ReceivedGifts } from '@/matches/room/r
 import type { ChallengeGameSession, MatchEnd, RoomChatLine } from '@/matches/room/room-records'
 import type { SpeechBubbles } from '@/matches/room/speech-bubbles'
 import { noMarks, type UpdateMarks } from '@/matches/room/stale-update-guard'
+import type { Sent } from '@/matches/room/unanswered'
 
 export type RoomConnection = 'connecting' | 'connected' | 'reconnecting' | 'disconnected'
 type RoomRole = 'player' | 'spectator' | null
@@ -59,8 +60,8 @@ export interface PlayerRoom {
   marks: UpdateMarks
   isTimeoutSent: boolean
   hasResigned: boolean
-  /** It is paid for when the server shows it. */
-  isGiftUnderWay: boolean
+  /** The oldest first. */
+  unanswered: readonly Sent[]
   linesHeard: number
   /** When these are due. */
   rejoinAt: number | null
@@ -102,7 +103,7 @@ export function startOfRoom(challengeId: string, userId: string): PlayerRoom {
     marks: noMarks,
     isTimeoutSent: false,
     hasResigned: false,
-    isGiftUnderWay: false,
+    unanswered: [],
     linesHeard: 0,
     rejoinAt: null,
     joinAt: null,
@@ -124,7 +125,8 @@ export type RoomNews =
   | { type: 'draw-offered' }
   | { type: 'draw-declined' }
   | { type: 'gift'; gift: ReceivedGift }
-  | { type: 'gift-unanswered' }
+  /** Never arrived. After a lost connection nobody knows about a gift. */
+  | { type: 'lost'; sent: readonly Sent[]; isCertain: boolean }
   | { type: 'absent'; notice: AbsenceNotice }
   | { type: 'replaced' }
 
@@ -142,6 +144,7 @@ export type RoomEvent =
   | { type: 'answer-draw'; accept: boolean }
   | { type: 'resign' }
   | { type: 'gift-sent' }
+  | { type: 'say'; message: string; quickMessageKey?: string | undefined }
   | { type: 'change'; room: Pick<Partial<PlayerRoom>, 'absence' | 'giftOnShow'> }
   /** Something may be due. */
   | { type: 'time' }

@@ -45,6 +45,7 @@ function roomFor(gameType = 'chess', more: object = {}) {
       effects = []
       return news
     },
+    lost: () => effects.flatMap((effect) => (typeof effect === 'object' && 'tell' in effect && effect.tell.type === 'lost' ? effect.tell.sent : [])),
     hasDropped: () => effects.includes('drop'),
     played: () => effects.flatMap((effect) => (typeof effect === 'object' && 'play' in effect ? [effect.play] : [])),
     open() {
@@ -256,7 +257,7 @@ test('a connection on which a move or a resignation gets no answer is given up',
   ])
 })
 
-test('a gift whose answer is lost with the connection is told, an answered one is not', () => {
+test('a gift or a line whose answer is lost with the connection is told, an answered one is not', () => {
   const newsAfter = (answer?: object) => {
     const table = playing('domino')
     table.tell({ type: 'gift-sent' })
@@ -265,9 +266,35 @@ test('a gift whose answer is lost with the connection is told, an answered one i
     table.lose()
     return table.told()
   }
-  expect(newsAfter()).toEqual(['gift-unanswered'])
-  expect(newsAfter({ senderId: 'you' })).toEqual(['gift-unanswered'])
+  expect(newsAfter()).toEqual(['lost'])
+  expect(newsAfter({ senderId: 'you' })).toEqual(['lost'])
   expect(newsAfter({ senderId: 'me' })).toEqual([])
+
+  const table = playing()
+  const say = (message: string) => table.tell({ type: 'say', message })
+  say('one')
+  say('two')
+  table.hear('chat_message', { message: { userId: 'me', message: 'one' } })
+  table.lose()
+  expect(table.lost()).toEqual([{ type: 'line', text: 'two', isTyped: true }])
+  say('three')
+  expect(table.room.unanswered).toEqual([])
+})
+
+test.each<[string, RoomEvent, object, string[]]>([
+  ['a move is missing', { type: 'move', move: { type: 'pass' } }, { totalMoves: 4 }, ['move']],
+  ['a move has arrived', { type: 'move', move: { type: 'pass' } }, { totalMoves: 5, currentTurn: 'you' }, []],
+  ['a resignation is missing', { type: 'resign' }, { totalMoves: 4 }, ['resign']],
+  ['a resignation has arrived', { type: 'resign' }, { status: 'finished' }, []],
+])('after a room has forgotten the player, its position tells whether %s', (_, event, now, lost) => {
+  const table = playing('domino')
+  table.hear('game_move', { seq: 2, session: session({ totalMoves: 4 }) })
+  table.tell(event)
+  table.hear('challenge_error', { code: 'rejoin_required', message: 'Join again' })
+  expect(table.lost()).toEqual([])
+  table.hear('role_assigned', { role: 'player' })
+  table.hear('game_state_sync', { seq: 3, session: session(now) })
+  expect(table.lost().map(({ type }) => type)).toEqual(lost)
 })
 
 test('nothing is played without the role, which is lost with the connection', () => {

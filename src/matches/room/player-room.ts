@@ -12,13 +12,14 @@ import {
   stay,
 } from '@/matches/room/player-room-state'
 import { forgetOldGifts } from '@/matches/room/received-gifts'
-import { onFrame } from '@/matches/room/room-frames'
+import { hasForgotten, onFrame } from '@/matches/room/room-frames'
 import { fade } from '@/matches/room/speech-bubbles'
 import { noMarks } from '@/matches/room/stale-update-guard'
+import { followAnswers, giveUp, type Sent } from '@/matches/room/unanswered'
 
 const MOVE_PATIENCE = 3000
 const ANSWER_PATIENCE = 8500
-const ANSWERS = ['game_move', 'game_state_sync', 'dice_rolled', 'turn_ended', 'game_ended', 'gift_received']
+const ANSWERS = ['game_move', 'game_state_sync', 'dice_rolled', 'turn_ended', 'game_ended', 'gift_received', 'chat_message']
 const LONGEST_WAIT = 10_000
 const SESSION_TAKEN_OVER = 4001
 
@@ -52,13 +53,20 @@ const notJoined = {
   answerDueAt: null,
 } as const
 
+/** Remembered until the server shows it; a connection that doesn't in time is given up. */
+const awaiting = (room: PlayerRoom, sent: Sent, now: number): PlayerRoom => ({
+  ...room,
+  unanswered: [...room.unanswered, sent],
+  answerDueAt: now + ANSWER_PATIENCE,
+})
+
 function onMove(room: PlayerRoom, move: object, now: number): RoomStep {
   const isChessMove = room.session?.gameType === 'chess' && 'from' in move && 'to' in move
   if (isChessMove && room.moveLockedUntil !== null) return stay(room)
   const { challengeId } = room
   const moveLockedUntil = isChessMove ? now + MOVE_PATIENCE : room.moveLockedUntil
-  const sent = { ...room, moveRefusal: null, isResyncing: false, moveLockedUntil, answerDueAt: now + ANSWER_PATIENCE }
-  return stay(sent, { send: { type: 'game_move', challengeId, move } })
+  const sent = { ...room, moveRefusal: null, isResyncing: false, moveLockedUntil }
+  return stay(awaiting(sent, { type: 'move', totalMoves: totalMovesOf(room) }, now), { send: { type: 'game_move', challengeId, move } })
 }
 
 type PlayerRequest = Extract<RoomEvent, { type: 'move' | 'offer-draw' | 'answer-draw' | 'resign' }>
@@ -76,7 +84,7 @@ function onRequest(room: PlayerRoom, request: PlayerRequest, now: number): RoomS
       return stay({ ...room, drawOfferedBy: null }, { send: { type: 'respond_draw', challengeId, accept: request.accept } })
     case 'resign':
       return stay(
-        { ...room, hasResigned: true, answerDueAt: now + ANSWER_PATIENCE },
+        awaiting({ ...room, hasResigned: true }, { type: 'resign', totalMoves: totalMovesOf(room) }, now),
         { send: { type: 'game_resign', challengeId } },
       )
   }
@@ -88,6 +96,8 @@ function timeoutDue({ session, challenge, role, userId, clockedAt }: PlayerRoom)
   if (seat === null || role !== 'player' || challenge?.gameType !== 'chess' || session?.currentTurn !== userId) return null
   return hasClocks(session, challenge) ? clockedAt + reportedClock(session, challenge, seat) * 1000 : null
 }
+
+const totalMovesOf = ({ session }: PlayerRoom) => session?.totalMoves ?? 0
 
 const isAnswered = ({ answerDueAt }: PlayerRoom, { type }: Frame) =>
   answerDueAt !== null && (isErrorFrame(type) || ANSWERS.includes(type))
@@ -124,15 +134,35 @@ function resignAtZero({ room, effects }: RoomStep, now: number): RoomStep {
   return { room: { ...room, isTimeoutSent: isOver }, effects: isOver ? [...effects, { send }] : effects }
 }
 
+function withLost({ room, effects }: RoomStep, sent: readonly Sent[], isCertain: boolean): RoomStep {
+  return sent.length === 0 ? { room, effects } : { room, effects: [...effects, { tell: { type: 'lost', sent, isCertain } }] }
+}
+
+function hear(room: PlayerRoom, frame: Frame, now: number): RoomStep {
+  const { unanswered: sent, userId } = room
+  const { open: unanswered, lost } = hasForgotten(room, frame) ? giveUp(sent) : followAnswers(sent, frame, userId)
+  const answerDueAt = isAnswered(room, frame) ? null : room.answerDueAt
+  return withLost(onFrame({ ...room, unanswered, answerDueAt }, frame, now), lost, true)
+}
+
+function onLine(room: PlayerRoom, { message, quickMessageKey }: Extract<RoomEvent, { type: 'say' }>, now: number): RoomStep {
+  if (room.connection !== 'connected') return stay(room)
+  const { challengeId } = room
+  const isQuickMessage = quickMessageKey !== undefined
+  return stay(awaiting(room, { type: 'line', text: message, isTyped: !isQuickMessage }, now), {
+    send: { type: 'challenge_chat', challengeId, message, isQuickMessage, quickMessageKey },
+  })
+}
+
 function react(room: PlayerRoom, event: RoomEvent, now: number): RoomStep {
   switch (event.type) {
     case 'challenge':
       return correctRole({ ...room, challenge: event.challenge }, now)
     case 'connection': {
-      const next = { ...room, ...notJoined, isGiftUnderWay: false, connection: connections[event.status] }
+      const { open: unanswered, lost } = giveUp(room.unanswered)
+      const next = { ...room, ...notJoined, unanswered, connection: connections[event.status] }
       // Whoever leaves the page waits for nothing.
-      const isGiftLost = room.isGiftUnderWay && event.status !== 'closed'
-      return isGiftLost ? stay(next, { tell: { type: 'gift-unanswered' } }) : stay(next)
+      return event.status === 'closed' ? stay(next) : withLost(stay(next), lost, false)
     }
     case 'opened': {
       const fresh = {
@@ -146,9 +176,11 @@ function react(room: PlayerRoom, event: RoomEvent, now: number): RoomStep {
       return stay({ ...room, ...fresh, leaving: null, hasToken: event.hasToken, isJoinPending: true })
     }
     case 'frame':
-      return onFrame(isAnswered(room, event.frame) ? { ...room, answerDueAt: null } : room, event.frame, now)
+      return hear(room, event.frame, now)
     case 'gift-sent':
-      return stay({ ...room, isGiftUnderWay: true, answerDueAt: now + ANSWER_PATIENCE })
+      return stay(awaiting(room, { type: 'gift' }, now))
+    case 'say':
+      return onLine(room, event, now)
     case 'unreadable':
       return stay(room, { tell: { type: 'unreadable' } })
     case 'change':

@@ -51,7 +51,7 @@ export function readRefusal(frame: Frame): RoomRefusal | null {
 
 function onRefusal(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   const refusal = readRefusal(frame)
-  const unlocked = { ...room, moveLockedUntil: null, isGiftUnderWay: false }
+  const unlocked = { ...room, moveLockedUntil: null }
   if (refusal === null) return stay(unlocked)
   const told = { tell: { type: 'refused', refusal } } as const
   const refused = isDomino(room) ? { ...unlocked, moveRefusal: refusal } : unlocked
@@ -147,8 +147,7 @@ function onGift(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   const gifts = receiveGift(room.gifts, event, now)
   const gift = gifts.live.at(-1) ?? null
   if (gift === null) return stay(room)
-  const isGiftUnderWay = room.isGiftUnderWay && gift.senderId !== room.userId
-  return stay({ ...room, gifts, giftOnShow: gift, isGiftUnderWay }, { tell: { type: 'gift', gift } })
+  return stay({ ...room, gifts, giftOnShow: gift }, { tell: { type: 'gift', gift } })
 }
 
 function onRole(room: PlayerRoom, frame: Frame, now: number): RoomStep {
@@ -159,6 +158,10 @@ function onRole(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   return stay({ ...assigned, activity: noActivity, end: null })
 }
 
+/** The server's room doesn't know the player, or isn't ready: whatever it was sent is gone. */
+export const hasForgotten = ({ isAuthenticated }: PlayerRoom, frame: Frame) =>
+  frame.type === 'challenge_error' && isAuthenticated && REJOIN_CODES.includes(extractError(frame).code ?? '')
+
 /** What a frame of the server makes of the room. */
 export function onFrame(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   const { type } = frame
@@ -167,9 +170,7 @@ export function onFrame(room: PlayerRoom, frame: Frame, now: number): RoomStep {
     return room.isJoinPending ? join(known, now) : stay(known)
   }
   if (type === 'auth_error') return refuseLogin(room, frame, now)
-  if (type === 'challenge_error' && room.isAuthenticated && REJOIN_CODES.includes(extractError(frame).code ?? '')) {
-    return joinAgain(room, now)
-  }
+  if (hasForgotten(room, frame)) return joinAgain(room, now)
   if (isErrorFrame(type)) return onRefusal(room, frame, now)
 
   const notice = readAbsence(frame, now)

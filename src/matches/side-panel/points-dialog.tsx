@@ -23,7 +23,7 @@ interface PointsDialogProps {
 }
 
 export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: PointsDialogProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [amount, setAmount] = useState('')
   const end = () => {
     setAmount('')
@@ -50,7 +50,7 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
           htmlFor="points-amount"
           error={
             amount.trim() !== '' && typed === undefined
-              ? localized('Write the number as 1000, without spaces or commas.', 'اكتب العدد هكذا: 1000، دون فواصل أو مسافات.')
+              ? t('challenge.wholeNumber')
               : undefined
           }
         >

@@ -21,7 +21,7 @@ interface BetFormProps {
 
 /** How much, at which rate, and what it would pay. */
 export function BetForm({ challenge, bet, isLive }: BetFormProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { odds, amountText, isSending } = bet
   const isCoins = isCoinStake(challenge)
   const amount = typedSum(amountText)
@@ -55,10 +55,7 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
       <Estimate bet={bet} />
       {!isLive && (
         <Notice tone="warning">
-          {localized(
-            'The connection is lost. You can add support when it is back.',
-            'انقطع الاتصال. يمكنك إضافة الدعم عند عودته.',
-          )}
+          {t('challenge.supportWaits')}
         </Notice>
       )}
       <div className="grid grid-cols-[auto_1fr] gap-2">

@@ -1,5 +1,6 @@
 import { type ChallengeSupport, formatChallengeAmount } from '@/challenges/challenge-records'
 import { useAuth } from '@/core/session/auth-provider'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
@@ -19,7 +20,7 @@ interface OwnBetsProps {
 
 /** What became of the viewer's own bets, once the match is over. */
 export function OwnBets({ scene: { challenge, session, seats }, supports }: OwnBetsProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const bets = betsOf(supports, [user?.nickname, user?.username])
   if (session === null || bets.length === 0) return null
@@ -43,8 +44,10 @@ export function OwnBets({ scene: { challenge, session, seats }, supports }: OwnB
               {money(hasWon ? potentialWinnings : amount)}
             </Money>
             <span className="basis-full text-xs wrap-anywhere text-muted-foreground">
-              {localized('You supported', 'دعمت')} <bdi>{playerName}</bdi> {localized('with', 'بمبلغ')}{' '}
-              <Money>{money(amount)}</Money>
+              <FilledText
+                text={t('challenge.youSupported')}
+                parts={{ player: <bdi>{playerName}</bdi>, amount: <Money>{money(amount)}</Money> }}
+              />
             </span>
           </li>
         )

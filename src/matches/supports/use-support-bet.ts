@@ -45,11 +45,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
       if (isRefusal(error)) return refused(failureText(error, localized('Failed to add support', 'فشل إضافة الدعم')))
       // Filled in and live, the form would place the same bet again.
       clear()
-      const lost = localized(
-        'No answer came. Look at the current supports before you try again.',
-        'لم يصل رد. راجع الدعم الحالي قبل أن تحاول مرة أخرى.',
-      )
-      return refused(failureText(error, lost))
+      return refused(failureText(error, t('challenge.supportUnanswered')))
     },
     then: clear,
   })

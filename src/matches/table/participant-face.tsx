@@ -1,5 +1,5 @@
 import { Gift, HandHeart } from 'lucide-react'
-import type { ComponentType, ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import type { ChallengeSeat, ChallengeSupport } from '@/challenges/challenge-records'
 import { type I18n, useI18n } from '@/core/translation/i18n-provider'
 import type { DominoScoreRow } from '@/games/domino/domino-summaries'
@@ -9,14 +9,13 @@ import { tints } from '@/kit/tints'
 import { type SeatTally, tally } from '@/matches/room/received-gifts'
 import { supportsFor } from '@/matches/supports/support-rules'
 import type { PlayScene } from '@/matches/table/play-scene'
-import type { SeatTimeProps } from '@/matches/table/seat-time'
+import { SeatSeconds } from '@/matches/table/seat-time'
 
 export interface ParticipantFigures {
   scene: PlayScene
   supports: readonly ChallengeSupport[]
-  /** Domino counts points; the other games show each seat's time. */
+  /** Domino counts points; the other games show the time of the first two seats, which alone have clocks. */
   scoresOf: (scene: PlayScene, texts: I18n) => readonly DominoScoreRow[]
-  SeatTime: ComponentType<SeatTimeProps>
 }
 
 interface ParticipantFaceProps extends ParticipantFigures {
@@ -30,10 +29,11 @@ interface ParticipantFaceProps extends ParticipantFigures {
 
 /** What a participant's card shows; the card may be a button. */
 export function ParticipantFace(props: ParticipantFaceProps) {
-  const { scene, seat, name, picture, vipLevel = 0, supports, scoresOf, SeatTime, children } = props
+  const { scene, seat, name, picture, vipLevel = 0, supports, scoresOf, children } = props
   const i18n = useI18n()
   const { t, localized } = i18n
   const { id, seat: number } = seat
+  const isScored = scene.challenge.gameType === 'domino'
   return (
     <>
       <span className="flex h-11 min-w-0 items-center gap-2">
@@ -49,15 +49,17 @@ export function ParticipantFace(props: ParticipantFaceProps) {
         </span>
       </span>
       <span className="flex flex-wrap items-center gap-x-2.5 gap-y-1 text-xs text-muted-foreground">
-        <Badge variant="secondary" className="tabular">
-          {scene.challenge.gameType === 'domino' ? (
-            `${t('domino.score')}: ${scoresOf(scene, i18n).find((row) => row.id === id)?.score ?? 0}`
-          ) : (
-            <>
-              {localized('Time', 'الوقت')}: <SeatTime scene={scene} seat={number} />
-            </>
-          )}
-        </Badge>
+        {(isScored || number <= 2) && (
+          <Badge variant="secondary" className="tabular">
+            {isScored ? (
+              `${t('domino.score')}: ${scoresOf(scene, i18n).find((row) => row.id === id)?.score ?? 0}`
+            ) : (
+              <>
+                {localized('Time', 'الوقت')}: <SeatSeconds scene={scene} seat={number} />
+              </>
+            )}
+          </Badge>
+        )}
         {children}
         {/* On a narrow card they have a line of their own, so that a gift that comes and goes moves nothing. */}
         <span className="flex gap-x-3 whitespace-nowrap @max-[16rem]:basis-full">

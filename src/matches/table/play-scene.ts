@@ -67,6 +67,10 @@ export function timeOf(text: string | undefined): number | undefined {
   return Number.isFinite(time) ? time : undefined
 }
 
+/** Later than any match: a turn that hasn't begun keeps its whole time. */
+const NOT_YET = Number.MAX_SAFE_INTEGER
+
 export function turnStartedAt(session: ChallengeGameSession | null): number | undefined {
+  if (session?.clocksStand) return NOT_YET
   return timeOf(session?.lastMoveAt ?? session?.updatedAt ?? session?.createdAt)
 }

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { cn } from '@/kit/cn'
 import type { ClockSeat } from '@/matches/room/match-clocks'
 import type { PlayScene } from '@/matches/table/play-scene'
 import { SeatClock } from '@/matches/table/seat-time'
@@ -54,11 +53,10 @@ export function OpponentBar({ scene, voice }: BarProps) {
       bubble={opponent && scene.room.bubbles[opponent.id]?.text}
       clock={<SeatClock scene={scene} seat={seat} />}
       turn={<TurnBadge scene={scene} />}
-      isTurnLong={scene.isSpectator}
     >
       {sides.other}
       {rating && (
-        <span dir="ltr" className="tabular">
+        <span dir="ltr" className="tabular max-sm:hidden">
           {rating.wins}W / {rating.losses}L
         </span>
       )}
@@ -94,28 +92,26 @@ interface PlayerBarProps {
   /** What the player says at the moment. */
   bubble: string | undefined
   clock: ReactNode
+  /** Stands in the second line, so that it takes no room from the name. */
   turn?: ReactNode
-  /** With a name in it, it takes a line of its own on phones. */
-  isTurnLong?: boolean
   testId?: string
   /** The line beneath the name. */
   children: ReactNode
 }
 
 /** A player above or below the board. */
-export function PlayerBar({ name, avatar, bubble, clock, turn, isTurnLong = false, testId, children }: PlayerBarProps) {
+export function PlayerBar({ name, avatar, bubble, clock, turn, testId, children }: PlayerBarProps) {
   return (
-    <div
-      className={cn('relative flex min-h-11 min-w-0 items-center gap-2 sm:gap-2.5', isTurnLong && 'max-sm:flex-wrap')}
-      data-testid={testId}
-    >
+    <div className="relative flex min-h-11 min-w-0 items-center gap-2 sm:gap-2.5" data-testid={testId}>
       {bubble && <SpeechBubble text={bubble} />}
       {avatar}
       <div className="flex min-w-16 flex-1 flex-col">
         <p className="truncate text-sm leading-5 font-medium">{name}</p>
-        <p className="flex flex-wrap items-center gap-x-1.5 text-xs text-muted-foreground empty:hidden">{children}</p>
+        <div className="flex min-w-0 items-center gap-x-2 text-xs text-muted-foreground">
+          <p className="flex flex-wrap items-center gap-x-1.5 empty:hidden">{children}</p>
+          {turn}
+        </div>
       </div>
-      <div className={cn('flex justify-center empty:hidden', isTurnLong && 'max-sm:order-last max-sm:basis-full')}>{turn}</div>
       {clock}
     </div>
   )

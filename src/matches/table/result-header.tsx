@@ -1,10 +1,10 @@
 import type { LucideIcon } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { cn } from '@/kit/cn'
 import { DialogHeader, DialogTitle } from '@/kit/dialog'
 
 /** Low on phones and narrow on wide screens: the last position stays in sight above or beside it. */
-export const resultStyle = 'max-w-sm max-sm:gap-3 max-sm:p-4 lg:max-w-72'
+export const resultStyle = 'max-w-sm max-sm:gap-3 max-sm:p-4 short:gap-2 short:p-3 lg:max-w-72'
 
 interface ResultHeaderProps {
   icon: LucideIcon
@@ -16,13 +16,15 @@ interface ResultHeaderProps {
 
 /** How a match ended. */
 export function ResultHeader({ icon: Icon, mark, title, children }: ResultHeaderProps) {
+  // Whoever reads the chat further down sees how it ended, too: every board stands at the page's top.
+  useEffect(() => scrollTo({ top: 0 }), [])
   return (
     <DialogHeader className="items-center gap-3 text-center max-sm:flex-row max-sm:text-start">
       <span className={cn('flex size-11 shrink-0 items-center justify-center rounded-full sm:size-14', mark)}>
         <Icon className="size-6 sm:size-7" aria-hidden />
       </span>
       <div className="flex min-w-0 flex-col gap-1">
-        <DialogTitle>{title}</DialogTitle>
+        <DialogTitle className="short:text-base">{title}</DialogTitle>
         {children}
       </div>
     </DialogHeader>

@@ -1,11 +1,10 @@
+import { SECONDS_PER_MOVE } from '@/challenges/challenge-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
 import { playerNamesOf } from '@/matches/room/seat-names'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 import { timeOf } from '@/matches/table/play-scene'
 import { watchedDominoBoard, watchedEnding, watchedScores, watchedTimeline } from '@/matches/watch/domino-news'
-
-const TURN_SECONDS = 30
 
 export default function DominoOnWatch({ scene }: BoardProps) {
   const i18n = useI18n()
@@ -19,7 +18,7 @@ export default function DominoOnWatch({ scene }: BoardProps) {
       isSpectator
       onMove={() => false}
       status={session?.status}
-      turnTimeLimitSeconds={TURN_SECONDS}
+      turnTimeLimitSeconds={SECONDS_PER_MOVE}
       turnStartedAtMs={timeOf(session?.lastMoveAt)}
       dominoResyncing={isPlaying && table === undefined}
       dominoMoveError={null}

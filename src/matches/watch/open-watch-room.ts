@@ -1,7 +1,6 @@
 import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
 import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
-import { TOKEN_KEY } from '@/core/session/stored-token'
-import { safeStorage } from '@/core/storage/safe-storage'
+import { readStoredToken } from '@/core/session/stored-token'
 import { followNetwork } from '@/matches/room/follow-network'
 import { roomRetryDelay } from '@/matches/room/player-room'
 import { JOIN_PATIENCE } from '@/matches/room/player-room-state'
@@ -37,7 +36,7 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
   const socket = createRealtimeSocket({
     path: '/ws',
     onOpen: ({ send }) => {
-      const token = safeStorage.local.get(TOKEN_KEY)
+      const token = readStoredToken()
       if (token) send({ type: 'auth', token })
       joinIn(JOIN_AFTER)
     },

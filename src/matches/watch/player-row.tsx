@@ -1,19 +1,11 @@
 import { useI18n } from '@/core/translation/i18n-provider'
-import { formatClockShort } from '@/games/match/clock-text'
-import { reportedClock, runningSeat } from '@/matches/room/match-clocks'
 import { OddsBadge } from '@/matches/supports/odds-badge'
 import type { PlayScene } from '@/matches/table/play-scene'
 import { PlayerBar } from '@/matches/table/player-bars'
-import { ClockFace, type SeatTimeProps } from '@/matches/table/seat-time'
+import { SeatClock } from '@/matches/table/seat-time'
 import { sideText } from '@/matches/table/turn-badge'
 import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 import { ListenAvatar } from '@/matches/table/voice-buttons'
-
-/** The session has two clocks: every seat but the first shows the second. They stand still between updates. */
-const watchedSeconds = ({ scene: { session, challenge }, seat }: SeatTimeProps) =>
-  reportedClock(session, challenge, seat === 1 ? 1 : 2)
-
-export const WatchedTime = (props: SeatTimeProps) => formatClockShort(watchedSeconds(props))
 
 interface PlayerRowProps {
   scene: PlayScene
@@ -27,7 +19,7 @@ interface PlayerRowProps {
 export function PlayerRow({ scene, seat, voice, odds }: PlayerRowProps) {
   const i18n = useI18n()
   const { localized } = i18n
-  const { challenge, seats, session, room } = scene
+  const { seats, room } = scene
   const player = seats.find((each) => each.seat === seat)
   return (
     <PlayerBar
@@ -43,9 +35,7 @@ export function PlayerRow({ scene, seat, voice, odds }: PlayerRowProps) {
         />
       }
       bubble={player && room.bubbles[player.id]?.text}
-      clock={
-        <ClockFace seat={seat} seconds={watchedSeconds({ scene, seat })} isRunning={runningSeat(session, challenge) === seat} />
-      }
+      clock={<SeatClock scene={scene} seat={seat} />}
       testId={`watch-player${seat}-row`}
     >
       {sideText(scene, seat === 1 ? 'white' : 'black', i18n) ?? localized(`Seat ${seat}`, `المقعد ${seat}`)}

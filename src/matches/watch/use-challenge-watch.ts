@@ -9,7 +9,6 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
-import { tellLostGift } from '@/matches/gifts/lost-gift'
 import { readAbsence } from '@/matches/room/absence'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomRefusal } from '@/matches/room/player-room-state'
@@ -23,7 +22,7 @@ const COIN_CODES = ['project_currency_required', 'project_currency_wallet_requir
 
 /** A challenge's room with everything that the watch screen says and sends around it. */
 export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const cache = useQueryClient()
   const [toastErrorOnce] = useState(createErrorToast)
@@ -33,6 +32,8 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const unanswered = useRef<(string | null)[]>([])
   const conversion = useQuickConversion({ screen: 'watch' })
   const error = localized('Error', 'خطأ')
+
+  const complain = (title: string, description: string) => toast({ variant: 'destructive', title, description })
 
   const refreshMoney = () => {
     for (const queryKey of moneyKeys) void cache.invalidateQueries({ queryKey })
@@ -122,15 +123,13 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     takeBack(sent)
     if (!sent.includes(null)) return
     refreshMoney()
-    tellLostGift(error, localized)
+    complain(error, t('challenge.giftUnanswered'))
   })
   useEffect(() => {
     if (!isLost) return undefined
     giveUpWaiting()
     return () => catchUp()
   }, [isLost])
-
-  const complain = (title: string, description: string) => toast({ variant: 'destructive', title, description })
 
   const sendGift: SendGift = (giftId, recipientId, { price }) => {
     const isSent = send({ type: 'send_gift', giftId, recipientId })

@@ -11,7 +11,22 @@ const PLACE = [
   'group-has-[#support-amount]/watch:hidden',
 ]
 
+/** The part of the screen over which the buttons lie. */
+const EDGE = '-80% 0px -8% 0px'
+
+/** Tells whether something lies under the buttons; answers how to stop. */
+export function watchEdge(element: Element, tell: (isUnder: boolean) => void): () => void {
+  const observer = new IntersectionObserver((entries) => tell(entries.at(-1)?.isIntersecting === true), { rootMargin: EDGE })
+  observer.observe(element)
+  return () => {
+    observer.disconnect()
+    tell(false)
+  }
+}
+
 interface WatchButtonsProps {
+  /** They would lie over the faces that one chooses from. */
+  isHidden: boolean
   lineCount: number
   canSupport: boolean
   onGift: () => void
@@ -20,12 +35,12 @@ interface WatchButtonsProps {
 }
 
 /** On narrow screens, what stands beside the board on wide ones. */
-export function WatchButtons({ lineCount, canSupport, onGift, onSupport, onChat }: WatchButtonsProps) {
+export function WatchButtons({ isHidden, lineCount, canSupport, onGift, onSupport, onChat }: WatchButtonsProps) {
   const { localized } = useI18n()
   const { user } = useAuth()
   const support = localized('Support', 'ادعم')
   return (
-    <div className={cn(PLACE)}>
+    <div className={cn(PLACE, isHidden && 'invisible')}>
       {user && (
         <>
           <FloatingButton

@@ -21,6 +21,8 @@ const MOST_LINES = 160
 export interface WatchRoom {
   session: ChallengeGameSession | null
   view: GameView | null
+  /** When the session's clocks were right; milliseconds. */
+  clockedAt: number
   chat: readonly RoomChatLine[]
   bubbles: SpeechBubbles
   gifts: ReceivedGifts
@@ -31,6 +33,7 @@ export interface WatchRoom {
 export const startOfWatch: WatchRoom = {
   session: null,
   view: null,
+  clockedAt: 0,
   chat: [],
   bubbles: {},
   gifts: noGifts,
@@ -39,9 +42,9 @@ export const startOfWatch: WatchRoom = {
 }
 
 /** The talk of a match ends with it; what is said afterwards is listed again. */
-function withSession(room: WatchRoom, session: ChallengeGameSession | null): WatchRoom {
+function withSession(room: WatchRoom, session: ChallengeGameSession | null, now: number): WatchRoom {
   const hasEnded = session?.status === 'finished' && room.session?.status !== 'finished'
-  return { ...room, session, ...(hasEnded && { chat: [], bubbles: {} }) }
+  return { ...room, session, clockedAt: now, ...(hasEnded && { chat: [], bubbles: {} }) }
 }
 
 /** What a frame changes for those who watch. They take every update as it comes. */
@@ -52,15 +55,15 @@ export function hear(room: WatchRoom, frame: Frame, now: number): WatchRoom {
   switch (frame.type) {
     case 'game_state_sync': {
       const told = readSession(frame.session)
-      return { ...withSession(room, told ? { ...emptySession, ...told } : session), view: readRoomView(frame.view) ?? room.view }
+      return { ...withSession(room, told ? { ...emptySession, ...told } : session, now), view: readRoomView(frame.view) ?? room.view }
     }
     case 'game_move': {
       const merged = session && { ...session, ...readSession(frame.session) }
-      return { ...withSession(room, merged), view: readRoomView(frame.view) ?? room.view }
+      return { ...withSession(room, merged, now), view: readRoomView(frame.view) ?? room.view }
     }
     case 'game_ended': {
       const { winnerId, reason: winReason } = readMatchEnd(frame)
-      return { ...withSession(room, session && { ...session, status: 'finished', winnerId, winReason }), absence: null }
+      return { ...withSession(room, session && { ...session, status: 'finished', winnerId, winReason }, now), absence: null }
     }
     case 'spectator_count':
       return { ...room, session: session && { ...session, spectatorCount: readNumber(frame.count) ?? 0 } }

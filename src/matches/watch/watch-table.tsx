@@ -16,7 +16,7 @@ import { FLAT_BOARD } from '@/matches/table/player-bars'
 import { MoverBadge } from '@/matches/table/turn-badge'
 import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 import { watchedScores } from '@/matches/watch/domino-news'
-import { PlayerRow, WatchedTime } from '@/matches/watch/player-row'
+import { PlayerRow } from '@/matches/watch/player-row'
 import type { ChallengeWatch } from '@/matches/watch/use-challenge-watch'
 import { WatchBoard } from '@/matches/watch/watch-board'
 import { watchAbsenceTexts } from '@/matches/watch/watch-texts'
@@ -63,7 +63,6 @@ export function WatchTable({ scene, watch, voice, supports, canSupport, betPanel
             voice={voice}
             supports={supports}
             scoresOf={watchedScores}
-            SeatTime={WatchedTime}
             onOpen={onOpenProfile}
           />
         )}

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react'
 import { safeStorage } from '@/core/storage/safe-storage'
+import type { TranslationKey } from '@/core/translation/english'
 
 const STYLE_KEY = 'jebo_chat_bubble_style'
 
 interface BubbleLook {
-  label: readonly [english: string, arabic: string]
+  label: TranslationKey
   own: string
   other: string
   text: string
@@ -20,7 +21,7 @@ export type BubbleStyle = 'vivid' | 'classic' | 'compact'
 
 export const bubbleLooks: Record<BubbleStyle, BubbleLook> = {
   vivid: {
-    label: ['Vivid bubbles', 'فقاعات زاهية'],
+    label: 'chat.vividBubbles',
     own: `${large} rounded-br-sm border border-primary/30 bg-transparent bg-linear-to-br from-primary/30 to-primary/15 shadow-md shadow-black/10`,
     other: `${large} rounded-bl-sm border bg-transparent bg-linear-to-br from-card to-muted shadow-sm shadow-black/5`,
     text: 'text-[0.9375rem]/6',
@@ -28,7 +29,7 @@ export const bubbleLooks: Record<BubbleStyle, BubbleLook> = {
     read: 'text-info',
   },
   classic: {
-    label: ['Classic bubbles', 'فقاعات كلاسيكية'],
+    label: 'chat.classicBubbles',
     own: `${large} rounded-br-sm bg-primary text-primary-foreground`,
     other: `${large} rounded-bl-sm bg-muted`,
     text: 'text-[0.9375rem]/6',
@@ -36,7 +37,7 @@ export const bubbleLooks: Record<BubbleStyle, BubbleLook> = {
     read: 'text-sky-200 dark:text-blue-800',
   },
   compact: {
-    label: ['Compact bubbles', 'فقاعات مدمجة'],
+    label: 'chat.compactBubbles',
     own: 'rounded-lg rounded-br-sm border border-primary/40 bg-primary/15 px-2.5 py-1.5',
     other: 'rounded-lg rounded-bl-sm border bg-card px-2.5 py-1.5',
     text: 'text-[13px]/5',

@@ -1,20 +1,23 @@
 import { expect, test } from 'vitest'
-import { durationLabel, timeLeftLabel } from '@/messaging/chat/paid/auto-delete-times'
+import { durationText, timeLeftText } from '@/messaging/chat/paid/auto-delete-times'
 import { refusalOf } from '@/messaging/chat/paid/chat-media-files'
 import { changeBox, emptyBoxes, pinIn } from '@/messaging/chat/pin/pin-boxes'
 
 test.each([
-  [0, 'حذف...'],
-  [59_000, '59ث'],
-  [90_000, '2د'],
-  [3_600_000, '1س'],
-  [86_400_000, '1ي'],
-])('%i milliseconds are left as %s', (milliseconds, label) => {
-  expect(timeLeftLabel(milliseconds)[1]).toBe(label)
+  [59_000, '59ث', '59s'],
+  [90_000, '2د', '2m'],
+  [3_600_000, '1س', '1h'],
+  [86_400_000, '1ي', '1d'],
+])('%i milliseconds are left as %s or %s', (milliseconds, arabic, english) => {
+  expect(['ar', 'en'].map((language) => timeLeftText(milliseconds, language))).toEqual([arabic, english])
 })
 
-test('a duration that is not offered shows its minutes', () => {
-  expect([60, 45].map((minutes) => durationLabel(minutes)[1])).toEqual(['ساعة واحدة', '45 دقيقة'])
+test.each([
+  ['ar', ['ساعة واحدة', '24 ساعة', '7 أيام', '45 دقيقة']],
+  ['en', ['1 hour', '24 hours', '7 days', '45 minutes']],
+  ['tr', ['1 saat', '24 saat', '7 gün', '45 dakika']],
+])('durations in "%s"', (language, texts) => {
+  expect([60, 1440, 10_080, 45].map((minutes) => durationText(minutes, language))).toEqual(texts)
 })
 
 test.each([

@@ -1,6 +1,6 @@
 import { askBeforeUnload } from '@/core/links/leave-question'
 import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
-import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
+import { isErrorFrame } from '@/core/realtime/error-frames'
 import { isRecord } from '@/core/records/read-values'
 import { onPlayerLeft, onSessionUserChange } from '@/core/session/session-events'
 import { readStoredToken } from '@/core/session/stored-token'
@@ -21,23 +21,10 @@ import {
 } from '@/messaging/chat/chat-state'
 import { type Draft, emptyDraft } from '@/messaging/chat/draft'
 import { idsAsReceived } from '@/messaging/chat/id-forms'
-import {
-  type ChatMessageFrame,
-  confirm,
-  createClientMessageId,
-  enqueue,
-  flush,
-  hasPending,
-  hasUnsent,
-  type Outbox,
-  refuse,
-  retry,
-} from '@/messaging/chat/outbox'
+import { type MessageDraft, MessagePost } from '@/messaging/chat/message-post'
+import { hasPending, hasUnsent, type Outbox } from '@/messaging/chat/outbox'
+import { Typing } from '@/messaging/chat/typing'
 
-const TYPING_SHOWS = 3000
-const TYPING_ENDS = 2000
-/** A connection that says nothing after a message has died in a dead spot, whatever the browser believes. */
-const ANSWERS_WITHIN = 15_000
 /** Names the player of this device whose texts vanish. */
 const DISAPPEARING_KEY = 'jebo_chat_disappearing'
 
@@ -52,8 +39,6 @@ export interface DirectChatState extends ChatState {
   /** What became of the first read of the conversations. */
   list: 'loading' | 'failed' | 'ready'
 }
-
-type MessageDraft = Pick<ChatMessageFrame, 'receiverId'> & Partial<Omit<ChatMessageFrame, 'type' | 'clientMessageId'>>
 
 /**
  * One player's direct messages: a single connection for every page that shows them.
@@ -79,9 +64,6 @@ export class DirectChat {
   /** The last known threads: all there is to read without a connection. */
   private readonly threads = new Map<string, readonly DirectMessage[]>()
   private listReads = 0
-  private typingTo: string | null = null
-  private typingEnds: ReturnType<typeof setTimeout> | undefined
-  private silence: ReturnType<typeof setTimeout> | undefined
 
   private readonly socket = createRealtimeSocket({
     path: '/ws',
@@ -89,9 +71,18 @@ export class DirectChat {
     onFrame: (frame) => this.receive(frame),
     retryDelay: (failures) => Math.min(1000 * 2 ** failures, 30_000),
     onStatus: (status) => {
-      this.stopListening()
+      this.post.hear()
       this.set({ isConnected: status === 'open' })
     },
+  })
+  private readonly post = new MessagePost({
+    socket: this.socket,
+    send: (frame) => this.send(frame),
+    onChange: (outbox) => this.keepOutbox(outbox),
+  })
+  private readonly typing = new Typing({
+    send: (frame) => this.send(frame),
+    onEnd: (frame) => this.set(takeFrame(this.state, frame, { now: Date.now(), isSeen: false })),
   })
 
   constructor(readonly userId: string) {
@@ -138,7 +129,7 @@ export class DirectChat {
 
   readonly closeConversation = (): void => {
     this.keepThread()
-    this.stopTyping()
+    this.typing.stop()
     this.set({ ...emptyThread, activeConversation: null })
   }
 
@@ -167,31 +158,12 @@ export class DirectChat {
   }
 
   readonly sendMessage = (draft: MessageDraft): void => {
-    const now = Date.now()
-    const frame: ChatMessageFrame = {
-      type: 'chat_message',
-      clientMessageId: createClientMessageId(now),
-      content: '',
-      messageType: 'text',
-      isDisappearing: false,
-      disappearAfterRead: false,
-      replyToId: null,
-      ...draft,
-    }
-    this.setOutbox(enqueue(this.state.outbox, frame, now, this.post))
-    this.stopTyping()
-    this.socket.hurry()
+    this.post.add(draft)
+    this.typing.stop()
   }
 
-  readonly retryPendingMessage = (clientMessageId: string): void => {
-    this.setOutbox(retry(this.state.outbox, clientMessageId.trim(), Date.now(), this.post))
-    this.socket.hurry()
-  }
-
-  /** Its writer doesn't want it sent any more. */
-  readonly dropPendingMessage = (clientMessageId: string): void => {
-    this.setOutbox(confirm(this.state.outbox, clientMessageId))
-  }
+  readonly retryPendingMessage = (clientMessageId: string): void => this.post.retry(clientMessageId)
+  readonly dropPendingMessage = (clientMessageId: string): void => this.post.drop(clientMessageId)
 
   readonly markConversationAsRead = (otherUserId: string): void => {
     this.send({ type: 'mark_chat_read', otherUserId })
@@ -208,14 +180,7 @@ export class DirectChat {
     this.set({ isDisappearing })
   }
 
-  /** Every change of a text that is being written says so; two seconds of silence end it. */
-  readonly noteTyping = (receiverId: string): void => {
-    if (this.typingTo !== receiverId) this.stopTyping()
-    this.typingTo = receiverId
-    this.send({ type: 'typing', receiverId, isTyping: true })
-    clearTimeout(this.typingEnds)
-    this.typingEnds = setTimeout(this.stopTyping, TYPING_ENDS)
-  }
+  readonly noteTyping = (receiverId: string): void => this.typing.note(receiverId)
 
   readonly deleteMessage = (messageId: string, forEveryone: boolean): void => {
     const isSent = this.send({ type: 'delete_message', messageId, forEveryone })
@@ -224,7 +189,7 @@ export class DirectChat {
 
   /** Answers whether it went out: an edit isn't kept for later. */
   readonly editMessage = (messageId: string, newContent: string): boolean => {
-    this.stopTyping()
+    this.typing.stop()
     return this.send({ type: 'edit_message', messageId, newContent })
   }
 
@@ -287,7 +252,7 @@ export class DirectChat {
     else removeEventListener('beforeunload', askBeforeUnload)
   }
 
-  private setOutbox(outbox: Outbox): void {
+  private keepOutbox(outbox: Outbox): void {
     this.set({ outbox })
     if (this.pages === 0 && !hasPending(outbox)) this.stop()
   }
@@ -296,21 +261,17 @@ export class DirectChat {
     this.send({ type: 'auth', token: readStoredToken() })
     this.reported = new Set()
     if (this.state.activeConversation !== null) this.askForHistory(0)
-    this.setOutbox(flush(this.state.outbox, Date.now(), this.post))
+    this.post.sendWaiting()
     if (this.pages > 0) void this.refreshConversations()
   }
 
   private receive(frame: Frame): void {
-    this.stopListening()
-    const key = typeof frame.clientMessageId === 'string' ? frame.clientMessageId.trim() : ''
-    if (isErrorFrame(frame.type)) {
-      if (key !== '') this.setOutbox(refuse(this.state.outbox, key, frame.code, extractError(frame).message))
-      return
-    }
+    this.post.hear()
+    if (isErrorFrame(frame.type)) return this.post.follow(frame)
     const before = this.state
     const isConfirmation = frame.type === 'chat_message_sent'
     this.set(takeFrame(before, frame, { now: Date.now(), isSeen: this.isSeen() }))
-    if (isConfirmation && key !== '') this.setOutbox(confirm(this.state.outbox, key))
+    this.post.follow(frame)
     if (this.shownBy > 0 && hasNews(before, this.state, this.userId)) playSound('message')
     if (isConfirmation) this.lookForNewConversation(frame.data)
     // The player has read them on this device or another one.
@@ -318,7 +279,7 @@ export class DirectChat {
       void this.refreshConversations()
     }
     if (frame.type === 'message_deleted') this.lookForLastMessages(before)
-    if (frame.type === 'typing_indicator') this.hideTypingLater(frame)
+    if (frame.type === 'typing_indicator') this.typing.follow(frame)
     if (!this.isSeen()) this.isUnmarked ||= before.messages !== this.state.messages
     this.readOpenThread()
   }
@@ -332,29 +293,6 @@ export class DirectChat {
   private lookForLastMessages({ conversations }: DirectChatState): void {
     const isLost = this.state.conversations.some(({ lastMessage }, index) => !lastMessage && conversations[index]?.lastMessage)
     if (isLost) void this.refreshConversations()
-  }
-
-  private hideTypingLater({ type, data }: Frame): void {
-    if (!isRecord(data) || data.isTyping !== true) return
-    const end = { type, data: { ...data, isTyping: false } }
-    setTimeout(() => this.set(takeFrame(this.state, end, { now: Date.now(), isSeen: false })), TYPING_SHOWS)
-  }
-
-  private readonly post = (frame: ChatMessageFrame): boolean => {
-    const isSent = this.send(frame)
-    if (isSent) this.silence ??= setTimeout(this.socket.drop, ANSWERS_WITHIN)
-    return isSent
-  }
-
-  private stopListening(): void {
-    clearTimeout(this.silence)
-    this.silence = undefined
-  }
-
-  private readonly stopTyping = (): void => {
-    clearTimeout(this.typingEnds)
-    if (this.typingTo !== null) this.send({ type: 'typing', receiverId: this.typingTo, isTyping: false })
-    this.typingTo = null
   }
 
   private askForHistory(offset: number): void {

@@ -51,7 +51,7 @@ function place(toolbar: HTMLElement | null): void {
 
 /** What one can do with a message. It lies above the bubble, towards the middle of the thread. */
 export function MessageTools({ message, isOwn, translation, onReact, onReply, onEdit, onDelete }: MessageToolsProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { id, content } = message
   const key = translationKey(message)
   const isText = message.messageType === 'text'
@@ -59,7 +59,7 @@ export function MessageTools({ message, isOwn, translation, onReact, onReply, on
     <div
       ref={place}
       role="toolbar"
-      aria-label={localized('Message', 'الرسالة')}
+      aria-label={t('chat.messageTools')}
       className={cn(
         'absolute z-10 flex gap-0.5 rounded-lg border bg-popover p-0.5 shadow-lg shadow-black/25',
         isOwn ? 'end-0' : 'start-0',
@@ -69,7 +69,7 @@ export function MessageTools({ message, isOwn, translation, onReact, onReply, on
       <ToolMenu
         className="flex min-w-0"
         tool={
-          <Button variant="ghost" size="icon-sm" aria-label={localized('React', 'تفاعل')} data-testid="button-chat-react">
+          <Button variant="ghost" size="icon-sm" aria-label={t('chat.react')} data-testid="button-chat-react">
             <SmilePlus aria-hidden />
           </Button>
         }
@@ -80,7 +80,7 @@ export function MessageTools({ message, isOwn, translation, onReact, onReply, on
           </MenuItem>
         ))}
       </ToolMenu>
-      <Tool label={localized('Reply', 'رد')} onClick={() => onReply(message)} data-testid="button-chat-reply">
+      <Tool label={t('chat.reply')} onClick={() => onReply(message)} data-testid="button-chat-reply">
         <Reply className="rtl:-scale-x-100" aria-hidden />
       </Tool>
       {isText && content !== '' && (

@@ -132,7 +132,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
       {isDisappearing && (
         <p className="flex items-center gap-1.5 px-1 text-xs text-muted-foreground">
           <TimerOff className="size-3.5 shrink-0" aria-hidden />
-          {t('chat.disappearingModeActive')} {localized('(texts only)', '(للنصوص فقط)')}
+          {t('chat.disappearingTexts', { mode: t('chat.disappearingModeActive') })}
         </p>
       )}
       {edit !== null && <TargetBar isEdit title={t('chat.editMessage')} message={edit.message} onClose={cancel} />}
@@ -174,7 +174,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
                 variant="ghost"
                 size="icon"
                 onClick={() => setTools(true)}
-                aria-label={localized('More', 'المزيد')}
+                aria-label={t('chat.moreTools')}
                 className="@2xl:hidden"
                 data-testid="button-composer-tools"
               >

@@ -51,7 +51,7 @@ function Tool({ label, isOn = false, ...props }: ComponentProps<typeof Button> &
 export function ThreadHeader(props: ThreadHeaderProps) {
   const { otherUserId, otherUser, isOnline, isTyping, lastSeen, isSearching, hasPin, translation, look, onLook } = props
   const i18n = useI18n()
-  const { t, localized } = i18n
+  const { t } = i18n
   const [hasTools, setTools] = useState(false)
   const state = isTyping ? t('chat.typing') : isOnline ? t('chat.online') : formatLastSeen(lastSeen, i18n)
   const page = apiPath`/player/${otherUserId}`
@@ -95,7 +95,7 @@ export function ThreadHeader(props: ThreadHeaderProps) {
               role="img"
             >
               <ShieldCheck aria-hidden />
-              <span className="max-sm:hidden">{localized('Protected', 'محمية')}</span>
+              <span className="max-sm:hidden">{t('chat.protected')}</span>
             </Badge>
           </Tooltip>
         </div>
@@ -111,7 +111,7 @@ export function ThreadHeader(props: ThreadHeaderProps) {
         </p>
       </div>
       <Tool
-        label={localized('More', 'المزيد')}
+        label={t('chat.moreTools')}
         isOn={hasTools}
         onClick={() => setTools(!hasTools)}
         aria-expanded={hasTools}
@@ -149,7 +149,7 @@ export function ThreadHeader(props: ThreadHeaderProps) {
               <Button
                 variant="ghost"
                 size="icon"
-                aria-label={localized('Bubble style', 'شكل الفقاعات')}
+                aria-label={t('chat.bubbleStyle')}
                 data-testid="button-bubble-style"
               />
             }
@@ -160,7 +160,7 @@ export function ThreadHeader(props: ThreadHeaderProps) {
             {styles.map((style) => (
               <MenuItem key={style} onSelect={() => onLook(style)} className={cn(style === look && 'font-semibold')}>
                 <Check className={cn(style !== look && 'invisible')} aria-hidden />
-                {localized(...bubbleLooks[style].label)}
+                {t(bubbleLooks[style].label)}
               </MenuItem>
             ))}
           </MenuContent>

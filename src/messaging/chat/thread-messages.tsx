@@ -60,7 +60,7 @@ function moveFocus(event: KeyboardEvent): void {
 export function ThreadMessages(props: ThreadMessagesProps) {
   const { chat, messages, outbox, hasThread, hasMoreMessages, loadingMore, otherName, isTyping, look, translation } = props
   const i18n = useI18n()
-  const { t, localized } = i18n
+  const { t } = i18n
   const [pickedId, pick] = useState<string | null>(null)
   useAutomaticTranslation(messages, chat.userId, translation)
 
@@ -106,7 +106,7 @@ export function ThreadMessages(props: ThreadMessagesProps) {
         </>
       }
       end={isTyping && <TypingDots label={t('chat.typing')} />}
-      downLabel={localized('To the newest message', 'إلى أحدث رسالة')}
+      downLabel={t('chat.toNewest')}
       onKeyDown={(event) => {
         if (event.key === 'Escape' && pickedId !== null) {
           event.preventDefault()

@@ -28,7 +28,7 @@ interface Outgoing {
 
 /** A draft for each complaint: it stays until its text has gone out. */
 function useThreadDrafts() {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const [drafts, setDrafts] = useState<Record<string, string>>({})
   const change = (id: string, edit: (draft: string) => string) =>
     setDrafts((before) => ({ ...before, [id]: edit(before[id] ?? '') }))
@@ -36,10 +36,7 @@ function useThreadDrafts() {
     ({ id, message }: Outgoing) => sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message }),
     {
       refreshes: ({ id }) => [complaintQuery(id).queryKey],
-      failed: localized(
-        'Your message was not sent. It stays here for another try.',
-        'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.',
-      ),
+      failed: t('support.messageNotSent'),
       then: (_answer, { id, message }) => change(id, (draft) => withoutSent(draft, message)),
     },
   )

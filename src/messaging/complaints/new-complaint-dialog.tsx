@@ -20,13 +20,13 @@ interface NewComplaintDialogProps {
 
 /** Stays mounted: what was entered is still there when the dialog opens again. */
 export function NewComplaintDialog({ open, onOpenChange }: NewComplaintDialogProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const [form, setForm] = useState(EMPTY_FORM)
   const change = (part: Partial<typeof EMPTY_FORM>) => setForm((before) => ({ ...before, ...part }))
   const file = useApiAction(() => sendApiRequest('POST', '/api/complaints', form), {
     done: { title: t('common.success'), description: t('complaints.submitSuccess') },
     refreshes: [complaintsQuery.queryKey],
-    failed: localized('Your complaint was not sent. It stays here for another try.', 'لم تُرسل شكواك. ستبقى هنا لتحاول مرة أخرى.'),
+    failed: t('complaints.notSent'),
     then: () => {
       setForm(EMPTY_FORM)
       onOpenChange(false)

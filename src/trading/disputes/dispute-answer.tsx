@@ -21,17 +21,14 @@ const answers: readonly { action: Answer; icon: LucideIcon; title: TranslationKe
 
 /** The respondent's three ways to answer. Accepting gives the escrow away, so it asks first. */
 export function DisputeAnswer({ dispute, onContested }: { dispute: P2PDispute; onContested: () => void }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const texts = useTradingTexts()
   const [isAccepting, setAccepting] = useState(false)
   const response = usePaymentAction(
     (action: Answer, signal) => sendApiRequest('POST', apiPath`/api/p2p/disputes/${dispute.id}/respond`, { action }, { signal }),
     {
       refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
-      lost: localized(
-        'No answer came. Look at the status of this dispute before you try again.',
-        'لم يصل رد. راجع حالة هذا النزاع قبل أن تحاول مرة أخرى.',
-      ),
+      lost: t('p2p.dispute.noAnswer'),
       done: t('common.success'),
       then: (_, action) => {
         setAccepting(false)
@@ -69,12 +66,9 @@ export function DisputeAnswer({ dispute, onContested }: { dispute: P2PDispute; o
           title={t('p2p.dispute.acceptDispute')}
           sum={texts.traded(dispute.tradeAmount, dispute.currency)}
           receiver={dispute.initiatorName || t('p2p.dispute.counterparty')}
-          verb={localized('Accept and give up', 'قبول والتنازل عن')}
+          verb={t('p2p.dispute.acceptAndGiveUp')}
           variant="destructive"
-          warning={localized(
-            "The whole escrow goes to the other side. This can't be undone.",
-            'يذهب كامل الضمان إلى الطرف الآخر. لا يمكن التراجع عن ذلك.',
-          )}
+          warning={t('p2p.dispute.acceptWarning')}
           loading={response.isPending}
           onConfirm={() => response.run('accept')}
           onCancel={() => setAccepting(false)}

@@ -20,7 +20,7 @@ import { FileIcon } from '@/trading/disputes/evidence-step'
 import { disputeQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, type P2PActivityLog, type P2PDispute, type P2PDisputeEvidence } from '@/trading/trading-records'
 import { disputeStages, disputeStatuses } from '@/trading/trading-status'
-import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 /** One dispute: what it is about, the respondent's answer, the evidence and what happened. */
 export function DisputeView({ disputeId, onBack }: { disputeId: string; onBack: () => void }) {
@@ -90,7 +90,7 @@ function DisputeFacts({ dispute }: { dispute: P2PDispute }) {
       <CardContent>
         <DetailList>
           <Detail label={`${t('p2p.dispute.tradeAmount')}:`}>
-            <Money>{tradedAmount(dispute.tradeAmount, dispute.currency)}</Money>
+            <Money>{texts.traded(dispute.tradeAmount, dispute.currency)}</Money>
           </Detail>
           <Detail label={`${t('p2p.dispute.fiatAmount')}:`}>
             <Money>{texts.money(dispute.tradeFiatAmount, dispute.fiatCurrency)}</Money>

@@ -15,7 +15,7 @@ import { EvidenceStep, FileIcon } from '@/trading/disputes/evidence-step'
 import { type DisputeClaim, type FiledDispute, fileDispute } from '@/trading/disputes/file-dispute'
 import { ReasonStep } from '@/trading/disputes/reason-step'
 import type { P2PDispute, P2PTrade } from '@/trading/trading-records'
-import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 const steps = [
   { label: 'p2p.dispute.stepReason', title: 'p2p.dispute.selectReason', description: 'p2p.dispute.selectReasonDesc' },
@@ -37,7 +37,7 @@ interface DisputeWizardProps {
 
 /** Files a dispute in three steps; going between them keeps everything, closing forgets it. */
 export function DisputeWizard({ disputes, onClose, onUnsent }: DisputeWizardProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { user } = useAuth()
   const [earlier, setEarlier] = useState(disputes)
   if (earlier === undefined && disputes !== undefined) setEarlier(disputes)
@@ -51,7 +51,7 @@ export function DisputeWizard({ disputes, onClose, onUnsent }: DisputeWizardProp
     dispute.reason === reason && dispute.respondentId !== user?.id && earlier?.every(({ id }) => id !== dispute.id) === true
   const filing = usePaymentAction(({ claim, files }: Filing) => fileDispute(claim, files, isThis), {
     refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
-    lost: localized('No answer came. Everything stays here for another try.', 'لم يصل رد. يبقى كل شيء هنا لتحاول مرة أخرى.'),
+    lost: t('p2p.dispute.keptForRetry'),
     done: (filed) => {
       toast({ title: t('p2p.dispute.submitted'), description: t('p2p.dispute.submittedDesc') })
       if (filed.unsent.length > 0) onUnsent(filed)
@@ -181,7 +181,7 @@ function Summary({ trade, reason, details, files }: SummaryProps) {
         <h4 className="text-sm font-semibold">{t('p2p.dispute.tradeInfo')}</h4>
         <DetailList>
           <Detail label={t('p2p.dispute.tradeAmount')}>
-            <Money>{tradedAmount(trade.amount, trade.currency)}</Money>
+            <Money>{texts.traded(trade.amount, trade.currency)}</Money>
           </Detail>
           <Detail label={t('p2p.dispute.fiatAmount')}>
             <Money>{texts.money(trade.totalPrice, trade.fiatCurrency)}</Money>

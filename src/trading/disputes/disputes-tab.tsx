@@ -18,7 +18,7 @@ import { type UnsentEvidence, useUnsentEvidence } from '@/trading/disputes/use-u
 import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
 import { disputeStages, disputeStatuses } from '@/trading/trading-status'
-import { tradedAmount } from '@/trading/trading-texts'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 interface DisputesTabProps {
   unsent: UnsentEvidence
@@ -68,7 +68,9 @@ export function DisputesTab({ unsent, onUnsent }: DisputesTabProps) {
 
 function DisputesHeader({ disputes, onFile }: { disputes: readonly P2PDispute[] | undefined; onFile: () => void }) {
   const { t } = useI18n()
-  const having = (status: string) => disputes?.filter((dispute) => dispute.status === status).length ?? '–'
+  const { count } = useTradingTexts()
+  const having = (status: string) =>
+    disputes === undefined ? '–' : count(disputes.filter((dispute) => dispute.status === status).length)
   return (
     <>
       <div className="flex flex-wrap items-center justify-between gap-3">
@@ -91,6 +93,7 @@ function DisputesHeader({ disputes, onFile }: { disputes: readonly P2PDispute[] 
 
 function DisputeRow({ dispute, onOpen }: { dispute: P2PDispute; onOpen: () => void }) {
   const { t, textOr } = useI18n()
+  const texts = useTradingTexts()
   const { user } = useAuth()
   return (
     <ListRow
@@ -110,7 +113,7 @@ function DisputeRow({ dispute, onOpen }: { dispute: P2PDispute; onOpen: () => vo
         <span className="flex flex-col items-start gap-1.5">
           <span>
             {textOr(`p2p.dispute.reason.${dispute.reason}`, dispute.reason)} -{' '}
-            <Money>{tradedAmount(dispute.tradeAmount, dispute.currency)}</Money>
+            <Money>{texts.traded(dispute.tradeAmount, dispute.currency)}</Money>
           </span>
           <StatusBadge of={disputeStages} status={dispute.stage} />
         </span>

@@ -14,7 +14,7 @@ interface EvidenceDialogProps {
 
 /** Adds files to a dispute that is under way. Those that don't arrive stay chosen. */
 export function EvidenceDialog({ disputeId, open, onOpenChange }: EvidenceDialogProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const [files, setFiles] = useState<readonly File[]>([])
   const sending = useApiAction((chosen: readonly File[]) => sendEvidence(disputeId, chosen), {
     refreshes: [['/api/p2p/disputes', disputeId]],
@@ -24,10 +24,7 @@ export function EvidenceDialog({ disputeId, open, onOpenChange }: EvidenceDialog
         : {
             variant: 'destructive',
             title: t('common.error'),
-            description: localized(
-              'Some files were not sent. They stay here for another try.',
-              'لم تُرسل بعض الملفات. ستبقى هنا لتحاول مرة أخرى.',
-            ),
+            description: t('p2p.dispute.filesKept'),
           },
     then: (unsent) => {
       setFiles(unsent)

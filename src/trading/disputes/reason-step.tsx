@@ -15,7 +15,7 @@ import { isDisputable } from '@/trading/trades/trade-rules'
 import { myTradesQuery } from '@/trading/trading-reads'
 import type { P2PTrade } from '@/trading/trading-records'
 import { tradeStatuses } from '@/trading/trading-status'
-import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 interface ReasonStepProps {
   trade: P2PTrade | null
@@ -26,7 +26,7 @@ interface ReasonStepProps {
 
 /** Which trade, then why. */
 export function ReasonStep({ trade, onTrade, reason, onReason }: ReasonStepProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   if (trade === null) return <TradeChoice onChoose={onTrade} />
   return (
     <>
@@ -46,10 +46,7 @@ export function ReasonStep({ trade, onTrade, reason, onReason }: ReasonStepProps
       </div>
       {trade.status === 'disputed' && (
         <Notice tone="warning">
-          {localized(
-            'There is a dispute about this trade already. To add evidence, go back and open it.',
-            'يوجد نزاع حول هذه الصفقة بالفعل. لإضافة أدلة، ارجع وافتحه.',
-          )}
+          {t('p2p.dispute.existsAlready')}
         </Notice>
       )}
       {disputeReasonTable.map(({ category, reasons }) => (
@@ -109,7 +106,7 @@ function TradeSums({ trade }: { trade: P2PTrade }) {
   const texts = useTradingTexts()
   return (
     <>
-      <Money>{tradedAmount(trade.amount, trade.currency)}</Money> -{' '}
+      <Money>{texts.traded(trade.amount, trade.currency)}</Money> -{' '}
       <Money>{texts.money(trade.totalPrice, trade.fiatCurrency)}</Money>
     </>
   )

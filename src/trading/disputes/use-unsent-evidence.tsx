@@ -18,8 +18,8 @@ const namesOf = ({ unsent }: FiledDispute) => unsent.map(({ name }) => cleanFile
  * The toast goes after some seconds, the notice stays until they are sent: its state belongs to the page, not to the tab.
  */
 export function useUnsentEvidence(kept: UnsentEvidence, setKept: Dispatch<SetStateAction<UnsentEvidence>>) {
-  const { t, localized } = useI18n()
-  const title = localized('The dispute is filed, but some evidence was not sent', 'تم تقديم النزاع، لكن بعض الأدلة لم تُرسل')
+  const { t } = useI18n()
+  const title = t('p2p.dispute.evidenceMissing')
   const again = t('common.retry')
 
   const keep = (filed: FiledDispute) =>

@@ -11,6 +11,7 @@ import { Switch } from '@/kit/switch'
 import { tints } from '@/kit/tints'
 import { ALL, type narrowOffers, type OfferFilters } from '@/trading/offers/offer-filters'
 import { OptionName } from '@/trading/offers/offer-parts'
+import { typedAmount } from '@/trading/typed-amount'
 
 interface MarketFiltersProps {
   filters: OfferFilters
@@ -21,7 +22,8 @@ interface MarketFiltersProps {
 }
 
 export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefresh }: MarketFiltersProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
+  const isUnreadable = filters.amount.trim() !== '' && typedAmount(filters.amount) === undefined
   const named = (names: readonly string[]) => names.map((name) => ({ value: name, label: name }))
   return (
     <Card className="gap-2 px-4 py-3 sm:px-5 sm:py-4">
@@ -71,6 +73,8 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
           onChange={(event) => onChange({ amount: latinDigits(event.target.value) })}
           placeholder={t('common.amount')}
           aria-label={t('common.amount')}
+          aria-invalid={isUnreadable}
+          aria-describedby={isUnreadable ? 'amount-filter-trouble' : undefined}
           className="tabular w-28 shrink-0"
           data-testid="input-amount-filter"
         />
@@ -90,7 +94,7 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
           <Switch
             checked={filters.isTopRated}
             onCheckedChange={(isTopRated) => onChange({ isTopRated })}
-            aria-label={localized('Top rated traders only', 'أصحاب أعلى التقييمات فقط')}
+            aria-label={t('p2p.topRatedOnly')}
             data-testid="switch-top-rated-filter"
           />
           <Award className={`size-4 ${tints.amber.text}`} aria-hidden />
@@ -101,6 +105,11 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
           {t('common.filter')}
         </Button>
       </FilterBar>
+      {isUnreadable && (
+        <p id="amount-filter-trouble" className="text-sm text-destructive-text">
+          {t('common.unreadableNumber')}
+        </p>
+      )}
     </Card>
   )
 }

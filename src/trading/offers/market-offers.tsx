@@ -73,7 +73,7 @@ export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
                 {offer.paymentTimeLimit !== undefined && (
                   <>
                     <span aria-hidden>•</span>
-                    <span>{offer.paymentTimeLimit}</span>
+                    <span>{texts.count(offer.paymentTimeLimit)}</span>
                   </>
                 )}
               </TraderRating>

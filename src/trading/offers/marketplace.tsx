@@ -21,37 +21,41 @@ import type { TradeRequest } from '@/trading/offers/start-trade-dialog'
 import { TabSkeleton } from '@/trading/tab-skeleton'
 import { offerEligibilityQuery, offersQuery } from '@/trading/trading-reads'
 import { type P2POffer, readTrade } from '@/trading/trading-records'
+import { useRateTerms } from '@/wallet/use-money-terms'
 
 const MarketFilters = lazyPage(async () => ({ default: (await import('@/trading/offers/market-filters')).MarketFilters }))
 const StartTradeDialog = laterDialog(async () => ({
   default: (await import('@/trading/offers/start-trade-dialog')).StartTradeDialog,
 }))
-const TradeRoom = laterDialog(async () => ({ default: (await import('@/trading/trades/trade-room')).TradeRoom }))
 
-/** The open offers of other traders. A trade that got no answer may stand among the player's own. */
-export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
-  const { t, localized } = useI18n()
+interface MarketplaceProps {
+  /** A trade that got no answer may stand among the player's own. */
+  onUncertain: () => void
+  onOpenTrade: (tradeId: string) => void
+}
+
+/** The open offers of other traders. */
+export function P2PMarketplace({ onUncertain, onOpenTrade }: MarketplaceProps) {
+  const { t } = useI18n()
   const { user } = useAuth()
   const offers = useQuery(offersQuery)
   const { data: eligibility } = useQuery(offerEligibilityQuery)
   const [filters, setFilters] = useState(noFilters)
   const [selected, select] = useState<P2POffer | null>(null)
-  const [openedId, openRoom] = useState<string | null>(null)
-  const tellStarted = useStartedToast(openRoom)
+  const tellStarted = useStartedToast(onOpenTrade)
 
   const trade = usePaymentAction(
     async (request: TradeRequest, signal) =>
       readJson(await paymentOperationRequest('POST', '/api/p2p/trades', request, 'p2p_trade_create', signal)),
     {
+      // The escrow is held in dollars, whatever is traded.
+      terms: [useRateTerms(selected !== null, selected?.currency)],
       done: (answer) => {
         tellStarted(readTrade(answer)?.id)
         return null
       },
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/offers']],
-      lost: localized(
-        'No answer came. Look into "My Trades" before you try again.',
-        'لم يصل رد. راجع «صفقاتي» قبل أن تحاول مرة أخرى.',
-      ),
+      lost: t('p2p.tradeUncertain', { myTrades: t('p2p.myTrades') }),
       onUncertain,
       then: () => select(null),
     },
@@ -76,6 +80,9 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
           onRefresh={() => void offers.refetch()}
         />
       </Suspense>
+      {offers.isRefetchError && (
+        <QueryErrorState compact error={offers.error} otherwise={t('p2p.offersOutdated')} onRetry={() => void offers.refetch()} />
+      )}
       {offers.isError && offers.data === undefined ? (
         <ListCard>
           <QueryErrorState error={offers.error} onRetry={() => void offers.refetch()} />
@@ -94,14 +101,13 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
         submitting={trade.isPending}
         onConfirm={trade.run}
       />
-      {openedId !== null && <TradeRoom key={openedId} tradeId={openedId} open onOpenChange={() => openRoom(null)} />}
     </div>
   )
 }
 
 /** Tells of a new trade. The way into its room opens on the market alone, so the toast goes with it. */
 function useStartedToast(open: (tradeId: string) => void) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const market = useRef({ isShown: false, toast: 0 })
   useEffect(() => {
     const { current } = market
@@ -111,7 +117,7 @@ function useStartedToast(open: (tradeId: string) => void) {
       dismissToast(current.toast)
     }
   }, [])
-  const label = localized('Open the trade', 'فتح الصفقة')
+  const label = t('p2p.openTheTrade')
   return (tradeId: string | undefined) => {
     const way = tradeId !== undefined && market.current.isShown && (
       <ToastAction altText={label} onClick={() => open(tradeId)} data-testid="button-open-started-trade">

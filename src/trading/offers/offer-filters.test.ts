@@ -19,7 +19,7 @@ const context = { userId: 'me', allowedCurrencies: ['eur', 'USD'] }
 
 test.each<[Partial<OfferFilters>, string[]]>([
   [{}, ['egypt', 'egypt-too', 'jordan', 'free']],
-  [{ type: 'buy' }, ['egypt-too', 'jordan']],
+  [{ type: 'sell' }, ['egypt-too', 'jordan']],
   [{ country: 'egypt' }, ['egypt', 'egypt-too']],
   [{ currency: 'EGP' }, ['egypt']],
   [{ currency: 'EUR' }, []],
@@ -35,6 +35,14 @@ test.each<[Partial<OfferFilters>, string[]]>([
   expect(narrowOffers(offers, { ...noFilters, ...filters }, context).visible.map(({ id }) => id)).toEqual(ids)
 })
 
+test('prices are compared within one currency', () => {
+  const priced = (id: string, price: string, fiatCurrency: string) => offer(id, { price, fiatCurrency })
+  const mixed = [priced('pounds', '49', 'EGP'), priced('dollar', '1', 'USD'), priced('fewer', '48', 'egp'), priced('cents', '0.9', 'USD')]
+  const sorted = (price: 'asc' | 'desc') => narrowOffers(mixed, { ...noFilters, price }, {}).visible.map(({ id }) => id)
+  expect(sorted('asc')).toEqual(['fewer', 'pounds', 'cents', 'dollar'])
+  expect(sorted('desc')).toEqual(['pounds', 'fewer', 'dollar', 'cents'])
+})
+
 test('choices follow the filters before them, and a choice that is gone falls back by itself', () => {
   const all = narrowOffers(offers, noFilters, context)
   expect(all.countries).toEqual([
@@ -43,7 +51,7 @@ test('choices follow the filters before them, and a choice that is gone falls ba
     { key: 'jordan', label: 'Jordan' },
   ])
   expect(all.currencies).toEqual(['EGP', 'EUR', 'USD', 'USDT'])
-  const narrowed = narrowOffers(offers, { ...noFilters, type: 'buy', country: 'iraq', currency: 'USDT', method: 'Wallet' }, context)
+  const narrowed = narrowOffers(offers, { ...noFilters, type: 'sell', country: 'iraq', currency: 'USDT', method: 'Wallet' }, context)
   expect(narrowed.held).toMatchObject({ country: 'all', currency: 'USDT', method: 'all' })
   expect(narrowed.methods).toEqual(['Bank'])
 })

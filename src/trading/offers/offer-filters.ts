@@ -6,6 +6,7 @@ import { typedAmount } from '@/trading/typed-amount'
 export const ALL = 'all'
 
 export interface OfferFilters {
+  /** What the player wants to do: one buys from an offer to sell. */
   type: typeof ALL | TradeSide
   /** In lower case. */
   country: string
@@ -49,7 +50,7 @@ export function narrowOffers(
   filters: OfferFilters,
   { userId, allowedCurrencies = [] }: { userId?: string; allowedCurrencies?: readonly string[] },
 ) {
-  const ofType = offers.filter(({ type }) => filters.type === ALL || type === filters.type)
+  const ofType = offers.filter(({ type }) => type !== filters.type)
 
   const countries = countriesOf(ofType)
   const country = countries.some(({ key }) => key === filters.country) ? filters.country : ALL
@@ -88,5 +89,8 @@ function byPrice(offers: P2POffer[], order: OfferFilters['price']): P2POffer[] {
   if (order === 'none') return offers
   const direction = order === 'asc' ? 1 : -1
   const price = (offer: P2POffer) => readNumber(offer.price) ?? 0
-  return [...offers].sort((one, other) => direction * (price(one) - price(other)))
+  // Prices compare within their currency only.
+  const currencies = [...new Set(offers.map(({ fiatCurrency }) => normalizeP2PCode(fiatCurrency)))]
+  const place = ({ fiatCurrency }: P2POffer) => currencies.indexOf(normalizeP2PCode(fiatCurrency))
+  return [...offers].sort((one, other) => place(one) - place(other) || direction * (price(one) - price(other)))
 }

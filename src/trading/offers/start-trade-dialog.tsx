@@ -1,7 +1,7 @@
 import { toast } from '@/kit/toast-manager'
 import { useState } from 'react'
 import { AmountField } from '@/core/money/amount-field'
-import { convertFromUsd, currencyRate, wholeCents } from '@/core/money/money'
+import { convertFromUsd, currencyRate, wholeCents, withPoint } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -42,7 +42,7 @@ export function StartTradeDialog({ offer, ...props }: Omit<TradeFormProps, 'offe
 }
 
 function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const texts = useTradingTexts()
   const faultText = useFaultText()
   const [amount, setAmount] = useState((readNumber(offer.minLimit) ? offer.minLimit : offer.amount) ?? '')
@@ -76,7 +76,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
       (isOutside && limitText) ||
       (method === '' && t('p2p.paymentMethod'))
     if (trouble) return toast({ variant: 'destructive', title: t('common.error'), description: trouble })
-    onConfirm({ offerId: offer.id, amount: amount.trim(), paymentMethod: method, ...(isSale && password.take()) })
+    onConfirm({ offerId: offer.id, amount: withPoint(amount).trim(), paymentMethod: method, ...(isSale && password.take()) })
   }
 
   return (
@@ -112,7 +112,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
         }
         hint={
           isSale &&
-          localized('Waits in escrow, out of your balance, until the trade is over.', 'يُحجز من رصيدك في الضمان حتى تنتهي الصفقة.')
+          t('p2p.waitsInEscrow')
         }
       >
         <AmountField

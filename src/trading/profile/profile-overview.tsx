@@ -1,5 +1,6 @@
 import { ArrowDownLeft, ArrowUpRight, CircleCheck, CircleX, ThumbsDown, ThumbsUp } from 'lucide-react'
 import type { ReactNode } from 'react'
+import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -22,9 +23,17 @@ export function ProfileOverview({ profile, isOwn }: { profile: TraderProfile; is
   )
 }
 
+/** Where the identity check stands. */
+const identityTexts: Readonly<Record<string, TranslationKey>> = {
+  pending: 'p2p.settings.verificationPending',
+  approved: 'p2p.settings.verificationApproved',
+  rejected: 'p2p.settings.verificationRejected',
+}
+
 function OwnSummary({ profile: { account, settings } }: { profile: TraderProfile }) {
   const { t } = useI18n()
   if (account === undefined || settings === undefined) return null
+  const identityText = identityTexts[account.idVerificationStatus]
   const yesOrNo = (holds: boolean) => (holds ? t('common.yes') : t('common.no'))
   return (
     <Card>
@@ -37,7 +46,7 @@ function OwnSummary({ profile: { account, settings } }: { profile: TraderProfile
           <Detail label={t('auth.accountId')}>
             <bdi>{account.accountId || t('common.none')}</bdi>
           </Detail>
-          <Detail label={t('p2p.settings.idVerification')}>{account.idVerificationStatus || t('common.none')}</Detail>
+          <Detail label={t('p2p.settings.idVerification')}>{identityText ? t(identityText) : account.idVerificationStatus || t('common.none')}</Detail>
           <Detail label={t('auth.email')}>{yesOrNo(account.emailVerified)}</Detail>
           <Detail label={t('auth.phone')}>{yesOrNo(account.phoneVerified)}</Detail>
           <Detail label={t('p2p.trade')}>{yesOrNo(settings.canTradeP2P)}</Detail>

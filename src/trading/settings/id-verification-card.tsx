@@ -134,7 +134,7 @@ function PhotoSlot({ label, alt, testId, image, onChange }: PhotoSlotProps) {
     } else if (!file.type.startsWith('image/')) {
       refuse(localized('Please upload an image file only', 'يرجى رفع ملف صورة فقط'))
     } else {
-      await readFileAsDataUrl(file).then(onChange, () => refuse(localized('This file could not be read.', 'تعذرت قراءة هذا الملف.')))
+      await readFileAsDataUrl(file).then(onChange, () => refuse(t('common.fileUnreadable')))
     }
   }
 

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
+import { useTerms } from '@/core/api/use-terms'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { freezeOptionsQuery, freezeRequestsQuery, offeredChoice } from '@/trading/settings/freeze-records'
@@ -24,18 +25,25 @@ export function useFreezeRequests() {
   if (option && (current.currencyCode !== chosen.currencyCode || current.methodId !== chosen.methodId)) setChosen(current)
   const amount = typedAmount(texts.amount) ?? 0
 
+  const benefit = useTerms(
+    freezeOptionsQuery,
+    (offered) => {
+      const { benefitRatePercent, baseReductionPercent } = offeredChoice(offered ?? [], current.currencyCode, '').option ?? {}
+      return [benefitRatePercent, baseReductionPercent]
+    },
+    t('wallet.rateChanged'),
+  )
+
   const submission = usePaymentAction(
     (wish: object, signal) => sendApiRequest('POST', '/api/p2p/freeze-program/requests', wish, { signal }),
     {
+      terms: [benefit],
       refreshes: [['/api/p2p/freeze-program/requests']],
       done: {
         title: t('common.success'),
         description: localized('Freeze request submitted successfully', 'تم إرسال طلب التجميد بنجاح'),
       },
-      lost: localized(
-        'No answer came. Look at your freeze requests before you try again.',
-        'لم يصل رد. راجع طلبات التجميد قبل أن تحاول مرة أخرى.',
-      ),
+      lost: t('p2p.settings.freezeUncertain'),
       onUncertain: () => {
         setTexts(emptyTexts)
         document.getElementById(freezeRequestsId)?.scrollIntoView({ block: 'center' })

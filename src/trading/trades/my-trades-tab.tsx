@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowLeftRight } from 'lucide-react'
-import { useState } from 'react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
@@ -14,19 +13,17 @@ import { Money } from '@/kit/money'
 import { StatTile } from '@/kit/page'
 import { OfferFigure, SideBadge } from '@/trading/offers/offer-parts'
 import { TabSkeleton } from '@/trading/tab-skeleton'
-import { TradeRoom } from '@/trading/trades/trade-room'
 import { countTrades } from '@/trading/trades/trade-rules'
 import { myTradesQuery } from '@/trading/trading-reads'
 import { newestFirst, type P2PTrade, shortId } from '@/trading/trading-records'
 import { tradeStatuses } from '@/trading/trading-status'
-import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
+import { useTradingTexts } from '@/trading/trading-texts'
 
-/** Every trade of the player, and the room of the one that is open. */
-export function MyTradesTab() {
+/** Every trade of the player. */
+export function MyTradesTab({ onOpenTrade }: { onOpenTrade: (tradeId: string) => void }) {
   const { t } = useI18n()
   const { count } = useTradingTexts()
   const { data, error, isPending, refetch } = useQuery({ ...myTradesQuery, refetchInterval: 8000 })
-  const [openId, open] = useState<string | null>(null)
   const trades = newestFirst(data)
   const counts = countTrades(trades)
   const shown = (number: number) => (data === undefined ? '–' : count(number))
@@ -52,9 +49,8 @@ export function MyTradesTab() {
           <EmptyState icon={ArrowLeftRight} title={t('p2p.noTrades')} description={t('p2p.noTradesDesc')} />
         </Card>
       ) : (
-        <TradeList trades={trades} onOpen={open} />
+        <TradeList trades={trades} onOpen={onOpenTrade} />
       )}
-      {openId !== null && <TradeRoom key={openId} tradeId={openId} onOpenChange={() => open(null)} />}
     </div>
   )
 }
@@ -86,7 +82,7 @@ function TradeList({ trades, onOpen }: TradeListProps) {
         {
           label: t('common.amount'),
           cell: (trade) => (
-            <Money data-testid={`text-trade-amount-${trade.id}`}>{tradedAmount(trade.amount, trade.currency)}</Money>
+            <Money data-testid={`text-trade-amount-${trade.id}`}>{texts.traded(trade.amount, trade.currency)}</Money>
           ),
         },
         {
@@ -112,7 +108,7 @@ function TradeList({ trades, onOpen }: TradeListProps) {
           </div>
           <dl className="flex gap-4">
             <OfferFigure label={t('common.amount')} testId={`text-trade-amount-${trade.id}`}>
-              {tradedAmount(trade.amount, trade.currency)}
+              {texts.traded(trade.amount, trade.currency)}
             </OfferFigure>
             <OfferFigure label={t('p2p.totalPrice')} testId={`text-trade-total-${trade.id}`}>
               {texts.money(trade.totalPrice, trade.fiatCurrency)}

@@ -37,7 +37,6 @@ function request(id: string, action: TradeAction, notes: TradeNotes, signal?: Ab
   }
 }
 
-/** What the player's side can do now. Whatever moves the escrow asks first. */
 /** What a trade has become. */
 const results = {
   pay: 'p2p.tradeProcessing',
@@ -46,8 +45,9 @@ const results = {
   cancel: 'p2p.tradeCancelled',
 } as const satisfies Record<TradeAction, string>
 
+/** What the player's side can do now. Whatever moves the escrow asks first. */
 export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const texts = useTradingTexts()
   const cache = useQueryClient()
   const [paymentReference, setPaymentReference] = useState('')
@@ -66,10 +66,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
     async (name: TradeAction, signal) => readJson(await request(trade.id, name, { paymentReference, reason }, signal)),
     {
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/trades', trade.id], ['/api/p2p/offers']],
-      lost: localized(
-        'No answer came. Look at the status of this trade before you try again.',
-        'لم يصل رد. راجع حالة هذه الصفقة قبل أن تحاول مرة أخرى.',
-      ),
+      lost: t('p2p.statusUncertain'),
       done: (_answer, name) => ({ title: t('common.success'), description: t(results[name]) }),
       then: () => {
         setReason('')
@@ -101,7 +98,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
             onClick={() => action.run('pay')}
             data-testid="button-trade-action-pay"
           >
-            {t('p2p.tradeProcessing')} {total}
+            {t('p2p.iHavePaid')} {total}
           </Button>
         </div>
       )}
@@ -117,7 +114,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
       )}
       {offered.includes('complete') && (
         <Button disabled={isBusy} onClick={() => askFor('complete')} data-testid="button-trade-action-complete">
-          {t('p2p.tradeCompleted')}
+          {t('p2p.release')} <Money>{texts.traded(trade.amount, trade.currency)}</Money>
         </Button>
       )}
       {offered.includes('cancel') && (
@@ -158,49 +155,26 @@ const apart = (text: string) => `\u2068${text}\u2069`
 
 /** The buttons alone don't say what has to happen outside of the platform. */
 function NextStep({ trade }: { trade: P2PTrade }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const texts = useTradingTexts()
   const total = apart(texts.money(trade.totalPrice, trade.fiatCurrency))
   const name = apart(tradeCounterparty(trade))
   const method = apart(trade.paymentMethod || '-')
-  const time = apart(texts.hour(trade.expiresAt))
-  const by = trade.expiresAt ? localized(` by ${time}`, ` قبل ${time}`) : ''
   const disputes = t('p2p.disputes')
-  const disputed = localized(
-    `The escrow waits until the dispute is settled. You find it under “${disputes}”.`,
-    `يبقى الضمان محجوزًا حتى يُحسم النزاع. تجده ضمن «${disputes}».`,
-  )
-  const texted: Record<string, string | false> = {
-    'pending buyer': localized(
-      `Pay ${total} to ${name}${by} with ${method}, then press “${t('p2p.tradeProcessing')}”.`,
-      `ادفع ${total} إلى ${name}${by} عبر ${method}، ثم اضغط «${t('p2p.tradeProcessing')}».`,
-    ),
-    'pending seller': localized(
-      `Write in the chat where you want to be paid. ${name} has to pay ${total}${by} with ${method}.`,
-      `اكتب في المحادثة أين تريد استلام المبلغ. على ${name} أن يدفع ${total}${by} عبر ${method}.`,
-    ),
-    'paid buyer': localized(
-      `Waiting for ${name} to see your payment. If nothing happens, file a dispute under “${disputes}”.`,
-      `بانتظار أن يتحقق ${name} من دفعتك. إذا لم يحدث شيء، فافتح نزاعًا ضمن «${disputes}».`,
-    ),
-    'paid seller': localized(
-      `${name} says that ${total} is paid. Press “${t('common.confirm')}” once it has reached your account.`,
-      `يقول ${name} إنه دفع ${total}. اضغط «${t('common.confirm')}» بعد وصول المبلغ إلى حسابك.`,
-    ),
-    'confirmed buyer': localized(
-      `${name} has your payment and releases the escrow next.`,
-      `استلم ${name} دفعتك، وسيحرر الضمان الآن.`,
-    ),
-    'confirmed seller': localized(
-      `You have the payment. Press “${t('p2p.tradeCompleted')}” to release the escrow to ${name}.`,
-      `استلمت الدفعة. اضغط «${t('p2p.tradeCompleted')}» لتحرير الضمان إلى ${name}.`,
-    ),
-    'disputed buyer': disputed,
-    'disputed seller': disputed,
+  const deadline = trade.expiresAt ? ` ${t('p2p.payBefore', { time: apart(texts.hour(trade.expiresAt)) })}` : ''
+  const sentences: Readonly<Record<string, string>> = {
+    'pending buyer': t('p2p.stepPay', { total, name, method, button: t('p2p.iHavePaid') }) + deadline,
+    'pending seller': t('p2p.stepAwaitPayment', { total, name, method }) + deadline,
+    'paid buyer': t('p2p.stepPaymentSent', { name, disputes }),
+    'paid seller': t('p2p.stepCheckPayment', { name, total, button: t('common.confirm') }),
+    'confirmed buyer': t('p2p.stepReleaseNext', { name }),
+    'confirmed seller': t('p2p.stepRelease', { name, button: t('p2p.release') }),
+    'disputed buyer': t('p2p.stepDisputed', { disputes }),
+    'disputed seller': t('p2p.stepDisputed', { disputes }),
   }
   const side = trade.isBuyer ? 'buyer' : trade.isSeller && 'seller'
-  const text = texted[`${trade.status} ${side}`]
-  return text ? <p className="text-sm wrap-anywhere text-muted-foreground">{text}</p> : null
+  const sentence = sentences[`${trade.status} ${side}`]
+  return sentence ? <p className="text-sm wrap-anywhere text-muted-foreground">{sentence}</p> : null
 }
 
 interface TradeQuestionProps {
@@ -212,7 +186,7 @@ interface TradeQuestionProps {
 }
 
 function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const texts = useTradingTexts()
   const sum = texts.traded(trade.amount, trade.currency)
   const total = texts.money(trade.totalPrice, trade.fiatCurrency)
@@ -221,16 +195,13 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
     return (
       <EscrowConfirmation
         {...question}
-        title={localized('Release the escrow?', 'تحرير الضمان؟')}
+        title={t('p2p.releaseQuestion')}
         sum={sum}
         receiver={name}
-        verb={localized('Release', 'تحرير')}
-        warning={localized(
-          `Only go on if ${apart(total)} is in your account. This can't be undone.`,
-          `لا تتابع إلا إذا وصل ${apart(total)} إلى حسابك. لا يمكن التراجع عن ذلك.`,
-        )}
+        verb={t('p2p.release')}
+        warning={t('p2p.releaseWarning', { total: apart(total) })}
       >
-        <Detail label={localized('You were paid', 'المبلغ المدفوع لك')}>
+        <Detail label={t('p2p.youWerePaid')}>
           <Money>{total}</Money>
         </Detail>
       </EscrowConfirmation>
@@ -238,27 +209,19 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
   }
   const isPaid = trade.status === 'paid'
   const warning = isPaid
-    ? localized(
-        `${apart(name)} has marked this trade as paid. If ${apart(total)} hasn't arrived, open a dispute instead of cancelling.`,
-        `أكد ${apart(name)} أنه دفع قيمة هذه الصفقة. إذا لم يصل ${apart(total)} فافتح نزاعًا بدلًا من الإلغاء.`,
-      )
-    : trade.isBuyer
-      ? localized(
-          "Don't cancel if you have paid already: you would get nothing for it.",
-          'لا تُلغِ الصفقة إذا كنت قد دفعت: لن تحصل على شيء مقابل ذلك.',
-        )
-      : localized("The trade ends here. This can't be undone.", 'تنتهي الصفقة هنا. لا يمكن التراجع عن ذلك.')
+    ? t('p2p.cancelPaidWarning', { name: apart(name), total: apart(total) })
+    : t(trade.isBuyer ? 'p2p.cancelBuyerWarning' : 'p2p.cancelWarning')
   return (
     <EscrowConfirmation
       {...question}
-      title={localized('Cancel this trade?', 'إلغاء هذه الصفقة؟')}
+      title={t('p2p.cancelQuestion')}
       sum={sum}
       receiver={trade.isSeller ? t('common.you') : name}
-      verb={localized('Cancel and return', 'إلغاء وإرجاع')}
+      verb={t('p2p.cancelAndReturn')}
       variant="destructive"
       warning={warning}
     >
-      {isPaid && <Detail label={t('common.status')}>{localized('Marked as paid by the buyer', 'أكد المشتري الدفع')}</Detail>}
+      {isPaid && <Detail label={t('common.status')}>{t('p2p.markedAsPaid')}</Detail>}
     </EscrowConfirmation>
   )
 }

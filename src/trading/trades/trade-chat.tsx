@@ -82,14 +82,14 @@ async function deliver(tradeId: string, { text, image }: OutgoingMessage) {
 
 /** The next message of one trade. It can be written while the last one is on its way. */
 export function TradeComposer({ tradeId }: { tradeId: string }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const [text, setText] = useState('')
   const [image, setImage] = useState<PendingImage | null>(null)
   const lastChoice = useRef(0)
 
   const sending = useApiAction((message: OutgoingMessage) => deliver(tradeId, message), {
     refreshes: [['/api/p2p/trades', tradeId, 'messages']],
-    failed: localized('Your message was not sent. It stays here for another try.', 'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.'),
+    failed: t('p2p.messageKept'),
     then: (_, sent) => {
       setText((typed) => withoutSent(typed, sent.text))
       setImage((chosen) => (chosen === sent.image ? null : chosen))

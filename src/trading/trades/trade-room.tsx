@@ -18,7 +18,7 @@ import { TradeSteps } from '@/trading/trades/trade-steps'
 import { tradeLogsQuery, tradeQuery } from '@/trading/trading-reads'
 import { type P2PTrade, shortId, tradeCounterparty } from '@/trading/trading-records'
 import { tradeStatuses } from '@/trading/trading-status'
-import { tradedAmount, useTradingTexts } from '@/trading/trading-texts'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 const SHOWN_LOGS = 8
 
@@ -81,7 +81,7 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
     <div className="grid min-w-0 gap-4 lg:grid-cols-3">
       <TradedSums given={given} received={received} className="lg:col-span-3" />
       <div className="flex min-w-0 flex-col gap-4 lg:col-span-2">
-        <section className="flex h-44 flex-col rounded-lg border lg:h-80">
+        <section className="flex h-60 flex-col rounded-lg border lg:h-80">
           <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1 border-b px-4 py-3">
             <h3 className="text-base font-semibold">{t('p2p.dispute.chat')}</h3>
             {expiry && <span className="text-xs text-muted-foreground">{expiry}</span>}
@@ -96,7 +96,7 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
         <SidePanel title={t('p2p.trade')}>
           <DetailList className="-my-2">
             <Detail label={t('common.amount')}>
-              <Money>{tradedAmount(trade.amount, trade.currency)}</Money>
+              <Money>{texts.traded(trade.amount, trade.currency)}</Money>
             </Detail>
             <Detail label={t('p2p.totalPrice')}>
               <Money>{price}</Money>
@@ -126,7 +126,7 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
 
 /** The time for the payment may have run out while the buyer was paying. */
 function PaidAlready({ onClose }: { onClose: () => void }) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const writeToSupport = () => {
     onClose()
     openSupportChat()
@@ -134,17 +134,14 @@ function PaidAlready({ onClose }: { onClose: () => void }) {
   return (
     <Notice
       tone="warning"
-      title={localized('Have you paid already?', 'هل دفعت بالفعل؟')}
+      title={t('p2p.paidAlready')}
       actions={
         <Button variant="outline" onClick={writeToSupport} data-testid="button-paid-already">
           {t('support.contactUs')}
         </Button>
       }
     >
-      {localized(
-        'This trade has ended. If your payment is on its way, write to support.',
-        'انتهت هذه الصفقة. إذا كنت قد أرسلت الدفعة، فراسل الدعم.',
-      )}
+      {t('p2p.paidAlreadyHelp')}
     </Notice>
   )
 }
@@ -159,7 +156,7 @@ function SidePanel({ title, children }: { title: string; children: ReactNode }) 
 }
 
 function TradeHistory({ tradeId }: { tradeId: string }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const texts = useTradingTexts()
   const { data: logs, error, refetch } = useQuery({ ...tradeLogsQuery(tradeId), refetchInterval: 5000 })
   if (logs === undefined) {
@@ -178,7 +175,7 @@ function TradeHistory({ tradeId }: { tradeId: string }) {
       {logs.slice(-SHOWN_LOGS).map((log) => (
         <li key={log.id} className="flex flex-col gap-0.5">
           <span dir="auto" className="text-sm wrap-anywhere">
-            {log.description}
+            {localized(log.description, log.descriptionAr)}
           </span>
           <bdi className="tabular text-xs text-muted-foreground">{texts.dateTime(log.createdAt)}</bdi>
         </li>

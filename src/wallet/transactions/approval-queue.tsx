@@ -44,7 +44,7 @@ export function ApprovalQueue() {
 }
 
 /** Holds its own action: one decision neither frees nor blocks another. */
-function Row({ id, userId, type, amount, reference, paymentReference }: Transaction) {
+function Row({ id, userId, type, amount, reference, paymentReference, description }: Transaction) {
   const { t, localized } = useI18n()
   const decision = useApiAction(
     (status: 'completed' | 'rejected') => sendApiRequest('PATCH', apiPath`/api/transactions/${id}/process`, { status }),
@@ -66,6 +66,7 @@ function Row({ id, userId, type, amount, reference, paymentReference }: Transact
           <span>
             {localized('User ID', 'رقم المستخدم')}: <bdi className="font-mono">{userId.slice(0, 8)}...</bdi>
           </span>
+          {description && <bdi className="wrap-anywhere">{description}</bdi>}
           <References reference={reference} paymentReference={paymentReference} testId={`copy-pending-reference-${id}`} />
         </span>
       }

@@ -70,11 +70,15 @@ function Steps({ isSending, onSubmit }: StepsProps) {
   return (
     <>
       <NoRecoveryNotice />
-      {methods.isError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
+      {methods.isLoadingError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
       <MethodSelect
         methods={methods.data ?? []}
         value={method?.id ?? ''}
-        onValueChange={choose}
+        onValueChange={(id) => {
+          // It has limits of its own.
+          setPaying(false)
+          choose(id)
+        }}
         trouble={trouble}
         testId="select-payment-method"
         showsTime
@@ -148,7 +152,8 @@ function ProofStep({ method, amount, proof, onChange, onBack, onSubmit, isSendin
         ) : (
           <p>
             {localized('Send', 'أرسل')} <bdi>{amount} USD</bdi> {localized('via', 'عبر')} <bdi>{method.name}</bdi>{' '}
-            {localized('to the agent wallet provided below.', 'إلى محفظة الوكيل الموضحة أدناه.')} {t('wallet.askWhereToPay')}
+            {localized('to the agent wallet provided below.', 'إلى محفظة الوكيل الموضحة أدناه.')}{' '}
+            {t('wallet.askWhereToPay')}
           </p>
         )}
       </Notice>

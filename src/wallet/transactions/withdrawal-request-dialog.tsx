@@ -53,7 +53,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
   const isPayable = sum !== undefined && sum > 0 && !isTooMuch
   return (
     <>
-      {methods.isError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
+      {methods.isLoadingError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
       <MethodSelect
         methods={methods.data ?? []}
         value={method?.id ?? ''}

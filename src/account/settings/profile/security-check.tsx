@@ -9,6 +9,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import type { User } from '@/core/session/user'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { TextFormRow } from '@/core/shared/text-form-row'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
@@ -115,11 +116,13 @@ function CodeRequest({ method, contact }: { method: 'email' | 'phone'; contact: 
     <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
       {!isSent && contact !== '' && (
         <p className="basis-full">
-          {localized(
-            `No code has been sent yet. Press "${t('settings.resendCode')}" to get one at`,
-            `لم يُرسل أي رمز بعد. اضغط على "${t('settings.resendCode')}" ليصلك رمز على`,
-          )}{' '}
-          <bdi dir="ltr">{method === 'email' ? maskEmail(contact) : maskPhone(contact)}</bdi>
+          <FilledText
+            text={t('settings.noCodeYet')}
+            parts={{
+              button: t('settings.resendCode'),
+              target: <bdi dir="ltr">{method === 'email' ? maskEmail(contact) : maskPhone(contact)}</bdi>,
+            }}
+          />
         </p>
       )}
       <Button variant="outline" loading={isPending} onClick={send} data-testid="button-send-profile-security-otp">

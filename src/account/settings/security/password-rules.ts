@@ -1,3 +1,5 @@
+export const SHORTEST_PASSWORD = 6
+
 interface PasswordChange {
   currentPassword: string
   newPassword: string
@@ -8,7 +10,7 @@ interface PasswordChange {
 export function passwordErrors({ currentPassword, newPassword, confirmPassword }: PasswordChange): Partial<PasswordChange> {
   return {
     ...(currentPassword === '' && { currentPassword: 'Current password is required' }),
-    ...(newPassword.length < 6 && { newPassword: 'Password must be at least 6 characters' }),
+    ...(newPassword.length < SHORTEST_PASSWORD && { newPassword: 'Password must be at least 6 characters' }),
     ...(confirmPassword !== newPassword && { confirmPassword: "Passwords don't match" }),
     ...(confirmPassword === '' && { confirmPassword: 'Please confirm your password' }),
   }

@@ -14,6 +14,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { IconTile } from '@/kit/icon-tile'
 import { ListRow } from '@/kit/page'
+import { useSteadyRows } from '@/kit/use-steady-rows'
 
 const SESSIONS = ['/api/user/sessions']
 const icons = { phone: Smartphone, computer: Monitor, unknown: Globe }
@@ -50,10 +51,11 @@ function Sessions({ sessions }: { sessions: UserSession[] }) {
     () => sendApiRequest('POST', '/api/user/sessions/revoke-all', { exceptCurrent: true }),
     outcome(t('settings.allSessionsRevoked')),
   )
+  const rows = useSteadyRows<HTMLDivElement>(sessions.map(({ id }) => id))
   if (sessions.length === 0) return <p className="text-sm text-muted-foreground">{t('settings.noSessions')}</p>
   return (
     <>
-      <div className="-my-2 divide-y">
+      <div ref={rows} className="-my-2 divide-y">
         {sessions.map(({ id, deviceInfo, ipAddress, lastActiveAt, isCurrent }) => {
           const Icon = icons[deviceKind(deviceInfo)]
           return (

@@ -132,24 +132,18 @@ const bringIntoView = (element: HTMLElement | null) => void element?.scrollIntoV
 
 /** The server doesn't show them again, but it makes new ones. */
 function LostCodes() {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { user } = useAuth()
   return (
     <Notice
       ref={bringIntoView}
       tone="warning"
-      title={localized('Your backup codes did not reach this page', 'لم تصل رموزك الاحتياطية إلى هذه الصفحة')}
+      title={t('settings.backupCodesLost')}
       data-testid="two-factor-lost-codes"
     >
       {isGmailAddress(user?.email)
-        ? localized(
-            `Two-factor sign-in is on. Get new codes by mail below, under "${t('settings.gmailBackup')}".`,
-            `تم تفعيل المصادقة الثنائية. احصل على رموز جديدة بالبريد أدناه، ضمن "${t('settings.gmailBackup')}".`,
-          )
-        : localized(
-            'Two-factor sign-in is on. To get codes, disable it below with your password and set it up again.',
-            'تم تفعيل المصادقة الثنائية. للحصول على الرموز، عطّلها أدناه بكلمة مرورك ثم أعد إعدادها.',
-          )}
+        ? t('settings.backupCodesByMail', { section: t('settings.gmailBackup') })
+        : t('settings.backupCodesAnew')}
     </Notice>
   )
 }
@@ -161,7 +155,7 @@ interface BackupCodesProps {
 }
 
 function BackupCodes({ codes, isCopied, onCopied }: BackupCodesProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const panel = useRef<HTMLDivElement>(null)
   const leaving = useLeaveQuestion(!isCopied, '/')
   useEffect(() => {
@@ -191,11 +185,8 @@ function BackupCodes({ codes, isCopied, onCopied }: BackupCodesProps) {
       </Button>
       <ConfirmDialog
         open={leaving.isAsking}
-        title={localized('Leave without your backup codes?', 'هل تغادر دون رموزك الاحتياطية؟')}
-        description={localized(
-          'You have not copied them yet. Without them, you cannot sign in if you lose your phone.',
-          'لم تنسخها بعد. من دونها لن تتمكن من تسجيل الدخول إذا فقدت هاتفك.',
-        )}
+        title={t('settings.leaveBackupCodes')}
+        description={t('settings.backupCodesNotCopied')}
         variant="destructive"
         onConfirm={leaving.leave}
         onCancel={leaving.stay}

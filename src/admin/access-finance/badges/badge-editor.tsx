@@ -13,6 +13,7 @@ import {
   toBadgePayload,
 } from '@/admin/access-finance/badges/badge-form'
 import { type TrustBadge, badgeKeys, badgesQuery } from '@/admin/access-finance/badges/badge-records'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -50,7 +51,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
     async () => {
       const body = toBadgePayload(await form.latest())
       return badge === null
-        ? askApi('POST', '/api/admin/badges', body)
+        ? askOnce('POST', '/api/admin/badges', body)
         : askApi('PUT', apiPath`/api/admin/badges/${badge.id}`, body)
     },
     {

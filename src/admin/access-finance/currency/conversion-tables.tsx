@@ -75,7 +75,13 @@ function ApproveButton({ id }: { id: string }) {
   )
 }
 
-function RejectDialog({ conversion, isOver, onClose }: { conversion: ProjectCurrencyConversion; isOver: boolean; onClose: () => void }) {
+interface RejectDialogProps {
+  conversion: ProjectCurrencyConversion
+  isOver: boolean
+  onClose: () => void
+}
+
+function RejectDialog({ conversion, isOver, onClose }: RejectDialogProps) {
   const { id, baseCurrencyAmount, username } = conversion
   const rejection = useDecision(
     (reason: string) => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/reject`, { reason }),

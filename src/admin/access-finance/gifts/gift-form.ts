@@ -15,9 +15,10 @@ export const newGift = {
 export type GiftForm = typeof newGift
 
 /** The first thing that is missing. */
-export function giftProblem({ name, iconUrl, price }: GiftForm): string | null {
+export function giftProblem({ name, iconUrl, price, coinValue }: GiftForm): string | null {
   if (name.trim() === '') return 'Gift name is required'
   if (iconUrl.trim() === '') return 'Gift icon is required'
+  if (!Number.isFinite(Number(coinValue))) return 'The coin value is not a number'
   return price.trim() !== '' && Number(price) > 0 && Number.isFinite(Number(price))
     ? null
     : 'Gift price in project currency must be greater than zero'

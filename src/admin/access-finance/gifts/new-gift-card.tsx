@@ -10,6 +10,7 @@ import {
   plainText,
   toSafeIconPath,
 } from '@/admin/access-finance/gifts/gift-form'
+import { askOnce } from '@/admin/shared/ask-once'
 import { failureText } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -52,7 +53,7 @@ export function NewGiftCard() {
     failed,
     then: (iconUrl) => change({ iconUrl }),
   })
-  const creation = useApiAction((gift: GiftForm) => askApi('POST', '/api/admin/gifts', giftBody(gift)), {
+  const creation = useApiAction((gift: GiftForm) => askOnce('POST', '/api/admin/gifts', giftBody(gift)), {
     refreshes: [['/api/admin/gifts'], giftsQuery.queryKey],
     done: { title: 'Success', description: 'Gift created successfully' },
     failed,

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { KeyRound, Settings } from 'lucide-react'
 import { useState } from 'react'
 import { type DisputeFilters, DisputesTab } from '@/admin/access-finance/p2p/disputes-tab'
+import { freezeRequestsQuery } from '@/admin/access-finance/p2p/freeze/freeze-reads'
 import { FreezeProgramTab } from '@/admin/access-finance/p2p/freeze/freeze-program-tab'
 import { OffersTab } from '@/admin/access-finance/p2p/offers-tab'
 import { adminOffersQuery, adminTradesQuery, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
@@ -32,6 +33,7 @@ export default function P2PManagementPage() {
   useQuery(adminOffersQuery)
   useQuery(adminTradesQuery)
   const permissions = usePermissions(useRestingText(search))
+  const waiting = useQuery(freezeRequestsQuery('pending')).data?.length ?? 0
   const running = disputes.filter(({ status }) => isRunning(status)).length
   return (
     <EnglishPage>
@@ -66,6 +68,8 @@ export default function P2PManagementPage() {
             </TabsTrigger>
             <TabsTrigger value="settings" data-testid="tab-settings">
               <Settings className="size-4" aria-hidden /> Settings
+              {/* Freeze requests stand there. */}
+              {waiting > 0 && <Badge variant="destructive">{waiting}</Badge>}
             </TabsTrigger>
           </TabsList>
           <TabsContent value="offers">

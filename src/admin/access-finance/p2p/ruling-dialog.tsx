@@ -77,6 +77,11 @@ export function RulingDialog({ dispute, isOver, kind, onClose }: RulingDialogPro
       onConfirm={(text) => action.run(kind === 'resolve' ? { kind, winnerId, text } : { kind, text })}
       onCancel={onClose}
     >
+      {dispute.description && (
+        <p dir="auto" className="text-sm whitespace-pre-wrap wrap-anywhere text-muted-foreground">
+          {dispute.description}
+        </p>
+      )}
       <DisputeFacts dispute={dispute} />
       <DisputeEvidence disputeId={dispute.id} canVerify />
       {kind === 'resolve' && (

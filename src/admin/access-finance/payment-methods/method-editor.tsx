@@ -11,6 +11,7 @@ import {
   newMethod,
   type PaymentMethod,
 } from '@/admin/access-finance/payment-methods/method-records'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -42,7 +43,7 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
     async () => {
       const body = methodBody(await form.latest())
       return method === null
-        ? askApi('POST', '/api/admin/payment-methods', body)
+        ? askOnce('POST', '/api/admin/payment-methods', body)
         : askApi('PATCH', apiPath`/api/admin/payment-methods/${method.id}`, body)
     },
     {

@@ -53,8 +53,8 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
       if (isRefusal(error)) return { variant: 'destructive', title: 'Error', description: failureText(error, texts.failed) }
       onClose()
       const place = hasAmount(action) ? 'balance' : 'account'
-      const description = `No answer came. Look at the ${place} of ${account.username} before you try again.`
-      return { variant: 'destructive', title: texts.failed, description }
+      const description = `Look at the ${place} of ${account.username} before you try again.`
+      return { variant: 'destructive', title: 'No answer came', description }
     },
     refreshes: [accountsQuery.queryKey],
     then: onClose,

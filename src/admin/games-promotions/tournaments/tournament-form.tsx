@@ -4,6 +4,7 @@ import { WholeField } from '@/admin/games-promotions/whole-field'
 import { askOnce } from '@/admin/shared/ask-once'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
+import { isUnclear } from '@/core/shared/typed-number'
 import { SettingsGroup } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { Button } from '@/kit/button'
@@ -142,7 +143,7 @@ export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps
         <Button
           type="submit"
           loading={creation.isPending}
-          disabled={draft.name === '' || draft.nameAr === ''}
+          disabled={draft.name === '' || draft.nameAr === '' || isUnclear(draft.entryFee) || isUnclear(draft.prizePool)}
           data-testid="button-submit-tournament"
         >
           {creation.isPending ? 'Creating...' : 'Create Tournament'}

@@ -10,6 +10,7 @@ import {
   targets,
 } from '@/admin/platform/announcements/announcement-records'
 import { usePublishing } from '@/admin/platform/announcements/use-publishing'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -45,7 +46,7 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
       const body = { ...announcementBody(await form.latest()), ...(outcome !== 'kept' && { status: 'draft' }) }
       return announcement
         ? askApi('PATCH', apiPath`/api/admin/announcements/${announcement.id}`, body)
-        : askApi('POST', ANNOUNCEMENTS, body)
+        : askOnce('POST', ANNOUNCEMENTS, body)
     },
     {
       refreshes: [[ANNOUNCEMENTS]],

@@ -44,6 +44,9 @@ const counts = [
   ['bannedWordsCount', 'كلمات محظورة', Ban],
 ] as const
 
+/** An address can name any tab. */
+const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+
 /** Also what its parts share with other pages is in Arabic. */
 const ArabicTexts = ({ children }: { children: ReactNode }) => (
   <TextsIn language="ar">
@@ -53,7 +56,8 @@ const ArabicTexts = ({ children }: { children: ReactNode }) => (
 
 /** The platform's chats: tickets, rules and paid extras. */
 export default function ChatManagementPage() {
-  const { tab, setTab, ticketId, open, close } = useDeskAddress()
+  const { tab: named, setTab, ticketId, open, close } = useDeskAddress()
+  const tab = tabs.some(([value]) => value === named) ? named : 'overview'
   const isPhone = useIsPhone()
   const isAnswering = tab === 'support' && ticketId !== null
   const stats = useQuery(chatStatsQuery)
@@ -85,7 +89,7 @@ export default function ChatManagementPage() {
         <Tabs value={tab} onValueChange={setTab} className={cn(isAnswering && 'min-h-0 flex-1')}>
           <TabsList>
             {tabs.map(([value, label]) => (
-              <TabsTrigger key={value} value={value} data-testid={`tab-${value}`}>
+              <TabsTrigger key={value} ref={value === tab ? keepInView : undefined} value={value} data-testid={`tab-${value}`}>
                 {label} {value === 'support' && <CountBadge count={numberOf(support?.unreadFromUsers)} most={9} />}
               </TabsTrigger>
             ))}

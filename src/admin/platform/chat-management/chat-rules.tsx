@@ -159,7 +159,7 @@ export function BannedWordsTab() {
       </CardHeader>
       <CardContent className="flex flex-col gap-4">
         <form
-          className="flex items-end gap-2"
+          className="flex items-start gap-2"
           onSubmit={(event) => {
             event.preventDefault()
             if (isWord) addition.run(word)

@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { ArrowLeft, CircleAlert, Languages } from 'lucide-react'
 import { type ReactNode, useEffect, useEffectEvent } from 'react'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
@@ -23,6 +23,7 @@ import type { MessageTranslation } from '@/core/translation/use-message-translat
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { MessageList } from '@/kit/message-list'
+import { Notice } from '@/kit/notice'
 import { toast } from '@/kit/toast-manager'
 
 interface SupportConversationProps {
@@ -35,7 +36,6 @@ interface SupportConversationProps {
 /** One ticket with everything that staff do in it. */
 export function SupportConversation({ id, translation, onClose, className }: SupportConversationProps) {
   const { t } = useI18n()
-  const cache = useQueryClient()
   const { data, error, refetch } = useQuery(ticketQuery(id))
   const name = data?.ticket?.name ?? 'مستخدم'
   const isClosed = data?.ticket?.status === 'closed'
@@ -62,7 +62,7 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
   // Who has read a conversation finds it read in the list and in the bell, too.
   const noteRead = useEffectEvent(() => {
     markRead(id)
-    if (messages.length > 0) refreshTicketLists(cache)
+    if (messages.length > 0) refreshTicketLists()
   })
   useEffect(() => noteRead(), [hasAlerts, messages.length])
   return (
@@ -114,7 +114,7 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
       >
         {(message) => <SupportMessageBubble message={message} translation={translation} viewer="admin" count={messages.length} />}
       </MessageList>
-      {!isClosed && <ReplyField id={id} name={name} />}
+      {isClosed ? <HeldReply id={id} name={name} /> : <ReplyField id={id} name={name} />}
     </section>
   )
 }
@@ -125,6 +125,19 @@ function Quiet({ children }: { children: ReactNode }) {
     <span className="contents" inert={!useSettled()}>
       {children}
     </span>
+  )
+}
+
+/** A colleague may close the ticket while somebody answers. */
+function HeldReply({ id, name }: { id: string; name: string }) {
+  const { text } = useReply(id, name)
+  if (text.trim() === '') return null
+  return (
+    <div className="border-t p-2">
+      <Notice tone="warning" title="التذكرة مغلقة، ولم يُرسل ردك. أعد فتحها لإرساله.">
+        <bdi className="line-clamp-3 whitespace-pre-wrap">{text}</bdi>
+      </Notice>
+    </div>
   )
 }
 

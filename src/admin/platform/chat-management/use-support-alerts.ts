@@ -1,20 +1,18 @@
-import { type QueryClient, useQueryClient } from '@tanstack/react-query'
+import { useQueryClient } from '@tanstack/react-query'
 import { useAlertWords } from '@/admin/alerts/alert-telling'
 import { isTicketList, supportStatsQuery, ticketQuery } from '@/admin/platform/chat-management/chat-reads'
 import { isTicketShown } from '@/admin/platform/chat-management/use-desk-address'
+import { readInTurn } from '@/admin/shared/read-in-turn'
 
 /** Reads the lists of tickets and the counts anew, but none of the conversations. */
-export function refreshTicketLists(cache: QueryClient): void {
-  void cache.invalidateQueries({ predicate: isTicketList })
-  void cache.invalidateQueries({ queryKey: supportStatsQuery.queryKey })
-}
+export const refreshTicketLists = readInTurn({ predicate: isTicketList }, { queryKey: supportStatsQuery.queryKey })
 
 /** A player's new message brings the lists up to date, and the open conversation when it is that one. */
 export function useSupportAlerts(): void {
   const cache = useQueryClient()
   useAlertWords(({ type, entityId, message, messageAr }) => {
     if (type !== 'support_message') return undefined
-    refreshTicketLists(cache)
+    refreshTicketLists()
     if (entityId !== '') void cache.invalidateQueries({ queryKey: ticketQuery(entityId).queryKey })
     if (isTicketShown(entityId)) return 'seen'
     return {
@@ -22,7 +20,7 @@ export function useSupportAlerts(): void {
       message: message || messageAr || 'رسالة جديدة من المستخدم',
       sound: 'support',
       noticeTitle: 'رسالة دعم جديدة - JEBO',
-      noticeTag: 'jebo-admin-support',
+      tag: 'jebo-admin-support',
     }
   })
 }

@@ -81,7 +81,8 @@ export function useReply(id: string, name: string) {
   const isEmpty = text.trim() === '' && file === null
   const sending = useApiAction(deliver, {
     refreshes: ticketKeys,
-    done: 'تم إرسال الرد',
+    // One for all tickets: thirty answers don't pile up.
+    done: { title: 'تم إرسال الرد', of: 'support replies' },
     // The open ticket shows it beside the field.
     failed: (error, reply) =>
       isTicketShown(reply.id) ? null : { ...arabicFailure(error), title: `لم يُرسل ردك إلى ${reply.name}` },

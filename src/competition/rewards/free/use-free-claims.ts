@@ -37,6 +37,7 @@ export function useFreeClaims() {
         adId: nextAdvertisement(advertisements, status?.adsWatched ?? 0),
         source: 'free_rewards_page',
       }),
+    alsoRefreshes: [advertisementsQuery.queryKey],
     done: toast(localized('Ad Watched!', 'تمت المشاهدة!'), localized('You earned', 'حصلت على')),
   })
   return { bonus, advertisement, reference }

@@ -15,6 +15,7 @@ export default function BackgammonOnPlay({ scene, play }: BoardProps) {
         view={view}
         isRunning={scene.isPlaying}
         isSpectator={scene.isSpectator}
+        clocksStand={scene.session?.clocksStand}
         stake={isAtStake ? formatChallengeAmount(betAmount, currencyType) : undefined}
         onPlay={play}
       />

@@ -7,7 +7,8 @@ export default function ChessOnPlay({ scene, play }: BoardProps) {
   return (
     <ChallengeChessBoard
       gameState={typeof fen === 'string' ? JSON.stringify({ fen }) : session?.gameState.trim() || undefined}
-      currentTurn={session?.currentTurn}
+      // No turn's time runs before all players are there.
+      currentTurn={session?.clocksStand ? undefined : session?.currentTurn}
       myColor={myColor}
       isMyTurn={isMyTurn}
       isSpectator={isSpectator}

@@ -1,10 +1,11 @@
+import { SECONDS_PER_MOVE } from '@/challenges/challenge-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
 import { extractDominoHand, toDominoBoardState, toServerDominoMove } from '@/matches/domino/domino-adapters'
 import { playerNamesOf } from '@/matches/room/seat-names'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/table/domino-texts'
-import { timeOf } from '@/matches/table/play-scene'
+import { turnStartedAt } from '@/matches/table/play-scene'
 
 export default function DominoOnPlay({ scene, play }: BoardProps) {
   const i18n = useI18n()
@@ -18,8 +19,8 @@ export default function DominoOnPlay({ scene, play }: BoardProps) {
       isSpectator={isSpectator}
       onMove={(move) => play(toServerDominoMove(move, extractDominoHand(room.view)))}
       status={session?.status}
-      turnTimeLimitSeconds={30}
-      turnStartedAtMs={timeOf(session?.lastMoveAt)}
+      turnTimeLimitSeconds={SECONDS_PER_MOVE}
+      turnStartedAtMs={turnStartedAt(session)}
       dominoResyncing={room.isResyncing}
       dominoMoveError={room.moveRefusal && roomRefusalText(room.moveRefusal, true, i18n)}
       timeline={dominoTimeline(scene, i18n)}

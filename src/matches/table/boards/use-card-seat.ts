@@ -1,9 +1,8 @@
+import { SECONDS_PER_MOVE } from '@/challenges/challenge-terms'
 import { readList, readNumber, readText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { playerNamesOf } from '@/matches/room/seat-names'
 import { type PlayScene, turnStartedAt } from '@/matches/table/play-scene'
-
-const TURN_SECONDS = 30
 
 /** What both card tables need to know of who looks at them. At a table for two the platform plays the partners. */
 export function useCardSeat(scene: PlayScene) {
@@ -17,7 +16,7 @@ export function useCardSeat(scene: PlayScene) {
     playerId: isSpectator ? '__spectator__' : userId,
     playerPosition: isSpectator ? 0 : (readNumber(room.view?.playerPosition) ?? ownSeat),
     playerNames: { ...partnerNames, ...playerNamesOf(challenge) },
-    turnTimeLimitSeconds: TURN_SECONDS,
+    turnTimeLimitSeconds: SECONDS_PER_MOVE,
     turnStartedAtMs: turnStartedAt(session),
   }
 }

@@ -6,7 +6,7 @@ import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, D
 import { Notice } from '@/kit/notice'
 import { Select } from '@/kit/select'
 import type { ChatActionResult } from '@/messaging/chat/chat-action-result'
-import { AUTO_DELETE_DURATIONS } from '@/messaging/chat/paid/auto-delete-times'
+import { AUTO_DELETE_TIMES, durationText } from '@/messaging/chat/paid/auto-delete-times'
 
 interface AutoDeleteSettingsDialogProps {
   open: boolean
@@ -16,7 +16,7 @@ interface AutoDeleteSettingsDialogProps {
 }
 
 export function AutoDeleteSettingsDialog({ open, onOpenChange, currentMinutes, onSave }: AutoDeleteSettingsDialogProps) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const [isSaving, setSaving] = useState(false)
   const save = async (minutes: number) => {
     setSaving(true)
@@ -31,10 +31,10 @@ export function AutoDeleteSettingsDialog({ open, onOpenChange, currentMinutes, o
         <DialogHeader>
           <DialogTitle className="flex items-center gap-2">
             <Settings className="size-5 shrink-0 text-primary-text" aria-hidden />
-            {localized('Automatic deletion', 'إعدادات الحذف التلقائي')}
+            {t('chat.autoDelete')}
           </DialogTitle>
           <DialogDescription>
-            {localized('Choose after which time your messages are deleted', 'اختر المدة التي تريد بعدها حذف الرسائل تلقائياً')}
+            {t('chat.autoDeleteChoose')}
           </DialogDescription>
         </DialogHeader>
         {open && (
@@ -51,32 +51,26 @@ interface DurationFormProps extends Pick<AutoDeleteSettingsDialogProps, 'current
 }
 
 function DurationForm({ currentMinutes, isSaving, onSave, onCancel }: DurationFormProps) {
-  const { t, localized } = useI18n()
+  const { t, language } = useI18n()
   const [minutes, setMinutes] = useState(String(currentMinutes))
   const [error, setError] = useState<string | null>(null)
   const save = async () => {
     const result = await onSave(Number(minutes))
     if (!result.success) setError(result.error)
   }
-  const label = localized('Choose a time', 'اختر المدة')
+  const label = t('chat.autoDeleteTime')
   return (
     <>
       <Select
         value={minutes}
         onValueChange={setMinutes}
-        options={AUTO_DELETE_DURATIONS.map((duration) => ({
-          value: String(duration.minutes),
-          label: localized(...duration.label),
-        }))}
+        options={AUTO_DELETE_TIMES.map((time) => ({ value: String(time), label: durationText(time, language) }))}
         placeholder={label}
         aria-label={label}
         triggerTestId="select-auto-delete"
       />
-      <Notice tone="warning" title={localized('Please note', 'تنبيه')}>
-        {localized(
-          'New messages are deleted automatically after this time. Deleted messages cannot be restored.',
-          'سيتم حذف الرسائل الجديدة تلقائياً بعد المدة المحددة. لا يمكن استرجاع الرسائل المحذوفة.',
-        )}
+      <Notice tone="warning" title={t('chat.pleaseNote')}>
+        {t('chat.autoDeleteWarning')}
       </Notice>
       {error !== null && (
         <p role="alert" className="text-sm text-destructive-text">
@@ -93,7 +87,7 @@ function DurationForm({ currentMinutes, isSaving, onSave, onCancel }: DurationFo
           loading={isSaving}
           data-testid="button-save-auto-delete"
         >
-          {isSaving ? localized('Saving...', 'جاري الحفظ...') : localized(t('common.save'), 'حفظ الإعدادات')}
+          {isSaving ? t('chat.saving') : t('common.save')}
         </Button>
       </DialogFooter>
     </>

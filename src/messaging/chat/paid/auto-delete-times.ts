@@ -1,18 +1,28 @@
-type Pair = readonly [english: string, arabic: string]
+/** The times that can be chosen, in minutes, and how Arabic writes them. */
+const arabicTimes = new Map([
+  [5, '5 دقائق'],
+  [15, '15 دقيقة'],
+  [30, '30 دقيقة'],
+  [60, 'ساعة واحدة'],
+  [360, '6 ساعات'],
+  [1440, '24 ساعة'],
+  [10_080, '7 أيام'],
+])
+export const AUTO_DELETE_TIMES: readonly number[] = [...arabicTimes.keys()]
 
-export const AUTO_DELETE_DURATIONS: readonly { minutes: number; label: Pair }[] = [
-  { minutes: 5, label: ['5 minutes', '5 دقائق'] },
-  { minutes: 15, label: ['15 minutes', '15 دقيقة'] },
-  { minutes: 30, label: ['30 minutes', '30 دقيقة'] },
-  { minutes: 60, label: ['1 hour', 'ساعة واحدة'] },
-  { minutes: 360, label: ['6 hours', '6 ساعات'] },
-  { minutes: 1440, label: ['24 hours', '24 ساعة'] },
-  { minutes: 10_080, label: ['7 days', '7 أيام'] },
-]
+type Unit = 'second' | 'minute' | 'hour' | 'day'
 
-export function durationLabel(minutes: number): Pair {
-  const known = AUTO_DELETE_DURATIONS.find((duration) => duration.minutes === minutes)
-  return known?.label ?? [`${minutes} minutes`, `${minutes} دقيقة`]
+/** "6 hours" or "6h", in the words of the interface's language. */
+function inUnits(count: number, unit: Unit, language: string, unitDisplay: 'long' | 'narrow'): string {
+  const locales = [language.replace('_', '-'), 'en']
+  return new Intl.NumberFormat(locales, { style: 'unit', unit, unitDisplay, numberingSystem: 'latn' }).format(count)
+}
+
+export function durationText(minutes: number, language: string): string {
+  if (language === 'ar') return arabicTimes.get(minutes) ?? `${minutes} دقيقة`
+  if (!arabicTimes.has(minutes) || minutes < 60) return inUnits(minutes, 'minute', language, 'long')
+  // A day is offered as 24 hours.
+  return minutes <= 1440 ? inUnits(minutes / 60, 'hour', language, 'long') : inUnits(minutes / 1440, 'day', language, 'long')
 }
 
 const MINUTE = 60_000
@@ -20,13 +30,12 @@ const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
 /** What is left of a message's time, in its largest unit. */
-export function timeLeftLabel(milliseconds: number): Pair {
-  const inUnits = (unit: number, english: string, arabic: string): Pair => {
-    const count = Math.ceil(milliseconds / unit)
-    return [`${count}${english}`, `${count}${arabic}`]
+export function timeLeftText(milliseconds: number, language: string): string {
+  const as = (size: number, unit: Unit, arabic: string) => {
+    const count = Math.ceil(milliseconds / size)
+    return language === 'ar' ? count + arabic : inUnits(count, unit, language, 'narrow')
   }
-  if (milliseconds <= 0) return ['deleting...', 'حذف...']
-  if (milliseconds < MINUTE) return inUnits(1000, 's', 'ث')
-  if (milliseconds < HOUR) return inUnits(MINUTE, 'm', 'د')
-  return milliseconds < DAY ? inUnits(HOUR, 'h', 'س') : inUnits(DAY, 'd', 'ي')
+  if (milliseconds < MINUTE) return as(1000, 'second', 'ث')
+  if (milliseconds < HOUR) return as(MINUTE, 'minute', 'د')
+  return milliseconds < DAY ? as(HOUR, 'hour', 'س') : as(DAY, 'day', 'ي')
 }

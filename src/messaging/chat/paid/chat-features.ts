@@ -43,12 +43,12 @@ export function useChatFeature(feature: ChatFeature) {
       if (newest !== undefined && newest.price !== agreedPrice) {
         return {
           success: false,
-          error: localized('The price has changed. Please look again.', 'تغيّر السعر. يرجى المراجعة مرة أخرى.'),
+          error: t('chat.priceChanged'),
         }
       }
       const result = await act(
         () => sendApiRequest('POST', `/api/chat/${feature}/purchase`),
-        localized('The purchase failed', 'فشل في الشراء'),
+        t('chat.purchaseFailed'),
       )
       void cache.invalidateQueries({ queryKey: ['/api/user'] })
       return result

@@ -5,16 +5,10 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
 import { Tooltip } from '@/kit/tooltip'
-import { durationLabel } from '@/messaging/chat/paid/auto-delete-times'
+import { durationText } from '@/messaging/chat/paid/auto-delete-times'
 import { CHAT_MEDIA_TYPES, refusalOf } from '@/messaging/chat/paid/chat-media-files'
 
-const refusals: Record<'type' | 'size', readonly [english: string, arabic: string]> = {
-  type: [
-    'This type of file is not supported. Allowed are pictures (JPEG, PNG, GIF, WebP) and videos (MP4, WebM)',
-    'نوع الملف غير مدعوم. يُسمح بـ: صور (JPEG, PNG, GIF, WebP) وفيديو (MP4, WebM)',
-  ],
-  size: ['The file is too large. The limit is 25 MB', 'حجم الملف كبير جداً. الحد الأقصى 25 ميغابايت'],
-}
+const refusals = { type: 'chat.fileTypeRefused', size: 'chat.fileTooLarge' } as const
 
 interface ChatMediaButtonProps {
   hasAccess: boolean
@@ -24,13 +18,13 @@ interface ChatMediaButtonProps {
 }
 
 export function ChatMediaButton({ hasAccess, uploading, onUpload, onPurchaseClick }: ChatMediaButtonProps) {
-  const { t, localized } = useI18n()
-  const label = hasAccess ? t('support.attachFile') : localized('Buy pictures and videos', 'شراء ميزة الوسائط')
+  const { t } = useI18n()
+  const label = hasAccess ? t('support.attachFile') : t('chat.buyMedia')
 
   const choose = (file: File) => {
     const refusal = refusalOf(file)
     if (refusal === null) onUpload(file)
-    else window.alert(localized(...refusals[refusal]))
+    else window.alert(t(refusals[refusal]))
   }
   const look = { variant: 'ghost', size: 'icon', 'aria-label': label, 'data-testid': 'button-chat-media' } as const
   return (
@@ -63,11 +57,10 @@ interface AutoDeleteButtonProps {
 }
 
 export function AutoDeleteButton({ hasAccess, deleteAfterMinutes, onPurchaseClick, onSettingsClick }: AutoDeleteButtonProps) {
-  const { localized } = useI18n()
-  const [english, arabic] = durationLabel(deleteAfterMinutes)
+  const { t, language } = useI18n()
   const label = hasAccess
-    ? localized(`Automatic deletion: ${english}`, `الحذف التلقائي: ${arabic}`)
-    : localized('Buy automatic deletion', 'شراء ميزة الحذف التلقائي')
+    ? t('chat.autoDeleteAfter', { time: durationText(deleteAfterMinutes, language) })
+    : t('chat.buyAutoDelete')
   return (
     <Tooltip label={label}>
       <Button

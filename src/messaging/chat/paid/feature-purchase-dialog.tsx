@@ -4,6 +4,7 @@ import { type ReactNode, useState } from 'react'
 import { briefAmount } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DetailList, Detail } from '@/kit/detail-list'
@@ -12,38 +13,30 @@ import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
 import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
 
-type Pair = readonly [english: string, arabic: string]
+interface FeatureTexts {
+  icon: typeof Timer
+  title: TranslationKey
+  description: TranslationKey
+  benefits: readonly TranslationKey[]
+  done: TranslationKey
+}
 
-const texts: Record<ChatFeature, { icon: typeof Timer; title: Pair; description: Pair; benefits: readonly Pair[]; done: Pair }> =
-  {
-    media: {
-      icon: Images,
-      title: ['Buy pictures and videos', 'شراء ميزة إرسال الوسائط'],
-      description: ['Send pictures and videos in your private chats', 'أرسل صور وفيديوهات في المحادثات الخاصة'],
-      benefits: [
-        ['✅ Send pictures (JPEG, PNG, GIF, WebP)', '✅ إرسال صور (JPEG, PNG, GIF, WebP)'],
-        ['✅ Send videos (MP4, WebM)', '✅ إرسال فيديوهات (MP4, WebM)'],
-        ['✅ Up to 25 MB each', '✅ حجم أقصى 25 ميجابايت'],
-        ['✅ Yours for good, without limits', '✅ الميزة دائمة بلا حدود'],
-      ],
-      done: ['Bought. You can send pictures and videos now.', 'تم الشراء. يمكنك الآن إرسال الصور والفيديوهات.'],
-    },
-    'auto-delete': {
-      icon: Timer,
-      title: ['Buy automatic deletion', 'شراء ميزة الحذف التلقائي'],
-      description: [
-        'Messages delete themselves after a time that you choose, for more privacy',
-        'حذف الرسائل تلقائياً بعد فترة محددة لمزيد من الخصوصية',
-      ],
-      benefits: [
-        ['✅ Messages delete themselves after a while', '✅ حذف تلقائي للرسائل بعد فترة'],
-        ['✅ You choose the time (5 minutes to 7 days)', '✅ اختيار المدة (5 دقائق - 7 أيام)'],
-        ['✅ Attached files are deleted too', '✅ حذف الوسائط المرفقة أيضاً'],
-        ['✅ Yours for good, without limits', '✅ الميزة دائمة بلا حدود'],
-      ],
-      done: ['Bought. Choose now when your messages are deleted.', 'تم الشراء. اختر الآن متى تُحذف رسائلك.'],
-    },
-  }
+const texts: Record<ChatFeature, FeatureTexts> = {
+  media: {
+    icon: Images,
+    title: 'chat.buyMedia',
+    description: 'chat.buyMediaDesc',
+    benefits: ['chat.mediaBenefit1', 'chat.mediaBenefit2', 'chat.mediaBenefit3', 'chat.yoursForGood'],
+    done: 'chat.mediaBought',
+  },
+  'auto-delete': {
+    icon: Timer,
+    title: 'chat.buyAutoDelete',
+    description: 'chat.buyAutoDeleteDesc',
+    benefits: ['chat.autoDeleteBenefit1', 'chat.autoDeleteBenefit2', 'chat.autoDeleteBenefit3', 'chat.yoursForGood'],
+    done: 'chat.autoDeleteBought',
+  },
+}
 
 interface FeaturePurchaseDialogProps {
   feature: ChatFeature
@@ -54,7 +47,7 @@ interface FeaturePurchaseDialogProps {
 }
 
 export function FeaturePurchaseDialog({ feature, open, onOpenChange, onBought, view }: FeaturePurchaseDialogProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const [isBuying, setBuying] = useState(false)
   const { icon: Icon, title, description, benefits, done } = texts[feature]
   // Who turns out to hold the feature has nothing to buy.
@@ -66,14 +59,14 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, onBought, v
     if (result.success) {
       onOpenChange(false)
       onBought?.()
-      toast({ title: localized(...done), description: localized(briefAmount(price, 'USD'), `${price} عملة`) })
+      toast({ title: t(done), description: localized(briefAmount(price, 'USD'), `${price} عملة`) })
     }
     return result
   }
   const list = (
     <ul className="flex flex-col gap-1.5 text-sm">
       {benefits.map((benefit) => (
-        <li key={benefit[0]}>{localized(...benefit)}</li>
+        <li key={benefit}>✅ {t(benefit)}</li>
       ))}
     </ul>
   )
@@ -83,9 +76,9 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, onBought, v
         <DialogHeader>
           <DialogTitle className="flex items-center gap-2">
             <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />
-            {localized(...title)}
+            {t(title)}
           </DialogTitle>
-          <DialogDescription>{localized(...description)}</DialogDescription>
+          <DialogDescription>{t(description)}</DialogDescription>
         </DialogHeader>
         {view.status !== undefined ? (
           <Offer price={view.status.price} isBuying={isBuying} onBuy={buy} onCancel={() => onOpenChange(false)}>
@@ -149,10 +142,10 @@ function Offer({ children, price, isBuying, onBuy, onCancel }: OfferProps) {
           {t('common.cancel')}
         </Button>
         <Button onClick={() => void buy()} loading={isBuying} disabled={!isCovered} data-testid="button-buy-chat-feature">
-          {isBuying && localized('Buying...', 'جاري الشراء...')}
-          {!isBuying && !isCovered && localized('Insufficient balance', 'رصيد غير كافٍ')}
+          {isBuying && t('chat.buying')}
+          {!isBuying && !isCovered && t('chat.tooLittleMoney')}
           {!isBuying && isCovered && (
-            <Money className="whitespace-normal">{localized(`Buy for ${sum(price)}`, `شراء (${sum(price)})`)}</Money>
+            <Money className="whitespace-normal">{t('chat.buyFor', { price: sum(price) })}</Money>
           )}
         </Button>
       </DialogFooter>

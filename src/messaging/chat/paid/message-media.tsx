@@ -7,14 +7,14 @@ import { Badge } from '@/kit/badge'
 import { Dialog, DialogContent, DialogTitle } from '@/kit/dialog'
 import { Tooltip } from '@/kit/tooltip'
 import type { DirectMessage } from '@/messaging/chat/chat-records'
-import { timeLeftLabel } from '@/messaging/chat/paid/auto-delete-times'
+import { timeLeftText } from '@/messaging/chat/paid/auto-delete-times'
 import { useServerNow } from '@/messaging/chat/use-server-now'
 
 type ChatMediaViewProps = Pick<DirectMessage, 'mediaUrl' | 'mediaMimeType' | 'mediaOriginalName' | 'mediaThumbnailUrl'>
 
 /** A message's picture or video, as the platform stored it. */
 export function ChatMediaView({ mediaUrl, mediaMimeType, mediaOriginalName, mediaThumbnailUrl }: ChatMediaViewProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const [isOpen, setOpen] = useState(false)
   const address = safeExternalUrl(mediaUrl)
   const reduced = safeExternalUrl(mediaThumbnailUrl)
@@ -32,7 +32,7 @@ export function ChatMediaView({ mediaUrl, mediaMimeType, mediaOriginalName, medi
             preload="metadata"
             className="max-h-75 w-full rounded-md bg-black"
           >
-            {localized('Your browser cannot play this video', 'متصفحك لا يدعم الفيديو')}
+            {t('chat.videoUnplayable')}
           </video>
         </ForeignFile>
         {mediaOriginalName && (
@@ -66,14 +66,15 @@ export function ChatMediaView({ mediaUrl, mediaMimeType, mediaOriginalName, medi
 
 /** The time until the platform deletes a message; the message itself goes when the platform says so. */
 export function AutoDeleteCountdown({ autoDeleteAt }: { autoDeleteAt: string }) {
-  const { localized } = useI18n()
+  const { t, language } = useI18n()
   const now = useServerNow()
-  const hint = localized('This message will be deleted automatically', 'سيتم حذف هذه الرسالة تلقائياً')
+  const hint = t('chat.deletesItself')
+  const left = Date.parse(autoDeleteAt) - now
   return (
     <Tooltip label={hint}>
       <Badge variant="warning" className="tabular h-5 border border-warning/40 bg-transparent px-1.5">
         <Timer aria-hidden />
-        {localized(...timeLeftLabel(Date.parse(autoDeleteAt) - now))}
+        {left > 0 ? timeLeftText(left, language) : t('chat.deletingNow')}
       </Badge>
     </Tooltip>
   )

@@ -47,10 +47,10 @@ export function ChatPinLockScreen({ onUnlock, onWaited, lockedUntil, failedAttem
 }
 
 function ForgottenPin() {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   return (
     <div className="flex flex-col items-center text-center text-sm text-muted-foreground">
-      <p>{localized('Forgot your PIN? Support can remove it.', 'نسيت الرمز؟ يمكن للدعم إزالته.')}</p>
+      <p>{t('chat.forgotPin')}</p>
       <Button variant="link" onClick={openSupportChat} data-testid="button-forgotten-pin">
         {t('support.contactUs')}
       </Button>
@@ -67,27 +67,27 @@ function LockCard({ className, children }: { className?: string; children: React
 }
 
 function Lockout({ millisecondsLeft }: { millisecondsLeft: number }) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const seconds = Math.ceil(millisecondsLeft / 1000)
   return (
     <LockCard>
       <TimerReset className="size-12 text-destructive-text" aria-hidden />
-      <h1 className="text-lg font-semibold">{localized('The chats are locked', 'تم قفل المحادثات')}</h1>
+      <h1 className="text-lg font-semibold">{t('chat.locked')}</h1>
       <p className="text-sm text-muted-foreground">
-        {localized('Too many wrong PINs were entered.', 'تم قفل المحادثات بسبب محاولات فاشلة متعددة')}
+        {t('chat.tooManyPins')}
       </p>
       <p className="tabular text-2xl font-semibold" dir="ltr" role="timer" data-testid="text-chat-lockout">
         {Math.floor(seconds / 60)}:{String(seconds % 60).padStart(2, '0')}
       </p>
       <p className="text-xs text-muted-foreground">
-        {localized('You can try again when the time is over.', 'يمكنك المحاولة مرة أخرى بعد انتهاء الوقت')}
+        {t('chat.tryWhenOver')}
       </p>
     </LockCard>
   )
 }
 
 function PinEntry({ onUnlock, failedAttempts }: Pick<ChatPinLockScreenProps, 'onUnlock' | 'failedAttempts'>) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const [boxes, setBoxes] = useState(emptyBoxes)
   const [error, setError] = useState<string | null>(null)
   const [isChecking, setChecking] = useState(false)
@@ -139,9 +139,9 @@ function PinEntry({ onUnlock, failedAttempts }: Pick<ChatPinLockScreenProps, 'on
         <ShieldCheck className="absolute -end-1 -bottom-1 size-6 rounded-full bg-card p-0.5 text-success" aria-hidden />
       </span>
       <div className="flex flex-col gap-1">
-        <h1 className="text-lg font-semibold">{localized('The chats are locked', 'المحادثات مقفلة')}</h1>
+        <h1 className="text-lg font-semibold">{t('chat.locked')}</h1>
         <p className="text-sm text-muted-foreground">
-          {localized('Enter your PIN to open your chats', 'أدخل رمز PIN للوصول إلى محادثاتك')}
+          {t('chat.enterPin')}
         </p>
       </div>
       <div ref={row} dir="ltr" className="flex gap-2">
@@ -168,8 +168,7 @@ function PinEntry({ onUnlock, failedAttempts }: Pick<ChatPinLockScreenProps, 'on
           <p>{error}</p>
           {failedAttempts > 0 && (
             <p>
-              {localized('Failed attempts: ', 'محاولات فاشلة: ')}
-              {failedAttempts}
+              {t('chat.failedPins', { count: failedAttempts })}
             </p>
           )}
         </div>
@@ -181,7 +180,7 @@ function PinEntry({ onUnlock, failedAttempts }: Pick<ChatPinLockScreenProps, 'on
         onClick={() => void submit(pin)}
         data-testid="button-chat-unlock"
       >
-        {localized('Unlock', 'فتح القفل')}
+        {t('chat.unlock')}
       </Button>
       <p className="flex items-center gap-1.5 text-xs text-muted-foreground">
         <ShieldCheck className="size-3.5 shrink-0 text-success" aria-hidden />

@@ -49,21 +49,21 @@ function SetupSteps({ onSetup, isSaving }: SetupProps & { isSaving: boolean }) {
   const texts = {
     pin: {
       title: t('chat.setPin'),
-      description: localized('Enter a PIN of 4 to 6 digits to protect your chats', 'أدخل رمز PIN من 4-6 أرقام لحماية محادثاتك'),
-      placeholder: localized('Enter the PIN (4-6 digits)', 'أدخل الرمز (4-6 أرقام)'),
+      description: t('chat.protectWithPin'),
+      placeholder: t('chat.newPin'),
       button: t('common.next'),
     },
     confirmation: {
-      title: localized('Confirm the PIN', 'تأكيد الرمز'),
-      description: localized('Enter the PIN again to confirm it', 'أعد إدخال الرمز للتأكيد'),
-      placeholder: localized('Enter the PIN again', 'أعد إدخال الرمز'),
+      title: t('chat.confirmPin'),
+      description: t('chat.confirmPinDesc'),
+      placeholder: t('chat.pinAgain'),
       button: t('common.confirm'),
     },
     password: {
       title: t('settings.confirmPassword'),
       description: localized(t('settings.loginPasswordPlaceholder'), 'أدخل كلمة مرور حسابك للتأكيد'),
       placeholder: localized(t('auth.password'), 'كلمة مرور الحساب'),
-      button: isSaving ? localized('Setting...', 'جاري التعيين...') : t('chat.setPin'),
+      button: isSaving ? t('chat.settingPin') : t('chat.setPin'),
     },
   }[step]
 
@@ -81,7 +81,7 @@ function SetupSteps({ onSetup, isSaving }: SetupProps & { isSaving: boolean }) {
     }
     if (values.confirmation === values.pin) return setStep('password')
     setValues({ ...values, confirmation: '' })
-    setError(localized('The PINs differ', 'الرمز لا يتطابق'))
+    setError(t('chat.pinsDiffer'))
   }
 
   return (
@@ -114,7 +114,7 @@ function SetupSteps({ onSetup, isSaving }: SetupProps & { isSaving: boolean }) {
             variant="ghost"
             size="icon"
             onClick={() => setShown(!isShown)}
-            aria-label={localized('Show the password', 'إظهار كلمة المرور')}
+            aria-label={t('chat.showPassword')}
             aria-pressed={isShown}
             className="absolute end-0 top-0 text-muted-foreground"
           >

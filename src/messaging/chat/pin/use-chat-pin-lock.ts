@@ -24,7 +24,7 @@ function readStatus(value: unknown): ChatPinStatus {
 
 /** The PIN that a player may put before the chats. A connection tells that what failed without a network can be read now. */
 export function useChatPinLock(isConnected: boolean) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const cache = useQueryClient()
   // An answer from an earlier visit could show the chats for a moment before the lock.
   const { data: status, error, refetch } = useQuery({ queryKey: PIN_STATUS, select: readStatus, gcTime: 0 })
@@ -52,7 +52,7 @@ export function useChatPinLock(isConnected: boolean) {
   }
 
   const unlock = async (pin: string) => {
-    const refused = localized('Wrong PIN', 'رمز خاطئ')
+    const refused = t('chat.wrongPin')
     let token: string | undefined
     const result = await chatAction(
       async () => {
@@ -72,17 +72,17 @@ export function useChatPinLock(isConnected: boolean) {
   const setupPin = (pin: string, password: string) =>
     change(
       () => sendApiRequest('POST', '/api/chat/pin/set', { pin, password }),
-      localized('The PIN could not be set', 'فشل في تعيين الرمز'),
+      t('chat.pinNotSet'),
     )
   const changePin = (currentPin: string, newPin: string) =>
     change(
       () => sendApiRequest('PUT', '/api/chat/pin/change', { currentPin, newPin }),
-      localized('The PIN could not be changed', 'فشل في تغيير الرمز'),
+      t('chat.pinNotChanged'),
     )
   const removePin = async (password: string) => {
     const result = await change(
       () => sendApiRequest('DELETE', '/api/chat/pin/remove', { password }),
-      localized('The PIN could not be removed', 'فشل في إزالة الرمز'),
+      t('chat.pinNotRemoved'),
     )
     if (!result.success) return result
     forgetUnlock()

@@ -20,7 +20,10 @@ import {
   sellableBalance,
   stepFields,
 } from '@/trading/offers/wizard/offer-form'
-import { PriceStep, TextStep, WhatStep, type WizardStepProps } from '@/trading/offers/wizard/offer-steps'
+import type { WizardStepProps } from '@/trading/offers/wizard/offer-fields'
+import { PriceStep } from '@/trading/offers/wizard/price-step'
+import { TextStep } from '@/trading/offers/wizard/text-step'
+import { WhatStep } from '@/trading/offers/wizard/what-step'
 import type { OfferEligibility } from '@/trading/trading-records'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
 import { useFreeFunds } from '@/wallet/use-free-funds'
@@ -38,7 +41,7 @@ const LAST = steps.length
 
 /** Publishes an offer in three steps. What was typed stays until it is published. */
 export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWizardDialogProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const texts = useTradingTexts()
   const [step, setStep] = useState(1)
   const [typed, setTyped] = useState(emptyOffer)
@@ -73,10 +76,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   const publication = usePaymentAction((offer: object, signal) => askApi('POST', '/api/p2p/offers', offer, { signal }), {
     refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.offerCreated') },
-    lost: localized(
-      'No answer came. Look into your offers before you try again.',
-      'لم يصل رد. راجع عروضك قبل أن تحاول مرة أخرى.',
-    ),
+    lost: t('p2p.offerUncertain'),
     onUncertain: close,
     then: () => {
       close()

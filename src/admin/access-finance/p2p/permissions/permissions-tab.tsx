@@ -70,7 +70,7 @@ function PermissionCard({ user, limits }: { user: P2PUserPermission; limits: Per
     failed: decisionFailure('Failed to update P2P permissions'),
     refreshed: (_, { monthlyTradeLimit }) => monthlyTradeLimit !== undefined && limits.reset({ [userId]: monthlyTradeLimit ?? '' }),
   })
-  const label = (text: string) => (action.isPending ? 'Updating...' : text)
+  const label = (text: string) => (action.isBusy ? 'Updating...' : text)
   const rights = [
     {
       testId: 'verification-override',
@@ -124,7 +124,7 @@ function PermissionCard({ user, limits }: { user: P2PUserPermission; limits: Per
               key={testId}
               size="sm"
               variant={variant}
-              disabled={action.isPending}
+              disabled={action.isBusy}
               onClick={() => action.run(change)}
               data-testid={`button-toggle-${testId}-${userId}`}
             >
@@ -145,7 +145,7 @@ function PermissionCard({ user, limits }: { user: P2PUserPermission; limits: Per
           </div>
           <Button
             variant="outline"
-            disabled={action.isPending || !isNewLimit(limit, user.monthlyTradeLimit)}
+            disabled={action.isBusy || !isNewLimit(limit, user.monthlyTradeLimit)}
             onClick={() => action.run({ monthlyTradeLimit: limit.trim() || null })}
             data-testid={`button-save-monthly-trade-limit-${userId}`}
           >

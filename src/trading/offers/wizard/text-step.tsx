@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Detail, DetailList } from '@/kit/detail-list'
+import { FormRow } from '@/kit/form-row'
+import { Money } from '@/kit/money'
+import { Textarea } from '@/kit/textarea'
+import { OfferLimits } from '@/trading/offers/offer-parts'
+import { offerTotal, plainSums } from '@/trading/offers/wizard/offer-form'
+import type { WizardStepProps } from '@/trading/offers/wizard/offer-fields'
+import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
+import { useTradingTexts } from '@/trading/trading-texts'
+
+/** What takers read before and at the start of a trade, beneath what is about to be published. */
+export function TextStep({ form, change, faults, children }: WizardStepProps & { children?: ReactNode }) {
+  const { t } = useI18n()
+  const texts = useTradingTexts()
+  const faultText = useFaultText()
+  const total = offerTotal(form)
+  const sums = plainSums(form)
+  return (
+    <>
+      <DetailList className="rounded-lg bg-muted px-4" data-testid="offer-summary">
+        <Detail label={form.type === 'buy' ? t('p2p.buy') : t('p2p.sell')}>
+          <Money className="font-semibold">{texts.amount(sums.amount, form.currency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.price')}>
+          <Money>{texts.price(sums.price, form.fiatCurrency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.totalPrice')}>
+          <Money className="font-semibold">{texts.money(total, form.fiatCurrency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.limit')}>
+          <OfferLimits offer={{ ...sums, currency: form.currency }} />
+        </Detail>
+      </DetailList>
+      <FormRow label={t('p2p.dispute.descriptionLabel')} htmlFor="offer-terms" error={faultText(faults.terms)} required>
+        <Textarea
+          id="offer-terms"
+          rows={3}
+          value={form.terms}
+          onChange={(event) => change({ terms: event.target.value })}
+          placeholder={t('p2p.dispute.additionalDetailsPlaceholder')}
+          data-testid="input-offer-terms"
+        />
+      </FormRow>
+      <FormRow label={t('p2p.settings.autoReplyMessage')} htmlFor="offer-auto-reply" error={faultText(faults.autoReply)} required>
+        <Textarea
+          id="offer-auto-reply"
+          rows={2}
+          value={form.autoReply}
+          onChange={(event) => change({ autoReply: event.target.value })}
+          placeholder={t('p2p.settings.autoReplyPlaceholder')}
+          data-testid="input-offer-auto-reply"
+        />
+      </FormRow>
+      {children}
+    </>
+  )
+}

@@ -1,0 +1,102 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { formatCurrencyAmount } from '@/core/money/money'
+import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Money } from '@/kit/money'
+import { isTaken, limitsIn } from '@/wallet/deposit-rules'
+import { MethodChoice } from '@/wallet/method-choice'
+import type { PaymentMethod } from '@/wallet/payment-method'
+import { paymentMethodsQuery } from '@/wallet/wallet-reads'
+
+const kinds = [
+  { id: 'bank', type: 'bank_transfer', name: 'wallet.bankTransfer' },
+  { id: 'card', type: 'card', name: 'wallet.creditCard' },
+  { id: 'ewallet', type: 'e_wallet', name: 'wallet.eWallet' },
+  { id: 'crypto', type: 'crypto', name: 'wallet.crypto' },
+] as const
+
+interface Payment {
+  currency: string
+  /** Its units for one dollar, where known. */
+  rate: number | undefined
+  symbols?: Record<string, string>
+}
+
+/** How a deposit is paid: the kind that the request names, and the platform's accounts for it. */
+export function useDepositKind(isOpen: boolean, payment: Payment) {
+  const { t } = useI18n()
+  const [chosenId, choose] = useState('')
+  // Staff may have changed the accounts since the dialog was last open.
+  const { data: catalogue, isLoadingError, error, refetch } = useQuery({ ...paymentMethodsQuery, enabled: isOpen })
+  const accountsFor = (kind: string) => catalogue?.filter(({ type, isOpen: isOffered }) => isOffered && type === kind) ?? []
+  const chosen = kinds.find(({ id }) => id === chosenId)
+  const accounts = accountsFor(chosen?.type ?? '')
+
+  function trouble() {
+    if (catalogue === undefined || accounts.length > 0) return undefined
+    if (chosen) return t('wallet.methodGone', { name: t(chosen.name) })
+    return kinds.every(({ type }) => accountsFor(type).length === 0) && t('wallet.noDepositMethods')
+  }
+
+  return {
+    id: chosenId,
+    name: chosen && t(chosen.name),
+    hasAccounts: accounts.length > 0,
+    takes: (sum: number) => accounts.length === 0 || isTaken(sum, payment.rate, accounts),
+    clear: () => choose(''),
+    field: isLoadingError ? (
+      <QueryErrorState compact error={error} onRetry={() => void refetch()} />
+    ) : (
+      <>
+        <MethodChoice
+          label={t('wallet.paymentMethod')}
+          methods={kinds.map(({ id, type, name }) => ({
+            id,
+            type,
+            name: t(name),
+            disabled: catalogue !== undefined && accountsFor(type).length === 0,
+            testId: `button-method-${id}`,
+          }))}
+          chosen={chosenId}
+          onChoose={choose}
+          trouble={trouble()}
+        />
+        {accounts.length > 0 && (
+          <ul className="flex flex-col divide-y rounded-lg bg-muted px-4 text-sm" data-testid="deposit-instructions">
+            {accounts.map((account) => (
+              <Account key={account.id} account={account} payment={payment} />
+            ))}
+          </ul>
+        )}
+      </>
+    ),
+  }
+}
+
+/** Where to pay before the request is sent. */
+function Account({ account, payment: { currency, rate, symbols } }: { account: PaymentMethod; payment: Payment }) {
+  const { t } = useI18n()
+  const written = (sum: number | undefined) =>
+    sum === undefined ? '–' : formatCurrencyAmount(sum, currency, symbols, { withCode: false })
+  const limits = limitsIn(rate, account)
+  return (
+    <li className="flex flex-col gap-1 py-3">
+      <bdi className="font-medium">{account.name}</bdi>
+      <p dir="auto" className="whitespace-pre-line wrap-anywhere">
+        {account.instructions || t('wallet.askWhereToPay')}
+      </p>
+      <p className="text-xs text-muted-foreground">
+        {t('deposit.minMax')}:{' '}
+        <Money>
+          {written(limits.least)} – {written(limits.most)}
+        </Money>
+        {account.processingTime && (
+          <span className="block">
+            {t('transactions.processingTime')}: <bdi>{account.processingTime}</bdi>
+          </span>
+        )}
+      </p>
+    </li>
+  )
+}
