@@ -146,8 +146,11 @@ test('stealth mode is on everywhere at once, and who is let go leaves the list',
   expect(platform.requests.last('PATCH', '/api/user/status')?.body).toEqual({ stealthMode: true })
 
   await expect(page.getByTestId('tab-blocked-users')).toContainText('3')
-  await page.getByTestId('button-action-u-205').dblclick()
+  const { x, y } = (await page.getByTestId('button-action-u-205').boundingBox())!
+  await page.mouse.dblclick(x + 5, y + 5)
   await expect(page.getByTestId('user-card-u-205')).toHaveCount(0)
+  // Another player stands there now.
+  await page.mouse.click(x + 5, y + 5)
   await expect(page.getByTestId('user-card-u-209')).toBeVisible()
   await expect(page.getByTestId('tab-blocked-users')).toContainText('2')
   expect(user?.blockedUsers).toEqual(['u-209', 'somebody who left'])

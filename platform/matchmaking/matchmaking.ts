@@ -94,6 +94,10 @@ class Matchmaking {
     const friend = this.world.findUser((user) => accountId !== '' && user.accountId === accountId)
     if (friend === undefined) return refuse(404, 'No player has this account ID.')
     if (friend.id === userId) refuse(400, 'You cannot invite yourself.')
+    const known = [...this.invitations.values()].find(
+      (other) => other.from === userId && other.to === friend.id && other.gameId === gameId,
+    )
+    if (known !== undefined) return this.tell(friend.id, { type: 'game_invite', data: this.invitationFor(known) })
     const id = `i-${this.world.clock.now()}-${this.invitations.size + 1}`
     const invitation = { id, gameId, from: userId, to: friend.id, createdAt: this.world.clock.now() }
     this.invitations.set(id, invitation)

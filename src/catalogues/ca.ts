@@ -1382,7 +1382,7 @@ export default {
   'domino.player': 'Jugador',
   'domino.itsADraw': 'Empat!',
   'domino.drewTile': '- fitxa robada',
-  'domino.passedTurn': '- passa',
+  'domino.passedTurn': '- passo',
   'domino.played': '- fitxa jugada',
   'domino.bot': 'Bot',
   'domino.you': 'Tu',

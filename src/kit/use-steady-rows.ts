@@ -3,6 +3,8 @@ import { type Key, type RefCallback, useLayoutEffect, useRef } from 'react'
 /** From a press to the answer that takes its row away. */
 const LONGEST_ANSWER = 10_000
 const LONGEST_SECOND_PRESS = 700
+/** Buttons in a row take presses of their own. */
+const UNTOUCHABLE = ['pointer-events-none', '**:pointer-events-none!']
 
 /**
  * For a list whose rows leave it at a press. A row that has just moved into another's place takes none for a moment:
@@ -20,8 +22,8 @@ export function useSteadyRows<Rows extends HTMLElement>(keys: readonly Key[]): R
     const { current: list } = rows
     const wasPressed = performance.now() - pressedAt.current < LONGEST_ANSWER
     if (list === null || !wasPressed || order.startsWith(before)) return
-    const takePresses = () => list.style.removeProperty('pointer-events')
-    list.style.pointerEvents = 'none'
+    const takePresses = () => list.classList.remove(...UNTOUCHABLE)
+    list.classList.add(...UNTOUCHABLE)
     const timer = setTimeout(takePresses, LONGEST_SECOND_PRESS)
     return () => {
       clearTimeout(timer)

@@ -17,7 +17,9 @@ interface ResultHeaderProps {
 /** How a match ended. */
 export function ResultHeader({ icon: Icon, mark, title, children }: ResultHeaderProps) {
   // Whoever reads the chat further down sees how it ended, too: every board stands at the page's top.
-  useEffect(() => scrollTo({ top: 0 }), [])
+  useEffect(() => {
+    scrollTo({ top: 0 })
+  }, [])
   return (
     <DialogHeader className="items-center gap-3 text-center max-sm:flex-row max-sm:text-start">
       <span className={cn('flex size-11 shrink-0 items-center justify-center rounded-full sm:size-14', mark)}>
