@@ -37,6 +37,8 @@ test('two players play to mate', async ({ platform, openTable }) => {
   await expect(white.getByTestId('match-result')).toContainText('You lost')
   await expect(black.getByTestId('match-result')).toContainText('You won!')
   await expect(spectator.getByTestId('match-result')).toContainText('ياسمين won')
+  await black.getByTestId('button-play-again').click()
+  await expect(black).toHaveURL('/multiplayer?game=chess')
   await white.getByTestId('button-back-to-games').click()
   await expect(white).toHaveURL('/games')
 })

@@ -73,6 +73,24 @@ test('the board says that it will move for the player, and that it did; a lost c
   await expect(page.getByText(`Your time ran out: the board moved ${from}–${to} for you`)).toBeVisible()
 })
 
+test('what was played for somebody without a connection is named until they move', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start()
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  platform.sockets.refuse = true
+  platform.sockets.dropAll('u-101')
+  await expect(page.getByText("Don't close this page")).toBeVisible()
+  platform.matches.play(id, 'omar_nasser', { from: 'g1', to: 'f3' })
+  platform.matches.play(id, 'yasmine_farouk', { from: 'e7', to: 'e5' })
+  platform.sockets.refuse = false
+  const news = page.getByText('While you were away, the board moved for you: Nf3')
+  await expect(news).toBeVisible()
+  await square(page, 'd2').click()
+  await square(page, 'd4').click()
+  await expect(news).toHaveCount(0)
+})
+
 test('an offered double tells what each answer costs', async ({ page, platform, signIn }) => {
   const id = platform.challenges.start({
     game: 'backgammon',

@@ -76,6 +76,8 @@ function followRequests(page: Page) {
   return async () => {
     await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn, 50))))
     await expect.poll(() => open.size).toBe(0)
+    // Colours pass from part to part, a frame each.
+    await page.waitForFunction(() => document.getAnimations().every((change) => !(change instanceof CSSTransition)))
   }
 }
 

@@ -1420,6 +1420,7 @@ export default {
   'chess.vs': 'ضد',
   'chess.boardMovedForYou': 'انتهى وقتك، فلعبت الرقعة عنك {{move}}',
   'chess.boardWillMove': 'ستلعب الرقعة عنك',
+  'chess.boardMovedMeanwhile': 'لعبت الرقعة عنك في غيابك: {{moves}}',
   'backgammon.title': 'طاولة الزهر',
   'backgammon.yourTurn': 'دورك',
   'backgammon.opponentTurn': 'دور الخصم',

@@ -77,7 +77,7 @@ export default {
   'common.refresh': 'Genindlæs',
   'common.filter': 'Filtrer',
   'common.sort': 'Sorter',
-  'common.all': 'Alle',
+  'common.all': 'Alt',
   'common.none': 'Ingen',
   'common.yes': 'Ja',
   'common.no': 'Nej',

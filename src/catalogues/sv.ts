@@ -77,7 +77,7 @@ export default {
   'common.refresh': 'Uppdatera',
   'common.filter': 'Filtrera',
   'common.sort': 'Sortera',
-  'common.all': 'Alla',
+  'common.all': 'Allt',
   'common.none': 'Ingen',
   'common.yes': 'Ja',
   'common.no': 'Nej',

@@ -57,11 +57,9 @@ function Pairing({ match, onStart }: { match: MultiplayerMatch; onStart: () => v
           <bdi>{gameName}</bdi>
         </Badge>
       )}
-      {!clocksStand && (
-        <p role="status" className="text-center text-sm font-medium text-warning">
-          {t('multiplayer.clockRunning')}
-        </p>
-      )}
+      <p role="status" className="min-h-5 text-center text-sm font-medium text-warning">
+        {!clocksStand && t('multiplayer.clockRunning')}
+      </p>
       <Button className="w-full" disabled={!isSettled} onClick={onStart} data-testid="button-start-game">
         {t('multiplayer.startGame')}
       </Button>

@@ -150,7 +150,8 @@ function AwaitedAnswer({ friend: { name, game } }: { friend: AwaitedFriend }) {
   const gameLook = useGameLook()
   const key = freeGameKey(game)
   return (
-    <ListCard>
+    // In sight also where the friend was chosen, further down.
+    <ListCard className="sticky top-[calc(var(--frame-top)+0.5rem)] z-10">
       <ListRow
         media={<Spinner className="size-5 text-primary-text" aria-hidden />}
         title={t('multiplayer.waitingForFriend', { name, game: key ? gameLook(key).name : game })}

@@ -1421,6 +1421,7 @@ export const englishCatalogue = {
   'chess.vs': 'vs',
   'chess.boardMovedForYou': 'Your time ran out: the board moved {{move}} for you',
   'chess.boardWillMove': 'The board will move for you',
+  'chess.boardMovedMeanwhile': 'While you were away, the board moved for you: {{moves}}',
   'backgammon.title': 'Backgammon',
   'backgammon.yourTurn': 'Your turn',
   'backgammon.opponentTurn': "Opponent's turn",

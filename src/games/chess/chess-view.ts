@@ -36,6 +36,8 @@ function readMoveRecord(value: unknown, index: number): ChessMoveRecord {
   }
 }
 
+export const readMoveHistory = (value: unknown): ChessMoveRecord[] => (Array.isArray(value) ? value.map(readMoveRecord) : [])
+
 function readLastMove(value: unknown): SquarePair | null {
   return isRecord(value) && isText(value.from) && isText(value.to) ? { from: value.from, to: value.to } : null
 }
@@ -58,7 +60,7 @@ export function readChessView(view: GameView | null): ChessView | null {
     isCheckmate: view.isCheckmate === true,
     isStalemate: view.isStalemate === true,
     isDraw: view.isDraw === true,
-    moveHistory: Array.isArray(moveHistory) ? moveHistory.map(readMoveRecord) : [],
+    moveHistory: readMoveHistory(moveHistory),
     lastMove: readLastMove(view.lastMove),
     captured: { w: readTexts(captured.white), b: readTexts(captured.black) },
   }

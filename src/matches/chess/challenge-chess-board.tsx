@@ -48,6 +48,8 @@ export interface ChallengeChessBoardProps {
   turnTimeLimit?: number
   /** The countdown stands on the board's upper edge instead of above it. */
   compactTopArea?: boolean
+  /** What was played for somebody who was away, in notation. */
+  movedMeanwhile?: readonly string[]
 }
 
 const LOW_TIME = 10
@@ -56,6 +58,7 @@ const colorOf = (side: Side): PieceColor => (side === 'black' ? 'b' : 'w')
 /** The chess board of wager matches. It draws the position that it is given, and never a move ahead. */
 export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const { gameState, currentTurn, isMyTurn, isSpectator, onMove, status, turnTimeLimit = 30, compactTopArea = false } = props
+  const { movedMeanwhile = [] } = props
   const { t, localized } = useI18n()
   const [theme] = useState(storedBoardTheme)
   const side: Side = props.myColor === 'black' ? 'black' : 'white'
@@ -125,6 +128,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
 
   const willAutoMove = mayMove && turnTimeLimit > 0 && secondsLeft <= LOW_TIME
   const movedByBoard = autoMove?.fen === fen ? null : autoMove
+  const missed = movedMeanwhile.length > 0 && t('chess.boardMovedMeanwhile', { moves: movedMeanwhile.join(', ') })
   const clock = isCounting && (
     <div className="flex max-w-full items-center gap-1.5">
       <TurnClock
@@ -137,16 +141,18 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
       <p
         role="status"
         dir="auto"
-        className={cn('min-w-0', (willAutoMove || movedByBoard) && 'rounded-full border bg-card px-2.5 py-1 text-xs font-medium')}
+        className={cn('min-w-0', (willAutoMove || movedByBoard || missed) && 'rounded-full border bg-card px-2.5 py-1 text-xs font-medium')}
       >
         {willAutoMove
           ? t('chess.boardWillMove')
-          : movedByBoard && (
-              <FilledText
-                text={t('chess.boardMovedForYou')}
-                parts={{ move: <bdi dir="ltr">{`${movedByBoard.from}–${movedByBoard.to}`}</bdi> }}
-              />
-            )}
+          : movedByBoard
+            ? (
+                <FilledText
+                  text={t('chess.boardMovedForYou')}
+                  parts={{ move: <bdi dir="ltr">{`${movedByBoard.from}–${movedByBoard.to}`}</bdi> }}
+                />
+              )
+            : missed}
       </p>
     </div>
   )

@@ -1,8 +1,10 @@
 import { ChallengeChessBoard } from '@/matches/chess/challenge-chess-board'
+import { useMovedMeanwhile } from '@/matches/chess/use-moved-meanwhile'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 
 export default function ChessOnPlay({ scene, play }: BoardProps) {
   const { session, room, isMyTurn, isSpectator, myColor } = scene
+  const meanwhile = useMovedMeanwhile(scene)
   const fen = room.view?.fen
   return (
     <ChallengeChessBoard
@@ -13,9 +15,13 @@ export default function ChessOnPlay({ scene, play }: BoardProps) {
       isMyTurn={isMyTurn}
       isSpectator={isSpectator}
       authoritativeValidMoves={room.view?.validMoves}
-      onMove={play}
+      onMove={(move) => {
+        meanwhile.forget()
+        play(move)
+      }}
       status={session?.status}
       compactTopArea
+      movedMeanwhile={isSpectator ? [] : meanwhile.moves}
     />
   )
 }
