@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { referredBy } from '../platform/rewards/referrals'
 import type { Platform } from '../platform/start'
 import { twoFactorCode } from '../platform/totp'
 import { expect, test } from './fixtures'
@@ -131,7 +132,8 @@ test('an unknown account id is offered an account, and signs in with it', async 
   expect(sent?.headers['x-jebo-client-id']).toMatch(/^[\w-]{16,128}$/)
 })
 
-test('a new account by e-mail confirms its address first', async ({ page, platform }) => {
+test('a new account by e-mail confirms its address first, and counts for whoever invited it', async ({ page, platform }) => {
+  await open(page, `/register?ref=${platform.accounts.player.accountId}`)
   await open(page)
   await enterEmail(page, 'new.player@example.com', '1')
   await page.getByTestId('button-confirm-create').click()
@@ -144,6 +146,7 @@ test('a new account by e-mail confirms its address first', async ({ page, platfo
   await page.locator('#identifier-otp-code').press('Enter')
   await expect(signOut(page)).toBeVisible()
   await expect(page.getByText('Enable notifications')).toBeVisible()
+  expect(referredBy(platform.world, 'u-101').map(({ email }) => email)).toContain('new.player@example.com')
 })
 
 test('a blocked creation turns to quick registration and ends the offers on this device', async ({ page, platform }) => {

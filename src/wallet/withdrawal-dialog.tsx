@@ -74,7 +74,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         value={amount.text}
         onValueChange={amount.type}
         currency={currency}
-        quickAmounts={[...presets, { value: all, label: t('common.all') }]}
+        quickAmounts={[...presets, { value: all, label: t('wallet.wholeBalance') }]}
         trouble={trouble}
         data-testid="input-withdraw-amount"
       />

@@ -61,7 +61,7 @@ export function GameOptions({ form, change }: CreateFieldsProps) {
 
 const languages = [
   { name: 'nativeLanguage', label: 'settings.language', usual: 'ar', testId: 'input-language-duel-native' },
-  { name: 'targetLanguage', label: 'admin.announcements.columnTarget', usual: 'en', testId: 'input-language-duel-target' },
+  { name: 'targetLanguage', label: 'languageduel.answerLanguage', usual: 'en', testId: 'input-language-duel-target' },
 ] as const
 
 function DuelOptions({ form, change }: CreateFieldsProps) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { type Challenge, readChallenge } from '@/challenges/challenge-records'
+import { gameCatalogOf, multiplayerGamesQuery } from '@/challenges/multiplayer-games'
 import { arrivals, gameCounts, liveMatches, openToJoin, ownWaiting } from '@/competition/lobby/lobby-lists'
 import { findTable, heldWithin, sliderRange, stakeLimits } from '@/competition/lobby/quick-match'
 
@@ -56,6 +57,11 @@ test.each([
 ])('a quick match for $50 at a table with %j: %s', (part, isJoined) => {
   const found = findTable([table('it', part)], 'me', { game: 'chess', stake: 50, inCoins: false })
   expect(found?.id).toBe(isJoined ? 'it' : undefined)
+})
+
+test('limits that name their currency count', () => {
+  const games = multiplayerGamesQuery.select?.([{ key: 'chess', minStake: '20 USD', maxStake: 300 }])
+  expect(stakeLimits(gameCatalogOf(games).chess ?? {})).toEqual({ min: 20, max: 300 })
 })
 
 test('the stake keeps the limits of its game', () => {

@@ -14,7 +14,7 @@ import { refreshNotifications } from '@/core/notifications/refresh-notifications
 import { isMatchRunning } from '@/core/notifications/running-match'
 import { showSupportReply } from '@/core/notifications/system-notification'
 import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
-import { followTo, holdsUnsentText, isWindowInUse } from '@/core/notifications/window-use'
+import { followTo, holdsUnsentText, idleTime, isWindowInUse } from '@/core/notifications/window-use'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { isRecord, numberOf, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
 import { playSound } from '@/core/sound/sound-settings'
@@ -148,7 +148,8 @@ function openMatch({ payload }: Frame, { userId }: Scene): void {
     if (isShown(path, location)) return
     if (mayLeavePage()) followTo(path)
     else announceMatch(path)
-  }, MATCH_OPENS_AFTER)
+    // Of two devices the one in the hand is there first, and keeps the match.
+  }, MATCH_OPENS_AFTER + idleTime() / 40)
 }
 
 const MATCHMAKING = '/multiplayer'

@@ -21,7 +21,7 @@ function forgetGoneFields(): void {
 
 function noteUse({ type, target }: Event): void {
   usedAt = Date.now()
-  safeStorage.tab.remove(FOLLOWED)
+  stayHere()
   if (type !== 'input') return
   forgetGoneFields()
   if (target instanceof HTMLElement && takesWords(target)) typedIn.add(target)
@@ -39,11 +39,17 @@ if (typeof document !== 'undefined') {
 /** Whether the player has this window before them: of several, on several devices, it is the one just used. */
 export const isWindowInUse = (): boolean => document.visibilityState === 'visible' && Date.now() - usedAt < A_MINUTE
 
+/** Milliseconds since anything was pressed or typed here. */
+export const idleTime = (): number => Date.now() - usedAt
+
 /** Opens a page that nobody has asked for here. */
 export function followTo(path: string): void {
   safeStorage.tab.set(FOLLOWED, path)
   location.assign(path)
 }
+
+/** What this window has been given is its own from now on, whoever sent it there. */
+export const stayHere = (): void => safeStorage.tab.remove(FOLLOWED)
 
 /** Whether this window came to its page by itself: what another one has been given by a press, it leaves there. */
 export const hasFollowed = (): boolean => safeStorage.tab.get(FOLLOWED) === location.pathname

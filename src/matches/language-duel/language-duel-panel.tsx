@@ -106,7 +106,7 @@ function Terms({ duel }: { duel: LanguageDuelView }) {
         </span>
         <ArrowRight className="size-3.5 rtl:-scale-x-100" aria-label="→" />
         <span>
-          {t('admin.announcements.columnTarget')}: <bdi>{duel.targetLanguageCode}</bdi>
+          {t('languageduel.answerLanguage')}: <bdi>{duel.targetLanguageCode}</bdi>
         </span>
       </p>
     </div>

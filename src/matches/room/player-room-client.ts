@@ -1,4 +1,4 @@
-import { hasFollowed } from '@/core/notifications/window-use'
+import { hasFollowed, stayHere } from '@/core/notifications/window-use'
 import { createRealtimeSocket } from '@/core/realtime/create-realtime-socket'
 import { readStoredToken } from '@/core/session/stored-token'
 import { followNetwork } from '@/matches/room/follow-network'
@@ -38,7 +38,11 @@ export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: Play
       tell({ type: 'opened', hasToken: token !== null })
       send({ type: 'auth', token })
     },
-    onFrame: (frame) => tell({ type: 'frame', frame }),
+    onFrame: (frame) => {
+      // A connection that comes back takes the place of its own dead one.
+      if (frame.type === 'role_assigned') stayHere()
+      tell({ type: 'frame', frame })
+    },
     onUnreadable: () => tell({ type: 'unreadable' }),
     onStatus: (status) => tell({ type: 'connection', status }),
     retryDelay: (failures, closeCode) => roomRetryDelay(room, failures, closeCode),

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { cn } from '@/kit/cn'
 import type { ClockSeat } from '@/matches/room/match-clocks'
 import type { PlayScene } from '@/matches/table/play-scene'
 import { SeatClock } from '@/matches/table/seat-time'
@@ -108,7 +109,15 @@ export function PlayerBar({ name, avatar, bubble, clock, turn, testId, children 
       <div className="flex min-w-16 flex-1 flex-col">
         <p className="truncate text-sm leading-5 font-medium">{name}</p>
         <div className="flex min-w-0 items-center gap-x-2 text-xs text-muted-foreground">
-          <p className="flex flex-wrap items-center gap-x-1.5 empty:hidden">{children}</p>
+          {/* Beside a turn that needs many words the colour's mark is enough. */}
+          <p
+            className={cn(
+              'flex items-center gap-x-1.5 empty:hidden',
+              turn ? 'min-w-4 shrink-[100] overflow-hidden whitespace-nowrap' : 'flex-wrap',
+            )}
+          >
+            {children}
+          </p>
           {turn}
         </div>
       </div>

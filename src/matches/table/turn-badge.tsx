@@ -37,12 +37,12 @@ export function TurnBadge({ scene }: { scene: PlayScene }) {
   const [text, otherText] = [t(`${gameType}.yourTurn`), t(`${gameType}.opponentTurn`)]
   // As wide as the longer text, or the line beside it would wrap and move the board with every turn.
   return (
-    <Badge variant={isMine ? 'default' : 'secondary'} className="h-5 min-w-0 px-2" data-testid="turn-badge">
+    <Badge variant={isMine ? 'default' : 'secondary'} className="h-5 min-w-0 shrink px-2" data-testid="turn-badge">
       <span
         data-other={isMine ? otherText : text}
-        className="flex flex-col items-center after:invisible after:h-0 after:content-[attr(data-other)]"
+        className="grid min-w-0 text-center *:[grid-area:1/1] after:invisible after:truncate after:[grid-area:1/1] after:content-[attr(data-other)]"
       >
-        {isMine ? text : otherText}
+        <span className="truncate">{isMine ? text : otherText}</span>
       </span>
     </Badge>
   )

@@ -52,7 +52,7 @@ function OwnSummary({ profile: { account, settings } }: { profile: TraderProfile
           <Detail label={t('p2p.trade')}>{yesOrNo(settings.canTradeP2P)}</Detail>
           <Detail label={t('p2p.createOffer')}>{yesOrNo(settings.canCreateOffers)}</Detail>
           <Detail label={t('p2p.settings.tradeLimits')}>
-            {settings.monthlyTradeLimit ? <Money>${settings.monthlyTradeLimit}</Money> : t('common.none')}
+            {settings.monthlyTradeLimit ? <Money>${settings.monthlyTradeLimit}</Money> : t('p2p.profile.noLimit')}
           </Detail>
           <Detail label={t('p2p.settings.autoReply')}>{yesOrNo(settings.autoReplyEnabled)}</Detail>
           <Detail label={t('p2p.settings.tradeNotifications')}>{yesOrNo(settings.notifyOnTrade)}</Detail>
