@@ -127,6 +127,20 @@ test('where staff allow no instant bets, a player is backed at the rate of the m
   expect(platform.requests.last('POST', `/api/challenges/${id}/support`)?.body).toMatchObject({ mode: 'wait_for_match' })
 })
 
+test('those who watch see the running clock, and none on seats that have no time', async ({ platform, open }) => {
+  platform.matches.thinkingTime = 600_000
+  const four = [...players, 'samir_haddad', 'nadia_petrova']
+  const page = await open(OMAR, `/challenge/${platform.challenges.start({ players })}/watch`)
+  const clock = page.getByTestId('clock-seat-1')
+  await expect(clock).toHaveText(/^(10:00|9:5\d)$/)
+  const first = await clock.innerText()
+  await expect(clock).not.toHaveText(first)
+  await page.goto(`/challenge/${platform.challenges.start({ game: 'tarneeb', players: four })}/watch`)
+  const cards = page.getByTestId(/^participant-watch-card-/)
+  await expect(cards).toHaveCount(4)
+  await expect(cards.filter({ hasText: 'Time:' })).toHaveCount(2)
+})
+
 test("a spectator's gift is seen by a player and by another spectator, and flies once", async ({ platform, open }) => {
   const id = platform.challenges.start({ game: 'domino', players, stake: 10 })
   const [page, player, other] = await Promise.all([

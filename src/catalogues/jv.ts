@@ -1693,7 +1693,7 @@ export default {
   'install.compNotif': 'Notifikasi Push',
   'install.compStore': 'Siap kanggo Play Store',
   'install.compNoInstall': 'Ora Perlu Dipasang',
-  'install.compNative': 'Native App Feel',
+  'install.compNative': 'Krasa Kaya Aplikasi Asli',
   'install.totalDownloads': 'Undhuhan',
   'install.userRating': 'Rating Panganggo',
   'install.latestVersion': 'Versi Paling Anyar',

@@ -84,7 +84,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     betAmount: stake,
     currencyType: form.currency,
     opponentType: form.opponent,
-    isFriendly: isFee,
+    isFriendly: solo.data ? isFee : undefined,
   }
   const missingCoins = isInCoins ? Math.max(0, stake - conversion.coinBalance) : 0
   const isAwaited =

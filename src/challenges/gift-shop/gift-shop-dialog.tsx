@@ -2,7 +2,6 @@ import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import { Gift } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { type GiftInventoryItem, giftInventoryQuery } from '@/challenges/gift-shop/gift-inventory'
-import { isRefusal } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useTerms } from '@/core/api/use-terms'
@@ -134,10 +133,8 @@ function GiftCard({ gift }: { gift: GiftRecord }) {
     terms: [useTerms(giftsQuery, (gifts) => gifts?.find(({ id }) => id === gift.id)?.price, t('common.priceChanged'))],
     done: { title: t('common.success'), description: t('challenges.giftPurchased') },
     refreshes: [giftInventoryQuery.queryKey, ...moneyKeys],
-    failed: (error) =>
-      isRefusal(error)
-        ? t('challenges.unexpectedError')
-        : t('challenges.giftNoAnswer'),
+    failed: t('challenges.unexpectedError'),
+    lost: t('challenges.giftNoAnswer'),
   })
   return (
     <div className={cardStyle} data-testid={`card-gift-${gift.id}`}>

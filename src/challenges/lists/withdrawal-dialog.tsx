@@ -8,7 +8,6 @@ import { useChallengeShares } from '@/challenges/stake-line'
 import { useJustChanged } from '@/challenges/use-just-changed'
 import { useWithdrawalTerms } from '@/challenges/use-stake-terms'
 import { NotSent } from '@/core/api/payment-operation-request'
-import { isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { percentText } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
@@ -74,7 +73,8 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
     terms: [{ confirm: confirmKind }, useWithdrawalTerms(challenge, kind)],
     refreshes: [...challengeKeys, ...moneyKeys],
     done: { title: t('common.success'), description: t('challenges.withdrawn') },
-    failed: (error) => (isRefusal(error) ? t('challenges.unexpectedError') : t('challenges.noAnswer')),
+    failed: t('challenges.unexpectedError'),
+    lost: t('challenges.noAnswer'),
     then: onWithdrawn,
   })
 

@@ -5,7 +5,6 @@ import { challengeKeys } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
 import { findTable, type QuickMatchWish } from '@/competition/lobby/quick-match'
 import { useDepositOffer } from '@/competition/use-deposit-offer'
-import { isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -24,7 +23,8 @@ export function useLobbyEntry(available: readonly Challenge[]) {
   const action = {
     refreshes: [...challengeKeys, ...moneyKeys],
     wayOut: useDepositOffer(),
-    failed: (error: unknown) => (isRefusal(error) ? t('challenges.unexpectedError') : t('challenges.noAnswer')),
+    failed: t('challenges.unexpectedError'),
+    lost: t('challenges.noAnswer'),
   }
 
   const join = useApiAction(({ id }: Challenge) => joinChallenge(id), {

@@ -1,7 +1,7 @@
 import { notifyManager, type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query'
 import { createContext, use, useEffect, useRef, useState } from 'react'
 import { NotSent } from '@/core/api/payment-operation-request'
-import { failureText, RequestFailure } from '@/core/api/request-failure'
+import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
 import type { Terms } from '@/core/api/use-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast, type ToastRecord } from '@/kit/toast-manager'
@@ -18,8 +18,13 @@ export interface ApiActionOptions<Input, Answer> {
   done?: Told<[answer: Answer, input: Input]>
   /** The keys of what the change makes stale. */
   refreshes?: readonly QueryKey[] | ((input: Input) => readonly QueryKey[])
-  /** The toast of failure. A text stands under "Error" where the server gave no reason; null keeps silent. */
+  /**
+   * The toast of failure. A text says what failed where the server gave no reason, a title stands above the server's
+   * words, a pair is shown as it is; null keeps silent.
+   */
   failed?: Told<[error: unknown, input: Input]>
+  /** For what costs or creates something: where to look, when nobody knows whether it has. */
+  lost?: string
   /** A button in the toast of failure that leads on. */
   wayOut?: (error: unknown) => ToastRecord['action']
   /** What follows on the page, such as closing its dialog; left out when the page is gone. */
@@ -40,9 +45,10 @@ function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, .
  */
 export function useApiAction<Input = void, Answer = unknown>(
   send: (input: Input) => Promise<Answer>,
-  { terms = [], done, refreshes = [], failed, wayOut, then, refreshed, takesEveryPress = false }: ApiActionOptions<Input, Answer> = {},
+  options: ApiActionOptions<Input, Answer> = {},
 ) {
-  const { t, localized } = useI18n()
+  const { terms = [], done, refreshes = [], failed, lost, wayOut, then, refreshed, takesEveryPress = false } = options
+  const { t } = useI18n()
   const cache = useQueryClient()
   const startSaving = use(StaysWhileSavingContext)
   const isUnderWay = useRef(false)
@@ -70,6 +76,11 @@ export function useApiAction<Input = void, Answer = unknown>(
     }
     void reads.then(() => notifyManager.schedule(finish))
   }
+  /** Whether it may have gone through all the same. What a function says of an error, it says of a lost answer too. */
+  const isUncertain = (error: unknown) => {
+    if (error instanceof NotSent) return false
+    return lost === undefined ? !(error instanceof RequestFailure) && typeof failed !== 'function' : !isRefusal(error)
+  }
   const { mutate, isPending, variables } = useMutation({
     mutationFn: async (input: Input) => {
       const endSaving = startSaving()
@@ -89,23 +100,19 @@ export function useApiAction<Input = void, Answer = unknown>(
     onError: (error, input) => {
       // Without an answer it may have gone through, and a refusal often means that the page is out of date.
       refresh(input, {})
-      const isUnsent = error instanceof NotSent
-      const notice = isUnsent ? error.message : told(failed, error, input)
+      const notice = error instanceof NotSent ? error.message : told(failed, error, input)
       if (notice === null) return
-      const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
-      const refused = localized('That did not work. Please try again.', 'لم ينجح ذلك. يُرجى المحاولة مرة أخرى.')
-      const isAnswered = error instanceof RequestFailure
-      // A fixed text says that it failed, too; a function has looked at the error.
-      const own = typeof notice === 'string' && (isUnsent || isAnswered || typeof failed === 'function') ? notice : ''
-      const words = { title: t('common.error'), description: failureText(error, own || (isAnswered ? refused : lost)) }
-      // A page's fixed text says that it failed, which nobody knows without an answer.
-      const isUnknown = error instanceof TypeError && typeof failed === 'object'
+      const { title, description, ...others } = typeof notice === 'object' ? notice : { title: undefined }
+      const text = typeof notice === 'string' ? notice : undefined
       toast({
         variant: 'destructive',
         of: subject,
         action: wayOut?.(error),
-        ...(typeof notice === 'object' ? notice : words),
-        ...(isUnknown && { description: lost }),
+        ...others,
+        title: title ?? t('common.error'),
+        description: isUncertain(error)
+          ? failureText(error, lost ?? t('common.noAnswer'))
+          : (description ?? failureText(error, text ?? (title ? '' : t('common.didNotWork')))),
       })
     },
     onSettled: () => {

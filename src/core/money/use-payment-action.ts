@@ -27,11 +27,10 @@ export function usePaymentAction<Input = void, Answer = unknown>(
   return useApiAction(sendInTime, {
     ...options,
     refreshes: [['/api/user'], ...refreshes],
+    lost: lost ?? t('wallet.noAnswer'),
     failed: (error) => {
-      if (isRepeatedPayment(error)) onUncertain?.()
-      if (isRefusal(error)) return t('wallet.requestRefused')
-      onUncertain?.()
-      return lost ?? t('wallet.noAnswer')
+      if (isRepeatedPayment(error) || !isRefusal(error)) onUncertain?.()
+      return t('wallet.requestRefused')
     },
   })
 }

@@ -1,5 +1,4 @@
 import { queryOptions } from '@tanstack/react-query'
-import { failureText, RequestFailure } from '@/core/api/request-failure'
 import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 const PATH = '/api/admin/project-currency'
@@ -125,9 +124,3 @@ export const currencyKeys = [
   depositCurrenciesQuery.queryKey,
 ]
 
-/** The toast of a change that failed: what was tried, and the server's words. */
-export const failedTo = (deed: string) => (error: unknown) => {
-  const title = `Failed to ${deed}`
-  const otherwise = error instanceof RequestFailure ? title : 'No answer came. Check your connection.'
-  return { variant: 'destructive' as const, title, description: failureText(error, otherwise) }
-}

@@ -3,7 +3,6 @@ import type { ComponentProps, ReactNode } from 'react'
 import {
   currencySettingsQuery,
   currencyStatsQuery,
-  failedTo,
   playGiftPolicyQuery,
   type ProjectCurrencySettings,
   type SwitchSetting,
@@ -28,7 +27,7 @@ const saveSetting = (part: Partial<ProjectCurrencySettings>) => askApi('PUT', '/
 const saved = {
   refreshes: [currencySettingsQuery.queryKey],
   done: 'Settings updated successfully',
-  failed: failedTo('update settings'),
+  failed: { title: 'Failed to update settings' },
 }
 
 interface SettingsProps {
@@ -200,7 +199,7 @@ function PlayGiftPolicy() {
     {
       refreshes: [playGiftPolicyQuery.queryKey],
       done: { title: 'Policy enforced', description: 'Games and gift purchases are locked to project currency only.' },
-      failed: failedTo('update policy'),
+      failed: { title: 'Failed to update policy' },
     },
   )
   return (

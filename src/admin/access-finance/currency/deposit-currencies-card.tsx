@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { type DepositFxCurrency, depositCurrenciesQuery, failedTo } from '@/admin/access-finance/currency/currency-reads'
+import { type DepositFxCurrency, depositCurrenciesQuery } from '@/admin/access-finance/currency/currency-reads'
 import { SavedField } from '@/admin/shared/saved-field'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
@@ -15,7 +15,7 @@ const saveCurrency = (code: string, part: { exchangeRate: string } | { isActive:
 const saved = {
   refreshes: [depositCurrenciesQuery.queryKey],
   done: 'Deposit FX currency updated',
-  failed: failedTo('update deposit FX currency'),
+  failed: { title: 'Failed to update deposit FX currency' },
 }
 
 function Rate({ currency: { code, exchangeRate } }: { currency: DepositFxCurrency }) {

@@ -10,7 +10,6 @@ import { alertKeys } from '@/admin/alerts/alert-reads'
 import { PlayerName } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
 import { apiPath } from '@/core/api/api-path'
-import { failureText } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { copyText } from '@/core/links/copy-text'
@@ -185,14 +184,8 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
         const back = localized(`${returned} went back to the balance.`, `عاد ${returned} إلى الرصيد.`)
         return { title, description: returned ? `${description}. ${back}` : description }
       },
-      failed: (error) => ({
-        variant: 'destructive',
-        title: localized('Update failed', 'فشل التحديث'),
-        description: failureText(
-          error,
-          localized('No answer came. Look at the list before you try again.', 'لم يصل رد. راجع القائمة قبل المحاولة مجددًا.'),
-        ),
-      }),
+      failed: { title: localized('Update failed', 'فشل التحديث') },
+      lost: localized('No answer came. Look at the list before you try again.', 'لم يصل رد. راجع القائمة قبل المحاولة مجددًا.'),
     },
   )
   const approve = () => {

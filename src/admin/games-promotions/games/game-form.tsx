@@ -20,7 +20,6 @@ import {
   type UnifiedGameRow,
 } from '@/admin/games-promotions/games/game-rows'
 import { gameBody, gameErrors } from '@/admin/games-promotions/games/game-rules'
-import { useFailureNotice } from '@/admin/games-promotions/games/use-game-changes'
 import { showFault } from '@/admin/games-promotions/show-fault'
 import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
@@ -53,7 +52,6 @@ export function GameForm({ row, onClose }: GameFormProps) {
   const { values, change } = form
   const errors = gameErrors(kind, values)
   const shown = areErrorsShown ? errors : { displayLocations: errors.displayLocations }
-  const failed = useFailureNotice()
   const save = useApiAction(
     async () => {
       const body = gameBody(kind, await form.latest())
@@ -64,9 +62,9 @@ export function GameForm({ row, onClose }: GameFormProps) {
       done: row
         ? localized('Game updated successfully', 'تم تحديث اللعبة بنجاح')
         : localized('Game created successfully', 'تم إنشاء اللعبة بنجاح'),
-      failed: failed(
-        row ? localized('Failed to update game', 'فشل تحديث اللعبة') : localized('Failed to create game', 'فشل إنشاء اللعبة'),
-      ),
+      failed: {
+        title: row ? localized('Failed to update game', 'فشل تحديث اللعبة') : localized('Failed to create game', 'فشل إنشاء اللعبة'),
+      },
       then: onClose,
     },
   )

@@ -24,22 +24,13 @@ export function useGameListNews(): void {
   })
 }
 
-/** Says what failed, and below it why. */
-export function useFailureNotice() {
-  const { localized } = useI18n()
-  const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
-  return (title: string, otherwise = lost) =>
-    (error: unknown) => ({ title, description: failureText(error, otherwise) })
-}
-
 /** Of one row: the others stay free meanwhile. */
 export function useStatusChange(row: UnifiedGameRow) {
   const { localized } = useI18n()
-  const failed = useFailureNotice()
   return useApiAction((status: string) => askApi('PATCH', gamePath(row), { status }), {
     refreshes: gameKeys,
     done: localized('Status updated', 'تم تحديث الحالة'),
-    failed: failed(localized('Failed to update status', 'فشل تحديث الحالة')),
+    failed: { title: localized('Failed to update status', 'فشل تحديث الحالة') },
   })
 }
 
@@ -47,7 +38,6 @@ export function useStatusChange(row: UnifiedGameRow) {
 export function useLocationsChange(row: UnifiedGameRow) {
   const { localized } = useI18n()
   const cache = useQueryClient()
-  const failed = useFailureNotice()
   return useApiAction(
     async (list: string[]) => {
       try {
@@ -59,7 +49,7 @@ export function useLocationsChange(row: UnifiedGameRow) {
     },
     {
       done: localized('Display locations updated', 'تم تحديث أماكن العرض'),
-      failed: failed(localized('Failed to update display locations', 'فشل تحديث أماكن العرض')),
+      failed: { title: localized('Failed to update display locations', 'فشل تحديث أماكن العرض') },
     },
   )
 }
@@ -67,12 +57,11 @@ export function useLocationsChange(row: UnifiedGameRow) {
 /** What the page does with a game that one of its dialogs was about. */
 export function useGameChanges() {
   const { localized } = useI18n()
-  const failed = useFailureNotice()
   const removal = useApiAction((row: UnifiedGameRow) => askApi('DELETE', gamePath(row)), {
     takesEveryPress: true,
     refreshes: gameKeys,
     done: localized('Game deleted successfully', 'تم حذف اللعبة بنجاح'),
-    failed: failed(localized('Failed to delete game', 'فشل حذف اللعبة')),
+    failed: { title: localized('Failed to delete game', 'فشل حذف اللعبة') },
   })
   const upload = useApiAction(
     async ({ row, file }: { row: UnifiedGameRow; file: File }) => {
@@ -84,7 +73,7 @@ export function useGameChanges() {
       done: localized('Icon uploaded successfully', 'تم رفع الأيقونة بنجاح'),
       failed: (error) => {
         const reason = error instanceof FileRefused ? 'Failed to read file' : localized('Failed to upload file', 'فشل رفع الملف')
-        return failed(localized('Failed to upload icon', 'فشل رفع الأيقونة'), reason)(error)
+        return { title: localized('Failed to upload icon', 'فشل رفع الأيقونة'), description: failureText(error, reason) }
       },
     },
   )
