@@ -60,7 +60,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   const [, navigate] = useLocation()
   const refusal = useStakeRefusal(conversion)
   const [given, setForm] = useState(emptyForm)
-  const friend = useNamedFriend(opponentId)
+  const { data: friend, isLoading: isFriendAwaited } = useNamedFriend(opponentId)
   const [invited, setInvited] = useState<string>()
   if (friend !== undefined && friend.accountId !== invited) {
     setInvited(friend.accountId)
@@ -128,7 +128,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
       title={t('challenges.createChallenge')}
       description={t('challenges.createDescription')}
     >
-      <InvitedFriend form={form} friend={friend} />
+      <InvitedFriend form={form} friend={friend} isAwaited={isFriendAwaited} />
       {games.data?.length ? (
         <Choice
           label={t('challenges.selectGame')}

@@ -63,7 +63,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
             {t('challenges.totalBets')}: {money(totalBets)}
           </span>
           <span>
-            {t('challenges.prize')}: {outcome ? money(outcome.payout) : '…'} {t('challenges.inclStake')}
+            {t('challenges.prize')}: {outcome ? money(outcome.payout) : '…'} {outcome && outcome.payout > 0 && t('challenges.inclStake')}
           </span>
         </div>
         <Button

@@ -18,11 +18,13 @@ interface MatchHeaderProps {
   match: Pick<MatchState, 'connectionStatus' | 'isSpectator' | 'spectatorCount'>
   /** Below the title. */
   subtitle?: string
-  /** The user plays: leaving asks first, and a phone has nothing but the match on it. */
+  /** The user plays: leaving asks first. */
   isRunning?: boolean
+  /** A phone has nothing but the match on it, also until its result has been read. */
+  hasScreen?: boolean
 }
 
-export function MatchHeader({ game, match, subtitle, isRunning = false }: MatchHeaderProps) {
+export function MatchHeader({ game, match, subtitle, isRunning = false, hasScreen = false }: MatchHeaderProps) {
   usePopupsOverTitle()
   const { t, localized } = useI18n()
   const Icon = game.icon
@@ -49,7 +51,7 @@ export function MatchHeader({ game, match, subtitle, isRunning = false }: MatchH
         </div>
       </div>
       <ShareButton game={game} />
-      {isRunning && <FrameButton />}
+      {hasScreen && <FrameButton />}
     </header>
   )
 }

@@ -61,7 +61,13 @@ export function MatchScreen(props: MatchScreenProps) {
               onComplete={() => setIsIntroOver(true)}
             />
           )}
-          <MatchHeader game={game} match={match} subtitle={subtitle} isRunning={isPlaying} />
+          <MatchHeader
+            game={game}
+            match={match}
+            subtitle={subtitle}
+            isRunning={isPlaying}
+            hasScreen={isPlaying || (match.gameResult !== null && !match.isSpectator)}
+          />
           {hasFailed(match) && <ConnectionLine error={match.error} onReconnect={match.forceReconnect} />}
           {children}
         </Activity>

@@ -6,6 +6,7 @@ import { GameChat } from '@/games/match/game-chat'
 import type { ChatDraft, SendGameChat } from '@/games/match/game-chat-records'
 import { gameChatTexts } from '@/games/match/game-chat-texts'
 import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
 import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
 import { QUICK_MESSAGES } from '@/matches/play/quick-messages'
 import { ChatButton } from '@/matches/table/floating-buttons'
@@ -52,7 +53,8 @@ function ChatBehindButton(props: MatchChatProps) {
       <ChatButton
         lineCount={scene.room.chat.length}
         onClick={() => setOpen(true)}
-        className="fixed end-4 bottom-[calc(var(--tab-bar)+1.25rem)] z-30 sm:hidden"
+        // At the end of the players' own buttons, which leave room for it: nothing to read lies under it.
+        className={cn('z-30 ms-auto opacity-100 sm:hidden', scene.canAct && scene.isPlaying && '-mt-14')}
         testId="button-mobile-open-chat-player"
       />
       <Sheet open={isOpen} onOpenChange={setOpen}>

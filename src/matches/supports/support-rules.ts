@@ -23,7 +23,7 @@ export function amountFault(amount: number | undefined, odds: ChallengeOdds | nu
 }
 
 /** A user's bets, those on one player as one. The server names who placed a bet and tells no id. */
-export function betsOf(supports: readonly ChallengeSupport[], names: readonly unknown[]): ChallengeSupport[] {
+export function betsOf(supports: readonly ChallengeSupport[], names: readonly (string | null | undefined)[]): ChallengeSupport[] {
   const bets = new Map<string, ChallengeSupport>()
   for (const bet of supports) {
     if (bet.supporterName === '' || !names.includes(bet.supporterName)) continue

@@ -62,7 +62,7 @@ export const moverOf = ({ seats, session }: PlayScene) => seats.find(({ id }) =>
 export const hasPlayerBars = (gameType: string) => !['domino', 'tarneeb', 'baloot'].includes(gameType)
 
 /** Milliseconds of a date-time text; undefined for none. */
-export function timeOf(text: string | undefined): number | undefined {
+function timeOf(text: string | undefined): number | undefined {
   const time = text === undefined ? NaN : Date.parse(text)
   return Number.isFinite(time) ? time : undefined
 }

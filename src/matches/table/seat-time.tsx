@@ -7,7 +7,7 @@ import type { PlayScene } from '@/matches/table/play-scene'
 
 const LAST_SECONDS = 30
 
-export interface SeatTimeProps {
+interface SeatTimeProps {
   scene: PlayScene
   seat: ClockSeat
 }
@@ -18,19 +18,15 @@ function useSeatTime({ scene: { session, challenge, room }, seat }: SeatTimeProp
   return { isRunning, seconds: seatClock(session, challenge, seat, now - room.clockedAt) }
 }
 
-/** A player's clock as it stands. */
-export function ClockFace({ seat, seconds, isRunning }: { seat: ClockSeat; seconds: number; isRunning: boolean }) {
+/** A player's clock; it goes on between the server's updates. */
+export function SeatClock(props: SeatTimeProps) {
+  const { seconds, isRunning } = useSeatTime(props)
   const state = seconds < LAST_SECONDS ? 'last' : isRunning ? 'running' : 'waiting'
   return (
-    <TurnClock state={state} className="h-9 min-w-20 justify-center px-2 sm:px-3 sm:text-base" data-testid={`clock-seat-${seat}`}>
+    <TurnClock state={state} className="h-9 min-w-20 justify-center px-2 sm:px-3 sm:text-base" data-testid={`clock-seat-${props.seat}`}>
       {formatClockShort(seconds)}
     </TurnClock>
   )
-}
-
-/** The same, going on between the server's updates. */
-export function SeatClock(props: SeatTimeProps) {
-  return <ClockFace seat={props.seat} {...useSeatTime(props)} />
 }
 
 /** That time as plain digits. */

@@ -3,7 +3,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
 import { playerNamesOf } from '@/matches/room/seat-names'
 import type { BoardProps } from '@/matches/table/boards/board-props'
-import { timeOf } from '@/matches/table/play-scene'
+import { turnStartedAt } from '@/matches/table/play-scene'
 import { watchedDominoBoard, watchedEnding, watchedScores, watchedTimeline } from '@/matches/watch/domino-news'
 
 export default function DominoOnWatch({ scene }: BoardProps) {
@@ -19,7 +19,7 @@ export default function DominoOnWatch({ scene }: BoardProps) {
       onMove={() => false}
       status={session?.status}
       turnTimeLimitSeconds={SECONDS_PER_MOVE}
-      turnStartedAtMs={timeOf(session?.lastMoveAt)}
+      turnStartedAtMs={turnStartedAt(session)}
       dominoResyncing={isPlaying && table === undefined}
       dominoMoveError={null}
       timeline={watchedTimeline(scene, i18n)}

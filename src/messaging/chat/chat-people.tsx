@@ -8,7 +8,7 @@ import type { ChatUser } from '@/messaging/chat/chat-records'
 function userInitials(user: ChatUser | undefined): string {
   const { firstName, lastName, username = '' } = user ?? {}
   const first = (text: string, count: number) => [...text].slice(0, count).join('')
-  const letters = firstName && lastName ? first(firstName, 1) + first(lastName, 1) : first(username, 2)
+  const letters = firstName && lastName ? first(firstName, 1) + first(lastName, 1) : first(firstName || username, 2)
   return letters.toUpperCase() || '??'
 }
 

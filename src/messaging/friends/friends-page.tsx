@@ -90,23 +90,35 @@ function useSettledText(text: string): string {
   return settled
 }
 
-/** The list stands in the address, so that news can lead to one. Requests are what there is to see for somebody without friends. */
+const SEARCH = 'search'
+
+/** What is shown stands in the address, so that news leads to its list from a search too. Requests are all there is to see without friends. */
 function useShownList({ friends, requests }: Record<SocialList, PeopleRead>) {
   const asked = new URLSearchParams(useSearch()).get('tab')
   const [, navigate] = useLocation()
   const first: SocialList = friends.data?.length === 0 && requests.data?.length ? 'requests' : 'friends'
+  const [before, setBefore] = useState<SocialList>()
+  const tab = SOCIAL_LISTS.find((list) => list === asked) ?? first
+  const show = (list: string) => navigate(`/friends?tab=${list}`, { replace: true })
   return {
-    tab: SOCIAL_LISTS.find((list) => list === asked) ?? first,
-    setTab: (list: string) => navigate(`/friends?tab=${list}`, { replace: true }),
+    tab,
+    setTab: show,
+    isSearching: asked === SEARCH,
+    startSearch: () => {
+      if (asked === SEARCH) return
+      setBefore(tab)
+      show(SEARCH)
+    },
+    endSearch: () => show(before ?? first),
   }
 }
 
 export default function FriendsPage() {
   const { t } = useI18n()
   const lists = useSocialLists()
-  const { tab, setTab } = useShownList(lists)
-  const [isSearching, setSearching] = useState(false)
-  const [text, setText] = useState('')
+  const { tab, setTab, isSearching, startSearch, endSearch } = useShownList(lists)
+  const [typedText, setText] = useState('')
+  const text = isSearching ? typedText : ''
   const [scope, setScope] = useState<SearchScope>('all')
   const wanted = text.trim()
   const account = latinDigits(wanted)
@@ -116,11 +128,11 @@ export default function FriendsPage() {
 
   const type = (typed: string) => {
     setText(typed)
-    if (typed !== '') setSearching(true)
+    if (typed !== '') startSearch()
   }
   const leaveSearch = () => {
     setText('')
-    setSearching(false)
+    endSearch()
     setScope('all')
   }
 
@@ -132,14 +144,14 @@ export default function FriendsPage() {
       />
       <div className="grid grid-cols-3 gap-2 sm:gap-4">
         {totals.map(([list, label]) => (
-          <StatTile key={list} label={t(label)} value={lists[list].data?.length ?? '–'} className="justify-between p-3 sm:p-4" />
+          <StatTile key={list} label={t(label)} value={lists[list].data?.length ?? '–'} className="justify-between p-3 wrap-anywhere sm:p-4" />
         ))}
       </div>
       <div className="flex items-center gap-2">
         <SearchField
           value={text}
           onValueChange={type}
-          onFocus={() => setSearching(true)}
+          onFocus={startSearch}
           onLeave={isSearching ? leaveSearch : undefined}
           placeholder={t('friends.searchPlaceholder')}
           className="min-w-0 flex-1 sm:w-auto"
@@ -176,6 +188,7 @@ export default function FriendsPage() {
                 label={t(looks[list].label)}
                 count={lists[list].data?.length}
                 isNews={list === 'requests'}
+                isShown={list === tab}
                 testId={`tab-${list}`}
               />
             ))}
@@ -202,13 +215,22 @@ interface ListTabProps {
   count: number | undefined
   /** Somebody waits for an answer. */
   isNews?: boolean
+  isShown?: boolean
   testId: string
 }
 
+/** A link may open a list whose tab lies outside a narrow row. */
+const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+
 /** On phones the words have the room: without icons, and with the counts that matter. */
-function ListTab({ value, icon: Icon, label, count = 0, isNews = false, testId }: ListTabProps) {
+function ListTab({ value, icon: Icon, label, count = 0, isNews = false, isShown = false, testId }: ListTabProps) {
   return (
-    <TabsTrigger value={value} className="@max-2xl:gap-1 @max-2xl:px-1.5 @max-md:px-1 @max-md:text-xs" data-testid={testId}>
+    <TabsTrigger
+      ref={isShown ? keepInView : undefined}
+      value={value}
+      className="@max-2xl:gap-1 @max-2xl:px-1.5 @max-md:px-1 @max-md:text-xs"
+      data-testid={testId}
+    >
       <Icon className="@max-2xl:hidden" aria-hidden />
       {label}
       <CountBadge count={count} className={isNews ? undefined : 'bg-accent text-foreground @max-2xl:hidden'} />
