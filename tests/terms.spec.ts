@@ -220,3 +220,17 @@ test('the notice of changed settings reaches an open form', async ({ page, platf
   platform.push('omar_nasser', { type: 'system_event', event: { type: 'game_config_changed' } })
   await expect(page.getByRole('dialog')).toContainText('Win 12.00 QDC')
 })
+
+test('terms that cannot be read again keep the press back', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/tournaments/t-tarneeb')
+  const register = page.getByRole('button', { name: 'Register' })
+  await expect(register).toBeVisible()
+  const repair = platform.fail('/api/tournaments/t-tarneeb', { method: 'GET', status: 503 })
+  await register.click()
+  await expect(page.getByText('No answer came, and nothing was sent.')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/tournaments/t-tarneeb/register')).toEqual([])
+  repair()
+  await register.click()
+  await expect(page.getByText('Registered!')).toBeVisible()
+})

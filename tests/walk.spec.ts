@@ -37,11 +37,11 @@ const loads = [
 ]
 
 async function findings(page: Page): Promise<string[]> {
-  // The checks stay in a page that they have been brought into.
-  const axeSource = (await page.evaluate(() => 'axe' in window)) ? ';' : undefined
-  const { violations } = await new AxeBuilder({ page, axeSource })
-    // Three times as fast, but blind to what is in frames.
-    .setLegacyMode(page.frames().length === 1)
+  // In the page itself they run three times as fast, but miss what is in frames. There they stay for the next view.
+  const hasFrames = page.frames().length > 1
+  const isThere = !hasFrames && (await page.evaluate(() => 'axe' in window))
+  const { violations } = await new AxeBuilder({ page, axeSource: isThere ? ';' : undefined })
+    .setLegacyMode(!hasFrames)
     .options({ resultTypes: ['violations'] })
     .analyze()
   return violations

@@ -1,7 +1,7 @@
 import { hashKey, type QueryKey, type UseQueryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { NotSent } from '@/core/api/payment-operation-request'
-import { isNotFound, RequestFailure } from '@/core/api/request-failure'
+import { RequestFailure } from '@/core/api/request-failure'
 import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
 
@@ -48,10 +48,11 @@ export function useTerms<Answer, Data, Key extends QueryKey>(
       const answer = await within(ANSWERS_WITHIN, () => cache.fetchQuery({ queryKey, queryFn, staleTime: 0 }))
       return select ? select(answer) : (answer as Data & Answer)
     } catch (error) {
-      // Where the server has no such terms, the page shows what usually holds.
-      if (isNotFound(error)) return undefined
+      const status = error instanceof RequestFailure ? error.status : 0
+      // Where the server tells no such terms, the page shows what usually holds.
+      if (status === 403 || status === 404) return undefined
       // The press itself will be refused, and hears why.
-      if (error instanceof RequestFailure && error.status === 401) return read
+      if (status === 401) return read
       throw new NotSent(t('common.termsUnread'))
     }
   }

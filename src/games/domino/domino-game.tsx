@@ -76,7 +76,7 @@ export default function DominoGame() {
         onMove={play}
         dominoResyncing={connectionStatus === 'reconnecting' || connectionStatus === 'syncing'}
         dominoMoveError={refusal}
-        timeline={table.lastAction ? [actionEntry(table.lastAction, table.boardTiles.length, { nameOf, t })] : []}
+        timeline={table.lastAction ? [actionEntry(table.lastAction, table.boardTiles.length, { userId, nameOf, t })] : []}
         scoreRows={scoreRows(table, nameOf)}
         endgameSummary={{
           ...result,

@@ -1,7 +1,9 @@
 import { recordOf } from '@/core/records/read-values'
 import type { TranslationKey } from '@/core/translation/english'
+import type { I18n } from '@/core/translation/i18n-provider'
 import { partnerOf } from '@/games/cards/seats'
 import { type DominoAction, type DominoBoardState, normalizeDominoState } from '@/games/domino/domino-board-state'
+import { dominoNews } from '@/games/domino/domino-news'
 import type { DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import type { DominoTableMove } from '@/games/domino/domino-table'
 import { type ChainEnd, type DominoTile, dominoTileKey, isSameTile } from '@/games/domino/domino-tile'
@@ -76,15 +78,11 @@ export function refusalText(
 export function actionEntry(
   { type, playerId, tile }: DominoAction,
   tileCount: number,
-  { nameOf, t }: { nameOf: (playerId: string) => string; t: (key: TranslationKey) => string },
+  { userId, nameOf, t }: { userId: string; nameOf: (playerId: string) => string; t: I18n['t'] },
 ): DominoTimelineEntry {
-  const deeds: Readonly<Record<string, string>> = {
-    pass: t('domino.passedTurn'),
-    draw: t('domino.drewTile'),
-    ...(tile && { play: `${t('domino.played')} ${tile.left}|${tile.right}` }),
-  }
+  const news = dominoNews(type, tile ? `${tile.left}|${tile.right}` : '', playerId === userId ? null : nameOf(playerId), t)
   const tileId = tile ? tile.id || `${tile.left}-${tile.right}` : 'x-y'
-  return { id: `${type}-${playerId}-${tileId}`, text: `${nameOf(playerId)} ${deeds[type] ?? type}`, moveNumber: tileCount }
+  return { id: `${type}-${playerId}-${tileId}`, text: news ?? `${nameOf(playerId)} ${type}`, moveNumber: tileCount }
 }
 
 /** The highest score first. */

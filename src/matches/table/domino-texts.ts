@@ -1,6 +1,7 @@
 import { normalizeServerError } from '@/challenges/normalize-server-error'
 import { readNumber, recordOf } from '@/core/records/read-values'
 import type { I18n } from '@/core/translation/i18n-provider'
+import { dominoNews } from '@/games/domino/domino-news'
 import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import { type KnownRefusals, refusalText } from '@/games/domino/domino-view'
 import type { DominoActivityEntry } from '@/matches/room/domino-activity'
@@ -38,17 +39,16 @@ export function dominoNameOf({ seats, userId }: PlayScene, playerId: string, { t
   return seat && (seat.name || `${t('domino.player')} ${seat.seat}`)
 }
 
-function deedOf({ type, tile }: DominoActivityEntry, { t }: Texts): string {
-  if (type === 'draw') return t('domino.drewTile')
-  if (type === 'pass') return t('domino.passedTurn')
-  if (type !== 'play') return t('domino.lastMove')
-  return tile ? `${t('domino.played')} [${tile.left}|${tile.right}]` : t('domino.played')
+function newsText(scene: PlayScene, { type, tile, playerId }: DominoActivityEntry, texts: Texts): string {
+  const name = dominoNameOf(scene, playerId, texts) ?? texts.t('domino.player')
+  const shown = tile ? `[${tile.left}|${tile.right}]` : ''
+  return dominoNews(type, shown, playerId === scene.userId ? null : name, texts.t) ?? `${name} ${texts.t('domino.lastMove')}`
 }
 
 export function dominoTimeline(scene: PlayScene, texts: Texts): DominoTimelineEntry[] {
   return scene.room.activity.entries.map((entry) => ({
     id: entry.id,
-    text: `${dominoNameOf(scene, entry.playerId, texts) ?? texts.t('domino.player')} ${deedOf(entry, texts)}`,
+    text: newsText(scene, entry, texts),
     moveNumber: entry.moveNumber,
   }))
 }

@@ -1,5 +1,6 @@
-import { isRecord } from '@/core/records/read-values'
+import { isRecord, textOf } from '@/core/records/read-values'
 import type { I18n } from '@/core/translation/i18n-provider'
+import { dominoNews } from '@/games/domino/domino-news'
 import type { DominoEndgameSummary, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import type { GameView } from '@/games/match/match-records'
 import { toDominoBoardState } from '@/matches/domino/domino-adapters'
@@ -23,20 +24,15 @@ export function watchedDominoBoard({ room, session }: PlayScene) {
   return toDominoBoardState(room.view ?? parsed(session?.gameState ?? ''))
 }
 
-function deedOf(type: string, tile: unknown, { t }: Texts): string {
-  if (type === 'pass') return t('domino.passedTurn')
-  if (type === 'draw') return t('domino.drewTile')
-  const isPlayed = type === 'play' && isRecord(tile) && typeof tile.left === 'number' && typeof tile.right === 'number'
-  return isPlayed ? `${t('domino.played')} ${tile.left}|${tile.right}` : type
-}
-
 /** The last thing that happened at the table. */
 export function watchedTimeline(scene: PlayScene, texts: Texts): DominoTimelineEntry[] {
   const action = watchedDominoBoard(scene)?.lastAction
   if (!isRecord(action) || typeof action.type !== 'string' || typeof action.playerId !== 'string') return []
   const { type, playerId, tile } = action
   const name = dominoNameOf(scene, playerId, texts) ?? texts.t('domino.player')
-  return [{ id: `${type}-${playerId}`, text: `${name} ${deedOf(type, tile, texts)}`, moveNumber: scene.session?.totalMoves }]
+  const shown = isRecord(tile) ? `${textOf(tile.left)}|${textOf(tile.right)}` : ''
+  const news = dominoNews(type, shown, playerId === scene.userId ? null : name, texts.t)
+  return [{ id: `${type}-${playerId}`, text: news ?? `${name} ${type}`, moveNumber: scene.session?.totalMoves }]
 }
 
 export const watchedScores = (scene: PlayScene, texts: Texts) => scoreRows(watchedDominoBoard(scene)?.scores, scene, texts)
