@@ -22,7 +22,7 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 1 : 0,
   // A browser keeps more than one core busy; with more of them, pages wait for each other.
-  workers: Math.ceil(availableParallelism() / 3),
+  workers: Math.ceil(availableParallelism() / 2),
   reporter: [['list']],
   // Patience costs nothing where pages are quick, and a machine with three times the load is no fault of theirs.
   timeout: 90_000,

@@ -46,6 +46,9 @@ const TOTALS: Readonly<Record<string, 'totalDeposited' | 'totalWithdrawn' | 'tot
 
 export const toCents = (amount: number): number => Math.round(amount * 100)
 
+/** Half a cent is rounded up, whatever the binary digits make of it. */
+export const wholeCents = (cents: number): number => Math.round(Number(cents.toFixed(6)))
+
 /** "12.50", as answers carry sums. */
 export function centsText(cents: number): string {
   const digits = String(Math.abs(cents)).padStart(3, '0')

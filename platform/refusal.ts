@@ -12,3 +12,7 @@ export class Refusal extends Error {
 export function refuse(status: number, error: string, errorCode?: string): never {
   throw new Refusal(status, error, errorCode)
 }
+
+export function requireOrder(least: unknown, most: unknown): void {
+  if (Number(least) > Number(most)) refuse(400, 'The smallest value is above the largest one.')
+}

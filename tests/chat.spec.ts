@@ -461,6 +461,10 @@ test('pictures are bought once, at the price that the platform names, and never 
     await dialog.getByTestId('button-buy-chat-feature').click()
     await expect(dialog.getByTestId('button-buy-chat-feature')).toContainText(`$${price}.00`)
   }
+  const repair = platform.fail('/api/chat/media/status', { status: 500 })
+  await dialog.getByTestId('button-buy-chat-feature').click()
+  await expect(page.getByText('No answer came, and nothing was sent.')).toBeVisible()
+  repair()
   expect(platform.requests.of('POST', '/api/chat/media/purchase')).toHaveLength(0)
   await dialog.getByTestId('button-buy-chat-feature').dblclick()
   await expect(dialog).toBeHidden()

@@ -1,4 +1,5 @@
-import { expect, test } from './fixtures'
+import { sendAsStaff } from '../platform/send-as'
+import { connected, expect, test } from './fixtures'
 
 test('a place in a tournament is paid once, and paid back', async ({ page, platform, signIn }) => {
   await signIn()
@@ -28,6 +29,17 @@ test('who lacks the entry fee is led from the refusal to the deposit', async ({ 
   await page.getByRole('button', { name: 'Register $2.50' }).click()
   await page.getByTestId('button-toast-deposit').click()
   await expect(page.getByTestId('input-deposit-amount')).toBeVisible()
+})
+
+test('a tournament that staff cancel says so on its open page', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/tournaments/t-tarneeb')
+  await page.getByRole('button', { name: 'Register' }).click()
+  await expect(page.getByRole('button', { name: 'Withdraw' })).toBeVisible()
+  await connected(platform)
+  await sendAsStaff(platform, 'PUT', '/api/admin/tournaments/t-tarneeb/status', { status: 'cancelled' })
+  await expect(page.getByText('Cancelled', { exact: true })).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Withdraw' })).toHaveCount(0)
 })
 
 test('a lost tournament is told from an unread one', async ({ page, platform, signIn }) => {

@@ -51,6 +51,13 @@ test('a complaint is filed, and each has a draft of its own', async ({ page, pla
   await page.getByTestId('button-submit-complaint').click()
   await expect(page.getByText('Please wait a minute.')).toBeVisible()
   acceptAgain()
+  // It may have arrived: what is typed stays, and a second one is sent by choice alone.
+  const answerAgain = platform.fail('/api/complaints', { method: 'POST', drop: true })
+  await page.getByTestId('button-submit-complaint').click()
+  await expect(page.getByText('Look at your complaints before you try again.')).toBeVisible()
+  answerAgain()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await page.getByTestId('button-new-complaint').press('Enter')
   await page.getByTestId('button-submit-complaint').click()
   await expect(page.getByText('Complaint submitted successfully')).toBeVisible()
   const [filed] = complaintsOf(platform.world)

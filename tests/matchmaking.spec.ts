@@ -60,6 +60,7 @@ test('an invitation arrives by itself, stays after a failed answer and leads to 
   await accept.click()
   await expect(page.getByText('Match accepted')).toBeVisible()
   await expect(accept).toBeHidden()
+  await expect(page.getByTestId('button-accept-invitation')).toHaveCount(0)
   // Whoever looks at another page first finds the way to the match there.
   await page.getByTestId('link-wallet').click()
   await expect(page.getByTestId('link-running-match')).toBeVisible()
@@ -80,9 +81,13 @@ test('a match and an invitation reach the player on other pages too', async ({ p
   await expect(page).toHaveURL('/multiplayer')
   await expect(page.getByTestId(/^button-accept-i-/)).toBeVisible()
 
-  await page.goto('/wallet')
+  // Whoever missed the news finds it at home.
+  await page.goto('/')
   await connected(platform)
+  const waiting = page.getByTestId(/^card-free-invitation-/)
+  await expect(waiting).toHaveText([/Chess/])
   pairing.invite('u-102', 'mg-domino', platform.world.users.get('u-101')?.accountId ?? '')
+  await expect(waiting).toHaveText([/Chess/, /Domino/])
   await popups.getByTestId('button-accept-invitation').click()
   await page.getByTestId('button-toast-play').click()
   await expect(page).toHaveURL(/\/game\/domino\//)

@@ -66,6 +66,22 @@ test('a link that leaves the client is never followed', async ({ page, platform,
   await expect(page).toHaveURL('/support')
 })
 
+test('on a phone, news stand below the answer to a press, not on it', async ({ page, platform, signIn }) => {
+  await page.setViewportSize({ width: 390, height: 780 })
+  await signIn()
+  await page.goto('/p2p')
+  await connected(platform)
+  await page.getByTestId('tab-my-offers').click()
+  await page.getByTestId('button-delete-offer-o-8').click()
+  const answer = page.getByText('Offer deleted successfully')
+  await expect(answer).toBeVisible()
+  platform.notify(me, { title: 'Weekly cup', message: 'Your table is ready.' })
+  const news = page.getByText('Weekly cup')
+  await expect(news).toBeVisible()
+  const [above, below] = [await answer.boundingBox(), await news.boundingBox()]
+  expect(below!.y).toBeGreaterThan(above!.y + above!.height)
+})
+
 test('the bell opens a notification, marks it read, and all the others at once', async ({ page, signIn }) => {
   await signIn()
   await page.goto('/')

@@ -96,6 +96,35 @@ for (const game of ['chess', 'backgammon', 'tarneeb', 'baloot', 'languageduel'])
   })
 }
 
+for (const [game, corners] of [
+  ['chess', ['chess-square-a8', 'chess-square-h1']],
+  ['backgammon', ['backgammon-point-23', 'backgammon-point-0']],
+] as const) {
+  test(`the result leaves the whole ${game} board in sight, also on a phone held sideways`, async ({ page, platform, signIn }) => {
+    const id = platform.challenges.start({ game })
+    await page.addInitScript(() => localStorage.setItem('jebo_language', 'ar'))
+    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await signIn()
+    await page.goto(`/challenge/${id}/play`)
+    await expect(page.getByTestId('button-resign')).toBeVisible()
+    platform.matches.play(id, 'omar_nasser', platform.challenges.bringToLastMove(id))
+    await expect(result(page)).toBeVisible()
+    for (const [width, height] of [[390, 844], [820, 1180], [1440, 900], [844, 390]] as const) {
+      await page.setViewportSize({ width, height })
+      await expect(async () => {
+        const card = (await result(page).boundingBox())!
+        for (const corner of corners) {
+          const place = (await page.getByTestId(corner).boundingBox())!
+          const isBeside = place.x + place.width <= card.x || card.x + card.width <= place.x
+          const isAbove = place.y + place.height <= card.y + 1
+          expect(isBeside || isAbove, `${corner} at ${width} pixels`).toBe(true)
+          expect(place.y + place.height, `${corner} at ${width} pixels`).toBeLessThanOrEqual(height)
+        }
+      }).toPass()
+    }
+  })
+}
+
 test('at a domino table for four both partners win', async ({ platform, sitDown }) => {
   const players = ['omar_nasser', 'samir_haddad', 'yasmine_farouk', 'huda_kassem']
   const id = platform.challenges.start({ game: 'domino', players, stake: 10 })

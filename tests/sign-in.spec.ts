@@ -184,10 +184,13 @@ test('quick registration shows the credentials, takes a nickname and signs in', 
   expect(await page.evaluate(() => localStorage.getItem('qtm_token'))).toBeNull()
 
   page.on('dialog', (question) => void question.accept())
-  await page.reload()
-  await expect(page.getByTestId('text-generated-password')).toHaveText(password)
-  await page.getByTestId('button-credentials-saved').click()
   const nickname = page.getByTestId('input-nickname')
+  for (const place of [page.getByTestId('text-generated-password'), nickname]) {
+    await expect(place).toBeVisible()
+    await page.reload()
+    await expect(page.getByTestId('text-generated-password')).toHaveText(password)
+    await page.getByTestId('button-credentials-saved').click()
+  }
   await nickname.fill('Omar')
   await page.getByTestId('button-set-nickname').click()
   await expect(page.getByText('Nickname is already taken')).toBeVisible()
@@ -196,6 +199,7 @@ test('quick registration shows the credentials, takes a nickname and signs in', 
   await expect(signOut(page)).toBeVisible()
   await expect(page.getByText('Enable notifications')).toBeVisible()
   expect(platform.requests.last('POST', '/api/user/nickname')?.body).toEqual({ nickname: 'Night Owl' })
+  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain(password)
   await page.getByRole('link', { name: 'Dashboard' }).click()
   await expect(page.getByRole('heading', { name: 'Night Owl' })).toBeVisible()
 })

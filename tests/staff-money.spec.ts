@@ -65,6 +65,33 @@ test('what is typed while a setting is being saved is saved after it; the field 
   await expect(fee).toHaveValue('1.23')
 })
 
+test('a setting that wasn’t taken says so at its field; one whose answer alone was lost is stored', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/currency')
+  const least = page.getByTestId('input-min-conversion')
+  const notSaved = page.getByText('Not saved')
+  await least.fill('2000')
+  await least.press('Enter')
+  await expect(notSaved).toHaveText('Not saved: The smallest value is above the largest one.')
+  await page.route('**/project-currency/settings', async (route) => {
+    if (route.request().method() === 'GET') return route.continue()
+    await route.fetch()
+    return route.abort()
+  })
+  await least.fill('20')
+  await expect(notSaved).toHaveCount(0)
+  await least.press('Enter')
+  await expect(page.getByText('No answer came')).toBeVisible()
+  await expect(notSaved).toHaveCount(0)
+  await expect(least).toHaveValue('20')
+  const { coinsOf } = await import('../platform/wallet/coins')
+  expect(coinsOf(platform.world).settings.minConversionAmount).toBe('20')
+})
+
 test('a refused conversion gives the dollars back, with a reason of its own', async ({ page, platform, signInStaff }) => {
   const { coinsOf } = await import('../platform/wallet/coins')
   coinsOf(platform.world).settings.approvalMode = 'manual'

@@ -42,6 +42,8 @@ test('a broadcast for one player reaches that player alone', async ({ page, plat
   await expect(page.getByText('Title is required')).toBeVisible()
   await page.getByTestId('input-notification-title').fill('Maintenance tonight')
   await page.getByTestId('input-notification-content').fill('From 2 to 3 o’clock.')
+  await page.getByTestId('admin-link-users').click()
+  await page.goBack()
   await page.getByTestId('select-target-type').click()
   await page.getByRole('option', { name: 'Specific User' }).click()
   await page.getByTestId('button-send-notification').click()
@@ -51,6 +53,7 @@ test('a broadcast for one player reaches that player alone', async ({ page, plat
   await page.getByRole('option', { name: 'omar_nasser' }).click()
   await page.getByTestId('button-send-notification').click()
   await expect(page.getByText('Notification sent successfully')).toBeVisible()
+  await expect(page.getByTestId('input-notification-title')).toHaveValue('')
   expect([await titles('player'), await titles('second')]).toEqual([true, false])
 })
 

@@ -28,6 +28,26 @@ test('a withdrawal approved for less is right to the cent, and an agent who deci
   expect(late).toMatchObject({ status: 409, body: { error: 'This request has been decided already.' } })
 })
 
+test('a withdrawal isn’t paid to somebody whom a colleague has just banned, until that was read', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  const approve = page.getByTestId('approve-transaction-tx-6')
+  await expect(page.getByTestId('button-player-u-201')).toBeVisible()
+  expect((await sendAsStaff(platform, 'POST', '/api/admin/users/u-201/ban', { reason: 'Cheating' })).status).toBe(200)
+  await approve.click()
+  await expect(page.getByTestId('admin-transaction-tx-6').getByText('Banned')).toBeVisible()
+  await expect(page.getByText('has just changed')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/admin/transactions/tx-6/process')).toEqual([])
+  await expect(async () => {
+    await approve.click({ timeout: 500 })
+    await expect(page.getByText('Transaction approved')).toBeVisible({ timeout: 500 })
+  }).toPass()
+})
+
 test('a player reads the approved sum and not the note', async ({ platform, page, signInStaff }) => {
   await signInStaff()
   await page.goto('/admin/transactions')

@@ -257,7 +257,7 @@ test('thirty tickets: the longest wait stands first, nothing moves under the poi
   await expect(page.getByText('New support message')).toHaveCount(0)
   await expect.poll(count).toBe(before + 1)
   await bell.click()
-  await page.getByTestId(/^alert-item-/).first().click()
+  await page.getByTestId(/^alert-item-/).filter({ hasText: 'Me, too' }).click()
   await expect(page.getByTestId(`ticket-${second}`)).toHaveAttribute('aria-current', 'true')
   await expect.poll(count).toBeLessThan(before)
 })

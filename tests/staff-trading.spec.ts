@@ -49,6 +49,8 @@ test('disputes are settled from both screens: each escrow goes to its winner, an
   await page.getByRole('option', { name: 'buyer: gets' }).click()
   await page.getByTestId('button-submit-resolution').dblclick()
   await expect(page.getByText('The dispute has been resolved')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByText('Decided already')).toHaveCount(0)
   expect(ledger.balanceOf(BUYER)).toBe(buyerHad + first.escrow)
 
   await page.goto('/admin/p2p')

@@ -70,7 +70,9 @@ test('what a player asks for rings in the open console once, and leads to its pa
   const frame = { type: 'batch', messages: [{ type: 'admin_alert', data: alert }, { type: 'admin_alert', data: alert }] }
   await expect.poll(() => platform.pushStaff(frame)).toBe(1)
   await expect(bell).toContainText('2')
+  await expect(page.getByText('New deposit request')).toBeVisible()
   await bell.click()
+  await expect(page.getByText('New deposit request'), 'the toast leaves the list free').toHaveCount(1, { timeout: 1500 })
   await page.getByTestId('alert-item-a-1').click()
   await expect(page).toHaveURL('/admin/transactions?from=bell')
 })

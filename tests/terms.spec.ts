@@ -210,6 +210,29 @@ test('where a server settles by its newest terms, joining rests on them', async 
   expect(platform.requests.of('POST', `/api/challenges/${id}/join`)).toEqual([])
 })
 
+test('a gift in a match goes out at the price that was read', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ players: ['huda_kassem', 'yasmine_farouk'] })
+  await signIn()
+  await page.goto(`/challenge/${id}/watch`)
+  await page.getByRole('button', { name: 'Send a Gift' }).click()
+  const picker = page.getByTestId('gift-picker')
+  await picker.getByTestId(`gift-recipient-${platform.world.idOf('huda_kassem')}`).click()
+  await picker.getByText('Coffee').click()
+  const send = picker.getByTestId('button-send-gift-fullscreen')
+  await expect(send).toContainText('10.00')
+  Object.assign(giftsOf(platform.world).catalogue.find(({ name }) => name === 'Coffee') ?? {}, { price: '30.00' })
+  const before = platform.ledger.balanceOf(OMAR, 'coins')
+  await send.click()
+  await expect(page.getByText('The price has changed').first()).toBeVisible()
+  await expect(send).toContainText('30.00')
+  expect(platform.ledger.balanceOf(OMAR, 'coins')).toBe(before)
+  await expect(async () => {
+    if (platform.ledger.balanceOf(OMAR, 'coins') === before) await send.dispatchEvent('click')
+    expect(platform.ledger.balanceOf(OMAR, 'coins')).toBe(before - 3000)
+  }).toPass()
+  await expect(picker).toHaveCount(0)
+})
+
 test('the notice of changed settings reaches an open form', async ({ page, platform, signIn }) => {
   await signIn()
   await createForm(page, 'chess')

@@ -53,7 +53,7 @@ for (const taker of ['buyer', 'seller']) {
     await expect(buyer.getByRole('log')).toContainText('Nile Pay · 0100 555 0123 · Omar Nasser')
     await expect(press(page, 'confirm')).toHaveCount(0)
     await buyer.getByTestId('input-payment-reference').fill('  NP-77 ')
-    await expect(press(buyer, 'pay')).toHaveText('I have paid 978.00 EGP')
+    await expect(press(buyer, 'pay')).toHaveText('I have paid: 978.00 EGP')
     await press(buyer, 'pay').dblclick()
     await expect(press(buyer, 'pay')).toHaveCount(0)
     await expect(press(buyer, 'cancel')).toHaveCount(0)
@@ -99,6 +99,13 @@ test('the notification of a trade opens its room, once', async ({ page, platform
   await page.getByRole('button', { name: 'Close' }).last().click()
   await expect(page.getByTestId('badge-trade-room-status')).toHaveCount(0)
   await expect(page.getByTestId('tab-my-trades')).toHaveAttribute('aria-selected', 'true')
+
+  // The bell's list closes meanwhile, and may not take the focus behind the room.
+  await page.getByTestId('button-notification-bell').click()
+  await page.getByTestId('popover-notifications').getByText('A new trade on your offer').click()
+  await expect(page.getByTestId('badge-trade-room-status')).toBeVisible()
+  await expect(page.getByTestId('popover-notifications')).toHaveCount(0)
+  expect(await page.evaluate(() => document.activeElement?.closest('[role=dialog]') != null)).toBe(true)
   await buyer.context().close()
 })
 
@@ -201,6 +208,12 @@ test('a dispute is filed; evidence that was not sent is named and sent again', a
     .getByTestId('input-evidence-files')
     .setInputFiles([image('one.png'), image('two.png'), image('large.png', 10_485_761)])
   await page.getByTestId('input-additional-details').fill(' He is silent. ')
+  // Neither "Back" nor a look into another tab costs what is written.
+  await page.goBack()
+  await page.getByTestId('tab-my-trades').click()
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId('button-next-step').click()
+  await expect(page.getByTestId('input-additional-details')).toHaveValue(' He is silent. ')
   await page.getByTestId('button-next-step-2').click()
   await page.getByTestId('checkbox-acknowledge').check()
   platform.fail('/api/upload', { method: 'POST', status: 500, times: 1 })

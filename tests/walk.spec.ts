@@ -76,8 +76,11 @@ function followRequests(page: Page) {
   return async () => {
     await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn, 50))))
     await expect.poll(() => open.size).toBe(0)
-    // Colours pass from part to part, a frame each.
-    await page.waitForFunction(() => document.getAnimations().every((change) => !(change instanceof CSSTransition)))
+    // What came with the new width may still fade in.
+    await page.waitForFunction(() => {
+      const running = document.getAnimations().filter(({ playState }) => playState === 'running')
+      return running.every(({ effect }) => effect?.getComputedTiming().endTime === Infinity)
+    })
   }
 }
 
@@ -105,6 +108,8 @@ for (const [visitor, paths] of Object.entries(visits)) {
         await page.goto(path)
         await page.waitForLoadState('networkidle')
         await expect(page.locator('#app-skeleton')).toHaveCount(0)
+        // However short, they hand a new colour on from part to part, a frame each.
+        await page.addStyleTag({ content: '*, ::before, ::after { transition: none !important }' })
         for (const { theme, width } of views) {
           const view = `${language}, ${theme}, ${width} pixels`
           await page.setViewportSize({ width, height: 800 })

@@ -326,6 +326,23 @@ test('a conversion whose answer stays out for 20 seconds is not made twice, even
   await Promise.all(held)
 })
 
+test('where staff approve conversions, a form for coins says so before, and afterwards what is on its way', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  coinsOf(platform.world).settings.approvalMode = 'manual'
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  const form = page.getByRole('dialog')
+  await form.getByTestId('input-stake-amount').fill('300')
+  await expect(form).toContainText('The coins arrive once our staff have approved the conversion.')
+  await form.getByRole('button', { name: 'Suggest' }).click()
+  await form.getByRole('button', { name: 'Quick Convert' }).click()
+  await expect(form).toContainText('Pending: 40.08')
+})
+
 test('the coin is converted at the rate that staff have just set', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/wallet')

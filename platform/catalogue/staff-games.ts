@@ -5,7 +5,7 @@ import { announceChange } from '../announce-change'
 import { gameTypes } from '../challenges/challenge-settings'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
-import { refuse } from '../refusal'
+import { refuse, requireOrder } from '../refusal'
 import { audit } from '../staff/audit'
 import { catalogueOf, challengeKeyOf, type MultiplayerGame, type SingleGame } from './games'
 
@@ -82,10 +82,6 @@ function readFields(request: Request, readers: Record<string, Reader>): Fields {
       .filter(([name]) => body[name] !== undefined)
       .map(([name, read]) => [name, read(body[name], name)]),
   )
-}
-
-function requireOrder(least: unknown, most: unknown): void {
-  if (Number(least) > Number(most)) refuse(400, 'The smallest value is above the largest one.')
 }
 
 export function staffGames(router: Router, context: PlatformContext): void {

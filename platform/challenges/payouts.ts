@@ -1,4 +1,4 @@
-import type { Share } from '../ledger'
+import { type Share, wholeCents } from '../ledger'
 import { type Challenge, playersOf, winningSeats } from './challenge'
 import type { ChallengeSettings } from './challenge-settings'
 
@@ -26,6 +26,3 @@ export function payouts(
   )
   return shares.filter(({ cents }) => cents > 0)
 }
-
-/** Half a cent is rounded up, whatever the binary digits make of it. */
-const wholeCents = (cents: number): number => Math.round(Number(cents.toFixed(6)))

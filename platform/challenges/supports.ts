@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { centsText, ledgerOf, toCents } from '../ledger'
+import { centsText, ledgerOf, toCents, wholeCents } from '../ledger'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -88,7 +88,7 @@ class Supports {
       refuse(400, `The amount must be between ${least} and ${most}.`)
     }
     requireFunds(this.world, supporterId, cents, challenge.account)
-    const winnings = Math.round(cents * this.rateFor(challenge, settings, seat, mode))
+    const winnings = wholeCents(cents * this.rateFor(challenge, settings, seat, mode))
     const support = { id: randomUUID(), challengeId: challenge.id, supporterId, playerId, cents, winnings }
     ledgerOf(this.world).hold(supporterId, cents, { type: 'stake', reference: support.id, account: challenge.account })
     this.all.push(support)

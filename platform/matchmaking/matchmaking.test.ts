@@ -44,6 +44,18 @@ test('two players who search for the same game meet', async () => {
   expect((await one('GET', '/games/matchmaking/status')).body).toMatchObject({ inQueue: null, activeMatches: [{ id: match.id }] })
 })
 
+test('friends who invite each other to the same game meet at one board', async () => {
+  const [one, other] = callers()
+  const [first, second] = [await openRoom(platform, 'none', ONE), await openRoom(platform, 'none', OTHER)]
+  const { player, second: friend } = platform.accounts
+  await one('POST', '/games/mg-chess/matchmaking/friend', { friendAccountId: friend.accountId })
+  await other('POST', '/games/mg-chess/matchmaking/friend', { friendAccountId: player.accountId })
+  const { data } = await second.hears('match_found')
+  expect(await first.hears('invite_response')).toMatchObject({ data: { accepted: true, match: data } })
+  const { pendingInvites, sentInvites, activeMatches } = (await one('GET', '/games/matchmaking/status')).body
+  expect([pendingInvites, sentInvites, activeMatches]).toEqual([[], [], [data]])
+})
+
 test('an invited friend accepts or declines', async () => {
   const [one, other] = callers()
   const [host, guest] = [await openRoom(platform, 'none', ONE), await openRoom(platform, 'none', OTHER)]

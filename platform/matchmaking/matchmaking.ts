@@ -94,9 +94,12 @@ class Matchmaking {
     const friend = this.world.findUser((user) => accountId !== '' && user.accountId === accountId)
     if (friend === undefined) return refuse(404, 'No player has this account ID.')
     if (friend.id === userId) refuse(400, 'You cannot invite yourself.')
-    const known = [...this.invitations.values()].find(
-      (other) => other.from === userId && other.to === friend.id && other.gameId === gameId,
-    )
+    const between = (from: string, to: string) =>
+      [...this.invitations.values()].find((other) => other.from === from && other.to === to && other.gameId === gameId)
+    // Whoever invites back has said yes.
+    const theirs = between(friend.id, userId)
+    if (theirs !== undefined) return this.tell(userId, { type: 'match_found', data: this.answer(userId, theirs.id, true) })
+    const known = between(userId, friend.id)
     if (known !== undefined) return this.tell(friend.id, { type: 'game_invite', data: this.invitationFor(known) })
     const id = `i-${this.world.clock.now()}-${this.invitations.size + 1}`
     const invitation = { id, gameId, from: userId, to: friend.id, createdAt: this.world.clock.now() }
@@ -108,12 +111,13 @@ class Matchmaking {
     this.world.clock.after(FRIEND_ANSWERS_AFTER, () => this.answer(friend.id, id, friend.isOnline))
   }
 
-  answer(userId: string, id: string, accepted: boolean): void {
+  answer(userId: string, id: string, accepted: boolean): object | undefined {
     const invitation = this.invitations.get(id)
     if (invitation?.to !== userId) return refuse(404, 'This invitation is gone.')
     this.invitations.delete(id)
     const match = accepted ? this.pair(invitation.gameId, invitation.from, userId, id) : undefined
     this.tell(invitation.from, { type: 'invite_response', data: { accepted, match } })
+    return match
   }
 
   private invitationFor({ id, gameId, from, to, createdAt }: Invitation) {

@@ -3,6 +3,7 @@ import { isRecord, readNumber, readText } from '../../src/core/records/read-valu
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
+import { requireOrder } from '../refusal'
 import { bodyCents } from '../request-fields'
 import { audit } from '../staff/audit'
 import { dollarsFor, tradingOf } from '../trading/trading'
@@ -38,6 +39,9 @@ export function staffTradingRules(router: Router, context: PlatformContext): voi
     const [[name, value] = ['', undefined], ...more] = Object.entries(isRecord(request.body) ? request.body : {})
     if (more.length > 0 || !Object.hasOwn(rules, name)) return refuse(400, 'Save one setting at a time.')
     check(name, value, rules[name as keyof typeof rules])
+    const next = { ...rules, [name]: value }
+    requireOrder(next.minTradeAmount, next.maxTradeAmount)
+    if (Number(next.maxFee) > 0) requireOrder(next.minFee, next.maxFee)
     Object.assign(rules, { [name]: value })
     audit(context, request, 'settings_update', { entityType: 'p2p', metadata: { [name]: value } })
     announceChange(hub, 'p2p_settings_changed')

@@ -31,3 +31,12 @@ test.each(['paymentTimeoutMinutes', 'escrowTimeoutHours'] as const)('%s is never
   expect((await sendAsStaff(platform, 'PUT', '/api/admin/p2p/settings', { [name]: 0 })).status).toBe(400)
   expect(tradingRulesOf(platform.world)[name]).toBe(before)
 })
+
+test.each([
+  ['/api/admin/p2p/settings', { minTradeAmount: '100001' }, { maxTradeAmount: '200000' }],
+  ['/api/admin/project-currency/settings', { minConversionAmount: '1001' }, { maxConversionAmount: '2000' }],
+])('%s: no smallest sum is above the largest one', async (path, least, most) => {
+  expect((await sendAsStaff(platform, 'PUT', path, least)).status).toBe(400)
+  expect((await sendAsStaff(platform, 'PUT', path, most)).status).toBe(200)
+  expect((await sendAsStaff(platform, 'PUT', path, least)).status).toBe(200)
+})

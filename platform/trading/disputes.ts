@@ -100,7 +100,7 @@ export function settleDispute(
     `حُسم النزاع لصالح ${name}${why}`,
     ruling?.by,
   )
-  for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, 'A dispute was settled', 'حُسم نزاع')
+  for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, `A dispute was settled for ${name}`, `حُسم نزاع لصالح ${name}`)
   return dispute
 }
 

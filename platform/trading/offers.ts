@@ -96,6 +96,7 @@ export function publishOffer(world: World, userId: string, request: Request): Of
     minLimit,
     maxLimit,
     paymentMethods: [...new Set(paymentMethods)],
+    accountIds: ids,
     paymentTimeLimit,
     country: traderOf(world, userId).country,
     terms: requireText(request, 'terms', 1200),
@@ -124,6 +125,7 @@ export function offerView(world: World, offer: OfferRecord) {
   const { rating, completedTrades } = traderOf(world, offer.userId)
   return {
     ...offer,
+    accountIds: undefined,
     username: traderName(world, offer.userId),
     amount: centsText(offer.amount),
     price: String(offer.price),

@@ -77,8 +77,7 @@ function addMethod(world: World, userId: string, request: Request): OwnMethod {
   const catalogued = paymentMethodsOf(world).find(({ id, isActive }) => id === wanted && isActive)
   if (catalogued === undefined) return refuse(400, 'Choose a payment method.')
   const { type, name, countryCode } = catalogued
-  const method = {
-    id: randomUUID(),
+  const wish = {
     userId,
     type,
     name,
@@ -88,8 +87,12 @@ function addMethod(world: World, userId: string, request: Request): OwnMethod {
     bankName: bodyText(request, 'bankName').trim(),
     holderName: bodyText(request, 'holderName').trim(),
     details: bodyText(request, 'details').trim(),
-    isVerified: false,
   }
+  // Who got no answer asks again.
+  const fields = Object.keys(wish) as (keyof typeof wish)[]
+  const known = methodsOf(world, userId).find((method) => fields.every((field) => method[field] === wish[field]))
+  if (known) return known
+  const method = { ...wish, id: randomUUID(), isVerified: false }
   ownMethodsOf(world).push(method)
   return method
 }

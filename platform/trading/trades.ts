@@ -107,8 +107,10 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
 }
 
 /** Where the buyer pays: the agreed method as it stands in the seller's own book. */
-function accountText(world: World, { sellerId, paymentMethod }: TradeRecord): string {
-  const account = methodsOf(world, sellerId).find(({ name }) => name === paymentMethod)
+function accountText(world: World, { offerId, sellerId, paymentMethod }: TradeRecord): string {
+  const accounts = methodsOf(world, sellerId).filter(({ name }) => name === paymentMethod)
+  const offered = tradingOf(world).offers.get(offerId)?.accountIds ?? []
+  const account = accounts.find(({ id }) => offered.includes(id)) ?? accounts[0]
   if (account === undefined) {
     return `${paymentMethod}: the seller names the account here.\n${paymentMethod}: يذكر البائع الحساب هنا.`
   }

@@ -197,6 +197,15 @@ test.each([
   expect((await send('player', 'POST', '/offers', { ...offer, ...change })).status).toBe(400)
 })
 
+test('of two accounts with one method, the buyer is told the one that the offer names', async () => {
+  const account = { countryPaymentMethodId: 'pm-nile', accountNumber: '0100 555 0999' }
+  const { body: added } = await send('player', 'POST', '/payment-methods', account)
+  expect((await send('player', 'POST', '/payment-methods', account)).body.id).toBe(added.id)
+  const { body } = await send('player', 'POST', '/offers', { ...offer, paymentMethodIds: [added.id] })
+  const opened = await send('second', 'POST', '/trades', { offerId: body.id, amount: '20', paymentMethod: 'Nile Pay' })
+  expect(tradingOf(platform.world).trades.get(opened.body.id)?.messages[0]?.message).toContain('0100 555 0999')
+})
+
 test('seeded people take an offer and pay, and the maker has the last word', async () => {
   const { trades } = Object.assign(tradingOf(platform.world), { isLively: true })
   await send('player', 'POST', '/offers', offer)

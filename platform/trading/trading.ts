@@ -22,6 +22,8 @@ export interface OfferRecord {
   minLimit: number
   maxLimit: number
   paymentMethods: string[]
+  /** Which of the maker's own accounts these are: two can be of one method. */
+  accountIds?: string[]
   /** In minutes. */
   paymentTimeLimit: number
   country: string

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { centsText, ledgerOf, toCents } from '../ledger'
+import { centsText, ledgerOf, toCents, wholeCents } from '../ledger'
 import { refuse } from '../refusal'
 import { endAlerts } from '../staff/alerts'
 import type { World } from '../world'
@@ -103,7 +103,7 @@ export function convert(world: World, userId: string, dollarCents: number): Conv
     userId,
     status: 'pending',
     dollarCents,
-    coinCents: Math.round(coins),
+    coinCents: wholeCents(coins),
     feeCents: Math.round(dollarCents * Number(settings.conversionCommissionRate)),
     createdAt: new Date(world.clock.now()).toISOString(),
   }

@@ -3,6 +3,7 @@ import { centsText, ledgerOf } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
 import { alertStaff, endAlerts } from '../staff/alerts'
+import { tradingOf } from '../trading/trading'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
@@ -98,6 +99,11 @@ const publicReference = (reference: string): string => reference.replace(/^([\da
 export function transactionsOf(world: World, userId: string) {
   const requests = moneyRequestsOf(world)
   const waiting = new Set(coinsOf(world).conversions.flatMap(({ id, status }) => (status === 'pending' ? [id] : [])))
+  const { trades } = tradingOf(world)
+  const isUnderWay = (reference: string) => {
+    const trade = trades.get(reference)
+    return trade !== undefined && trade.endedAt === undefined
+  }
   const moved = ledgerOf(world)
     .movementsOf(userId)
     .filter(({ reference }) => !requests.has(reference))
@@ -105,10 +111,11 @@ export function transactionsOf(world: World, userId: string) {
       id,
       userId,
       type,
-      status: waiting.has(reference) ? 'pending' : 'completed',
+      status: waiting.has(reference) || isUnderWay(reference) ? 'pending' : 'completed',
       amount: centsText(Math.abs(cents)),
       createdAt: at,
-      publicReference: publicReference(reference),
+      // Who sells to another player has withdrawn nothing that they would remember.
+      publicReference: `${trades.has(reference) ? 'P2P-' : ''}${publicReference(reference)}`,
     }))
   const requested = [...requests.values()].filter((request) => request.userId === userId).map(transactionOf)
   return [...requested, ...moved].sort((one, other) => other.createdAt.localeCompare(one.createdAt))

@@ -4,7 +4,7 @@ import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
 import { notify } from '../notifications/notifications'
-import { refuse } from '../refusal'
+import { refuse, requireOrder } from '../refusal'
 import { bodyField, bodyText, queryText } from '../request-fields'
 import { audit } from '../staff/audit'
 import { coinsOf, convertedToday, decideConversion } from './coins'
@@ -34,6 +34,8 @@ export function staffCurrency(router: Router, context: PlatformContext): void {
     if (name === 'exchangeRate' && Number(value) === 0) return refuse(400, 'The rate is above 0.')
     if (name === 'conversionCommissionRate' && Number(value) >= 1) return refuse(400, 'The fee is below 100 %.')
     if (name === 'approvalMode' && value !== 'automatic' && value !== 'manual') return refuse(400, 'There is no such mode.')
+    const next = { ...settings, [name]: value }
+    if (Number(next.maxConversionAmount) > 0) requireOrder(next.minConversionAmount, next.maxConversionAmount)
     Object.assign(settings, { [name]: value })
     audit(context, request, 'settings_update', { entityType: 'currency', metadata: { [name]: value } })
     announceChange(hub, 'config_updated')

@@ -1,5 +1,6 @@
 import type { Challenge, ChallengeSettings, Zep9SoloConfig } from '@/challenges/challenge-records'
 import { withdrawalCost } from '@/challenges/lists/withdrawal'
+import { wholeCents } from '@/core/money/money'
 
 const USUAL_COMMISSION = 5
 /** Also at a table for four, where both partners get it. */
@@ -23,7 +24,7 @@ export function payoutOf(facts: PayoutFacts): number | null {
   if (isFeeOnly(facts)) return null
   const commission = settings?.commissionPercent ?? USUAL_COMMISSION
   const share = winReason === 'resignation' ? (settings?.surrenderWinnerPercent ?? 100) : 100
-  return (((challenge.betAmount * STAKES_WON * (100 - commission)) / 100) * share) / 100
+  return wholeCents((((challenge.betAmount * STAKES_WON * (100 - commission)) / 100) * share) / 100)
 }
 
 /** What a loser's stake comes to: after a resignation a part of it comes back. */

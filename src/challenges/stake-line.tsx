@@ -67,7 +67,7 @@ export function StakeLine({ challenge, when, winReason = null, className }: Stak
   const money = (sum: number) => <Money className="font-medium">{formatChallengeAmount(sum, challenge.currencyType)}</Money>
   return (
     // Its place is kept, so that nothing moves when the sums are there.
-    <span className={cn('block min-h-lh max-w-full', className)} data-testid="stake-line">
+    <span className={cn('block min-h-lh max-w-full shrink-0', className)} data-testid="stake-line">
       {text && (
         <FilledText text={t(text)} parts={Object.fromEntries(Object.entries(sums).map(([name, sum]) => [name, money(sum)]))} />
       )}

@@ -35,6 +35,9 @@ type DialogContentProps = ComponentProps<'div'> & {
   dimsPage?: boolean
 }
 
+/** Below the middle of tablets, and at the end of what is wider than high. */
+const besidePage = 'sm:items-end lg:items-center lg:justify-end sideways:items-center sideways:justify-end sideways:p-3'
+
 export function DialogContent({ showClose = true, dimsPage = true, className, children, ...props }: DialogContentProps) {
   const popup = useRef<HTMLDivElement>(null)
   // Without a field the dialog itself: focusing the button under a long text would scroll past the text.
@@ -42,7 +45,7 @@ export function DialogContent({ showClose = true, dimsPage = true, className, ch
   return (
     <Base.Portal>
       <Base.Backdrop className={cn(backdropStyle, !dimsPage && 'bg-transparent')} />
-      <Base.Viewport className={cn(dialogPlaceStyle, !dimsPage && 'sm:items-end lg:items-center lg:justify-end')}>
+      <Base.Viewport className={cn(dialogPlaceStyle, !dimsPage && besidePage)}>
         <Base.Popup
           ref={popup}
           initialFocus={(openedBy) => openedBy === 'touch' || firstField()}

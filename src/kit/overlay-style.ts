@@ -4,7 +4,7 @@ export const backdropStyle =
 
 /** Holds a dialog: near the thumb on phones, in the middle on wide screens. */
 export const dialogPlaceStyle =
-  'fixed inset-0 z-50 flex items-end justify-center p-2 pt-[calc(env(safe-area-inset-top)+0.5rem)] pb-[calc(env(safe-area-inset-bottom)+0.5rem)] sm:items-center sm:p-6'
+  'fixed inset-0 z-50 flex items-end justify-center p-2 pt-[calc(env(safe-area-inset-top)+0.5rem)] pb-[calc(env(safe-area-inset-bottom)+0.5rem)] sm:items-center sm:p-6 sideways:p-2'
 
 export const dialogPopupStyle = [
   'relative flex max-h-full w-full justify-center outline-none transition-[opacity,translate,scale] duration-200',

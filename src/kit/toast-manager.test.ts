@@ -12,3 +12,9 @@ test('an error outlasts all news but the success of its own action', () => {
   toast({ title: 'Sent again', of: reply })
   expect(titles()).toEqual(['News 2', 'News 3', 'News 4', 'Sent again'])
 })
+
+test('the same error again takes the place of the first', () => {
+  const count = (title: string) => shownToasts().filter((entry) => entry.title === title).length
+  for (const description of ['Icon missing', 'Icon missing', 'Name missing']) toast({ title: 'Error', description, variant: 'destructive' })
+  expect(count('Error')).toBe(2)
+})

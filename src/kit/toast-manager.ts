@@ -23,12 +23,19 @@ const changed = createSignal()
 export function toast(record: ToastRecord): number {
   lastId += 1
   const { of, variant } = record
-  const isOutdated = (entry: ShownToast) => variant !== 'destructive' && of !== undefined && entry.of === of
+  const isOutdated = (entry: ShownToast) =>
+    saysTheSame(entry, record) || (variant !== 'destructive' && of !== undefined && entry.of === of)
   show([...withRoom(shown.filter((entry) => !isOutdated(entry))), { ...record, id: lastId, leaving: false }])
   return lastId
 }
 
-const isError = ({ variant }: ShownToast) => variant === 'destructive'
+const isError = ({ variant }: ToastRecord) => variant === 'destructive'
+
+/** A press that fails again for the same reason is told again, without a second card. */
+const saysTheSame = (one: ToastRecord, other: ToastRecord) =>
+  [one, other].every((record) => isError(record) && !record.action) &&
+  one.title === other.title &&
+  one.description === other.description
 
 /** Leaves a place for the next one. News goes before errors, which somebody has to act on. */
 function withRoom(toasts: ShownToast[]): ShownToast[] {

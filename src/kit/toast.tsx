@@ -31,9 +31,12 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
   const toasts = useSyncExternalStore(onToastsChange, shownToasts)
   const place = useVisiblePart()
   const pointer = useRef({ x: 0, y: 0, movedAt: -Infinity })
+  const region = useRef<HTMLDivElement>(null)
+  useEffect(() => tellHeight(region.current), [place])
   return createPortal(
     // Open dialogs hide everything from screen readers but live regions, and leave presses in here alone.
     <div
+      ref={region}
       role="region"
       aria-label="Notifications"
       aria-live="polite"
@@ -58,6 +61,15 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
     </div>,
     place,
   )
+}
+
+/** What else comes from above begins below the toasts. */
+function tellHeight(region: HTMLElement | null) {
+  if (region === null) return undefined
+  const { style } = document.documentElement
+  const observer = new ResizeObserver(() => style.setProperty('--toasts-height', `${region.offsetHeight && region.offsetHeight + 8}px`))
+  observer.observe(region)
+  return () => observer.disconnect()
 }
 
 function ToastCard({ entry, pointer }: { entry: ShownToast; pointer: RefObject<{ movedAt: number }> }) {

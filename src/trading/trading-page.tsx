@@ -13,6 +13,7 @@ import { cn } from '@/kit/cn'
 import { ListSkeleton } from '@/kit/list'
 import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import type { DisputeDraft } from '@/trading/disputes/dispute-wizard'
 import type { UnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { P2PMarketplace } from '@/trading/offers/marketplace'
 import { countTrades } from '@/trading/trades/trade-rules'
@@ -23,12 +24,18 @@ const MyTradesTab = lazyPage(async () => ({ default: (await import('@/trading/tr
 const TradeRoom = laterDialog(async () => ({ default: (await import('@/trading/trades/trade-room')).TradeRoom }))
 const DisputesTab = lazyPage(async () => ({ default: (await import('@/trading/disputes/disputes-tab')).DisputesTab }))
 
-/** Where players trade currencies with each other. Only the chosen tab is there, so what was typed in one goes with it; evidence that a filed dispute lacks stays. */
+/** Where players trade currencies with each other. Only the chosen tab is there, so what was typed in one goes with it; a dispute that is being written and evidence that a filed one lacks stay. */
 export default function P2PPage() {
   const { t, dir } = useI18n()
   const [tab, setTab] = useState('marketplace')
+  const [draft, setDraft] = useState<DisputeDraft | null>(null)
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
   const [roomOf, openRoom] = useState<string | null>(null)
+  // The newest trade comes first: below, who looks for a trade that got no answer wouldn't find it.
+  const showTrades = () => {
+    setTab('my-trades')
+    scrollTo({ top: 0 })
+  }
   useTradeLink((tradeId) => {
     setTab('my-trades')
     openRoom(tradeId)
@@ -75,7 +82,7 @@ export default function P2PPage() {
         </TabsList>
         <Suspense fallback={<ListSkeleton />}>
           <TabsContent value="marketplace">
-            <P2PMarketplace onUncertain={() => setTab('my-trades')} onOpenTrade={openRoom} />
+            <P2PMarketplace onUncertain={showTrades} onOpenTrade={openRoom} />
           </TabsContent>
           <TabsContent value="my-offers">
             <MyOffersTab />
@@ -84,7 +91,7 @@ export default function P2PPage() {
             <MyTradesTab onOpenTrade={openRoom} />
           </TabsContent>
           <TabsContent value="disputes">
-            <DisputesTab unsent={unsent} onUnsent={setUnsent} />
+            <DisputesTab draft={draft} onDraft={setDraft} unsent={unsent} onUnsent={setUnsent} />
           </TabsContent>
         </Suspense>
       </Tabs>

@@ -1,5 +1,5 @@
 import { Coins } from 'lucide-react'
-import { convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd } from '@/core/money/money'
+import { convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd, wholeCents } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -135,12 +135,14 @@ export function ConversionDialog({
             </Detail>
           )}
           <Detail label={`${localized('You receive', 'تستلم')}:`} className="text-base">
-            <ProjectCurrencyAmount amount={coins.net} className="font-semibold text-primary-text" />
+            <ProjectCurrencyAmount amount={wholeCents(coins.net)} className="font-semibold text-primary-text" />
           </Detail>
           {trouble === null && <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>}
         </DetailList>
       )}
-      <Notice tone="warning">{t('wallet.coinsStay')}</Notice>
+      <Notice tone="warning">
+        {t('wallet.coinsStay')} {coin.isApprovedFirst && t('wallet.coinsAfterApproval')}
+      </Notice>
       <MoneyDialogFooter
         isSending={conversion.isPending}
         isComplete={sum !== undefined && trouble === null}

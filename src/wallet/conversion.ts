@@ -11,6 +11,8 @@ export interface CoinSettings {
   /** In dollars; each screen says what holds where there is none. */
   minConversion?: number
   maxConversion?: number
+  /** Staff approve each conversion before its coins come. */
+  isApprovedFirst: boolean
   useInGames: boolean
   useInP2P: boolean
 }
@@ -29,6 +31,7 @@ export function readCoinSettings(value: unknown): CoinSettings {
     fee: aboveZero(settings.conversionCommissionRate) ?? 0,
     minConversion: aboveZero(settings.minConversionAmount),
     maxConversion: aboveZero(settings.maxConversionAmount),
+    isApprovedFirst: settings.approvalMode === 'manual',
     useInGames: settings.useInGames === true,
     useInP2P: settings.useInP2P === true,
   }

@@ -5,7 +5,7 @@ import { safeStorage } from '@/core/storage/safe-storage'
 
 const KEY = 'jebo_new_account'
 
-/** A new account whose credentials nobody has confirmed: without them it would be lost with a reload. */
+/** A new account that nobody has signed in to yet: without its credentials it would be lost with a reload. */
 export function keptAccount(): OneClickRegistration | null {
   const kept = safeStorage.tab.readJson(KEY, isRecord)
   const signedIn = readSignedIn(kept)
@@ -14,6 +14,6 @@ export function keptAccount(): OneClickRegistration | null {
 }
 
 export function keepAccount(step: SignInStep, isOpen: boolean): void {
-  if (isOpen && step.name === 'credentials') safeStorage.tab.writeJson(KEY, step.registration)
+  if (isOpen && (step.name === 'credentials' || step.name === 'nickname')) safeStorage.tab.writeJson(KEY, step.registration)
   else safeStorage.tab.remove(KEY)
 }

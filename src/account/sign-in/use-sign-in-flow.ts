@@ -1,5 +1,5 @@
-import { toast } from '@/kit/toast-manager'
-import { createContext, use, useEffect, useState } from 'react'
+import { dismissToast, toast } from '@/kit/toast-manager'
+import { createContext, use, useEffect, useRef, useState } from 'react'
 import { navigate } from 'wouter/use-browser-location'
 import { CreationOffers } from '@/account/sign-in/creation-offers'
 import { failureWords } from '@/account/sign-in/failure-words'
@@ -52,19 +52,25 @@ export function useSignInFlow() {
   }, [shown])
   const [offers] = useState(() => new CreationOffers())
 
-  const showError = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
+  const lastError = useRef<number | null>(null)
+  const showError = (description: string) => {
+    lastError.current = toast({ variant: 'destructive', title: t('common.error'), description })
+  }
   const showFailure = (error: unknown) => showError(failureWords(error, i18n))
 
   const show = (step: SignInStep) => setShown((last) => ({ step, isOpen: true, number: (last?.number ?? 0) + 1 }))
   const closeDialog = () => setShown((last) => last && { ...last, isOpen: false })
 
   /** One request of the page: its buttons wait, and a failure ends in a toast. */
-  const run = (work: () => Promise<void>) =>
-    whileBusy(setBusy, work).catch((error: unknown) => {
+  const run = (work: () => Promise<void>) => {
+    // A new attempt outdates what was said of the last one.
+    if (lastError.current !== null) dismissToast(lastError.current)
+    return whileBusy(setBusy, work).catch((error: unknown) => {
       // No further code would be taken: the sign-in begins anew.
       if (readErrorBody(error).errorCode === 'CHALLENGE_EXPIRED') closeDialog()
       showFailure(error)
     })
+  }
 
   /** A request that ends in credentials which nobody can show again. */
   const register = async (work: () => Promise<void>) => {

@@ -10,7 +10,7 @@ import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
 import { isRecord } from '@/core/records/read-values'
 import { useStaff } from '@/core/session/staff-session'
 import { playSound } from '@/core/sound/sound-settings'
-import { toast } from '@/kit/toast-manager'
+import { dismissToast, toast } from '@/kit/toast-manager'
 
 /** 1, 2, 4 and 8 seconds, then 10 for every later try. */
 const retryDelay = (failures: number): number => Math.min(10_000, 500 * 2 ** Math.min(failures + 1, 8))
@@ -37,6 +37,12 @@ export function useNewAlerts(isListOpen: boolean): void {
   }, [listed])
   useEffect(askForNotices, [])
 
+  /** The last toasts, which would cover the list on a phone. */
+  const told = useRef<number[]>([])
+  useEffect(() => {
+    if (isListOpen) for (const id of told.current.splice(0)) dismissToast(id)
+  }, [isListOpen])
+
   const announce = (data: unknown) => {
     const pushed = readAlert(data)
     if (pushed === undefined || seen.current.has(pushed.id)) return
@@ -54,7 +60,7 @@ export function useNewAlerts(isListOpen: boolean): void {
     playSound(words.sound)
     // The newest message to support stands for all: thirty players would cover the page.
     const of = alert.type === 'support_message' ? alert.type : words.tag
-    if (!isListOpen) toast({ title: words.title, description: words.message, of })
+    if (!isListOpen) told.current = [...told.current.slice(-3), toast({ title: words.title, description: words.message, of })]
     showAlertNotice(alert, words)
   }
 

@@ -38,7 +38,7 @@ export function DisputeEvidence({ disputeId, canVerify }: DisputeEvidenceProps) 
 }
 
 function EvidenceRow({ item, disputeId, canVerify }: DisputeEvidenceProps & { item: AdminEvidence }) {
-  const { id, fileName, fileUrl, evidenceType, createdAt, isVerified, verifiedAt, verifiedBy } = item
+  const { id, fileName, fileUrl, evidenceType, uploaderName, createdAt, isVerified, verifiedAt, verifiedBy } = item
   const address = safeExternalUrl(fileUrl)
   const verification = useApiAction(
     (isNow: boolean) =>
@@ -61,6 +61,12 @@ function EvidenceRow({ item, disputeId, canVerify }: DisputeEvidenceProps & { it
           </p>
           <p className="text-xs text-muted-foreground">
             {evidenceType} • {momentText(createdAt)}
+            {uploaderName && (
+              <>
+                {' • '}
+                <bdi>{uploaderName}</bdi>
+              </>
+            )}
           </p>
           {verifiedAt && (
             <p className="text-xs text-muted-foreground">

@@ -32,6 +32,8 @@ export interface AdminEvidence {
   fileName: string
   fileUrl: string
   evidenceType: string
+  /** Which side sent it; empty where the server doesn't say. */
+  uploaderName: string
   createdAt: string
   isVerified: boolean
   verifiedAt: string
@@ -45,6 +47,7 @@ function readEvidence(value: unknown): AdminEvidence | undefined {
     fileName: plainFileName(textOf(value.fileName)),
     fileUrl: textOf(value.fileUrl),
     evidenceType: textOf(value.evidenceType),
+    uploaderName: textOf(value.uploaderName),
     createdAt: textOf(value.createdAt),
     isVerified: value.isVerified === true,
     verifiedAt: textOf(value.verifiedAt),
@@ -55,6 +58,8 @@ function readEvidence(value: unknown): AdminEvidence | undefined {
 export const disputeDetailsQuery = (id: string) =>
   queryOptions({
     queryKey: [DISPUTES, id, 'details'],
+    // A side may send evidence while staff write their ruling.
+    refetchInterval: 15_000,
     select: (answer: unknown) => {
       const { dispute, evidence } = recordOf(answer)
       return { dispute: readListed(dispute), evidence: readList(evidence, readEvidence) }

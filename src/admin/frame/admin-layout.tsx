@@ -8,14 +8,17 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
-import { useIsPhone } from '@/kit/use-is-phone'
+import { useIsPhone, useIsWide } from '@/kit/use-is-phone'
 
 /** The frame around every page of the console; it stays from page to page. */
 export function AdminLayout({ children }: { children: ReactNode }) {
   const { dir } = useI18n()
   const isPhone = useIsPhone()
   const [path] = useLocation()
-  const [isNarrow, setNarrow] = useState(false)
+  // Wide by itself it would take a third of a tablet.
+  const isWide = useIsWide()
+  const [chosen, setNarrow] = useState<boolean | null>(null)
+  const isNarrow = chosen ?? !isWide
   /** The page over which the sheet was opened: moving on leaves it behind. */
   const [sheetAt, setSheetAt] = useState<string | null>(null)
   const toggle = () => (isPhone ? setSheetAt(path) : setNarrow(!isNarrow))

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { type ReactNode, useState } from 'react'
 import { accountStatuses } from '@/admin/players/account-look'
-import { accountsQuery } from '@/admin/players/account-records'
+import { accountsQuery, type AdminUserRecord } from '@/admin/players/account-records'
 import { UserProfile } from '@/admin/players/user-profile-sheet'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { type Terms, useTerms } from '@/core/api/use-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -21,21 +22,41 @@ const linkStyle = [
 /** Once on a page whose decisions pay somebody: the statuses beside its names are those of now. */
 export const useCurrentStandings = () => useQuery({ ...accountsQuery, refetchInterval: 15_000 })
 
+const accountOf = (player: string, accounts: readonly AdminUserRecord[] | undefined) =>
+  accounts?.find(({ id, username }) => id === player || username === player)
+
+/** Rows that come in while somebody scrolls don't each ask anew. */
+const listedAccounts = { ...accountsQuery, staleTime: 10_000 }
+
+/** For a press that pays a player out: not where a colleague has banned the account since the page was read. */
+export function useStandingTerms(player: string): Terms {
+  const { localized } = useI18n()
+  return useTerms(
+    listedAccounts,
+    (accounts) => accountOf(player, accounts)?.status,
+    localized(
+      'The status of this account has just changed. Look at it before you approve.',
+      'تغيّرت حالة هذا الحساب للتو. راجعها قبل الموافقة.',
+    ),
+  )
+}
+
 interface PlayerNameProps {
   /** Id or user name. */
   player: string
   children?: ReactNode
   className?: string
+  /** The record shows the account's status itself. */
+  isStatusShown?: boolean
 }
 
 /** A player in any record of the console: the name opens the account, and an account that isn't active says so beside it. */
-export function PlayerName({ player, children = player, className }: PlayerNameProps) {
+export function PlayerName({ player, children = player, className, isStatusShown = false }: PlayerNameProps) {
   const { localized } = useI18n()
   const isEnglish = usePartLanguage().lang === 'en'
-  // Rows that come in while somebody scrolls don't each ask anew.
-  const { data } = useQuery({ ...accountsQuery, staleTime: 10_000 })
+  const { data } = useQuery(listedAccounts)
   const [isOpen, setOpen] = useState(false)
-  const account = data?.find(({ id, username }) => id === player || username === player)
+  const account = accountOf(player, data)
   if (account === undefined) return <bdi className={className}>{children}</bdi>
   const look = accountStatuses[account.status]
   const standing = standings[account.status]
@@ -49,7 +70,7 @@ export function PlayerName({ player, children = player, className }: PlayerNameP
       >
         <bdi>{children}</bdi>
       </button>
-      {standing && look && 'text' in look && (
+      {!isStatusShown && standing && look && 'text' in look && (
         <Badge variant={look.variant} className="ms-1.5">
           {isEnglish ? look.text : localized(look.text, standing)}
         </Badge>

@@ -1,5 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query'
 import { type ReactNode, useRef, useState } from 'react'
+import { failureText } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -46,6 +47,8 @@ export function SavedField(props: SavedFieldProps) {
   const [typed, setTyped] = useState<string>()
   /** On its way, or stored while the page still shows the read from before. */
   const [sent, setSent] = useState<string>()
+  /** What wasn't taken, and why: the toast goes, the text stays in the field. */
+  const [refused, setRefused] = useState<{ text: string; reason: string }>()
   const { language } = useI18n()
   const { lang = language } = usePartLanguage()
   const inTurn = useTurns(save)
@@ -54,6 +57,7 @@ export function SavedField(props: SavedFieldProps) {
     (text: string) =>
       inTurn(text).catch((error: unknown) => {
         setSent(forget(text))
+        setRefused({ text, reason: failureText(error, '') })
         throw error
       }),
     {
@@ -71,6 +75,14 @@ export function SavedField(props: SavedFieldProps) {
   const isReadable = text.trim() === '' ? mayBeEmpty || kind === 'text' : kind === 'text' || Number.isFinite(Number(text))
   const unreadable = lang === 'ar' ? 'أدخل رقماً' : 'Enter a number'
   const error = isReadable ? fault?.(text) : isUnclear(text) ? undefined : unreadable
+  const isStored = typed === value || (kind === 'number' && typed !== '' && Number(typed) === Number(value))
+  const isRefused = typed !== undefined && typed === refused?.text && typed !== sent
+  // Only the answer was lost.
+  if (isRefused && isStored) {
+    setRefused(undefined)
+    setTyped(undefined)
+  }
+  const notSaved = [lang === 'ar' ? 'لم يُحفظ' : 'Not saved', refused?.reason].filter(Boolean).join(': ')
   const send = () => {
     if (typed === undefined || typed === sent) return
     if (typed === (sent ?? value)) return setTyped(undefined)
@@ -81,7 +93,7 @@ export function SavedField(props: SavedFieldProps) {
   const field = {
     value: text,
     disabled: disabled || value === undefined,
-    error: typed === undefined ? undefined : error,
+    error: typed === undefined ? undefined : (error ?? (isRefused && notSaved)),
     onValueChange: setTyped,
     onBlur: send,
     onKeyDown: (event: { key: string }) => event.key === 'Enter' && send(),

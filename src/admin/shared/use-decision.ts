@@ -28,7 +28,11 @@ export function useDecision<Input>(
   const [wasOver] = useState(isOver)
   const decision = useApiAction(send, {
     ...options,
-    then: onClose,
+    then: () => {
+      // The dialog is still on its way out when the list says so too.
+      isTold.current = true
+      onClose()
+    },
     failed: (error) => {
       isTold.current = isRefusal(error)
       return decisionFailure(failed)(error)

@@ -1,8 +1,11 @@
+import { useQuery } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
+import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Skeleton } from '@/kit/skeleton'
+import { conversionsQuery } from '@/wallet/wallet-reads'
 
 /** What buys coins: shown only at known terms, and only while dollars buy any. */
 export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickConversion; children: ReactNode }) {
@@ -15,7 +18,23 @@ export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickC
   return (
     <>
       {children}
-      <p className="text-xs text-muted-foreground">{t('wallet.coinsStay')}</p>
+      <p className="text-xs text-muted-foreground">
+        {t('wallet.coinsStay')} {settings.isApprovedFirst && t('wallet.coinsAfterApproval')}
+      </p>
+      {settings.isApprovedFirst && <AwaitedCoins />}
     </>
+  )
+}
+
+/** Whoever has converted enough already need not do it again. */
+function AwaitedCoins() {
+  const { t } = useI18n()
+  const { data: conversions = [] } = useQuery(conversionsQuery)
+  const coins = conversions.reduce((sum, { status, coins: bought }) => (status === 'pending' ? sum + bought : sum), 0)
+  if (coins === 0) return null
+  return (
+    <p className="text-sm font-medium">
+      {t('common.pending')}: <ProjectCurrencyAmount amount={coins} />
+    </p>
   )
 }

@@ -71,7 +71,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   const solo = useQuery({ ...zep9SoloConfigQuery, enabled: open && user !== null })
 
   const dollarsOnly = useQuery(coinSettingsQuery).data?.useInGames === false
-  const terms = { projectOnly: policy.data?.projectOnly === true, dollarsOnly, solo: solo.data }
+  const terms = { projectOnly: policy.data?.projectOnly === true, dollarsOnly, games: games.data, solo: solo.data }
   const form = settled(given, terms)
   if (form !== given) setForm(form)
   const change = (part: Partial<CreateForm>) => setForm((before) => ({ ...before, ...part }))
@@ -160,7 +160,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
         projectOnly={terms.projectOnly}
         dollarsOnly={dollarsOnly}
       />
-      {form.game !== null && stake > 0 && <StakeLine challenge={match} when="before" className="text-sm" />}
+      {form.game !== null && stake > 0 && <StakeLine challenge={match} when="before" className="shrink-0 text-sm" />}
       {missingCoins > 0 && !conversion.isCoinBalanceAwaited && (
         <ConversionPanel conversion={conversion} missingCoins={missingCoins} />
       )}

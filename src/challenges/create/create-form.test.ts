@@ -13,6 +13,7 @@ test.each<[string, Partial<CreateForm>, Parameters<typeof settled>[1], Partial<C
   ['others pay no fee', { opponent: 'random' }, withFee(2.5), { stake: '10' }],
   ['10 dollars never become 10 coins', { currency: 'usd' }, { ...open, projectOnly: true }, { currency: 'project', stake: '' }],
   ['10 coins never become 10 dollars', { currency: 'project' }, { ...open, dollarsOnly: true }, { currency: 'usd', stake: '' }],
+  ['a game that is closed meanwhile is chosen no more', { game: 'domino' }, { ...open, games: [] }, { game: null, stake: '10' }],
 ])('%s', (_case, change, terms, expected) => {
   const form = settled(filled(change), terms)
   expect(form).toMatchObject(expected)

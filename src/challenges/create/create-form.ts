@@ -61,6 +61,8 @@ interface CreateTerms {
   projectOnly: boolean
   /** Staff have taken the coin out of games. */
   dollarsOnly?: boolean
+  /** Those that are offered now, once known. */
+  games?: readonly ChallengeGame[]
   solo: Zep9SoloConfig | null | undefined
 }
 
@@ -71,6 +73,7 @@ export function fixedFee({ opponent }: CreateForm, { solo }: CreateTerms): numbe
 
 /** The form with what its own choices and the terms rule out put right; the same object where nothing is. */
 export function settled(form: CreateForm, terms: CreateTerms): CreateForm {
+  if (form.game !== null && terms.games?.every(({ type }) => type !== form.game)) return settled({ ...form, game: null }, terms)
   // A figure was meant in the currency that stood beside it.
   if (terms.projectOnly && form.currency === 'usd') return settled({ ...form, currency: 'project', stake: '' }, terms)
   if (terms.dollarsOnly && !terms.projectOnly && form.currency === 'project')

@@ -44,13 +44,15 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
           ) : (
             <Lock className="size-4 shrink-0 text-warning" aria-label={t('challenges.privateDesc')} />
           )}
-          {isInvitationTo(challenge, user?.id) && <Badge variant="warning">{t('multiplayer.gameInvite')}</Badge>}
         </span>
-        <span className="flex min-w-0 text-xs text-muted-foreground">
-          {t('challenges.by')}&nbsp;
-          <span dir="auto" title={player1Name} className="truncate">
-            {player1Name}
+        <span className="flex flex-wrap items-center gap-x-2 gap-y-1 text-xs text-muted-foreground">
+          <span className="flex min-w-0">
+            {t('challenges.by')}&nbsp;
+            <span dir="auto" title={player1Name} className="truncate">
+              {player1Name}
+            </span>
           </span>
+          {isInvitationTo(challenge, user?.id) && <Badge variant="warning">{t('multiplayer.gameInvite')}</Badge>}
         </span>
       </div>
       <div className="flex flex-col items-end gap-0.5 @2xl:order-1">

@@ -31,7 +31,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
       <CardContent className="flex items-center gap-3">
         <ChallengeTile challenge={challenge} games={games} />
         <h3 className="flex min-w-0 flex-1 text-base font-semibold">
-          <span dir="auto" className="truncate">
+          <span dir="auto" className="line-clamp-2">
             <GameName challenge={challenge} games={games} />
           </span>
         </h3>
@@ -57,7 +57,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
           <Side challenge={challenge} seat={2} />
         </div>
       </CardContent>
-      <CardFooter className="flex-wrap justify-between gap-x-1 sm:gap-x-2">
+      <CardFooter className="flex-wrap justify-between gap-x-2">
         <div className="flex flex-col gap-0.5 text-xs text-muted-foreground">
           <span>
             {t('challenges.totalBets')}: {money(totalBets)}
@@ -70,7 +70,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
           variant="secondary"
           size="sm"
           // It grows into what the sums leave, so that one line is enough on narrow phones.
-          className="grow px-1.5"
+          className="grow px-1.5 sm:grow-0 sm:px-4"
           onClick={() => navigate(`/challenge/${id}/watch`)}
           data-testid={`button-spectate-${id}`}
         >

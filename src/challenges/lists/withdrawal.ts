@@ -1,4 +1,5 @@
 import { type Challenge, type ChallengeSettings, isChallengeParticipant } from '@/challenges/challenge-records'
+import { wholeCents } from '@/core/money/money'
 
 /** "seat" leaves a table that others wait at, "cancellation" takes the whole challenge back. */
 export type Withdrawal = 'active' | 'seat' | 'cancellation'
@@ -24,16 +25,14 @@ interface WithdrawalCost {
   refund: number
 }
 
-const rounded = (amount: number) => Math.round(amount * 100 + 1e-6) / 100
-
 /** What staff have set; where nothing is, 70 percent for a running match and nothing for a waiting one. */
 export function withdrawalCost(kind: Withdrawal, stake: number, settings: ChallengeSettings | undefined): WithdrawalCost {
   if (kind === 'active') {
     const refundPercent = settings?.surrenderLoserRefundPercent ?? 30
-    const refund = rounded((stake * refundPercent) / 100)
-    return { penaltyPercent: 100 - refundPercent, penalty: rounded(stake - refund), refund }
+    const refund = wholeCents((stake * refundPercent) / 100)
+    return { penaltyPercent: 100 - refundPercent, penalty: wholeCents(stake - refund), refund }
   }
   const penaltyPercent = kind === 'cancellation' ? (settings?.withdrawPenaltyPercent ?? 0) : 0
-  const penalty = rounded((stake * penaltyPercent) / 100)
-  return { penaltyPercent, penalty, refund: rounded(stake - penalty) }
+  const penalty = wholeCents((stake * penaltyPercent) / 100)
+  return { penaltyPercent, penalty, refund: wholeCents(stake - penalty) }
 }

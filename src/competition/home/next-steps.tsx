@@ -1,10 +1,11 @@
 import { useQuery, type UseQueryResult } from '@tanstack/react-query'
-import { CalendarCheck, ChevronRight, type LucideIcon, Swords } from 'lucide-react'
+import { CalendarCheck, ChevronRight, type LucideIcon, Mail, Swords } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useLocation } from 'wouter'
 import { myChallengesQuery, pendingChallengesQuery } from '@/challenges/challenge-reads'
 import { type Challenge, challengeSeats, isChallengeParticipant } from '@/challenges/challenge-records'
 import { useGameLook } from '@/challenges/use-game-look'
+import { freeMatchesQuery } from '@/competition/matchmaking/matchmaking-records'
 import { dailyRewardQuery } from '@/competition/rewards/daily-reward'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -20,20 +21,22 @@ const afterReturn = { refetchOnWindowFocus: true }
 
 /** What waits for the player: running matches, invitations, today's reward. */
 export function NextSteps() {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   const { user } = useAuth()
   const { isSectionEnabled } = useAppSettings()
   const own = useQuery({ ...myChallengesQuery, ...afterReturn })
   const invitations = useQuery({ ...pendingChallengesQuery, ...afterReturn })
+  const free = useQuery({ ...freeMatchesQuery(), ...afterReturn })
   const reward = useQuery({ ...dailyRewardQuery, enabled: isSectionEnabled('daily-rewards') })
   const reads: UseQueryResult[] = [own, invitations, reward]
   const failed = reads.filter(({ isLoadingError }) => isLoadingError)
 
   const running = (own.data ?? []).filter((match) => match.status === 'active' && isChallengeParticipant(match, user?.id))
   const invitationCount = invitations.data?.length ?? 0
+  const freeInvitations = free.data?.pendingInvites ?? []
   const hasReward = reward.data?.claimedToday === false
-  const isEmpty = running.length === 0 && invitationCount === 0 && !hasReward && failed.length === 0
-  const isReading = reads.some(({ isLoading }) => isLoading)
+  const isEmpty = running.length + invitationCount + freeInvitations.length === 0 && !hasReward && failed.length === 0
+  const isReading = free.isLoading || reads.some(({ isLoading }) => isLoading)
   if (isEmpty && !isReading) return null
 
   return (
@@ -44,6 +47,16 @@ export function NextSteps() {
         <ListCard>
           {running.map((match) => (
             <RunningMatch key={match.id} match={match} />
+          ))}
+          {freeInvitations.map(({ id, friend, game, gameAr }) => (
+            <Step
+              key={id}
+              path="/multiplayer"
+              media={<StepIcon icon={Mail} colour="bg-info/12 text-info" />}
+              title={game ? t('multiplayer.invitesYouTo', { name: friend, game: localized(game, gameAr) }) : t('multiplayer.gameInvite')}
+              description={t('dashboard.tapToViewAccept')}
+              testId={`card-free-invitation-${id}`}
+            />
           ))}
           {invitationCount > 0 && (
             <Step

@@ -11,12 +11,13 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Page } from '@/kit/page'
 
 export function UserDashboard({ user }: { user: User | null }) {
-  const { t } = useI18n()
+  const { t, localized } = useI18n()
   return (
     <Page className="max-sm:gap-4">
       <header className="flex flex-col gap-1">
         <h1 className="text-lg font-semibold wrap-anywhere sm:text-xl">
-          {t('dashboard.welcome')}, <bdi>{personName(user)}</bdi>
+          {t('dashboard.welcome')}
+          {localized(',', '،')} <bdi>{personName(user)}</bdi>
         </h1>
         <PlatformLine />
       </header>

@@ -1,10 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 import { Swords } from 'lucide-react'
+import { useGameLook } from '@/challenges/use-game-look'
 import {
   type MatchedPlayer,
   matchmakingStatusQuery,
   type MultiplayerMatch,
 } from '@/competition/matchmaking/matchmaking-records'
+import { freeGameKey } from '@/core/notifications/game-start'
 import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
@@ -40,6 +42,8 @@ const READ_EVERY = 3000
 function Pairing({ match, onStart }: { match: MultiplayerMatch; onStart: () => void }) {
   const { t } = useI18n()
   const { players, gameName } = match
+  const gameLook = useGameLook()
+  const game = freeGameKey(gameName ?? '')
   // Whoever has opened the board already doesn't wait for ever.
   const { data: status } = useQuery({ ...matchmakingStatusQuery, refetchInterval: READ_EVERY })
   const { clocksStand } = status?.activeMatches.find(({ id }) => id === match.id) ?? match
@@ -54,7 +58,7 @@ function Pairing({ match, onStart }: { match: MultiplayerMatch; onStart: () => v
       </div>
       {gameName && (
         <Badge className="self-center">
-          <bdi>{gameName}</bdi>
+          <bdi>{game ? gameLook(game).name : gameName}</bdi>
         </Badge>
       )}
       <p role="status" className="min-h-5 text-center text-sm font-medium text-warning">

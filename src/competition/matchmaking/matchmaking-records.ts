@@ -111,6 +111,12 @@ export const matchmakingStatusQuery = queryOptions<MatchmakingStatus>({
   gcTime: 0,
 })
 
+/** Read once for the header and the home page; anew after a table, as the last reading still names its match. */
+export const freeMatchesQuery = (table = '') => ({
+  ...matchmakingStatusQuery,
+  queryKey: [...matchmakingStatusQuery.queryKey, 'running', table],
+})
+
 namesReadsOf('freeMatches', [matchmakingStatusQuery.queryKey])
 
 function readGame(value: unknown): MatchmakingGame | undefined {

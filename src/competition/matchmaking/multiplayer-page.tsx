@@ -27,6 +27,7 @@ import { Choice } from '@/kit/choice'
 import { IconTile } from '@/kit/icon-tile'
 import { ListCard } from '@/kit/list'
 import { ListRow, Page, PageHeader, Section } from '@/kit/page'
+import { Skeleton } from '@/kit/skeleton'
 import { Spinner } from '@/kit/spinner'
 import { useToast } from '@/kit/toast'
 
@@ -64,6 +65,8 @@ export default function MultiplayerPage() {
       )}
       {status && status.pendingInvites.length > 0 && <Invitations status={status} matchmaking={matchmaking} />}
       {search.awaited && <AwaitedAnswer friend={search.awaited} />}
+      {/* As high as the games, so that nothing below moves when they are there. */}
+      {games.isPending && <Skeleton className="h-51.5 rounded-lg sm:h-36 lg:h-20.5" />}
       {games.data && (
         <Choice
           label={t('multiplayer.selectGame')}

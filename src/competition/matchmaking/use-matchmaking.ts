@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import {
   type AwaitedFriend,
   type MatchmakingStatus,
@@ -16,7 +16,7 @@ import { invitationNews, useAcceptInvitation } from '@/core/notifications/accept
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
 import { isRecord, textOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { toast } from '@/kit/toast-manager'
+import { dismissToast, toast } from '@/kit/toast-manager'
 
 const POLLED_EVERY = 3000
 const LONGEST_WAIT = 15_000
@@ -59,6 +59,16 @@ export function useMatchmaking() {
     readAgain()
   }
 
+  const invitationToast = useRef<number | null>(null)
+  /** The page itself shows what still waits for an answer. */
+  const dropInvitationToast = () => {
+    if (invitationToast.current !== null) dismissToast(invitationToast.current)
+  }
+  const answered = () => {
+    dropInvitationToast()
+    readAgain()
+  }
+
   const receive = (frame: Frame) => {
     const { type, data } = frame
     if (type === 'matchmaking_error') {
@@ -67,8 +77,9 @@ export function useMatchmaking() {
     if (!TOLD_BY_SERVER.includes(type)) return
     change({ type: 'frame', frame })
     if (type === 'game_invite') {
-      toast(invitationNews(data, { t, localized }))
+      invitationToast.current = toast(invitationNews(data, { t, localized }))
     }
+    if (type === 'match_found') dropInvitationToast()
     if (type === 'invite_response' && !(isRecord(data) && data.accepted === true)) {
       toast({
         variant: 'destructive',
@@ -118,10 +129,10 @@ export function useMatchmaking() {
     failed: failedInSilence,
     then: () => change({ type: 'cancelled' }),
   })
-  const accept = useAcceptInvitation({ failed: failedInSilence, then: readAgain })
+  const accept = useAcceptInvitation({ failed: failedInSilence, then: answered })
   const decline = useApiAction((id: string) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/decline`), {
     failed: failedInSilence,
-    then: readAgain,
+    then: answered,
   })
   return {
     search,

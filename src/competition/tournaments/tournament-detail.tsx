@@ -63,14 +63,15 @@ function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
         back={<BackButton fallbackPath="/tournaments" />}
         title={<bdi>{localized(name, nameAr)}</bdi>}
         description={
-          (about !== '' || startsLater) && (
-            <>
-              <bdi className="block">{about}</bdi>
+          <>
+            <bdi className="block">{about}</bdi>
+            {/* Beside the title it would break that on phones. */}
+            <span className="mt-1 flex flex-wrap items-center gap-2">
+              <TournamentStatusBadge status={status} />
               {startsLater && <TournamentStartCountdown startsAt={startsAt} />}
-            </>
-          )
+            </span>
+          </>
         }
-        actions={<TournamentStatusBadge status={status} />}
       />
       <dl className="grid grid-cols-2 gap-3 lg:grid-cols-4">
         <FigureTile label={t('gameHistory.game')}>

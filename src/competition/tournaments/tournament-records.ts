@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { namesReadsOf } from '@/core/api/changed-reads'
 import { personName } from '@/core/records/person-name'
 import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
 
@@ -132,3 +133,5 @@ export const tournamentsQuery = queryOptions<unknown, Error, Tournament[]>({
 
 export const tournamentQuery = (id: string) =>
   queryOptions<unknown, Error, TournamentDetails | null>({ queryKey: [...TOURNAMENTS, id], select: readTournamentDetails })
+
+namesReadsOf('tournaments', [TOURNAMENTS])

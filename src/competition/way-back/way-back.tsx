@@ -3,7 +3,7 @@ import { Undo2 } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { Link, useLocation } from 'wouter'
 import { myChallengesQuery } from '@/challenges/challenge-reads'
-import { matchmakingStatusQuery } from '@/competition/matchmaking/matchmaking-records'
+import { freeMatchesQuery } from '@/competition/matchmaking/matchmaking-records'
 import { type LeftMatch, leftMatch, type MatchStanding, ownMatches, runningElsewhere } from '@/competition/way-back/left-match'
 import { dropPopupsTo } from '@/core/notifications/popup-notification'
 import { useAuth } from '@/core/session/auth-provider'
@@ -27,12 +27,7 @@ function useLeftMatches(): { match: LeftMatch | null; others: LeftMatch[] } {
   if (isTable(path) && path !== lastTable) setLastTable(path)
   const again = { refetchInterval: told?.standing === 'running' && READ_EVERY, refetchOnWindowFocus: true } as const
   const own = useQuery({ ...myChallengesQuery, ...again })
-  const free = useQuery({
-    ...matchmakingStatusQuery,
-    // What was read before a table was left still names its match.
-    queryKey: [...matchmakingStatusQuery.queryKey, 'running', isTable(path) ? path : ''],
-    ...again,
-  })
+  const free = useQuery({ ...freeMatchesQuery(isTable(path) ? path : ''), ...again })
   const matches = ownMatches(own.data ?? [], free.data?.activeMatches ?? [], String(user?.id ?? ''))
   const current = leftMatch(told, matches, { path, lastTable, isListed: own.data !== undefined && free.data !== undefined })
   if (current?.path !== told?.path || current?.standing !== told?.standing) setTold(current)

@@ -12,6 +12,7 @@ export type Change =
   | 'identity'
   | 'money'
   | 'terms'
+  | 'tournaments'
   | 'trading'
 
 /** A key, how the addresses of all reads begin that are meant, or the key of the one record that has changed. */

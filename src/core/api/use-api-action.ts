@@ -25,6 +25,8 @@ export interface ApiActionOptions<Input, Answer> {
   failed?: Told<[error: unknown, input: Input]>
   /** For what costs or creates something: where to look, when nobody knows whether it has. */
   lost?: string
+  /** What follows on the page then, such as closing the form over the list in which it would stand. */
+  onUncertain?: () => void
   /** A button in the toast of failure that leads on. */
   wayOut?: (error: unknown) => ToastRecord['action']
   /** What follows on the page, such as closing its dialog; left out when the page is gone. */
@@ -47,7 +49,7 @@ export function useApiAction<Input = void, Answer = unknown>(
   send: (input: Input) => Promise<Answer>,
   options: ApiActionOptions<Input, Answer> = {},
 ) {
-  const { terms = [], done, refreshes = [], failed, lost, wayOut, then, refreshed, takesEveryPress = false } = options
+  const { terms = [], done, refreshes = [], failed, lost, onUncertain, wayOut, then, refreshed, takesEveryPress = false } = options
   const { t } = useI18n()
   const cache = useQueryClient()
   const startSaving = use(StaysWhileSavingContext)
@@ -100,6 +102,7 @@ export function useApiAction<Input = void, Answer = unknown>(
     onError: (error, input) => {
       // Without an answer it may have gone through, and a refusal often means that the page is out of date.
       refresh(input, {})
+      if (isShown.current && isUncertain(error)) onUncertain?.()
       const notice = error instanceof NotSent ? error.message : told(failed, error, input)
       if (notice === null) return
       const { title, description, ...others } = typeof notice === 'object' ? notice : { title: undefined }

@@ -52,6 +52,7 @@ function receiveNotification({ data }: Frame, { language, recent, refreshUser }:
   const notification = readNotification(data)
   if (notification.type === 'transaction') markChanged('money')
   if (notification.type === 'p2p') markChanged('trading')
+  if (notification.link.startsWith('/tournaments')) markChanged('tournaments')
   const change = changeBehind.get(notification.link.replace(/\?.*/, ''))
   if (change) markChanged(change)
   if (isBadgeAward(notification)) {
@@ -168,6 +169,7 @@ function announceFreeMatch(match: unknown): void {
 
 function followInvitation({ data }: Frame, scene: Scene): void {
   if (location.pathname === MATCHMAKING) return
+  markChanged('freeMatches')
   const { title, description: message, action } = invitationNews(data, scene)
   playSound('challenge')
   raisePopup({ type: 'challenge', priority: 'high', title, message, action, link: MATCHMAKING, duration: 30_000 })

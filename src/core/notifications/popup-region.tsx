@@ -58,7 +58,7 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
       {...swipe}
     >
       <span className={cn(accent, 'top-0 h-1')} aria-hidden />
-      <div className="flex items-start gap-3 p-3 pt-4 at-table:items-center at-table:gap-2 at-table:p-1 at-table:ps-2">
+      <div className="flex flex-wrap items-start gap-3 p-3 pt-4 at-table:flex-nowrap at-table:items-center at-table:gap-2 at-table:p-1 at-table:ps-2">
         <Icon card={card} />
         <button
           type="button"
@@ -74,7 +74,8 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
         </button>
         {card.action && (
           <span
-            className="z-10 shrink-0 self-center"
+            // Beside the words it would cut off who asks, and for what.
+            className="pointer-events-none z-10 order-last shrink-0 basis-full ps-13 *:pointer-events-auto at-table:order-none at-table:basis-auto at-table:ps-0"
             onClick={(event) => {
               event.stopPropagation()
               onDismiss()
@@ -123,7 +124,9 @@ export default function PopupRegion({ cards, onDismiss }: PopupRegionProps) {
       aria-label="Notifications"
       data-toasts=""
       className={cn(
-        'pointer-events-none fixed inset-x-0 top-[calc(env(safe-area-inset-top)+4rem)] z-110 flex flex-col items-center gap-2 px-2 max-md:*:nth-[n+3]:hidden sideways:*:nth-[n+3]:hidden',
+        // Where the screen has no room for both side by side, the answer to a press stands first.
+        'top-[calc(env(safe-area-inset-top)+4rem+var(--toasts-height,0px))] xl:[--toasts-height:0px]',
+        'pointer-events-none fixed inset-x-0 z-110 flex flex-col items-center gap-2 px-2 max-md:*:nth-[n+3]:hidden sideways:*:nth-[n+3]:hidden',
         titleLineStyle,
         // One at a time, and the answer to a press first.
         'at-table:px-0 at-table:*:nth-[n+2]:hidden at-table:[:has(>[aria-live=polite][data-toasts]>*)>&]:hidden',

@@ -77,7 +77,7 @@ export function AppSidebar({ onFollow }: { onFollow: () => void }) {
       <div className="space-y-2 border-t p-4 pb-[max(1rem,env(safe-area-inset-bottom))]">
         <BalanceDisplay variant="sidebar" balance={String(user?.balance ?? '0')} />
         <div className="flex items-center justify-between gap-2">
-          <span className="truncate text-sm text-muted-foreground" dir="ltr">
+          <span className="line-clamp-2 text-xs wrap-anywhere text-muted-foreground" dir="ltr">
             @{user?.username}
           </span>
           <Button variant="ghost" size="sm" onClick={logout} className="-me-3" data-testid="button-logout">

@@ -92,7 +92,7 @@ function SupportChat({ isAtEdge }: { isAtEdge: boolean }) {
 export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean }) {
   const [path] = useLocation()
   if (!isLoggedIn) return null
-  // Over a phone's or a tablet's table it would cover the player's cards: there it waits at the page's end.
+  // Where no room is left beside a table it would cover cards and buttons: there it waits at the page's end.
   const isAtTable = /^\/(game|challenge|play)\//.test(path)
   // Over a hosted game it would cover a part that can't be scrolled.
   const isOverGame = path.startsWith('/play/')
@@ -100,7 +100,7 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
     <div
       className={cn(
         'pointer-events-none sticky bottom-[calc(var(--tab-bar)+1.25rem)] z-30 mx-3 h-12 md:bottom-4 min-[85rem]:mx-4 sideways:bottom-[calc(var(--tab-bar)+1.25rem)]',
-        isAtTable ? 'max-xl:relative' : 'max-[85rem]:ms-0',
+        isAtTable ? 'max-[96rem]:relative' : 'max-[85rem]:ms-0',
         // The round buttons of a match float where the page ends.
         path.startsWith('/challenge/') && 'max-md:mb-16',
         isOverGame && 'h-0 *:data-[testid=button-support-chat]:hidden',

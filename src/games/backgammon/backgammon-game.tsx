@@ -47,7 +47,7 @@ export default function BackgammonGame() {
       intro={{ opponent: opponent ?? undefined }}
     >
       {view && (
-        <div className="grid gap-4 max-sm:mt-2 lg:grid-cols-[minmax(0,1fr)_18rem]">
+        <div className="grid gap-4 max-sm:mt-2 sideways:relative lg:grid-cols-[minmax(0,1fr)_18rem]">
           <div className="mx-auto w-full max-w-[min(44rem,max(20rem,(100dvh-17rem)*1.1))] min-w-0 sideways:max-w-none">
             <BackgammonViewBoard view={view} isRunning={isRunning} isSpectator={isSpectator} onPlay={send} />
           </div>
@@ -70,7 +70,8 @@ export default function BackgammonGame() {
                 reason={gameResult.reason}
                 detail={winText && t(winText)}
                 winner={readPlayerNames(match.gameState?.playerNames)[gameResult.winner ?? '']}
-                className="max-lg:order-first"
+                // Held sideways, a phone has room for it beside the board, below the trays.
+                className="max-lg:order-first sideways:absolute sideways:end-0 sideways:top-40 sideways:w-[calc(100%-(100dvh-4.5rem)*1.15-1rem)]"
               />
             )}
           </div>

@@ -10,6 +10,7 @@ import { LastTrickOverlay } from '@/games/baloot/last-trick-overlay'
 import { RoundSummary } from '@/games/baloot/round-summary'
 import { ChoiceBanner, KabootBanner, TrickBadge } from '@/games/baloot/table-banners'
 import type { TableNews } from '@/games/baloot/use-table-news'
+import { cn } from '@/kit/cn'
 
 interface TableCentreProps {
   table: BalootTable
@@ -36,7 +37,8 @@ export function TableCentre(props: TableCentreProps) {
   return (
     <div className="relative min-h-0 flex-1">
       {SEATS.map(({ position, className }) => (
-        <div key={position} className={className}>
+        // At the end of a match the names stand with the last trick, which leaves no room for the seats on phones.
+        <div key={position} className={cn(className, phase === 'finished' && 'max-sm:invisible sideways:invisible')}>
           <BalootSeat table={table} position={position} playerNames={playerNames} />
         </div>
       ))}

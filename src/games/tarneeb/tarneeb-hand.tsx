@@ -23,8 +23,13 @@ export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
   const count = hand.length || hiddenCount
   const playable = playableCards(table)
   const isInPlay = phase === 'playing' && trumpSuit !== null
+  const section = useRef<HTMLDivElement>(null)
+  // On a phone held sideways the players above the table push it down.
+  useEffect(() => {
+    if (!isSpectator) section.current?.scrollIntoView({ block: 'nearest' })
+  }, [isSpectator])
   return (
-    <div data-testid="my-hand" className="relative z-20 px-0.5">
+    <div ref={section} data-testid="my-hand" className="relative z-20 scroll-mb-[calc(var(--tab-bar)+0.5rem)] px-0.5">
       <p className="tabular text-center text-xs text-muted-foreground">{localized(`${count} cards`, `الأوراق: ${count}`)}</p>
       <div className={styles.hand} style={{ ['--cards' as string]: hand.length }}>
         {hand.map((card, index) => (

@@ -133,7 +133,8 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
     <div className="flex max-w-full items-center gap-1.5">
       <TurnClock
         state={secondsLeft <= LOW_TIME ? 'low' : isMyTurn ? 'running' : 'waiting'}
-        className="h-7"
+        // As high as the room above the squares, so that it covers no piece.
+        className="h-6"
         data-testid="chess-turn-clock"
       >
         {secondsLeft}s
@@ -141,7 +142,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
       <p
         role="status"
         dir="auto"
-        className={cn('min-w-0', (willAutoMove || movedByBoard || missed) && 'rounded-full border bg-card px-2.5 py-1 text-xs font-medium')}
+        className={cn('min-w-0', (willAutoMove || movedByBoard || missed) && 'rounded-full border bg-card px-2.5 py-0.5 text-xs font-medium')}
       >
         {willAutoMove
           ? t('chess.boardWillMove')
@@ -209,7 +210,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
         {isFinished && (
           // On the edge, where the turn's time was: the last move may be anywhere else.
           <div className="pointer-events-none absolute inset-0 flex items-start justify-end bg-black/10 pe-2">
-            <p className="-mt-6 animate-enter rounded-full bg-popover px-4 py-1 text-sm font-semibold text-popover-foreground shadow-xl">
+            <p className="-mt-6 animate-enter rounded-full bg-popover px-4 py-0.5 text-sm font-semibold text-popover-foreground shadow-xl">
               {localized('Game Over', 'انتهت اللعبة')}
             </p>
           </div>

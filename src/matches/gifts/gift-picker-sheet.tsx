@@ -1,11 +1,14 @@
 import { useQuery } from '@tanstack/react-query'
 import { Check, Gift, SendHorizontal } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { type ChallengeSeat, formatChallengeAmount } from '@/challenges/challenge-records'
+import { useApiAction } from '@/core/api/use-api-action'
+import { useTerms } from '@/core/api/use-terms'
 import { giftLook } from '@/core/gifts/gift-looks'
 import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useAuth } from '@/core/session/auth-provider'
+import { wait } from '@/core/shared/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
@@ -48,10 +51,10 @@ const SENDING_SHOWS = 400
 export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = false, suggestedId }: GiftPickerSheetProps) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
-  const { data: catalogue = [], isPending, isError, refetch } = useQuery({ ...giftsQuery, enabled: open })
+  const read = { ...giftsQuery, enabled: open }
+  const { data: catalogue = [], isPending, isError, refetch } = useQuery(read)
   const [giftId, setGiftId] = useState<string | null>(null)
   const [recipientId, setRecipientId] = useState<string | null>(null)
-  const [isSending, setSending] = useState(false)
   const [wasOpen, setWasOpen] = useState(open)
 
   const gifts = catalogue.filter(({ isActive }) => isActive).slice(0, MOST_GIFTS)
@@ -68,22 +71,20 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
     if (open && suggested) setRecipientId(null)
   }
 
-  const end = useEffectEvent(() => {
-    setSending(false)
-    setGiftId(null)
-    onClose()
-  })
-  useEffect(() => {
-    if (!isSending) return
-    const timer = setTimeout(end, SENDING_SHOWS)
-    return () => clearTimeout(timer)
-  }, [isSending])
-
-  const send = () => {
-    if (!gift || !recipient || disabled || isSending) return
-    setSending(true)
-    onSendGift(gift.id, recipient.id, { price: gift.price, name: gift.name })
-  }
+  const price = useTerms(read, (offered) => offered?.find(({ id }) => id === giftId)?.price, t('common.priceChanged'))
+  const sending = useApiAction(
+    async ([chosen, to]: [GiftRecord, Recipient]) => {
+      onSendGift(chosen.id, to.id, { price: chosen.price, name: chosen.name })
+      await wait(SENDING_SHOWS)
+    },
+    {
+      terms: [price],
+      then: () => {
+        setGiftId(null)
+        onClose()
+      },
+    },
+  )
 
   return (
     <Sheet open={open} onOpenChange={onClose}>
@@ -150,11 +151,11 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
           </div>
           <Button
             size="lg"
-            disabled={!gift || !recipient || disabled || isSending}
-            onClick={send}
+            disabled={!gift || !recipient || disabled || sending.isPending}
+            onClick={() => gift && recipient && sending.run([gift, recipient])}
             data-testid="button-send-gift-fullscreen"
           >
-            {isSending ? (
+            {sending.isPending ? (
               <>
                 <Spinner /> {localized('Sending...', 'جاري الإرسال...')}
               </>

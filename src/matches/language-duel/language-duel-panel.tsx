@@ -29,7 +29,8 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
   const mayAnswer = duel.isMyTurn && canPlay && !isSpectator
   return (
     <Card data-testid="language-duel-panel">
-      <CardContent className="flex flex-col gap-4">
+      {/* Held sideways, a phone shows the word and the field for the answer together. */}
+      <CardContent className="flex flex-col gap-4 sideways:gap-2">
         <header className="flex flex-wrap items-center gap-x-3 gap-y-2">
           <CardTitle className="me-auto">{t('languageduel.title')}</CardTitle>
           {mayAnswer && <Badge>{t('domino.yourTurn')}</Badge>}
@@ -40,13 +41,13 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
           <Terms duel={duel} />
         </header>
 
-        <div className="flex flex-col items-center gap-2 py-2 text-center sm:gap-4 sm:py-6">
+        <div className="flex flex-col items-center gap-2 py-2 text-center sm:gap-4 sm:py-6 sideways:gap-0 sideways:py-0">
           <p
             key={duel.prompt.id}
             dir="auto"
             lang={duel.nativeLanguageCode}
             aria-live="polite"
-            className="max-w-full animate-enter text-2xl font-semibold wrap-anywhere sm:text-[5rem] sm:leading-tight"
+            className="max-w-full animate-enter text-2xl font-semibold wrap-anywhere sm:text-[5rem] sm:leading-tight sideways:text-2xl"
             data-testid="duel-prompt"
           >
             {duel.prompt.word || '—'}
@@ -86,7 +87,7 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
 function Terms({ duel }: { duel: LanguageDuelView }) {
   const { t } = useI18n()
   return (
-    <div className="flex basis-full flex-col gap-0.5 text-sm text-muted-foreground">
+    <div className="flex basis-full flex-col gap-0.5 text-sm text-muted-foreground sideways:flex-row sideways:gap-x-4">
       <p className="flex flex-wrap gap-x-2">
         <span>
           {t('tarneeb.round')} #{duel.roundNumber}

@@ -14,7 +14,7 @@ import { BoardLane } from '@/matches/table/board-lane'
 import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/table/domino-texts'
 import { ParticipantCards } from '@/matches/table/participant-cards'
 import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
-import { FLAT_BOARD, OpponentBar, OwnBar } from '@/matches/table/player-bars'
+import { BESIDE_BOARD, FLAT_BOARD, OpponentBar, OwnBar } from '@/matches/table/player-bars'
 import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 
 interface PlayLayoutProps {
@@ -22,12 +22,6 @@ interface PlayLayoutProps {
   match: ChallengeMatch
   voice: VoiceSwitches
 }
-
-/** A phone held sideways has the players beside the board, which is the second child. */
-const besideBoard = [
-  'sideways:grid sideways:grid-cols-[calc(100dvh-7.25rem)_minmax(0,1fr)] sideways:content-start sideways:gap-x-4',
-  'sideways:*:col-start-2 sideways:[&>:nth-child(2)]:col-start-1! sideways:[&>:nth-child(2)]:row-span-5 sideways:[&>:nth-child(2)]:row-start-1',
-]
 
 /** Moves a board aside, and only as far as the result beside it needs. */
 const besideResult =
@@ -54,8 +48,8 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
       <div
         className={cn(
           'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
-          isFlat && [FLAT_BOARD, 'sideways:max-w-none'],
-          gameType === 'chess' && [besideBoard, 'max-sm:[&>:nth-child(2)]:-mx-3'],
+          isFlat && FLAT_BOARD,
+          gameType === 'chess' && [BESIDE_BOARD, 'max-sm:[&>:nth-child(2)]:-mx-3'],
           gameType === 'backgammon' && 'sideways:[&>:nth-child(2)]:-order-1',
         )}
       >

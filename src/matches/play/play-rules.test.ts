@@ -18,6 +18,7 @@ test.each([
   ['the usual commission', {}, {}, null, 19],
   ['the commission that staff set', { commissionPercent: 10 }, {}, 'checkmate', 18],
   ['a part after a resignation', { surrenderWinnerPercent: 70 }, {}, 'resignation', 13.3],
+  ['half a cent as a whole one', {}, { betAmount: 7.35 }, 'checkmate', 13.97],
   ['everything after any other end', { surrenderWinnerPercent: 70 }, {}, 'timeout', 19],
   ['no prize in a friendly match against the agent', {}, { opponentType: 'zep9' }, null, null],
   ['a prize in a match that was made for a stake', {}, { opponentType: 'zep9', isFriendly: false }, null, 19],

@@ -6,6 +6,7 @@ import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
+import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Celebration } from '@/matches/play/celebration'
@@ -52,7 +53,13 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
     // "Back" is a way on too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
       {outcome === 'won' && isNews && !CARD_TABLES.includes(scene.challenge.gameType) && <Celebration />}
-      <DialogContent showClose={false} dimsPage={false} className={resultStyle} data-testid="match-result">
+      <DialogContent
+        showClose={false}
+        dimsPage={false}
+        // Chess has no column there, only the room that its board leaves.
+        className={cn(resultStyle, scene.challenge.gameType === 'chess' && 'lg:max-w-72')}
+        data-testid="match-result"
+      >
         <ResultHeader icon={Icon} mark={mark} title={localized(...title)}>
           {reason && <DialogDescription>{reason}</DialogDescription>}
         </ResultHeader>
@@ -65,7 +72,7 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
             className="text-center text-sm"
           />
         )}
-        <DialogFooter className="*:flex-1 short:flex-row lg:flex-col-reverse">
+        <DialogFooter className="*:flex-1 short:flex-row lg:flex-col-reverse sideways:flex-col-reverse">
           <Button variant="secondary" onClick={leave} data-testid="button-back-to-challenges">
             {localized('Back to Challenges', 'العودة للتحديات')}
           </Button>

@@ -87,7 +87,9 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
       case 'gift': {
         const { senderId, senderName, giftName } = news.gift
         if (senderId === userId) refresh(moneyKeys)
-        return toast({ title: t('challenge.newGift'), description: `${senderName || 'Supporter'} sent ${giftName || 'Gift'}` })
+        // A name at the start must not turn the sentence round.
+        const description = `\u200e${senderName || 'Supporter'} sent ${giftName || 'Gift'}`
+        return toast({ title: t('challenge.newGift'), description })
       }
       case 'lost':
         for (const sent of news.sent) tellLost(sent, news.isCertain)
@@ -98,8 +100,8 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
         return toast({
           title: localized('Auto Play enabled', 'تم تفعيل اللعب التلقائي'),
           description: localized(
-            `${name} is absent, so the system will auto-play every ${seconds} seconds until the challenge ends.`,
-            `${name} أصبح غائبًا، وسيكمل النظام اللعب تلقائيًا كل ${seconds} ثانية حتى نهاية التحدي.`,
+            `\u200e${name} is absent, so the system will auto-play every ${seconds} seconds until the challenge ends.`,
+            `\u200f${name} أصبح غائبًا، وسيكمل النظام اللعب تلقائيًا كل ${seconds} ثانية حتى نهاية التحدي.`,
           ),
         })
       }

@@ -1,5 +1,5 @@
 import { type Challenge, isCoinStake } from '@/challenges/challenge-records'
-import { typedSum } from '@/core/money/money'
+import { typedSum, wholeCents } from '@/core/money/money'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -119,7 +119,7 @@ function Estimate({ bet }: { bet: SupportBet }) {
   const amount = typedSum(bet.amountText) ?? 0
   if (bet.seat === null || amount <= 0) return null
   const rate = bet.rateOf(bet.seat)
-  const winnings = bet.moneyText(amount * rate)
+  const winnings = bet.moneyText(wholeCents(amount * rate))
   return (
     <div
       className="flex flex-wrap items-baseline justify-between gap-x-4 gap-y-1 rounded-md bg-success/10 px-4 py-3"

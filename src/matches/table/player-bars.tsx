@@ -16,7 +16,13 @@ interface BarProps {
 }
 
 /** A flat board is so wide that the whole of it stays in sight between its bars. */
-export const FLAT_BOARD = 'max-w-[min(44rem,max(20rem,100dvh-22rem))]'
+export const FLAT_BOARD = 'max-w-[min(44rem,max(20rem,100dvh-22rem))] sideways:max-w-none'
+
+/** A phone held sideways has the players beside the board, which is the second child. */
+export const BESIDE_BOARD = [
+  'sideways:grid sideways:grid-cols-[calc(100dvh-var(--around-board,7.25rem))_minmax(0,1fr)] sideways:content-start sideways:gap-x-4',
+  'sideways:*:col-start-2 sideways:[&>:nth-child(2)]:col-start-1! sideways:[&>:nth-child(2)]:row-span-5 sideways:[&>:nth-child(2)]:row-start-1',
+]
 
 const otherSide = { white: 'black', black: 'white' } as const
 
@@ -81,6 +87,7 @@ export function OwnBar({ scene, voice }: BarProps) {
       avatar={<MicAvatar voice={voice} name={username} src={user?.profilePicture} testId="play-self-avatar-mic-toggle" />}
       bubble={scene.room.bubbles[userId]?.text}
       clock={<SeatClock scene={scene} seat={ownSeat(scene)} />}
+      turn={<TurnBadge scene={scene} isOwnBar />}
     >
       {isSpectator ? localized('Spectator mode', 'وضع المشاهدة') : sides.own}
     </PlayerBar>

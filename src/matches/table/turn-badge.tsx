@@ -26,24 +26,17 @@ export function MoverBadge({ scene, testId }: { scene: PlayScene; testId: string
   )
 }
 
-/** Whose move it is, in chess and backgammon. */
-export function TurnBadge({ scene }: { scene: PlayScene }) {
+/** Whose move it is, in chess and backgammon: beside the name of that player, so that nobody reads it as the other's. */
+export function TurnBadge({ scene, isOwnBar = false }: { scene: PlayScene; isOwnBar?: boolean }) {
   const { t } = useI18n()
   const { challenge, session, isSpectator, userId } = scene
   const { gameType } = challenge
   if ((gameType !== 'chess' && gameType !== 'backgammon') || !session?.currentTurn || !scene.isPlaying) return null
-  if (isSpectator) return <MoverBadge scene={scene} testId="turn-badge" />
-  const isMine = session.currentTurn === userId
-  const [text, otherText] = [t(`${gameType}.yourTurn`), t(`${gameType}.opponentTurn`)]
-  // As wide as the longer text, or the line beside it would wrap and move the board with every turn.
+  if (isSpectator) return isOwnBar ? null : <MoverBadge scene={scene} testId="turn-badge" />
+  if ((session.currentTurn === userId) !== isOwnBar) return null
   return (
-    <Badge variant={isMine ? 'default' : 'secondary'} className="h-5 min-w-0 shrink px-2" data-testid="turn-badge">
-      <span
-        data-other={isMine ? otherText : text}
-        className="grid min-w-0 text-center *:[grid-area:1/1] after:invisible after:truncate after:[grid-area:1/1] after:content-[attr(data-other)]"
-      >
-        <span className="truncate">{isMine ? text : otherText}</span>
-      </span>
+    <Badge variant={isOwnBar ? 'default' : 'secondary'} className="h-5 min-w-0 shrink px-2" data-testid="turn-badge">
+      <span className="truncate">{t(isOwnBar ? `${gameType}.yourTurn` : `${gameType}.opponentTurn`)}</span>
     </Badge>
   )
 }

@@ -96,7 +96,8 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
         refreshMoney()
       }
       const sender = gift.senderName || localized('Viewer', 'مشاهد')
-      toast({ title: localized('Gift!', 'هدية!'), description: `${sender} sent ${gift.giftName || 'Gift'}` })
+      // A name at the start must not turn the sentence round.
+      toast({ title: localized('Gift!', 'هدية!'), description: `\u200e${sender} sent ${gift.giftName || 'Gift'}` })
     }
     if (frame.type === 'support_added') refreshSupports()
   }

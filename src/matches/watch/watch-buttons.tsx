@@ -7,6 +7,8 @@ import { ChatButton, FloatingButton } from '@/matches/table/floating-buttons'
 /** Over the screen's edge on phones, and over the page's beside the navigation. */
 const PLACE = [
   'pointer-events-none fixed inset-x-4 bottom-[calc(env(safe-area-inset-bottom)+5.2rem)] z-40 flex gap-2 *:pointer-events-auto md:sticky lg:hidden rtl:flex-row-reverse',
+  // Held sideways, a phone has the board at the start.
+  'sideways:justify-end sideways:rtl:flex-row',
   // They would lie over the buttons and the fee of an open bet.
   'group-has-[#support-amount]/watch:hidden',
 ]
@@ -62,7 +64,7 @@ export function WatchButtons({ isHidden, lineCount, canSupport, onGift, onSuppor
           </FloatingButton>
         </>
       )}
-      <ChatButton lineCount={lineCount} onClick={onChat} className="ml-auto" testId="button-mobile-open-chat" />
+      <ChatButton lineCount={lineCount} onClick={onChat} className="ml-auto sideways:ml-0" testId="button-mobile-open-chat" />
     </div>
   )
 }

@@ -12,7 +12,7 @@ import { useSupportBet } from '@/matches/supports/use-support-bet'
 import { AbsenceBadge } from '@/matches/table/absence-banner'
 import { ParticipantCards } from '@/matches/table/participant-cards'
 import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
-import { FLAT_BOARD } from '@/matches/table/player-bars'
+import { BESIDE_BOARD, FLAT_BOARD } from '@/matches/table/player-bars'
 import { MoverBadge } from '@/matches/table/turn-badge'
 import type { VoiceSwitches } from '@/matches/table/use-voice-switches'
 import { watchedScores } from '@/matches/watch/domino-news'
@@ -53,7 +53,14 @@ export function WatchTable({ scene, watch, voice, supports, canSupport, betPanel
   const [top, bottom] = gameType === 'languageduel' ? ([1, 2] as const) : ([2, 1] as const)
   const row = (seat: 1 | 2) => <PlayerRow scene={scene} voice={voice} seat={seat} odds={bet.odds?.[`player${seat}Odds`]} />
   return (
-    <div className={cn('mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3', widths[gameType] ?? 'max-w-2xl')}>
+    <div
+      className={cn(
+        'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
+        widths[gameType] ?? 'max-w-2xl',
+        // Held sideways, a phone has room for little more than the board: the page's frame stays around it.
+        gameType === 'chess' ? ['[--around-board:8.5rem]', BESIDE_BOARD] : 'sideways:[&>:nth-child(2)]:-order-1',
+      )}
+    >
       <div className="relative flex flex-col gap-2">
         {hasRows ? (
           row(top)

@@ -73,7 +73,7 @@ export function ThreadHeader(props: ThreadHeaderProps) {
       </Link>
       <div className="flex min-w-0 flex-1 flex-col">
         <div className="flex min-w-0 items-center gap-2">
-          <h2 className="min-w-12 shrink-4 truncate text-base font-semibold" dir="auto">
+          <h2 className="min-w-0 truncate text-base font-semibold" dir="auto">
             <Link
               href={page}
               className="relative hover:underline after:absolute after:inset-x-0 after:-inset-y-2.5"
@@ -82,10 +82,6 @@ export function ThreadHeader(props: ThreadHeaderProps) {
               {shownName(otherUser, otherUserId)}
             </Link>
           </h2>
-          {/* Whoever takes a name that sounds official can't take its account as well. */}
-          <bdi dir="ltr" className="min-w-0 truncate text-xs text-muted-foreground" data-testid="text-chat-username">
-            {`@${shortened(otherUser?.username || otherUserId)}`}
-          </bdi>
           <Tooltip label={t('chat.e2eeTooltip')}>
             <Badge
               variant="outline"
@@ -99,16 +95,18 @@ export function ThreadHeader(props: ThreadHeaderProps) {
             </Badge>
           </Tooltip>
         </div>
-        <p
-          className={cn(
-            'truncate text-xs text-muted-foreground',
-            isTyping && 'animate-pulse text-primary-text',
-            isOnline && 'text-success',
-          )}
-          dir="auto"
-        >
-          {state}
-        </p>
+        <div className="flex min-w-0 gap-2 text-xs text-muted-foreground">
+          {/* Whoever takes a name that sounds official can't take its account as well. */}
+          <bdi dir="ltr" className="max-w-3/5 shrink-0 truncate" data-testid="text-chat-username">
+            {`@${shortened(otherUser?.username || otherUserId)}`}
+          </bdi>
+          <p
+            className={cn('truncate', isTyping && 'animate-pulse text-primary-text', isOnline && 'text-success')}
+            dir="auto"
+          >
+            {state}
+          </p>
+        </div>
       </div>
       <Tool
         label={t('chat.moreTools')}

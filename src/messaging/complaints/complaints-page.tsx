@@ -168,7 +168,7 @@ function ComplaintRow({ complaint, isSelected, onSelect }: ComplaintRowProps) {
       >
         <span className="flex w-full items-center gap-3">
           <span className="flex min-w-0 flex-1">
-            <span className="truncate text-sm font-medium" dir="auto">
+            <span className="line-clamp-2 text-sm font-medium wrap-anywhere" dir="auto">
               {subject}
             </span>
           </span>

@@ -27,6 +27,8 @@ export function NewComplaintDialog({ open, onOpenChange }: NewComplaintDialogPro
     done: { title: t('common.success'), description: t('complaints.submitSuccess') },
     refreshes: [complaintsQuery.queryKey],
     failed: t('complaints.notSent'),
+    lost: t('complaints.noAnswer'),
+    onUncertain: () => onOpenChange(false),
     then: () => {
       setForm(EMPTY_FORM)
       onOpenChange(false)

@@ -30,7 +30,8 @@ export function SocialUserCard({ user, context, readAt }: SocialUserCardProps) {
       data-testid={`card-user-${id}`}
     >
       <PictureWithDot user={user} />
-      <div className="flex min-w-0 flex-1 basis-26 flex-col items-start gap-0.5">
+      {/* Buttons with words leave the number whole and go below it instead. */}
+      <div className={cn('flex min-w-0 flex-1 flex-col items-start gap-0.5', context === 'friend' ? 'basis-26' : 'basis-34')}>
         <span className="flex max-w-full items-center gap-x-2">
           <span className="min-w-0 truncate text-sm font-medium" dir="auto" data-testid={`text-username-${id}`}>
             {name}

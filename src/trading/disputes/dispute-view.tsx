@@ -147,7 +147,7 @@ function Evidence({ entry }: { entry: P2PDisputeEvidence }) {
     <li className="flex min-w-0 items-center gap-3 py-2">
       <FileIcon type={entry.fileType} className="size-5 shrink-0 text-muted-foreground" />
       <span className="flex min-w-0 flex-1 flex-col gap-0.5">
-        <span dir="auto" className="truncate text-sm font-medium">
+        <span dir="auto" className="line-clamp-2 text-sm font-medium wrap-anywhere">
           {entry.fileName}
         </span>
         <span className="text-xs wrap-anywhere text-muted-foreground">

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { useBackCloses } from '@/kit/back-closes'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from '@/kit/card'
@@ -28,7 +29,21 @@ interface Filing {
   files: readonly File[]
 }
 
+/** A dispute that is being written. */
+export interface DisputeDraft {
+  step: number
+  trade: P2PTrade | null
+  reason: DisputeReason | null
+  files: readonly File[]
+  details: string
+  isTrue: boolean
+}
+
+export const emptyDispute: DisputeDraft = { step: 0, trade: null, reason: null, files: [], details: '', isTrue: false }
+
 interface DisputeWizardProps {
+  draft: DisputeDraft
+  onChange: (part: Partial<DisputeDraft>) => void
   /** The player's disputes, once they are known. */
   disputes: readonly P2PDispute[] | undefined
   onClose: () => void
@@ -36,17 +51,13 @@ interface DisputeWizardProps {
 }
 
 /** Files a dispute in three steps; going between them keeps everything, closing forgets it. */
-export function DisputeWizard({ disputes, onClose, onUnsent }: DisputeWizardProps) {
+export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: DisputeWizardProps) {
   const { t } = useI18n()
   const { user } = useAuth()
   const [earlier, setEarlier] = useState(disputes)
   if (earlier === undefined && disputes !== undefined) setEarlier(disputes)
-  const [step, setStep] = useState(0)
-  const [trade, setTrade] = useState<P2PTrade | null>(null)
-  const [reason, setReason] = useState<DisputeReason | null>(null)
-  const [files, setFiles] = useState<readonly File[]>([])
-  const [details, setDetails] = useState('')
-  const [isTrue, setTrue] = useState(false)
+  const { step, trade, reason, files, details, isTrue } = draft
+  const setStep = (next: number) => onChange({ step: next })
   const isThis = (dispute: P2PDispute) =>
     dispute.reason === reason && dispute.respondentId !== user?.id && earlier?.every(({ id }) => id !== dispute.id) === true
   const filing = usePaymentAction(({ claim, files }: Filing) => fileDispute(claim, files, isThis), {
@@ -55,10 +66,16 @@ export function DisputeWizard({ disputes, onClose, onUnsent }: DisputeWizardProp
     done: (filed) => {
       toast({ title: t('p2p.dispute.submitted'), description: t('p2p.dispute.submittedDesc') })
       if (filed.unsent.length > 0) onUnsent(filed)
+      // Also while another tab is looked at: what is filed isn't written any more.
+      onClose()
       return null
     },
     hasFiles: true,
-    then: onClose,
+  })
+  useBackCloses(true, () => {
+    if (filing.isPending) return
+    if (step > 0) setStep(step - 1)
+    else onClose()
   })
   const shown = steps[step] ?? steps[0]
 
@@ -84,8 +101,22 @@ export function DisputeWizard({ disputes, onClose, onUnsent }: DisputeWizardProp
           <CardDescription>{t(shown.description)}</CardDescription>
         </CardHeader>
         <CardContent className="flex flex-col gap-4">
-          {step === 0 && <ReasonStep trade={trade} onTrade={setTrade} reason={reason} onReason={setReason} />}
-          {step === 1 && <EvidenceStep files={files} onFiles={setFiles} details={details} onDetails={setDetails} />}
+          {step === 0 && (
+            <ReasonStep
+              trade={trade}
+              onTrade={(chosen) => onChange({ trade: chosen })}
+              reason={reason}
+              onReason={(chosen) => onChange({ reason: chosen })}
+            />
+          )}
+          {step === 1 && (
+            <EvidenceStep
+              files={files}
+              onFiles={(chosen) => onChange({ files: chosen })}
+              details={details}
+              onDetails={(typed) => onChange({ details: typed })}
+            />
+          )}
           {step === 2 && trade && reason && (
             <>
               <Summary trade={trade} reason={reason} details={details} files={files} />
@@ -94,7 +125,7 @@ export function DisputeWizard({ disputes, onClose, onUnsent }: DisputeWizardProp
                   id="acknowledge"
                   checked={isTrue}
                   disabled={filing.isPending}
-                  onCheckedChange={setTrue}
+                  onCheckedChange={(isChecked) => onChange({ isTrue: isChecked })}
                   data-testid="checkbox-acknowledge"
                 />
                 {t('p2p.dispute.acknowledgement')}

@@ -6,6 +6,7 @@ import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { useBackCloses } from '@/kit/back-closes'
 import { Button } from '@/kit/button'
 import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
@@ -13,7 +14,7 @@ import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { ListRow, StatTile } from '@/kit/page'
 import { DisputeView } from '@/trading/disputes/dispute-view'
-import { DisputeWizard } from '@/trading/disputes/dispute-wizard'
+import { type DisputeDraft, DisputeWizard, emptyDispute } from '@/trading/disputes/dispute-wizard'
 import { type UnsentEvidence, useUnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
@@ -21,25 +22,40 @@ import { disputeStages, disputeStatuses } from '@/trading/trading-status'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 interface DisputesTabProps {
+  /** Of the dispute that is being written: who looks something up in another tab finds it again. */
+  draft: DisputeDraft | null
+  onDraft: Dispatch<SetStateAction<DisputeDraft | null>>
   unsent: UnsentEvidence
   onUnsent: Dispatch<SetStateAction<UnsentEvidence>>
 }
 
 /** The player's disputes, one of them, or the way to file another. */
-export function DisputesTab({ unsent, onUnsent }: DisputesTabProps) {
+export function DisputesTab({ draft, onDraft, unsent, onUnsent }: DisputesTabProps) {
   const { t } = useI18n()
   const { data, error, isPending, refetch } = useQuery(disputesQuery)
   // The wizard chooses from them.
   useQuery(myTradesQuery)
   const [selectedId, select] = useState<string | null>(null)
-  const [isFiling, setFiling] = useState(false)
   const evidence = useUnsentEvidence(unsent, onUnsent)
   const disputes = newestFirst(data)
 
-  if (isFiling) return <DisputeWizard disputes={data} onClose={() => setFiling(false)} onUnsent={evidence.tell} />
+  const file = () => onDraft(emptyDispute)
+  useBackCloses(selectedId !== null && draft === null, () => select(null))
+
+  if (draft !== null) {
+    return (
+      <DisputeWizard
+        draft={draft}
+        onChange={(part) => onDraft((held) => held && { ...held, ...part })}
+        disputes={data}
+        onClose={() => onDraft(null)}
+        onUnsent={evidence.tell}
+      />
+    )
+  }
   return (
     <div className="flex flex-col gap-4">
-      <DisputesHeader disputes={data && disputes} onFile={() => setFiling(true)} />
+      <DisputesHeader disputes={data && disputes} onFile={file} />
       {evidence.notices}
       {selectedId !== null ? (
         <DisputeView key={selectedId} disputeId={selectedId} onBack={() => select(null)} />
@@ -53,7 +69,7 @@ export function DisputesTab({ unsent, onUnsent }: DisputesTabProps) {
             <EmptyState
               icon={Scale}
               title={t('p2p.dispute.noDisputes')}
-              action={{ label: t('p2p.dispute.fileDispute'), onClick: () => setFiling(true) }}
+              action={{ label: t('p2p.dispute.fileDispute'), onClick: file }}
             />
           ) : (
             <LongList items={disputes}>

@@ -1,8 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { Store } from 'lucide-react'
 import { Suspense, useEffect, useRef, useState } from 'react'
+import { useLocation } from 'wouter'
 import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJson } from '@/core/api/read-json'
+import { RequestFailure } from '@/core/api/request-failure'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { usePaymentAction } from '@/core/money/use-payment-action'
@@ -43,6 +45,7 @@ export function P2PMarketplace({ onUncertain, onOpenTrade }: MarketplaceProps) {
   const [filters, setFilters] = useState(noFilters)
   const [selected, select] = useState<P2POffer | null>(null)
   const tellStarted = useStartedToast(onOpenTrade)
+  const settingsOffer = useSettingsOffer()
 
   const trade = usePaymentAction(
     async (request: TradeRequest, signal) =>
@@ -57,6 +60,8 @@ export function P2PMarketplace({ onUncertain, onOpenTrade }: MarketplaceProps) {
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/offers']],
       lost: t('p2p.tradeUncertain', { myTrades: t('p2p.myTrades') }),
       onUncertain,
+      // What keeps somebody from trading is mostly done there, such as the identity check.
+      wayOut: (error) => (eligibility?.canCreateOffer === false ? settingsOffer(error) : undefined),
       then: () => select(null),
     },
   )
@@ -103,6 +108,18 @@ export function P2PMarketplace({ onUncertain, onOpenTrade }: MarketplaceProps) {
       />
     </div>
   )
+}
+
+function useSettingsOffer() {
+  const { t } = useI18n()
+  const [, navigate] = useLocation()
+  const label = t('p2p.settings.title')
+  return (error: unknown) =>
+    error instanceof RequestFailure && error.status === 403 ? (
+      <ToastAction altText={label} onClick={() => navigate('/p2p/settings')}>
+        {label}
+      </ToastAction>
+    ) : undefined
 }
 
 /** Tells of a new trade. The way into its room opens on the market alone, so the toast goes with it. */

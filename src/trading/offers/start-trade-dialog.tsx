@@ -58,14 +58,17 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
   const [given, received] = isSale ? [amountText, total] : [total, amountText]
 
   const { money, balance, available } = useWalletMoney()
-  const isFromBalance = isSale && normalizeP2PCode(offer.currency) === available.currency
-  const { available: free, frozen, nextRelease } = useFreeFunds()
-  const isTooMuch = isFromBalance && typed > free.amount
+  const isBalanceCurrency = normalizeP2PCode(offer.currency) === available.currency
+  const rate = currencyRate(offer.currency, money)
+  // The balance pays for a sale in any currency, at the rate of the moment.
+  const isFromBalance = isSale && (isBalanceCurrency || rate !== undefined)
+  const dollars = wholeCents(typed / (rate ?? 1))
+  const { free, available: sellable, frozen, nextRelease } = useFreeFunds()
+  const isTooMuch = isFromBalance && (isBalanceCurrency ? typed > sellable.amount : dollars > free)
   const frozenText = t('wallet.frozenUntil', {
     amount: `\u2066${texts.money(frozen.amount, frozen.currency)}\u2069`,
     date: texts.dateTime(nextRelease),
   })
-  const dollars = wholeCents(typed / (currencyRate(available.currency, money) ?? 1))
   const unreadable = amount.trim() !== '' && typedAmount(amount) === undefined && faultText('unreadable')
   const limitText = `${t('p2p.limit')}: ${texts.limits(offer.minLimit, offer.maxLimit, offer.currency)}`
 

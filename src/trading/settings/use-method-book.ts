@@ -35,6 +35,8 @@ export function useMethodBook() {
   const addition = useApiAction((wish: typeof emptyForm) => sendApiRequest('POST', '/api/p2p/payment-methods', wish), {
     refreshes: [['/api/p2p/payment-methods'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.settings.paymentAdded') },
+    lost: t('p2p.settings.paymentUncertain'),
+    onUncertain: () => setOpen(false),
     then: startOver,
   })
 

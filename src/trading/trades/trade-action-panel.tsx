@@ -98,7 +98,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
             onClick={() => action.run('pay')}
             data-testid="button-trade-action-pay"
           >
-            {t('p2p.iHavePaid')} {total}
+            {t('p2p.iHavePaid')}: {total}
           </Button>
         </div>
       )}

@@ -9,6 +9,7 @@ import {
   type Pattern,
   patterns,
 } from '@/admin/access-finance/anti-cheat/gift-reports'
+import { PlayerName } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { formatUsd } from '@/core/money/money'
@@ -153,7 +154,7 @@ function EventRow({ event, onOpen }: { event: FlaggedGiftEvent; onOpen: () => vo
       title={
         <span className="flex flex-wrap items-center gap-2">
           <Badge variant={type === 'gift_sent' ? 'destructive' : 'secondary'}>{type}</Badge>
-          <bdi className="font-mono text-xs">{userId}</bdi>
+          <PlayerName player={userId} className="font-mono text-xs" />
         </span>
       }
       description={

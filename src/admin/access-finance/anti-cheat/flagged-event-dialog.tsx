@@ -1,5 +1,6 @@
 import { Copy } from 'lucide-react'
 import type { FlaggedGiftEvent } from '@/admin/access-finance/anti-cheat/gift-reports'
+import { PlayerName } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { copyText } from '@/core/links/copy-text'
@@ -27,7 +28,7 @@ export function FlaggedEventDialog({ event, onClose }: { event: FlaggedGiftEvent
         <>
           <DetailList>
             <Detail label="User:">
-              <bdi className="font-mono">{userId}</bdi>
+              <PlayerName player={userId} className="font-mono" />
             </Detail>
             <Detail label="Type:">{type}</Detail>
             <Detail label="Amount:">

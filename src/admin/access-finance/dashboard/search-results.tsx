@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Copy } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { adminSearchQuery } from '@/admin/access-finance/dashboard/dashboard-reads'
+import { PlayerName } from '@/admin/players/player-name'
 import { copyText } from '@/core/links/copy-text'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
@@ -29,7 +30,10 @@ export function SearchResults({ text }: { text: string }) {
                 key={id}
                 title={
                   <>
-                    <bdi>{username}</bdi> {email && <bdi className="font-normal text-muted-foreground">({email})</bdi>}
+                    <PlayerName player={id} isStatusShown>
+                      {username}
+                    </PlayerName>{' '}
+                    {email && <bdi className="font-normal text-muted-foreground">({email})</bdi>}
                   </>
                 }
                 end={<Badge variant={status === 'active' ? 'default' : 'destructive'}>{status}</Badge>}

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { RiskBadge, securityTime } from '@/admin/access-finance/payment-security/risk-badge'
 import { investigationQuery } from '@/admin/access-finance/payment-security/security-reads'
+import { PlayerName } from '@/admin/players/player-name'
 import { capitalised } from '@/core/shared/capitalised'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
@@ -74,7 +75,7 @@ export function IpInvestigation({ ipAddress, windowHours }: { ipAddress: string;
         <DataTable
           label="Accounts Using This IP"
           columns={[
-            { label: 'User', cell: ({ username }) => <bdi>{username}</bdi> },
+            { label: 'User', cell: ({ username }) => <PlayerName player={username} /> },
             { label: 'Nickname', cell: ({ nickname }) => <bdi>{nickname || '-'}</bdi>, phone: 'text' },
             { label: 'Account ID', cell: ({ accountId }) => <bdi className="font-mono">{accountId || '-'}</bdi>, phone: 'text' },
             { label: 'Operations', cell: ({ operationsCount }) => operationsCount, align: 'end', phone: 'end' },

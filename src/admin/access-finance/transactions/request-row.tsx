@@ -7,7 +7,7 @@ import {
   referenceOf,
 } from '@/admin/access-finance/transactions/request-records'
 import { alertKeys } from '@/admin/alerts/alert-reads'
-import { PlayerName } from '@/admin/players/player-name'
+import { PlayerName, useStandingTerms } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -162,6 +162,7 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
   const returned = request.type === 'withdrawal' ? formatUsd(request.amount) : ''
   const bounds = localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
 
+  const standing = useStandingTerms(request.player.username)
   const decision = useApiAction(
     async (status: 'completed' | 'rejected') => {
       await askApi('POST', apiPath`/api/admin/transactions/${id}/process`, {
@@ -173,6 +174,7 @@ function Decision({ request, draft, onDraft, onDecided }: DecisionProps) {
       onDecided(id)
     },
     {
+      terms: (status) => (status === 'completed' && request.type === 'withdrawal' ? [standing] : []),
       refreshes: [['/api/admin/transactions'], ...alertKeys],
       done: (_, status) => {
         const title = localized('Request updated', 'تم تحديث الطلب')

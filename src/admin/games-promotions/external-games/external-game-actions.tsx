@@ -110,6 +110,8 @@ export function ExternalGameActions({ game, onShowStats, onEdit }: ExternalGameA
         open={isDoomed}
         title={`Delete "${nameEn}"?`}
         description="This cannot be undone."
+        confirmLabel="Delete"
+        cancelLabel="Cancel"
         variant="destructive"
         onConfirm={() => {
           deletion.run()

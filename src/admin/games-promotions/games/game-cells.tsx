@@ -36,7 +36,7 @@ export function GameName({ row, isBusy }: { row: UnifiedGameRow; isBusy: boolean
       <GamePicture row={row} isBusy={isBusy} />
       <span className="flex min-w-0 flex-col">
         <bdi className="truncate font-medium">{localized(row.fields.nameEn, row.fields.nameAr)}</bdi>
-        <span className="flex items-center gap-1.5 text-xs text-muted-foreground">
+        <span className="flex flex-wrap items-center gap-x-1.5 text-xs text-muted-foreground">
           <bdi className="truncate">{row.fields.key}</bdi>
           {row.kind === 'multiplayer' && <Badge variant="outline">MP</Badge>}
         </span>

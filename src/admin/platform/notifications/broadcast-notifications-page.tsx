@@ -2,6 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query'
 import { BellOff, Send, User, Users } from 'lucide-react'
 import { useState } from 'react'
 import { askOnce } from '@/admin/shared/ask-once'
+import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { UserPicker } from '@/admin/shared/user-picker'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
@@ -46,6 +47,14 @@ const broadcastsQuery = queryOptions({
     ),
 })
 
+/** The name under which a half-written one outlives a look at another page. */
+const DRAFT = 'broadcast'
+
+async function send(broadcast: BroadcastForm): Promise<void> {
+  await askOnce('POST', BROADCASTS, broadcast)
+  forgetText(DRAFT, JSON.stringify(broadcast))
+}
+
 /** Tells everybody, or one player, something in two languages. */
 export default function BroadcastNotificationsPage() {
   const { localized } = useI18n()
@@ -65,19 +74,18 @@ export default function BroadcastNotificationsPage() {
 
 function Composer() {
   const { localized } = useI18n()
-  const [form, setForm] = useState(newBroadcast)
+  const [draft, keepDraft] = useKeptText(DRAFT)
+  const form: BroadcastForm = { ...newBroadcast, ...(draft && JSON.parse(draft)) }
+  const setForm = (next: BroadcastForm) => keepDraft(JSON.stringify(next))
   const [userSearch, setUserSearch] = useState('')
   const [areErrorsShown, showErrors] = useState(false)
-  const sending = useApiAction((broadcast: BroadcastForm) => askOnce('POST', BROADCASTS, broadcast), {
+  const sending = useApiAction(send, {
     refreshes: [[BROADCASTS]],
     done: {
       title: localized('Sent', 'تم الإرسال'),
       description: localized('Notification sent successfully', 'تم إرسال الإشعار بنجاح'),
     },
-    then: () => {
-      setForm(newBroadcast)
-      showErrors(false)
-    },
+    then: () => showErrors(false),
   })
   const submit = () => {
     showErrors(true)

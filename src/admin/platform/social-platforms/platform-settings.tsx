@@ -262,8 +262,11 @@ function CredentialField({ name, platform, stored, value, onValueChange }: Crede
       autoComplete={isMasked(name) ? 'new-password' : 'off'}
       placeholder={label}
       hint={
-        name === 'callbackUrl' &&
-        `${localized('Expected callback path:', 'المسار المتوقع:')} /api/auth/social/${platform}/callback`
+        name === 'callbackUrl' && (
+          <>
+            {localized('Expected callback path:', 'المسار المتوقع:')} <bdi>/api/auth/social/{platform}/callback</bdi>
+          </>
+        )
       }
       error={
         isHalfMask(value, stored) &&

@@ -39,7 +39,8 @@ export function useChatFeature(feature: ChatFeature) {
     readAgain: () => void refetch(),
     /** Buys it for the price that the player saw, and for no other. */
     purchase: async (agreedPrice: number): Promise<ChatActionResult> => {
-      const { data: newest } = await refetch()
+      const { data: newest, isError } = await refetch()
+      if (isError) return { success: false, error: t('common.termsUnread') }
       if (newest !== undefined && newest.price !== agreedPrice) {
         return {
           success: false,

@@ -35,6 +35,8 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
   const addition = useApiAction((body: object) => askApi('POST', '/api/p2p/payment-methods', body), {
     refreshes: [['/api/p2p/payment-methods'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.settings.paymentAdded') },
+    lost: t('p2p.settings.paymentUncertain'),
+    onUncertain: () => onOpenChange(false),
     then: finish,
   })
 

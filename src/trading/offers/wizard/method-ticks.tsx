@@ -27,7 +27,10 @@ export function MethodTicks({ methods, ticked, onChange, error }: MethodTicksPro
         {methods.map((method) => (
           <label key={method.id} className="flex min-h-14 cursor-pointer items-center gap-3 px-4 py-2">
             <Checkbox checked={ticked.includes(method.id)} onCheckedChange={(isTicked) => tick(method.id, isTicked)} />
-            <MethodName method={method} />
+            <MethodName
+              method={method}
+              isAmbiguous={methods.some((other) => other !== method && methodNames(other).title === methodNames(method).title)}
+            />
             {method.isVerified && <Badge variant="success">{t('common.verified')}</Badge>}
           </label>
         ))}
@@ -41,15 +44,17 @@ export function MethodTicks({ methods, ticked, onChange, error }: MethodTicksPro
   )
 }
 
-function MethodName({ method }: { method: P2PPaymentMethod }) {
+/** Of two accounts with one name, the numbers tell which is which. */
+function MethodName({ method, isAmbiguous }: { method: P2PPaymentMethod; isAmbiguous: boolean }) {
   const { title, detail } = methodNames(method)
+  const kind = detail ? `${detail} - ${method.type}` : method.type
   return (
     <span className="flex min-w-0 flex-1 flex-col">
       <span dir="auto" className="truncate text-sm font-medium">
         {title}
       </span>
       <span dir="auto" className="truncate text-xs text-muted-foreground">
-        {detail ? `${detail} - ${method.type}` : method.type}
+        {isAmbiguous && method.accountNumber ? `${kind} - ${method.accountNumber}` : kind}
       </span>
     </span>
   )

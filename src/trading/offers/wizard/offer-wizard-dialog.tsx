@@ -88,7 +88,13 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable, code || available.currency)}`
   const faultsIn = (number: number) => faultsOf(form, stepFields[number - 1] ?? [])
   const isFaulty = (number: number) => Object.keys(faultsIn(number)).length > 0
-  const showFault = () => setTimeout(() => fields.current?.querySelector<HTMLElement>('[aria-invalid=true]')?.focus())
+  const showFault = () =>
+    setTimeout(() => {
+      const field = fields.current?.querySelector<HTMLElement>('[aria-invalid=true]')
+      field?.focus({ preventScroll: true })
+      // Focus alone brings it to the very edge, without its label.
+      field?.scrollIntoView({ block: 'center' })
+    })
 
   function goOn() {
     setChecked([...checked, step])

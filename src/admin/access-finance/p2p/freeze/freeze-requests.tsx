@@ -130,6 +130,7 @@ function RejectDialog({ request, isOver, onClose }: { request: AdminFreezeReques
       description={`${request.username} • ${request.amount} ${request.currencyCode}`}
       reasonLabel="Rejection reason"
       confirmLabel="Reject"
+      cancelLabel="Cancel"
       variant="destructive"
       loading={rejection.isPending}
       onConfirm={rejection.run}
