@@ -126,6 +126,8 @@ test('an invitation is marked before it is opened, and a waiting table can be ca
   await expect(row).toContainText('Game invite')
   await expect(row).toContainText('From Arabic to English · Typed · Points to win: 7')
   await expect(page.getByText('Game invite', { exact: true })).toHaveCount(2)
+  // Both stand above everybody else's.
+  await expect(page.getByTestId(/^card-challenge-/).nth(1)).toContainText('Game invite')
 
   const before = platform.ledger.balanceOf('u-101')
   const own = platform.challenges.start({ game: 'tarneeb', players: ['omar_nasser'], seats: 4, stake: 10, currency: 'usd' })

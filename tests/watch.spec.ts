@@ -127,6 +127,27 @@ test('where staff allow no instant bets, a player is backed at the rate of the m
   expect(platform.requests.last('POST', `/api/challenges/${id}/support`)?.body).toMatchObject({ mode: 'wait_for_match' })
 })
 
+test('a bet at a fixed rate isn’t placed at another one when staff end that kind under the press', async ({ platform, open }) => {
+  const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  await page.getByTestId('support-player2-card').click()
+  await page.getByTestId('input-support-amount').fill('5')
+  await expect(page.getByTestId('tab-instant')).toBeVisible()
+  await page.evaluate(() => {
+    const find = (name: string) => document.querySelector<HTMLElement>(`[data-testid=${name}]`)
+    const watch = new MutationObserver(() => {
+      if (find('tab-instant')) return
+      watch.disconnect()
+      find('button-add-support')?.click()
+    })
+    watch.observe(document.body, { childList: true, subtree: true })
+  })
+  challengeSettingsOf(platform.world).supports.get('chess')!.allowInstantMatch = false
+  platform.push(OMAR, { type: 'system_event', event: { type: 'game_config_changed' } })
+  await expect(page.getByText('The odds have changed')).toBeVisible()
+  expect(platform.requests.of('POST', `/api/challenges/${id}/support`)).toEqual([])
+})
+
 test('those who watch see the running clock, and none on seats that have no time', async ({ platform, open }) => {
   platform.matches.thinkingTime = 600_000
   const four = [...players, 'samir_haddad', 'nadia_petrova']

@@ -154,7 +154,8 @@ export function staffTournaments(router: Router, context: PlatformContext): void
     const tournament = [...cups.values()].find((cup) => cup.matches.some((match) => matchId(cup, match) === wanted))
     const match = tournament?.matches.find((one) => matchId(tournament, one) === wanted)
     if (tournament === undefined || match === undefined) return refuse(404, 'There is no such match.')
-    if (tournament.status !== 'in_progress' || match.winnerId !== '') refuse(409, 'This match is decided already.')
+    if (match.winnerId !== '') refuse(409, 'This match is decided already.')
+    if (tournament.status !== 'in_progress') refuse(409, 'This tournament is over.')
     const winnerId = bodyText(request, 'winnerId')
     if (match.players.includes('') || !match.players.includes(winnerId)) refuse(400, 'Choose one of the two players.')
     const scores = ['player1Score', 'player2Score'].map((name) => readNumber(bodyField(request, name)) ?? 0) as [number, number]

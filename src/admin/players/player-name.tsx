@@ -33,7 +33,8 @@ export function useStandingTerms(player: string): Terms {
   const { localized } = useI18n()
   return useTerms(
     listedAccounts,
-    (accounts) => accountOf(player, accounts)?.status,
+    // An active account says nothing beside its name, like one that isn't read yet.
+    (accounts) => standings[accountOf(player, accounts)?.status ?? ''] ?? null,
     localized(
       'The status of this account has just changed. Look at it before you approve.',
       'تغيّرت حالة هذا الحساب للتو. راجعها قبل الموافقة.',

@@ -2,7 +2,7 @@ import { useLocation } from 'wouter'
 import { joinChallenge } from '@/challenges/challenge-changes'
 import type { ChallengeGame } from '@/challenges/challenge-games'
 import { challengeKeys } from '@/challenges/challenge-reads'
-import type { Challenge } from '@/challenges/challenge-records'
+import { type Challenge, isInvitationTo } from '@/challenges/challenge-records'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { AvailableChallengeCard } from '@/challenges/lists/available-challenge-card'
 import { useJustChanged } from '@/challenges/use-just-changed'
@@ -11,6 +11,7 @@ import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useApiAction } from '@/core/api/use-api-action'
 import type { Terms } from '@/core/api/use-terms'
 import { playSound } from '@/core/sound/sound-settings'
+import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
@@ -46,7 +47,11 @@ interface AvailableChallengesProps {
   join: ReturnType<typeof useJoin>
 }
 
-export function AvailableChallenges({ challenges, games, join }: AvailableChallengesProps) {
+export function AvailableChallenges({ challenges: listed, games, join }: AvailableChallengesProps) {
+  const { user } = useAuth()
+  // The tab counts invitations: they stand first.
+  const isOpenToAll = (challenge: Challenge) => Number(!isInvitationTo(challenge, user?.id))
+  const challenges = listed.toSorted((one, other) => isOpenToAll(one) - isOpenToAll(other))
   const hasMoved = useJustChanged(challenges.map(({ id }) => id).join())
   return (
     <ListCard className="@container">

@@ -26,7 +26,8 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const [seat, setSeat] = useState<BackedSeat | null>(null)
   const [amountText, setAmountText] = useState('')
   const [chosenMode, setMode] = useState<SupportMode>('instant')
-  const mode = odds?.allowsInstant === false ? 'wait_for_match' : chosenMode
+  const modeAt = (terms: typeof odds): SupportMode => (terms?.allowsInstant === false ? 'wait_for_match' : chosenMode)
+  const mode = modeAt(odds)
   const clear = () => {
     setSeat(null)
     setAmountText('')
@@ -35,7 +36,14 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const refused = (description: string) => ({ variant: 'destructive', title: localized('Error', 'خطأ'), description }) as const
 
   const bet = useApiAction((body: Bet) => sendApiRequest('POST', apiPath`/api/challenges/${id}/support`, body), {
-    terms: [useTerms(oddsQuery(id), (odds) => seat && supportRate(odds, seat, mode), t('challenges.oddsChanged'))],
+    terms: [
+      useTerms(
+        oddsQuery(id),
+        // A bet at a fixed rate doesn't become one of the other kind when staff end those.
+        (terms) => seat && [modeAt(terms), supportRate(terms, seat, modeAt(terms))],
+        t('challenges.oddsChanged'),
+      ),
+    ],
     done: {
       title: localized('Support added!', 'تم إضافة الدعم!'),
       description: localized('Your support has been registered. Good luck!', 'تم تسجيل دعمك بنجاح. حظاً موفقاً!'),
