@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'يُدخل فريقنا النتائج. لديك سؤال؟ اسأل الدعم.',
   'tournaments.registrationOpens': 'يبدأ التسجيل: {{date}}',
   'tournaments.registrationClosed': 'انتهى التسجيل: {{date}}',
+  'tournaments.feeComesBack': 'إذا انسحبت قبل البداية يعود إليك {{fee}}.',
+  'tournaments.feeCameBack': 'عاد {{fee}} إلى رصيدك.',
 }

@@ -2143,8 +2143,8 @@ export default {
   'admin.payments.deleteTitle': 'भुक्तानी विधि मेटाउनुहोस्',
   'challenges.numberOfPlayers': 'खेलाडीको सङ्ख्या',
   'challenges.players': 'खेलाडी',
-  'challenges.termsChanged': 'यो म्याचको शुल्क वा पुरस्कार बदलियो र तपाईंको कुनै रकम लगाइएन। कृपया फेरि हेर्नुहोस्।',
-  'challenges.oddsChanged': 'समर्थनको दर बदलियो र तपाईंको कुनै रकम लगाइएन। कृपया फेरि हेर्नुहोस्।',
+  'challenges.termsChanged': 'यो म्याचको शुल्क वा पुरस्कार बदलियो र तपाईंको रकम काटिएको छैन। कृपया फेरि हेर्नुहोस्।',
+  'challenges.oddsChanged': 'समर्थनको दर बदलियो र तपाईंको रकम काटिएको छैन। कृपया फेरि हेर्नुहोस्।',
   'challenges.winOrLose': 'जिते {{prize}} (चुनौती रकमसहित), हारे {{stake}} गुम्छ',
   'challenges.winOrLoseResignation': 'जिते {{prize}} (चुनौती रकमसहित), प्रतिद्वन्द्वीले हार माने {{less}}, हारे {{stake}} गुम्छ',
   'challenges.feeWithoutPrize': 'शुल्क {{fee}}, पुरस्कार छैन',
@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'नतिजा हाम्रो टोलीले राख्छ। प्रश्न छ? सहायता टोलीलाई सोध्नुहोस्।',
   'tournaments.registrationOpens': 'दर्ता खुल्ने समय: {{date}}',
   'tournaments.registrationClosed': 'दर्ता बन्द भएको समय: {{date}}',
+  'tournaments.feeComesBack': 'सुरु हुनुअघि पछि हटे {{fee}} फिर्ता आउँछ।',
+  'tournaments.feeCameBack': '{{fee}} तपाईंको ब्यालेन्समा फिर्ता आयो।',
 }

@@ -2143,8 +2143,8 @@ export default {
   'admin.payments.deleteTitle': 'ଦେୟ ପଦ୍ଧତି ବିଲୋପ କରନ୍ତୁ',
   'challenges.numberOfPlayers': 'ଖେଳାଳି ସଂଖ୍ୟା',
   'challenges.players': 'ଜଣ ଖେଳାଳି',
-  'challenges.termsChanged': 'ଏହି ମ୍ୟାଚର ଫି କିମ୍ବା ପୁରସ୍କାର ବଦଳିଛି ଏବଂ ଆପଣଙ୍କ କୌଣସି ଟଙ୍କା ଲାଗିନାହିଁ। ଦୟାକରି ପୁଣି ଦେଖନ୍ତୁ।',
-  'challenges.oddsChanged': 'ସମର୍ଥନର ହାର ବଦଳିଛି ଏବଂ ଆପଣଙ୍କ କୌଣସି ଟଙ୍କା ଲାଗିନାହିଁ। ଦୟାକରି ପୁଣି ଦେଖନ୍ତୁ।',
+  'challenges.termsChanged': 'ଏହି ମ୍ୟାଚର ଫି କିମ୍ବା ପୁରସ୍କାର ବଦଳିଛି ଏବଂ ଆପଣଙ୍କ ଟଙ୍କା କଟିନାହିଁ। ଦୟାକରି ପୁଣି ଦେଖନ୍ତୁ।',
+  'challenges.oddsChanged': 'ସମର୍ଥନର ହାର ବଦଳିଛି ଏବଂ ଆପଣଙ୍କ ଟଙ୍କା କଟିନାହିଁ। ଦୟାକରି ପୁଣି ଦେଖନ୍ତୁ।',
   'challenges.winOrLose': 'ଜିତିଲେ {{prize}} (ଚ୍ୟାଲେଞ୍ଜ ରାଶି ସହ), ହାରିଲେ {{stake}} ଯିବ',
   'challenges.winOrLoseResignation': 'ଜିତିଲେ {{prize}} (ଚ୍ୟାଲେଞ୍ଜ ରାଶି ସହ), ପ୍ରତିଦ୍ୱନ୍ଦ୍ୱୀ ହାର ମାନିଲେ {{less}}, ହାରିଲେ {{stake}} ଯିବ',
   'challenges.feeWithoutPrize': 'ଫି {{fee}}, କୌଣସି ପୁରସ୍କାର ନାହିଁ',
@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'ଫଳାଫଳ ଆମ ଟିମ୍ ଦାଖଲ କରନ୍ତି। ପ୍ରଶ୍ନ ଅଛି? ସହାୟତା ଟିମକୁ ପଚାରନ୍ତୁ।',
   'tournaments.registrationOpens': 'ପଞ୍ଜିକରଣ ଆରମ୍ଭ ହେବ: {{date}}',
   'tournaments.registrationClosed': 'ପଞ୍ଜିକରଣ ବନ୍ଦ ହେଲା: {{date}}',
+  'tournaments.feeComesBack': 'ଆରମ୍ଭ ପୂର୍ବରୁ ଓହରିଗଲେ {{fee}} ଫେରିବ।',
+  'tournaments.feeCameBack': '{{fee}} ଆପଣଙ୍କ ବାଲାନ୍ସକୁ ଫେରିଆସିଲା।',
 }

@@ -121,17 +121,20 @@ function Registration({ tournament }: { tournament: TournamentDetails }) {
   const { id, isRegistered, entryFee } = tournament
   const limit = useRegistrationLimit(tournament)
   const { t, localized } = useI18n()
+  const fee = Number.parseFloat(entryFee) > 0 ? `$${entryFee}` : null
   const price = useTerms(tournamentQuery(id), (tournament) => tournament?.entryFee, t('common.priceChanged'))
   const place = apiPath`/api/tournaments/${id}/register`
   const change = usePaymentAction((joins: boolean) => sendApiRequest(joins ? 'POST' : 'DELETE', place), {
     terms: (joins) => (joins ? [price] : []),
-    done: (_answer, joins) => (joins ? localized('Registered!', 'تم التسجيل!') : localized('Withdrawn', 'تم الانسحاب')),
+    done: (_answer, joins) =>
+      joins
+        ? localized('Registered!', 'تم التسجيل!')
+        : { title: localized('Withdrawn', 'تم الانسحاب'), description: fee && t('tournaments.feeCameBack', { fee }) },
     wayOut: useDepositOffer(),
     refreshes: [TOURNAMENTS],
   })
   // The second of two quick presses would be refused, or undo the first.
   const isNew = useJustChanged(String(isRegistered))
-  const fee = Number.parseFloat(entryFee) > 0 ? `$${entryFee}` : null
   return (
     <Card>
       <CardContent className="flex flex-wrap items-center justify-between gap-4">
@@ -148,6 +151,7 @@ function Registration({ tournament }: { tournament: TournamentDetails }) {
               </>
             )}
           </p>
+          {isRegistered && fee !== null && <p className="text-sm text-muted-foreground">{t('tournaments.feeComesBack', { fee })}</p>}
           {/* The button stays: this device's clock may be wrong. */}
           {!isRegistered && limit !== null && <p className="text-sm text-warning">{limit}</p>}
         </div>

@@ -2218,6 +2218,8 @@ export const englishCatalogue = {
   'tournaments.staffEnterResults': 'Staff enter the results. Questions? Ask support.',
   'tournaments.registrationOpens': 'Registration opens: {{date}}',
   'tournaments.registrationClosed': 'Registration closed: {{date}}',
+  'tournaments.feeComesBack': 'If you leave before the start, {{fee}} comes back.',
+  'tournaments.feeCameBack': '{{fee}} is back in your balance.',
 }
 
 export type TranslationKey = keyof typeof englishCatalogue
