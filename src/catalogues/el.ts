@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'Τα αποτελέσματα τα καταχωρίζει το προσωπικό. Απορίες; Ρωτήστε την υποστήριξη.',
   'tournaments.registrationOpens': 'Έναρξη εγγραφών: {{date}}',
   'tournaments.registrationClosed': 'Λήξη εγγραφών: {{date}}',
+  'tournaments.feeComesBack': 'Αν αποχωρήσετε πριν από την έναρξη, σας επιστρέφονται {{fee}}.',
+  'tournaments.feeCameBack': 'Επιστράφηκαν στο υπόλοιπό σας {{fee}}.',
 }

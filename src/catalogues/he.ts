@@ -856,7 +856,7 @@ export default {
   'p2p.tradeInitiated': 'העסקה התחילה',
   'p2p.tradeInitiatedDesc': 'יש לפעול לפי ההוראות כדי להשלים את העסקה',
   'p2p.dispute.noAnswer': 'לא הגיעה תשובה. לפני ניסיון נוסף יש לבדוק את מצב המחלוקת הזו.',
-  'p2p.dispute.acceptAndGiveUp': 'קבל את הטענה וותר',
+  'p2p.dispute.acceptAndGiveUp': 'קבל את הטענה והעבר',
   'p2p.dispute.acceptWarning': 'כל הסכום שבנאמנות עובר לצד השני. אי אפשר לבטל את הפעולה.',
   'p2p.dispute.keptForRetry': 'לא הגיעה תשובה. הכול נשאר כאן לניסיון נוסף.',
   'p2p.dispute.filesKept': 'חלק מהקבצים לא נשלחו. הם נשארים כאן לניסיון נוסף.',
@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'הצוות מזין את התוצאות. יש שאלות? אפשר לפנות לתמיכה.',
   'tournaments.registrationOpens': 'ההרשמה נפתחת: {{date}}',
   'tournaments.registrationClosed': 'ההרשמה נסגרה: {{date}}',
+  'tournaments.feeComesBack': 'עזיבה לפני ההתחלה מחזירה לך {{fee}}.',
+  'tournaments.feeCameBack': 'הוחזרו ליתרה שלך {{fee}}.',
 }

@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'Peb cov neeg ua hauj lwm sau qhov yeej thiab swb. Muaj lus nug? Nug neeg pab.',
   'tournaments.registrationOpens': 'Pib sau npe: {{date}}',
   'tournaments.registrationClosed': 'Kaw kev sau npe: {{date}}',
+  'tournaments.feeComesBack': 'Yog koj tawm ua ntej pib, koj yuav tau {{fee}} rov qab.',
+  'tournaments.feeCameBack': '{{fee}} rov los rau koj cov nyiaj tshuav lawm.',
 }

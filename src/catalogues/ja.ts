@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': '結果はスタッフが入力します。ご質問はサポートまでお問い合わせください。',
   'tournaments.registrationOpens': '参加受付の開始: {{date}}',
   'tournaments.registrationClosed': '参加受付の終了: {{date}}',
+  'tournaments.feeComesBack': '開始前に離脱すると、{{fee}} が返金されます。',
+  'tournaments.feeCameBack': '{{fee}} が残高に戻りました。',
 }

@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'შედეგებს თანამშრომლები შეიყვანენ. კითხვები გაქვთ? მიმართეთ მხარდაჭერას.',
   'tournaments.registrationOpens': 'რეგისტრაცია იწყება: {{date}}',
   'tournaments.registrationClosed': 'რეგისტრაცია დასრულდა: {{date}}',
+  'tournaments.feeComesBack': 'თუ დაწყებამდე გახვალთ, დაგიბრუნდებათ {{fee}}.',
+  'tournaments.feeCameBack': 'თქვენს ბალანსზე დაბრუნდა {{fee}}.',
 }

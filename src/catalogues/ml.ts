@@ -863,7 +863,7 @@ export default {
   'p2p.dispute.existsAlready': 'ഈ വ്യാപാരത്തെക്കുറിച്ച് ഇതിനകം ഒരു തർക്കമുണ്ട്. തെളിവ് ചേർക്കാൻ തിരികെ പോയി അത് തുറക്കുക.',
   'p2p.dispute.evidenceMissing': 'തർക്കം ഉന്നയിച്ചു, പക്ഷേ ചില തെളിവുകൾ അയയ്ക്കാനായില്ല',
   'p2p.fromEscrow': 'എസ്ക്രോയിൽ നിന്ന്',
-  'p2p.goesTo': 'ലഭിക്കുന്നത്',
+  'p2p.goesTo': 'ലഭിക്കുന്നയാൾ',
   'p2p.topRatedOnly': 'ഉയർന്ന റേറ്റിംഗുള്ള ട്രേഡർമാർ മാത്രം',
   'p2p.tradeUncertain': 'മറുപടി ലഭിച്ചില്ല. വീണ്ടും ശ്രമിക്കുന്നതിന് മുമ്പ് "{{myTrades}}" നോക്കുക.',
   'p2p.openTheTrade': 'വ്യാപാരം തുറക്കുക',
@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'ഫലങ്ങൾ ഞങ്ങളുടെ ജീവനക്കാരാണ് ചേർക്കുന്നത്. ചോദ്യങ്ങളുണ്ടോ? പിന്തുണാ ടീമിനോട് ചോദിക്കുക.',
   'tournaments.registrationOpens': 'രജിസ്ട്രേഷൻ തുടങ്ങുന്നത്: {{date}}',
   'tournaments.registrationClosed': 'രജിസ്ട്രേഷൻ അവസാനിച്ചത്: {{date}}',
+  'tournaments.feeComesBack': 'തുടങ്ങുന്നതിന് മുമ്പ് പിന്മാറിയാൽ {{fee}} തിരികെ ലഭിക്കും.',
+  'tournaments.feeCameBack': '{{fee}} നിങ്ങളുടെ ബാലൻസിലേക്ക് തിരികെ വന്നു.',
 }

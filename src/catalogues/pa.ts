@@ -1324,7 +1324,7 @@ export default {
   'support.supportLabel': 'ਸਪੋਰਟ',
   'support.autoReply': 'ਆਟੋਮੈਟਿਕ ਜਵਾਬ',
   'support.messageNotSent': 'ਤੁਹਾਡਾ ਸੁਨੇਹਾ ਨਹੀਂ ਭੇਜਿਆ ਗਿਆ। ਇਹ ਇੱਥੇ ਹੀ ਰਹੇਗਾ, ਤੁਸੀਂ ਮੁੜ ਕੋਸ਼ਿਸ਼ ਕਰ ਸਕਦੇ ਹੋ।',
-  'support.offlineMessageKept': 'ਤੁਸੀਂ ਔਫਲਾਈਨ ਹੋ। ਤੁਹਾਡਾ ਸੁਨੇਹਾ ਇੱਥੇ ਹੀ ਰਹੇਗਾ।',
+  'support.offlineMessageKept': 'ਤੁਸੀਂ ਆਫਲਾਈਨ ਹੋ। ਤੁਹਾਡਾ ਸੁਨੇਹਾ ਇੱਥੇ ਹੀ ਰਹੇਗਾ।',
   'language.title': 'ਭਾਸ਼ਾ',
   'language.select': 'ਭਾਸ਼ਾ ਚੁਣੋ',
   'language.search': 'ਭਾਸ਼ਾਵਾਂ ਖੋਜੋ...',

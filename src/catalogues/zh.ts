@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': '赛果由工作人员录入。有疑问？请联系客服。',
   'tournaments.registrationOpens': '报名开始：{{date}}',
   'tournaments.registrationClosed': '报名已截止：{{date}}',
+  'tournaments.feeComesBack': '如果您在开始前退出，将退还 {{fee}}。',
+  'tournaments.feeCameBack': '{{fee}} 已退回您的余额。',
 }

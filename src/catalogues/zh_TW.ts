@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': '比賽結果由工作人員登錄。有問題嗎？請洽客服。',
   'tournaments.registrationOpens': '報名開始：{{date}}',
   'tournaments.registrationClosed': '報名已截止：{{date}}',
+  'tournaments.feeComesBack': '如果您在開始前退出，會退還 {{fee}}。',
+  'tournaments.feeCameBack': '{{fee}} 已退回您的餘額。',
 }

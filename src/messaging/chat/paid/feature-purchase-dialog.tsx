@@ -47,7 +47,7 @@ interface FeaturePurchaseDialogProps {
 }
 
 export function FeaturePurchaseDialog({ feature, open, onOpenChange, onBought, view }: FeaturePurchaseDialogProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const [isBuying, setBuying] = useState(false)
   const { icon: Icon, title, description, benefits, done } = texts[feature]
   // Who turns out to hold the feature has nothing to buy.
@@ -59,7 +59,7 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, onBought, v
     if (result.success) {
       onOpenChange(false)
       onBought?.()
-      toast({ title: t(done), description: localized(briefAmount(price, 'USD'), `${price} عملة`) })
+      toast({ title: t(done), description: briefAmount(price, 'USD') })
     }
     return result
   }
@@ -109,12 +109,12 @@ interface OfferProps {
 }
 
 function Offer({ children, price, isBuying, onBuy, onCancel }: OfferProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { user } = useAuth()
   const [error, setError] = useState<string | null>(null)
   const balance = Number(user?.balance) || 0
   const isCovered = balance >= price
-  const sum = (amount: number) => localized(briefAmount(amount, 'USD'), `${Number(amount.toFixed(2))} عملة`)
+  const sum = (amount: number) => briefAmount(amount, 'USD')
 
   const buy = async () => {
     setError(null)
