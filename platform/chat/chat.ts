@@ -86,7 +86,7 @@ export function sentMessage({ hiddenFor: _hiddenFor, clientMessageId: _key, ...m
   return message
 }
 
-export function chatPerson({ id, username, nickname, firstName, lastName, profilePicture, accountId }: UserRecord) {
+function chatPerson({ id, username, nickname, firstName, lastName, profilePicture, accountId }: UserRecord) {
   return { id, username, nickname, firstName, lastName, avatarUrl: profilePicture, accountId }
 }
 

@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'Ang staff ang mosulod sa mga resulta. Naay pangutana? Pangutana sa support team.',
   'tournaments.registrationOpens': 'Moabli ang rehistrasyon: {{date}}',
   'tournaments.registrationClosed': 'Nisira ang rehistrasyon: {{date}}',
+  'tournaments.feeComesBack': 'Kung moatras ka una magsugod, mobalik ang {{fee}}.',
+  'tournaments.feeCameBack': 'Nibalik na sa imong balanse ang {{fee}}.',
 }

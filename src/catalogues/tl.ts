@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'Staff ang naglalagay ng mga resulta. May tanong? Magtanong sa support.',
   'tournaments.registrationOpens': 'Magbubukas ang rehistrasyon: {{date}}',
   'tournaments.registrationClosed': 'Nagsara ang rehistrasyon: {{date}}',
+  'tournaments.feeComesBack': 'Kung aatras ka bago magsimula, ibabalik ang {{fee}}.',
+  'tournaments.feeCameBack': 'Naibalik na sa balanse mo ang {{fee}}.',
 }

@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'Kết quả do nhân viên nhập. Có thắc mắc? Hãy hỏi bộ phận hỗ trợ.',
   'tournaments.registrationOpens': 'Mở đăng ký: {{date}}',
   'tournaments.registrationClosed': 'Đã đóng đăng ký: {{date}}',
+  'tournaments.feeComesBack': 'Nếu bạn rời giải trước khi bắt đầu, {{fee}} sẽ được hoàn lại.',
+  'tournaments.feeCameBack': '{{fee}} đã được hoàn vào số dư của bạn.',
 }

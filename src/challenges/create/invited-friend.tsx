@@ -7,7 +7,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Notice } from '@/kit/notice'
 import { Skeleton } from '@/kit/skeleton'
 
-export interface Friend {
+interface Friend {
   accountId: string
   name: string
 }

@@ -160,7 +160,7 @@ export function askForNotificationsOnce(): void {
   if (mayAsk && safeStorage.local.get(ASKED_KEY) === null) void requestNotificationPermissions().catch(() => undefined)
 }
 
-export async function openAppSettings(): Promise<void> {
+async function openAppSettings(): Promise<void> {
   const bridge = nativeBridge()
   if (!bridge.isNative) return
   try {

@@ -58,7 +58,7 @@ export function invitationNews(data: unknown, { t, localized }: Pick<I18n, 't' |
 }
 
 /** Stands in the news of an invitation, on whatever page it is read. */
-export function AcceptInvitation({ invitation }: { invitation: Invitation }) {
+function AcceptInvitation({ invitation }: { invitation: Invitation }) {
   const { t } = useI18n()
   const accept = useAcceptInvitation()
   return (

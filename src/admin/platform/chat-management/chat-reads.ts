@@ -63,7 +63,7 @@ function readTicket(value: unknown): AdminTicket | undefined {
 }
 
 /** Who waits for an answer stands first, and longest at the top; the others keep the server's order. */
-export function byWaiting(tickets: readonly AdminTicket[]): AdminTicket[] {
+function byWaiting(tickets: readonly AdminTicket[]): AdminTicket[] {
   const waiting = tickets.filter(({ waitingSince }) => waitingSince !== '')
   const others = tickets.filter(({ waitingSince }) => waitingSince === '')
   return [...waiting.toSorted((one, other) => Date.parse(one.waitingSince) - Date.parse(other.waitingSince)), ...others]
