@@ -456,7 +456,7 @@ test('pictures are bought once, at the price that the platform names, and never 
   // A price that changes meanwhile is shown before anything is paid.
   await expect(dialog.getByTestId('button-buy-chat-feature')).toContainText('$120.00')
   const shown = chatOf(platform.world).prices
-  for (const price of [150, 120]) {
+  for (const price of [150, 130]) {
     shown.media = price
     await dialog.getByTestId('button-buy-chat-feature').click()
     await expect(dialog.getByTestId('button-buy-chat-feature')).toContainText(`$${price}.00`)
@@ -466,9 +466,12 @@ test('pictures are bought once, at the price that the platform names, and never 
   await expect(page.getByText('No answer came, and nothing was sent.')).toBeVisible()
   repair()
   expect(platform.requests.of('POST', '/api/chat/media/purchase')).toHaveLength(0)
-  await dialog.getByTestId('button-buy-chat-feature').dblclick()
-  await expect(dialog).toBeHidden()
-  expect(platform.ledger.movementsOf('u-101')[0]).toMatchObject({ cents: -12_000, reference: 'chat-media' })
+  // Whoever presses before the new price can have been read is asked to look again.
+  await expect(async () => {
+    await dialog.getByTestId('button-buy-chat-feature').dblclick({ timeout: 1000 })
+    await expect(dialog).toBeHidden({ timeout: 1000 })
+  }).toPass()
+  expect(platform.ledger.movementsOf('u-101')[0]).toMatchObject({ cents: -13_000, reference: 'chat-media' })
   expect(platform.requests.of('POST', '/api/chat/media/purchase')).toHaveLength(1)
 
   platform.fail('/api/chat/media/upload', { status: 413, body: { error: 'The file is too large.' }, times: 1 })

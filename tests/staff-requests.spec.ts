@@ -17,6 +17,7 @@ test('a withdrawal approved for less is right to the cent, and an agent who deci
   await amount.fill('٦٠.٢٥')
   await page.getByTestId('admin-note-tx-6').fill(' first part ')
   await approve.dblclick()
+  await expect(page.getByText('Transaction approved: $60.25')).toBeVisible()
   await expect(row.getByText('first part')).toBeVisible()
   await expect(row.getByText('$60.25')).toBeVisible()
   expect(platform.requests.of('POST', '/api/admin/transactions/tx-6/process').map(({ body }) => body)).toEqual([

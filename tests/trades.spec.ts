@@ -264,6 +264,9 @@ test('a dispute whose answer is lost is filed once, with its evidence', async ({
   await submit.click()
   await expect(page.getByText('No answer came. Everything stays here for another try.')).toBeVisible()
   stop()
+  // Also for whoever looks at the trade first.
+  await page.getByTestId('tab-my-trades').click()
+  await page.getByTestId('tab-disputes').click()
   await submit.click()
   await expect(page.getByText('Dispute submitted')).toBeVisible()
   const filed = [...tradingOf(platform.world).disputes.values()].filter(({ tradeId }) => tradeId === id)

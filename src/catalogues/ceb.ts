@@ -146,7 +146,7 @@ export default {
   'wallet.nextReleaseAt': 'Sunod nga release',
   'wallet.p2pBalancesDesc': 'Available, naka-freeze, ug nakareserba nga balanse matag currency',
   'wallet.p2pBalancesTitle': 'Mga Balanse sa P2P Asset',
-  'wallet.reservedOutgoing': 'Nakareserba para sa mga bukas nga offer sa pagbaligya',
+  'wallet.reservedOutgoing': 'Nakareserba sa bukas nga mga baligya',
   'wallet.payoutAccount': 'Numero sa imong account o wallet',
   'wallet.payoutAccountHint': 'Diri ipadala ang kwarta. Palihog susiha ang matag letra ug numero.',
   'wallet.methodGone': 'Dili na available ang {{name}}. Palihog pagpili og laing paagi.',

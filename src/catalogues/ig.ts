@@ -877,7 +877,7 @@ export default {
   'p2p.iHavePaid': 'Akwụọla m',
   'p2p.release': 'Tọhapụ',
   'p2p.stepPay': 'Jiri {{method}} kwụọ {{name}} {{total}}, wee pịa "{{button}}".',
-  'p2p.payBefore': 'Ị ga-akwụrịrị tupu {{time}}.',
+  'p2p.payBefore': 'A ga-akwụrịrị ụgwọ ahụ tupu {{time}}.',
   'p2p.stepAwaitPayment': '{{name}} ga-eji {{method}} kwụọ gị {{total}}. Hụ na nọmba akaụntụ gị dị na nkata.',
   'p2p.stepPaymentSent': 'Na-echere ka {{name}} hụ ụgwọ ị kwụrụ. Ọ bụrụ na ihe ọ bụla emeghị, wepụta esemokwu n\'okpuru "{{disputes}}".',
   'p2p.stepCheckPayment': '{{name}} na-ekwu na akwụọla {{total}}. Pịa "{{button}}" mgbe ego ahụ banyere n\'akaụntụ gị.',
@@ -2217,4 +2217,6 @@ export default {
   'tournaments.staffEnterResults': 'Ndị ọrụ anyị na-etinye ihe ndị e ritere. Ị nwere ajụjụ? Jụọ ndị enyemaka.',
   'tournaments.registrationOpens': 'Ndebanye aha ga-emepe: {{date}}',
   'tournaments.registrationClosed': 'E mechiri ndebanye aha: {{date}}',
+  'tournaments.feeComesBack': 'Ọ bụrụ na ị pụọ tupu ọ malite, {{fee}} ga-alọghachi gị.',
+  'tournaments.feeCameBack': "{{fee}} alọghachila n'akaụntụ gị.",
 }

@@ -863,7 +863,7 @@ export default {
   'p2p.dispute.existsAlready': 'การซื้อขายนี้มีข้อพิพาทอยู่แล้ว หากต้องการเพิ่มหลักฐาน ให้ย้อนกลับไปเปิดข้อพิพาทนั้น',
   'p2p.dispute.evidenceMissing': 'ยื่นข้อพิพาทแล้ว แต่หลักฐานบางส่วนส่งไม่สำเร็จ',
   'p2p.fromEscrow': 'จากเอสโครว์',
-  'p2p.goesTo': 'ส่งให้',
+  'p2p.goesTo': 'ผู้รับ',
   'p2p.topRatedOnly': 'เฉพาะผู้ซื้อขายที่ได้คะแนนสูงสุด',
   'p2p.tradeUncertain': 'ไม่ได้รับคำตอบ ดูใน "{{myTrades}}" ก่อนลองอีกครั้ง',
   'p2p.openTheTrade': 'เปิดการซื้อขาย',

@@ -1225,7 +1225,7 @@ export default {
   'chat.buying': 'Iyathengwa...',
   'chat.buyFor': 'Thenga nge-{{price}}',
   'chat.tooLittleMoney': 'Ibhalansi ayanelanga',
-  'chat.buyMedia': 'Thenga iifoto neevidiyo',
+  'chat.buyMedia': 'Thenga ukuthumela iifoto neevidiyo',
   'chat.buyMediaDesc': 'Thumela iifoto neevidiyo kwiincoko zakho zabucala',
   'chat.mediaBenefit3': 'Ukuya kwi-25 MB ifayile nganye',
   'chat.yoursForGood': 'Yeyakho ngonaphakade, akukho mida',

@@ -1,6 +1,7 @@
 import type { Challenge } from '@/challenges/challenge-records'
 import { CHESS_TIME_CONTROLS } from '@/challenges/create/create-form'
 import type { I18n } from '@/core/translation/i18n-provider'
+import { leftToRight } from '@/core/translation/isolated'
 
 /** A language's name in the interface's own; its code where the device knows none. */
 export function languageName(code: string, language: string): string {
@@ -31,7 +32,7 @@ export function challengeTerms(
   const moveLimit = moveLimitText(gameType, { t })
   const terms: string[] = []
   if (requiredPlayers > 2) terms.push(t('challenges.seatsTaken', { taken: currentPlayers, all: requiredPlayers }))
-  if (control) terms.push(localized(`${control.name} ${control.time}`, `${control.nameAr} \u2066${control.time}\u2069`))
+  if (control) terms.push(localized(`${control.name} ${control.time}`, `${control.nameAr} ${leftToRight(control.time)}`))
   if (moveLimit) terms.push(moveLimit)
   if (nativeLanguageCode && targetLanguageCode) {
     const [from = '', to = ''] = [nativeLanguageCode, targetLanguageCode].map((code) => languageName(code, language))

@@ -37,11 +37,20 @@ export function TabsList({ className, ...props }: ComponentProps<'div'>) {
   )
 }
 
-export function TabsTrigger({ value, className, ...props }: ComponentProps<'button'> & { value: string }) {
+const bringIntoView = (tab: HTMLElement | null): void => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+
+type TabsTriggerProps = ComponentProps<'button'> & {
+  value: string
+  /** Where an address or the page itself can choose a tab that lies outside of a narrow row. */
+  staysInView?: boolean
+}
+
+export function TabsTrigger({ value, staysInView = false, className, ...props }: TabsTriggerProps) {
   const tabs = useTabs()
   const selected = tabs.value === value
   return (
     <button
+      ref={selected && staysInView ? bringIntoView : undefined}
       type="button"
       role="tab"
       id={`${tabs.id}-tab-${value}`}
@@ -49,7 +58,7 @@ export function TabsTrigger({ value, className, ...props }: ComponentProps<'butt
       tabIndex={selected ? 0 : -1}
       onClick={(event) => {
         tabs.onValueChange(value)
-        event.currentTarget.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+        bringIntoView(event.currentTarget)
       }}
       className={cn(
         'relative inline-flex h-9 flex-1 items-center justify-center gap-2 rounded-md px-3 text-sm font-medium whitespace-nowrap text-muted-foreground select-none after:absolute after:inset-x-0 after:-inset-y-1',

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { roundedUp, typedSum } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leftToRight } from '@/core/translation/isolated'
 
 interface SumFieldSettings {
   /** Of the figure in the field. */
@@ -21,12 +22,11 @@ export function useSumField({ currency, rate, dollars }: SumFieldSettings) {
   const sum = typedSum(text)
   // What is less than a cent can't be booked.
   const least = rate === undefined ? 0 : roundedUp(rate / 100)
-  const leastText = `\u2066${least.toFixed(2)} ${currency}\u2069`
   return {
     text,
     /** The one reading of the field, for checks, previews and requests. */
     sum,
-    trouble: sum !== undefined && sum < least && t('wallet.leastAmount', { amount: leastText }),
+    trouble: sum !== undefined && sum < least && t('wallet.leastAmount', { amount: leftToRight(`${least.toFixed(2)} ${currency}`) }),
     type: (next: string) => setTyped({ text: next, currency }),
     /** The player chose another currency for the same figure. */
     moveTo: (next: string) => setTyped((before) => before && { ...before, currency: next }),

@@ -40,9 +40,6 @@ function takeAddressError(): string | null {
   return error
 }
 
-/** The shown tab can change by more than a press on it. */
-const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
-
 /** What the page can do without at first: its dialog, and on wide screens a look at the games. */
 function useLaterParts() {
   const [GamesLook, setGamesLook] = useState<ComponentType | null>(null)
@@ -138,8 +135,8 @@ export default function LoginPage() {
                 return (
                   <TabsTrigger
                     key={name}
-                    ref={name === tab ? keepInView : undefined}
                     value={name}
+                    staysInView
                     className="gap-1.5 px-2 max-sm:gap-1 max-sm:px-1.5 max-sm:text-xs"
                     data-testid={`tab-${name}`}
                   >

@@ -68,6 +68,27 @@ export const accountsQuery = queryOptions<unknown, Error, AdminUserRecord[]>({
   select: (answer) => readList(answer, readAccount),
 })
 
+/** Read once for each answer, however many names a page shows. */
+const indexes = new WeakMap<object, ReadonlyMap<string, AdminUserRecord>>()
+
+function indexOf(answer: object): ReadonlyMap<string, AdminUserRecord> {
+  const accounts = readList(answer, readAccount)
+  const index = new Map([
+    ...accounts.map((account) => [account.username, account] as const),
+    ...accounts.map((account) => [account.id, account] as const),
+  ])
+  indexes.set(answer, index)
+  return index
+}
+
+/** One of them, by id or user name. Rows that come in while somebody scrolls don't each ask anew. */
+export const accountQuery = (player: string) =>
+  queryOptions<unknown, Error, AdminUserRecord | undefined>({
+    queryKey: accountsQuery.queryKey,
+    staleTime: 10_000,
+    select: (answer) => (Array.isArray(answer) ? (indexes.get(answer) ?? indexOf(answer)).get(player) : undefined),
+  })
+
 /** The list with an account as it was saved, before it is read anew. */
 export const withSaved = (list: unknown, id: string, saved: unknown): unknown =>
   Array.isArray(list) && isRecord(saved)

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { type ReactNode, useState } from 'react'
 import { accountStatuses } from '@/admin/players/account-look'
-import { accountsQuery, type AdminUserRecord } from '@/admin/players/account-records'
+import { accountQuery, accountsQuery } from '@/admin/players/account-records'
 import { UserProfile } from '@/admin/players/user-profile-sheet'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { type Terms, useTerms } from '@/core/api/use-terms'
@@ -22,19 +22,13 @@ const linkStyle = [
 /** Once on a page whose decisions pay somebody: the statuses beside its names are those of now. */
 export const useCurrentStandings = () => useQuery({ ...accountsQuery, refetchInterval: 15_000 })
 
-const accountOf = (player: string, accounts: readonly AdminUserRecord[] | undefined) =>
-  accounts?.find(({ id, username }) => id === player || username === player)
-
-/** Rows that come in while somebody scrolls don't each ask anew. */
-const listedAccounts = { ...accountsQuery, staleTime: 10_000 }
-
 /** For a press that pays a player out: not where a colleague has banned the account since the page was read. */
 export function useStandingTerms(player: string): Terms {
   const { localized } = useI18n()
   return useTerms(
-    listedAccounts,
+    accountQuery(player),
     // An active account says nothing beside its name, like one that isn't read yet.
-    (accounts) => standings[accountOf(player, accounts)?.status ?? ''] ?? null,
+    (account) => standings[account?.status ?? ''] ?? null,
     localized(
       'The status of this account has just changed. Look at it before you approve.',
       'تغيّرت حالة هذا الحساب للتو. راجعها قبل الموافقة.',
@@ -55,9 +49,8 @@ interface PlayerNameProps {
 export function PlayerName({ player, children = player, className, isStatusShown = false }: PlayerNameProps) {
   const { localized } = useI18n()
   const isEnglish = usePartLanguage().lang === 'en'
-  const { data } = useQuery(listedAccounts)
+  const { data: account } = useQuery(accountQuery(player))
   const [isOpen, setOpen] = useState(false)
-  const account = accountOf(player, data)
   if (account === undefined) return <bdi className={className}>{children}</bdi>
   const look = accountStatuses[account.status]
   const standing = standings[account.status]

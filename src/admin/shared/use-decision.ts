@@ -1,15 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
+import { isRefusal } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { toast } from '@/kit/toast-manager'
 
-/** The toast of a decision that failed, in the server's words. */
-export const decisionFailure = (title: string) => (error: unknown) => {
-  const variant = 'destructive' as const
-  return error instanceof RequestFailure
-    ? { variant, title, description: failureText(error, '') }
-    : { variant, title: 'No answer came', description: 'Look at the list before you try again.' }
-}
+/** Where to look when nobody knows whether a decision has arrived. */
+export const LOST_DECISION = 'No answer came. Look at the list before you try again.'
 
 interface DecisionOptions<Input> extends Pick<ApiActionOptions<Input, unknown>, 'done' | 'refreshes'> {
   /** The record is decided, by whomever. */
@@ -35,8 +30,9 @@ export function useDecision<Input>(
     },
     failed: (error) => {
       isTold.current = isRefusal(error)
-      return decisionFailure(failed)(error)
+      return { title: failed }
     },
+    lost: LOST_DECISION,
   })
   const end = useEffectEvent(() => {
     if (!isTold.current) toast({ title: 'Decided already', description: 'This has been decided. The list shows how.' })

@@ -2,6 +2,7 @@ import { formatUsd } from '@/core/money/money'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leftToRight } from '@/core/translation/isolated'
 
 interface BetQuestionProps {
   sum: number
@@ -14,7 +15,7 @@ export function BetQuestion({ sum, game, onAnswer }: BetQuestionProps) {
   const { t, dir } = useI18n()
   const isSettled = useSettled()
   // Between Arabic words the sign would change its side.
-  const money = dir === 'rtl' ? `\u2066${formatUsd(sum)}\u2069` : formatUsd(sum)
+  const money = dir === 'rtl' ? leftToRight(formatUsd(sum)) : formatUsd(sum)
   return (
     <ConfirmDialog
       open

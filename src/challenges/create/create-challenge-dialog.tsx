@@ -62,17 +62,15 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   const [given, setForm] = useState(emptyForm)
   const { data: friend, isLoading: isFriendAwaited } = useNamedFriend(opponentId)
   const [invited, setInvited] = useState<string>()
-  if (friend !== undefined && friend.accountId !== invited) {
-    setInvited(friend.accountId)
-    setForm({ ...given, opponent: 'friend', friendAccountId: friend.accountId })
-  }
+  const isJustNamed = friend !== undefined && friend.accountId !== invited
+  if (isJustNamed) setInvited(friend.accountId)
   const games = useQuery(challengeGamesQuery)
   const policy = useQuery(playGiftPolicyQuery)
   const solo = useQuery({ ...zep9SoloConfigQuery, enabled: open && user !== null })
 
   const dollarsOnly = useQuery(coinSettingsQuery).data?.useInGames === false
   const terms = { projectOnly: policy.data?.projectOnly === true, dollarsOnly, games: games.data, solo: solo.data }
-  const form = settled(given, terms)
+  const form = settled(isJustNamed ? { ...given, opponent: 'friend', friendAccountId: friend.accountId } : given, terms)
   if (form !== given) setForm(form)
   const change = (part: Partial<CreateForm>) => setForm((before) => ({ ...before, ...part }))
 

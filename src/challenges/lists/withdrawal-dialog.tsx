@@ -7,7 +7,7 @@ import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/cha
 import { useChallengeShares } from '@/challenges/stake-line'
 import { useJustChanged } from '@/challenges/use-just-changed'
 import { useWithdrawalTerms } from '@/challenges/use-stake-terms'
-import { NotSent } from '@/core/api/payment-operation-request'
+import { isRefusal, NotSent } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { percentText } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
@@ -64,7 +64,10 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
   const money = (amount: number) => <Money>{formatChallengeAmount(amount, currencyType)}</Money>
 
   const confirmKind = async () => {
-    const fresh = readChallenge(await cache.fetchQuery({ queryKey: challengeKey(id) }))
+    const answer = await cache.fetchQuery({ queryKey: challengeKey(id) }).catch((error: unknown) => {
+      throw isRefusal(error) ? error : new NotSent(t('common.termsUnread'))
+    })
+    const fresh = readChallenge(answer)
     if (fresh === null || !isUnderWay(fresh) || withdrawalOf(fresh, user?.id) !== kind) {
       throw new NotSent(t('challenges.changedMeanwhile'))
     }

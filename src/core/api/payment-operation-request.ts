@@ -1,4 +1,4 @@
-import { isRefusal } from '@/core/api/request-failure'
+import { isRefusal, NotSent } from '@/core/api/request-failure'
 import { type ApiMethod, sendApiRequest } from '@/core/api/send-api-request'
 import { onSessionUserChange } from '@/core/session/session-events'
 import { currentSignIn } from '@/core/session/stored-token'
@@ -7,9 +7,6 @@ import { safeStorage } from '@/core/storage/safe-storage'
 export type PaymentOperationKind = 'deposit' | 'withdraw' | 'convert' | 'p2p_trade_create' | 'p2p_trade_pay' | 'p2p_trade_confirm'
 
 const TOKEN_LENGTH = 64
-/** Nothing was sent; its message tells the player why. */
-export class NotSent extends Error {}
-
 const NO_SECURE_RANDOM = 'Secure random generator is unavailable in this environment.'
 
 /** 64 hexadecimal digits, new for every operation. */

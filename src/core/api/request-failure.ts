@@ -14,6 +14,9 @@ export class RequestFailure extends Error {
   }
 }
 
+/** Nothing was sent; its message tells the player why. */
+export class NotSent extends Error {}
+
 /** What a refusal says, and what screens branch on. */
 export interface ApiErrorBody {
   error: string

@@ -1,7 +1,7 @@
 import { notifyManager, type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query'
 import { createContext, use, useEffect, useRef, useState } from 'react'
-import { NotSent } from '@/core/api/payment-operation-request'
-import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
+import { isRepeatedPayment } from '@/core/api/payment-operation-request'
+import { failureText, isRefusal, NotSent, RequestFailure } from '@/core/api/request-failure'
 import type { Terms } from '@/core/api/use-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast, type ToastRecord } from '@/kit/toast-manager'
@@ -25,7 +25,10 @@ export interface ApiActionOptions<Input, Answer> {
   failed?: Told<[error: unknown, input: Input]>
   /** For what costs or creates something: where to look, when nobody knows whether it has. */
   lost?: string
-  /** What follows on the page then, such as closing the form over the list in which it would stand. */
+  /**
+   * What follows on the page then, or when what got no answer is refused the second time: close the form, and show the
+   * list in which the thing would stand.
+   */
   onUncertain?: () => void
   /** A button in the toast of failure that leads on. */
   wayOut?: (error: unknown) => ToastRecord['action']
@@ -102,7 +105,7 @@ export function useApiAction<Input = void, Answer = unknown>(
     onError: (error, input) => {
       // Without an answer it may have gone through, and a refusal often means that the page is out of date.
       refresh(input, {})
-      if (isShown.current && isUncertain(error)) onUncertain?.()
+      if (isShown.current && (isUncertain(error) || isRepeatedPayment(error))) onUncertain?.()
       const notice = error instanceof NotSent ? error.message : told(failed, error, input)
       if (notice === null) return
       const { title, description, ...others } = typeof notice === 'object' ? notice : { title: undefined }

@@ -1,7 +1,6 @@
 import { hashKey, type QueryKey, type UseQueryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
-import { NotSent } from '@/core/api/payment-operation-request'
-import { RequestFailure } from '@/core/api/request-failure'
+import { NotSent, RequestFailure } from '@/core/api/request-failure'
 import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
 

@@ -2,6 +2,7 @@ import { ExternalLink, Image } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { site } from '@/core/site'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leftToRight } from '@/core/translation/isolated'
 
 /** The host that would learn from a request who reads a message, and when; null for those that already know. */
 export function foreignHost(address: string): string | null {
@@ -29,7 +30,7 @@ export function ForeignFile({ address, isPicture, children }: ForeignFileProps) 
     <>
       <Icon className="size-5 shrink-0" aria-hidden />
       <span className="min-w-0 wrap-anywhere">
-        {t(isPicture ? 'common.loadPictureFrom' : 'common.openFileAt', { host: `\u2066${host}\u2069` })}
+        {t(isPicture ? 'common.loadPictureFrom' : 'common.openFileAt', { host: leftToRight(host) })}
       </span>
     </>
   )

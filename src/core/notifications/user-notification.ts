@@ -1,5 +1,6 @@
 import { isRecord, recordOf, shownText } from '@/core/records/read-values'
 import { shortened } from '@/core/shared/shortened'
+import { isolated } from '@/core/translation/isolated'
 
 const PRIORITIES = ['low', 'normal', 'high', 'urgent'] as const
 
@@ -39,7 +40,6 @@ const isFromPlayer = ({ metadata }: Pick<UserNotification, 'metadata'>) => metad
 
 /** Players choose their names: a message may not pass for a notice of the platform. */
 function signed({ title, titleAr, ...notification }: UserNotification): UserNotification {
-  const isolated = (name: string) => `\u2068${name}\u2069`
   return {
     ...notification,
     title: `From a player: ${isolated(title)}`,

@@ -1,6 +1,5 @@
 import { useState } from 'react'
-import { NotSent } from '@/core/api/payment-operation-request'
-import { RequestFailure } from '@/core/api/request-failure'
+import { NotSent, RequestFailure } from '@/core/api/request-failure'
 import { isUnclear, waysToWrite } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 

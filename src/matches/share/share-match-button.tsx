@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { Check, Copy, Ellipsis, Share2 } from 'lucide-react'
 import { useState } from 'react'
 import { SocialIcon } from '@/core/shared/social-icons'
@@ -11,6 +10,7 @@ import { Dialog, DialogContent, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
 import { Menu, MenuContent, MenuItem, MenuTrigger } from '@/kit/menu'
+import { toast } from '@/kit/toast-manager'
 import { gameNameOf } from '@/matches/room/seat-names'
 import { openShareWindow, SHARE_TARGETS, type ShareTarget } from '@/matches/share/share-links'
 

@@ -1,4 +1,5 @@
 import { Gift, HandHeart } from 'lucide-react'
+import { type RefObject, useEffect, useState } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
@@ -16,33 +17,37 @@ const PLACE = [
 /** The part of the screen over which the buttons lie. */
 const EDGE = '-80% 0px -8% 0px'
 
-/** Tells whether something lies under the buttons; answers how to stop. */
-export function watchEdge(element: Element, tell: (isUnder: boolean) => void): () => void {
-  const observer = new IntersectionObserver((entries) => tell(entries.at(-1)?.isIntersecting === true), { rootMargin: EDGE })
-  observer.observe(element)
-  return () => {
-    observer.disconnect()
-    tell(false)
-  }
-}
-
 interface WatchButtonsProps {
-  /** They would lie over the faces that one chooses from. */
-  isHidden: boolean
   lineCount: number
   canSupport: boolean
+  /** Where bets are placed, for whoever is signed in and can. */
+  betPanel: RefObject<HTMLElement | null>
   onGift: () => void
-  onSupport: () => void
   onChat: () => void
 }
 
 /** On narrow screens, what stands beside the board on wide ones. */
-export function WatchButtons({ isHidden, lineCount, canSupport, onGift, onSupport, onChat }: WatchButtonsProps) {
+export function WatchButtons({ lineCount, canSupport, betPanel, onGift, onChat }: WatchButtonsProps) {
   const { localized } = useI18n()
   const { user } = useAuth()
   const support = localized('Support', 'ادعم')
+  const hasPanel = user !== null && canSupport
+  // They would lie over the faces that one chooses from.
+  const [isOverPanel, setOverPanel] = useState(false)
+  useEffect(() => {
+    const panel = betPanel.current
+    if (!hasPanel || panel === null) return undefined
+    const observer = new IntersectionObserver((entries) => setOverPanel(entries.at(-1)?.isIntersecting === true), {
+      rootMargin: EDGE,
+    })
+    observer.observe(panel)
+    return () => {
+      observer.disconnect()
+      setOverPanel(false)
+    }
+  }, [betPanel, hasPanel])
   return (
-    <div className={cn(PLACE, isHidden && 'invisible')}>
+    <div className={cn(PLACE, isOverPanel && 'invisible')}>
       {user && (
         <>
           <FloatingButton
@@ -57,7 +62,7 @@ export function WatchButtons({ isHidden, lineCount, canSupport, onGift, onSuppor
             title={support}
             name={support}
             disabled={!canSupport}
-            onClick={onSupport}
+            onClick={() => betPanel.current?.scrollIntoView({ behavior: 'smooth', block: 'center' })}
             testId="button-mobile-jump-support"
           >
             <HandHeart aria-hidden />

@@ -15,7 +15,7 @@ import { MatchVoiceChat } from '@/matches/voice/match-voice-chat'
 import { FloatingGifts } from '@/matches/watch/floating-gifts'
 import { PlayerProfile } from '@/matches/watch/player-profile'
 import type { ChallengeWatch } from '@/matches/watch/use-challenge-watch'
-import { watchEdge, WatchButtons } from '@/matches/watch/watch-buttons'
+import { WatchButtons } from '@/matches/watch/watch-buttons'
 import { WatchChat } from '@/matches/watch/watch-chat'
 import { WatchResult } from '@/matches/watch/watch-result'
 import { shownLines, watchScene } from '@/matches/watch/watch-scene'
@@ -37,11 +37,6 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
   const [isPickingGift, setPickingGift] = useState(false)
   const [isChatting, setChatting] = useState(false)
   const betPanel = useRef<HTMLDivElement>(null)
-  const [isOverPanel, setOverPanel] = useState(false)
-  const followPanel = (panel: HTMLDivElement | null) => {
-    betPanel.current = panel
-    return panel ? watchEdge(panel, setOverPanel) : undefined
-  }
 
   const { room } = watch
   const scene = watchScene(challenge, room)
@@ -77,7 +72,7 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
           voice={voice}
           supports={supports}
           canSupport={canSupport}
-          betPanel={followPanel}
+          betPanel={betPanel}
           onOpenProfile={setProfileId}
         />
         <aside className="min-w-0">
@@ -99,11 +94,10 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
 
       <FloatingGifts gifts={room.gifts.live.map(({ key, giftId = 'heart', senderName }) => ({ id: key, giftId, senderName }))} />
       <WatchButtons
-        isHidden={isOverPanel}
         lineCount={lines.length}
         canSupport={canSupport}
+        betPanel={betPanel}
         onGift={() => setPickingGift(true)}
-        onSupport={() => betPanel.current?.scrollIntoView({ behavior: 'smooth', block: 'center' })}
         onChat={() => setChatting(true)}
       />
       <GiftPickerSheet

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { RequestFailure } from '@/core/api/request-failure'
+import { NotSent, RequestFailure } from '@/core/api/request-failure'
 import { chatAction } from '@/messaging/chat/chat-action-result'
 
 test.each([
@@ -8,6 +8,7 @@ test.each([
   [new RequestFailure(500, '{"error":"Too little money"}'), 'Too little money'],
   [new RequestFailure(502, '<html>Bad gateway</html>'), 'unreachable'],
   [new TypeError('Failed to fetch'), 'unreachable'],
+  [new NotSent('The price has changed'), 'The price has changed'],
 ])('%s reads "%s"', async (failure, error) => {
   const result = await chatAction(() => Promise.reject(failure), { refused: 'refused', unreachable: 'unreachable' })
   expect(result).toEqual({ success: false, error })

@@ -1,4 +1,4 @@
-import { failureText, isRefusal } from '@/core/api/request-failure'
+import { failureText, isRefusal, NotSent } from '@/core/api/request-failure'
 
 export type ChatActionResult = { success: true } | { success: false; error: string }
 
@@ -14,6 +14,7 @@ export async function chatAction(
     await send()
     return { success: true }
   } catch (error) {
+    if (error instanceof NotSent) return { success: false, error: error.message }
     return { success: false, error: failureText(error, isRefusal(error) ? refused : unreachable) }
   }
 }

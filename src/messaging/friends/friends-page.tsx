@@ -188,7 +188,6 @@ export default function FriendsPage() {
                 label={t(looks[list].label)}
                 count={lists[list].data?.length}
                 isNews={list === 'requests'}
-                isShown={list === tab}
                 testId={`tab-${list}`}
               />
             ))}
@@ -215,19 +214,15 @@ interface ListTabProps {
   count: number | undefined
   /** Somebody waits for an answer. */
   isNews?: boolean
-  isShown?: boolean
   testId: string
 }
 
-/** A link may open a list whose tab lies outside a narrow row. */
-const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
-
 /** On phones the words have the room: without icons, and with the counts that matter. */
-function ListTab({ value, icon: Icon, label, count = 0, isNews = false, isShown = false, testId }: ListTabProps) {
+function ListTab({ value, icon: Icon, label, count = 0, isNews = false, testId }: ListTabProps) {
   return (
     <TabsTrigger
-      ref={isShown ? keepInView : undefined}
       value={value}
+      staysInView
       className="@max-2xl:gap-1 @max-2xl:px-1.5 @max-md:px-1 @max-md:text-xs"
       data-testid={testId}
     >

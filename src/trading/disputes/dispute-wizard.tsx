@@ -1,5 +1,4 @@
 import { toast } from '@/kit/toast-manager'
-import { useState } from 'react'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -27,6 +26,7 @@ const steps = [
 interface Filing {
   claim: DisputeClaim
   files: readonly File[]
+  earlier: readonly P2PDispute[] | undefined
 }
 
 /** A dispute that is being written. */
@@ -37,6 +37,8 @@ export interface DisputeDraft {
   files: readonly File[]
   details: string
   isTrue: boolean
+  /** The player's disputes before it was sent for the first time: where its answer is lost, they tell it from the others. */
+  earlier?: readonly P2PDispute[]
 }
 
 export const emptyDispute: DisputeDraft = { step: 0, trade: null, reason: null, files: [], details: '', isTrue: false }
@@ -54,13 +56,17 @@ interface DisputeWizardProps {
 export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: DisputeWizardProps) {
   const { t } = useI18n()
   const { user } = useAuth()
-  const [earlier, setEarlier] = useState(disputes)
-  if (earlier === undefined && disputes !== undefined) setEarlier(disputes)
   const { step, trade, reason, files, details, isTrue } = draft
   const setStep = (next: number) => onChange({ step: next })
-  const isThis = (dispute: P2PDispute) =>
-    dispute.reason === reason && dispute.respondentId !== user?.id && earlier?.every(({ id }) => id !== dispute.id) === true
-  const filing = usePaymentAction(({ claim, files }: Filing) => fileDispute(claim, files, isThis), {
+  const file = ({ claim, files, earlier }: Filing) => {
+    const isNew = ({ id }: P2PDispute) => earlier?.every((dispute) => dispute.id !== id) === true
+    return fileDispute(
+      claim,
+      files,
+      (dispute) => dispute.reason === claim.reason && dispute.respondentId !== user?.id && isNew(dispute),
+    )
+  }
+  const filing = usePaymentAction(file, {
     refreshes: [['/api/p2p/disputes'], ['/api/p2p/my-trades']],
     lost: t('p2p.dispute.keptForRetry'),
     done: (filed) => {
@@ -80,7 +86,10 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
   const shown = steps[step] ?? steps[0]
 
   function submit() {
-    if (trade && reason) filing.run({ claim: { tradeId: trade.id, reason, description: details }, files })
+    if (!trade || !reason) return
+    const { earlier = disputes } = draft
+    onChange({ earlier })
+    filing.run({ claim: { tradeId: trade.id, reason, description: details }, files, earlier })
   }
 
   return (

@@ -1,9 +1,10 @@
 import { toast } from '@/kit/toast-manager'
 import { useState } from 'react'
 import { AmountField } from '@/core/money/amount-field'
-import { convertFromUsd, currencyRate, wholeCents, withPoint } from '@/core/money/money'
+import { convertFromUsd, currencyRate, wholeCents } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leftToRight } from '@/core/translation/isolated'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
@@ -66,7 +67,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
   const { free, available: sellable, frozen, nextRelease } = useFreeFunds()
   const isTooMuch = isFromBalance && (isBalanceCurrency ? typed > sellable.amount : dollars > free)
   const frozenText = t('wallet.frozenUntil', {
-    amount: `\u2066${texts.money(frozen.amount, frozen.currency)}\u2069`,
+    amount: leftToRight(texts.money(frozen.amount, frozen.currency)),
     date: texts.dateTime(nextRelease),
   })
   const unreadable = amount.trim() !== '' && typedAmount(amount) === undefined && faultText('unreadable')
@@ -79,7 +80,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
       (isOutside && limitText) ||
       (method === '' && t('p2p.paymentMethod'))
     if (trouble) return toast({ variant: 'destructive', title: t('common.error'), description: trouble })
-    onConfirm({ offerId: offer.id, amount: withPoint(amount).trim(), paymentMethod: method, ...(isSale && password.take()) })
+    onConfirm({ offerId: offer.id, amount: amount.trim(), paymentMethod: method, ...(isSale && password.take()) })
   }
 
   return (

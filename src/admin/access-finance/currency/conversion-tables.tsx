@@ -10,7 +10,7 @@ import { alertKeys } from '@/admin/alerts/alert-reads'
 import { PlayerName } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
-import { decisionFailure, useDecision } from '@/admin/shared/use-decision'
+import { LOST_DECISION, useDecision } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -66,7 +66,8 @@ function ApproveButton({ id }: { id: string }) {
   const approval = useApiAction(() => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/approve`), {
     refreshes: decided,
     done: 'Conversion approved',
-    failed: decisionFailure('Failed to approve'),
+    failed: { title: 'Failed to approve' },
+    lost: LOST_DECISION,
   })
   return (
     <Button size="sm" loading={approval.isBusy} onClick={() => approval.run()} data-testid={`button-approve-${id}`}>

@@ -123,4 +123,3 @@ export const currencyKeys = [
   playGiftPolicyQuery.queryKey,
   depositCurrenciesQuery.queryKey,
 ]
-

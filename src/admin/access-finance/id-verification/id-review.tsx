@@ -2,6 +2,7 @@ import { Check, X } from 'lucide-react'
 import { useState } from 'react'
 import { type IdVerificationRequest, verificationsQuery } from '@/admin/access-finance/id-verification/verification-records'
 import { VerificationBadge } from '@/admin/access-finance/id-verification/verification-badge'
+import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -13,19 +14,21 @@ import { Textarea } from '@/kit/textarea'
 
 interface IdReviewProps {
   request: IdVerificationRequest
-  /** Kept by the page: a press beside the dialog loses nothing. */
-  reason: string
-  onReasonChange: (reason: string) => void
   onReviewed: () => void
 }
 
 /** Both sides of a document, and the decision while there is none. */
-export function IdReview({ request, reason, onReasonChange, onReviewed }: IdReviewProps) {
+export function IdReview({ request, onReviewed }: IdReviewProps) {
   const { localized } = useI18n()
   const { id, username, idVerificationStatus, idFrontImage, idBackImage } = request
+  const keptName = `id-rejection ${id}`
+  const [reason, setReason] = useKeptText(keptName)
   const review = useApiAction(
-    (action: 'approve' | 'reject') =>
-      askApi('POST', apiPath`/api/admin/id-verifications/${id}/review`, action === 'approve' ? { action } : { action, reason }),
+    async (action: 'approve' | 'reject') => {
+      const decision = action === 'approve' ? { action } : { action, reason }
+      await askApi('POST', apiPath`/api/admin/id-verifications/${id}/review`, decision)
+      forgetText(keptName, reason)
+    },
     {
       refreshes: [verificationsQuery.queryKey],
       done: {
@@ -55,7 +58,7 @@ export function IdReview({ request, reason, onReasonChange, onReviewed }: IdRevi
               id="rejection-reason"
               dir="auto"
               value={reason}
-              onChange={({ target }) => onReasonChange(target.value)}
+              onChange={({ target }) => setReason(target.value)}
               placeholder={localized('Enter rejection reason...', 'أدخل سبب الرفض...')}
               data-testid="input-rejection-reason"
             />

@@ -33,8 +33,6 @@ export default function IdVerificationPage() {
   const [search, setSearch] = useState('')
   const [status, setStatus] = useState('all')
   const [openId, setOpenId] = useState<string | null>(null)
-  /** Typed reasons by request. */
-  const [reasons, setReasons] = useState<Readonly<Record<string, string>>>({})
   const count = (counted: string) => data?.filter(({ idVerificationStatus }) => idVerificationStatus === counted).length ?? '–'
   const listed = (data ?? []).filter((request) => matchesFilter(request, search, status))
 
@@ -125,12 +123,7 @@ export default function IdVerificationPage() {
             <p className="-mt-3 text-sm text-muted-foreground">
               <bdi>{nameOf(request)}</bdi>
             </p>
-            <IdReview
-              request={request}
-              reason={reasons[request.id] ?? ''}
-              onReasonChange={(reason) => setReasons({ ...reasons, [request.id]: reason })}
-              onReviewed={() => setOpenId(null)}
-            />
+            <IdReview request={request} onReviewed={() => setOpenId(null)} />
           </>
         )}
       </RecordDialog>

@@ -11,7 +11,6 @@ import {
 } from '@/admin/access-finance/users/user-actions'
 import { wasDoneBefore } from '@/admin/shared/ask-once'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
-import { failureText, isRefusal } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { AmountField } from '@/core/money/amount-field'
 import { formatUsd, typedSum } from '@/core/money/money'
@@ -49,13 +48,9 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
       wasDoneBefore(answer)
         ? { title: 'Booked already', description: 'The first press had gone through. Nothing was booked a second time.' }
         : texts.done,
-    failed: (error) => {
-      if (isRefusal(error)) return { variant: 'destructive', title: 'Error', description: failureText(error, texts.failed) }
-      onClose()
-      const place = hasAmount(action) ? 'balance' : 'account'
-      const description = `Look at the ${place} of ${account.username} before you try again.`
-      return { variant: 'destructive', title: 'No answer came', description }
-    },
+    failed: texts.failed,
+    lost: `No answer came. Look at the ${hasAmount(action) ? 'balance' : 'account'} of ${account.username} before you try again.`,
+    onUncertain: onClose,
     refreshes: [accountsQuery.queryKey],
     then: onClose,
   })

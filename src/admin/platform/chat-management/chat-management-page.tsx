@@ -44,9 +44,6 @@ const counts = [
   ['bannedWordsCount', 'كلمات محظورة', Ban],
 ] as const
 
-/** An address can name any tab. */
-const keepInView = (tab: HTMLElement | null) => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
-
 /** Also what its parts share with other pages is in Arabic. */
 const ArabicTexts = ({ children }: { children: ReactNode }) => (
   <TextsIn language="ar">
@@ -89,7 +86,7 @@ export default function ChatManagementPage() {
         <Tabs value={tab} onValueChange={setTab} className={cn(isAnswering && 'min-h-0 flex-1')}>
           <TabsList>
             {tabs.map(([value, label]) => (
-              <TabsTrigger key={value} ref={value === tab ? keepInView : undefined} value={value} data-testid={`tab-${value}`}>
+              <TabsTrigger key={value} value={value} staysInView data-testid={`tab-${value}`}>
                 {label} {value === 'support' && <CountBadge count={numberOf(support?.unreadFromUsers)} most={9} />}
               </TabsTrigger>
             ))}

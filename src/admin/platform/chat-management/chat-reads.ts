@@ -69,6 +69,9 @@ function byWaiting(tickets: readonly AdminTicket[]): AdminTicket[] {
   return [...waiting.toSorted((one, other) => Date.parse(one.waitingSince) - Date.parse(other.waitingSince)), ...others]
 }
 
+/** What a change of a ticket makes stale: the lists, the conversations and the counts. */
+export const ticketKeys = [[`${SUPPORT}/tickets`], supportStatsQuery.queryKey]
+
 /** All lists of tickets, but none of the open conversations, whose keys begin alike. */
 export const isTicketList = ({ queryKey }: { queryKey: readonly unknown[] }): boolean =>
   queryKey[0] === `${SUPPORT}/tickets` && typeof queryKey[1] !== 'string'

@@ -1,8 +1,9 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { sendApiRequest } from '@/core/api/send-api-request'
+import { useTerms } from '@/core/api/use-terms'
 import { readNumber, recordOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { chatAction, type ChatActionResult } from '@/messaging/chat/chat-action-result'
+import { chatAction } from '@/messaging/chat/chat-action-result'
 
 /** What is bought once and kept for good. */
 export type ChatFeature = 'media' | 'auto-delete'
@@ -11,13 +12,9 @@ const DEFAULT_MINUTES = 60
 const defaultPrices = { media: 100, 'auto-delete': 50 }
 const accessFields = { media: 'mediaEnabled', 'auto-delete': 'autoDeleteEnabled' }
 
-/** Whether the player holds a feature of the chat; undefined until that is known. */
-export function useChatFeature(feature: ChatFeature) {
-  const { t, localized } = useI18n()
-  const cache = useQueryClient()
-  const queryKey = [`/api/chat/${feature}/status`]
-  const { data, error, refetch } = useQuery({
-    queryKey,
+const featureQuery = (feature: ChatFeature) =>
+  queryOptions({
+    queryKey: [`/api/chat/${feature}/status`],
     select: (answer: unknown) => {
       const status = recordOf(answer)
       return {
@@ -27,10 +24,18 @@ export function useChatFeature(feature: ChatFeature) {
       }
     },
   })
+
+/** Whether the player holds a feature of the chat; undefined until that is known. */
+export function useChatFeature(feature: ChatFeature) {
+  const { t, localized } = useI18n()
+  const cache = useQueryClient()
+  const query = featureQuery(feature)
+  const { data, error, refetch } = useQuery(query)
+  const price = useTerms(query, (status) => status?.price, t('chat.priceChanged'))
   const act = async (send: () => Promise<unknown>, refused: string) => {
     const result = await chatAction(send, { refused, unreachable: t('chess.connectionError') })
     // Without an answer it may have gone through.
-    await cache.invalidateQueries({ queryKey })
+    await cache.invalidateQueries({ queryKey: query.queryKey })
     return result
   }
   return {
@@ -38,19 +43,12 @@ export function useChatFeature(feature: ChatFeature) {
     error: data === undefined ? error : null,
     readAgain: () => void refetch(),
     /** Buys it for the price that the player saw, and for no other. */
-    purchase: async (agreedPrice: number): Promise<ChatActionResult> => {
-      const { data: newest, isError } = await refetch()
-      if (isError) return { success: false, error: t('common.termsUnread') }
-      if (newest !== undefined && newest.price !== agreedPrice) {
-        return {
-          success: false,
-          error: t('chat.priceChanged'),
-        }
+    purchase: async () => {
+      const buy = async () => {
+        await price.confirm()
+        await sendApiRequest('POST', `/api/chat/${feature}/purchase`)
       }
-      const result = await act(
-        () => sendApiRequest('POST', `/api/chat/${feature}/purchase`),
-        t('chat.purchaseFailed'),
-      )
+      const result = await act(buy, t('chat.purchaseFailed'))
       void cache.invalidateQueries({ queryKey: ['/api/user'] })
       return result
     },

@@ -54,7 +54,7 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, onBought, v
   const isOpen = open && view.status?.hasAccess !== true
   const buy = async (price: number) => {
     setBuying(true)
-    const result = await view.purchase(price)
+    const result = await view.purchase()
     setBuying(false)
     if (result.success) {
       onOpenChange(false)
@@ -104,7 +104,7 @@ interface OfferProps {
   children: ReactNode
   price: number
   isBuying: boolean
-  onBuy: ChatFeatureView['purchase']
+  onBuy: (price: number) => ReturnType<ChatFeatureView['purchase']>
   onCancel: () => void
 }
 

@@ -64,7 +64,7 @@ test('a side that lacks the currency gets its first one; an empty list stays emp
 })
 
 test('the request keeps what was typed and the order of the ticks', () => {
-  expect(offerBody({ ...complete, amount: '100,5' })).toMatchObject({
+  expect(offerBody({ ...complete, amount: ' 100.5 ' })).toMatchObject({
     amount: '100.5',
     price: '49.10',
     paymentMethodIds: ['b', 'a'],

@@ -1,4 +1,4 @@
-import { wholeCents, withPoint } from '@/core/money/money'
+import { wholeCents } from '@/core/money/money'
 import type { OfferEligibility, TradeSide } from '@/trading/trading-records'
 import { normalizeP2PCode } from '@/trading/trading-texts'
 import { typedAmount } from '@/trading/typed-amount'
@@ -115,18 +115,14 @@ export function sellableBalance({ type, currency }: OfferForm, { balance, balanc
 export const isOverBalance = ({ type, amount }: OfferForm, sellable: number): boolean =>
   type === 'sell' && (typedAmount(amount) ?? 0) > sellable
 
-/** The typed sums as the server reads them. */
-export const plainSums = (form: OfferForm) => {
-  const plain = (field: 'amount' | 'price' | 'minLimit' | 'maxLimit') => withPoint(form[field]).trim()
-  return { amount: plain('amount'), price: plain('price'), minLimit: plain('minLimit'), maxLimit: plain('maxLimit') }
-}
-
 /** What the whole offer costs, in its price's currency. */
 export const offerTotal = ({ amount, price }: OfferForm): number =>
   wholeCents((typedAmount(amount) ?? 0) * (typedAmount(price) ?? 0))
 
 /** The request; texts as typed, but for blanks around them. */
-export function offerBody(form: OfferForm) {
-  const [terms, autoReply] = [form.terms.trim(), form.autoReply.trim()]
-  return { ...form, ...plainSums(form), terms, autoReply, paymentTimeLimit: Number(form.paymentTimeLimit) }
+export function offerBody({ paymentTimeLimit, ...form }: OfferForm) {
+  const trimmed = Object.fromEntries(
+    (['amount', 'price', 'minLimit', 'maxLimit', 'terms', 'autoReply'] as const).map((field) => [field, form[field].trim()]),
+  )
+  return { ...form, ...trimmed, paymentTimeLimit: Number(paymentTimeLimit) }
 }

@@ -3,7 +3,7 @@ import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Money } from '@/kit/money'
-import { offerTotal, plainSums } from '@/trading/offers/wizard/offer-form'
+import { offerTotal } from '@/trading/offers/wizard/offer-form'
 import { ChoiceRow, SumRow, type WizardStepProps } from '@/trading/offers/wizard/offer-fields'
 import { MethodTicks } from '@/trading/offers/wizard/method-ticks'
 import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
@@ -38,7 +38,7 @@ export function PriceStep({ form, change, choices, faults, onAddMethod }: Wizard
               <FilledText
                 text={t('p2p.amountForPrice')}
                 parts={{
-                  amount: <Money>{texts.amount(plainSums(form).amount, code)}</Money>,
+                  amount: <Money>{texts.amount(form.amount, code)}</Money>,
                   total: <Money>{`${texts.number(total, 2, 2)} ${priceCode}`}</Money>,
                 }}
               />

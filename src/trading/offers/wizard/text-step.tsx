@@ -5,7 +5,7 @@ import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Textarea } from '@/kit/textarea'
 import { OfferLimits } from '@/trading/offers/offer-parts'
-import { offerTotal, plainSums } from '@/trading/offers/wizard/offer-form'
+import { offerTotal } from '@/trading/offers/wizard/offer-form'
 import type { WizardStepProps } from '@/trading/offers/wizard/offer-fields'
 import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
 import { useTradingTexts } from '@/trading/trading-texts'
@@ -16,21 +16,20 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
   const texts = useTradingTexts()
   const faultText = useFaultText()
   const total = offerTotal(form)
-  const sums = plainSums(form)
   return (
     <>
       <DetailList className="rounded-lg bg-muted px-4" data-testid="offer-summary">
         <Detail label={form.type === 'buy' ? t('p2p.buy') : t('p2p.sell')}>
-          <Money className="font-semibold">{texts.amount(sums.amount, form.currency)}</Money>
+          <Money className="font-semibold">{texts.amount(form.amount, form.currency)}</Money>
         </Detail>
         <Detail label={t('p2p.price')}>
-          <Money>{texts.price(sums.price, form.fiatCurrency)}</Money>
+          <Money>{texts.price(form.price, form.fiatCurrency)}</Money>
         </Detail>
         <Detail label={t('p2p.totalPrice')}>
           <Money className="font-semibold">{texts.money(total, form.fiatCurrency)}</Money>
         </Detail>
         <Detail label={t('p2p.limit')}>
-          <OfferLimits offer={{ ...sums, currency: form.currency }} />
+          <OfferLimits offer={form} />
         </Detail>
       </DetailList>
       <FormRow label={t('p2p.dispute.descriptionLabel')} htmlFor="offer-terms" error={faultText(faults.terms)} required>

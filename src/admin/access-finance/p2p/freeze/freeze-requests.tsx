@@ -5,7 +5,7 @@ import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { alertKeys } from '@/admin/alerts/alert-reads'
 import { PlayerName } from '@/admin/players/player-name'
 import { ReasonDialog } from '@/admin/shared/reason-dialog'
-import { decisionFailure, useDecision } from '@/admin/shared/use-decision'
+import { LOST_DECISION, useDecision } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -109,7 +109,8 @@ function ApproveButton({ id }: { id: string }) {
   const approval = useApiAction(() => sendDecision(id, { decision: 'approve' }), {
     refreshes: decided,
     done: updated,
-    failed: decisionFailure(failed),
+    failed: { title: failed },
+    lost: LOST_DECISION,
   })
   return (
     <Button size="sm" loading={approval.isBusy} onClick={() => approval.run()} data-testid={`button-approve-freeze-${id}`}>

@@ -7,7 +7,7 @@ import {
   PERMISSIONS,
   permissionsQuery,
 } from '@/admin/access-finance/p2p/permissions/permission-reads'
-import { decisionFailure } from '@/admin/shared/use-decision'
+import { LOST_DECISION } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -67,7 +67,8 @@ function PermissionCard({ user, limits }: { user: P2PUserPermission; limits: Per
   const action = useApiAction((change: Change) => askApi('PATCH', apiPath`/api/admin/p2p/ad-permissions/${userId}`, change), {
     refreshes,
     done: { title: 'Permission Updated', description: 'P2P permissions and limits have been updated' },
-    failed: decisionFailure('Failed to update P2P permissions'),
+    failed: { title: 'Failed to update P2P permissions' },
+    lost: LOST_DECISION,
     refreshed: (_, { monthlyTradeLimit }) => monthlyTradeLimit !== undefined && limits.reset({ [userId]: monthlyTradeLimit ?? '' }),
   })
   const label = (text: string) => (action.isBusy ? 'Updating...' : text)

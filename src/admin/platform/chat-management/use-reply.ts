@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react'
 import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { askOnce } from '@/admin/shared/ask-once'
 import { forgetText, staffAtDevice, useKeptText } from '@/admin/shared/kept-input'
-import { SUPPORT, supportStatsQuery } from '@/admin/platform/chat-management/chat-reads'
+import { ticketKeys } from '@/admin/platform/chat-management/chat-reads'
 import { isTicketShown } from '@/admin/platform/chat-management/use-desk-address'
 import { apiPath } from '@/core/api/api-path'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -27,9 +27,6 @@ interface ReplyState {
 const noReply: ReplyState = { file: null, isSending: false, failure: '' }
 
 const signs = { image: '📷 صورة', video: '🎥 فيديو', file: '📎 ملف' } satisfies Record<AttachmentKind, string>
-
-/** What a change of a ticket makes stale: the lists, the conversations and the counts. */
-export const ticketKeys = [[`${SUPPORT}/tickets`], supportStatsQuery.queryKey]
 
 const states = new Map<string, ReplyState>()
 const changed = createSignal()
