@@ -120,7 +120,7 @@ test('an invitation is marked before it is opened, and a waiting table can be ca
   })
   await signIn()
   await page.goto('/challenges')
-  await expect(page.getByTestId('tab-available')).toHaveAccessibleName('Available 2 invitations')
+  await expect(page.getByTestId('tab-available')).toHaveAccessibleName('Available 2 Pending Invites')
   await page.getByTestId('tab-available').click()
   const row = page.getByTestId(`card-challenge-${invitation.id}`)
   await expect(row).toContainText('Game invite')

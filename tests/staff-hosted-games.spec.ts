@@ -1,5 +1,6 @@
 import { strToU8, zipSync } from 'fflate'
-import { sendAs } from '../platform/send-as'
+import { externalGamesOf } from '../platform/catalogue/external-games'
+import { sendAs, sendAsStaff } from '../platform/send-as'
 import { expect, test } from './fixtures'
 
 const page = `<!DOCTYPE html><script src="/games/jebo-sdk.js"></script><button id="bet">bet</button><p id="told"></p>
@@ -74,4 +75,11 @@ test('a pasted game and a packed one are played from the catalogue, and gone whe
   await toggle.click()
   await expect(toggle).toHaveAttribute('aria-pressed', 'false')
   expect((await start()).status).toBe(404)
+
+  // Who switches it on after a colleague has doesn't switch it off.
+  const { id } = externalGamesOf(platform.world).find(({ nameEn }) => nameEn === 'Lucky Draw')!
+  await sendAsStaff(platform, 'POST', `/api/admin/external-games/${id}/toggle-status`)
+  await toggle.click()
+  await expect(toggle).toHaveAttribute('aria-pressed', 'true')
+  expect((await start()).status).toBe(200)
 })

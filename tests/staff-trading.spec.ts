@@ -83,6 +83,17 @@ test('a ruling that comes after a colleague’s is refused in words, and its dia
   await expect(page.getByTestId('input-resolution-notes')).toHaveCount(0)
 })
 
+test('a new dispute is told once where the bell and the page both hear of it', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/p2p')
+  await expect.poll(() => platform.pushStaff({ type: 'hello' })).toBe(2)
+  await disputedTrade(platform, 'USD')
+  const toasts = page.getByText('New P2P dispute')
+  await expect(toasts).toHaveCount(1)
+  await expect(page.getByTestId('tab-disputes')).toHaveText('Disputes 2')
+  await expect(toasts).toHaveCount(1)
+})
+
 test('a closed dispute gives the escrow to nobody: the trade goes on where it stood', async ({ page, platform, signInStaff }) => {
   const { trade, disputeId, escrow } = await disputedTrade(platform, 'USD')
   await signInStaff()

@@ -73,11 +73,11 @@ for (const taker of ['buyer', 'seller']) {
     await page.getByRole('alertdialog').getByRole('button', { name: 'Back' }).click()
 
     await press(page, 'confirm').click()
-    await expect(press(page, 'complete')).toHaveText('Release 20.00 USD')
+    await expect(press(page, 'complete')).toHaveText('Release: 20.00 USD')
     await press(page, 'complete').click()
     await expect(page.getByTestId('text-escrow-receiver')).toHaveText('yasmine_farouk')
     expect(balances()).toEqual([22_850, 6_120])
-    await expect(confirmation(page)).toHaveText('Release 20.00 USD')
+    await expect(confirmation(page)).toHaveText('Release: 20.00 USD')
     await confirmation(page).dblclick()
     await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Completed')
     await expect(buyer.getByTestId('badge-trade-room-status')).toHaveText('Completed', POLLED)
@@ -264,9 +264,9 @@ test('a dispute whose answer is lost is filed once, with its evidence', async ({
   await submit.click()
   await expect(page.getByText('No answer came. Everything stays here for another try.')).toBeVisible()
   stop()
-  // Also for whoever looks at the trade first.
+  // Also for whoever looks at the trade first: the list then holds the new dispute.
   await page.getByTestId('tab-my-trades').click()
-  await page.getByTestId('tab-disputes').click()
+  await Promise.all([page.waitForResponse('**/api/p2p/disputes'), page.getByTestId('tab-disputes').click()])
   await submit.click()
   await expect(page.getByText('Dispute submitted')).toBeVisible()
   const filed = [...tradingOf(platform.world).disputes.values()].filter(({ tradeId }) => tradeId === id)

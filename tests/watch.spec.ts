@@ -64,7 +64,7 @@ test('a spectator follows a match through a lost connection and is paid for back
   const won = (platform.ledger.balanceOf(OMAR) - before + 2500) / 100
   expect(won).toBeGreaterThan(25)
   expect(estimate).toContain(`$${won.toFixed(2)}`)
-  await expect(page.getByTestId('own-bets')).toHaveText(`Won$${won.toFixed(2)}You supported ياسمين with $25.00`)
+  await expect(page.getByTestId('own-bets')).toHaveText(`Win$${won.toFixed(2)}You supported ياسمين with $25.00`)
   await expect(page.getByTestId('button-back-to-challenges')).toBeVisible()
   await page.getByTestId('button-back-to-challenges').click()
   await expect(page).toHaveURL('/challenges')

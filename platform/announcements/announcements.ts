@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Request, Router } from 'express'
-import { isRecord, textOf } from '../../src/core/records/read-values'
+import { recordOf, textOf } from '../../src/core/records/read-values'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { notify, type UserNotification } from '../notifications/notifications'
@@ -95,7 +95,7 @@ export function announcements(router: Router, context: PlatformContext): void {
 
   /** What the body names, over what is stored. */
   const readInto = (stored: Announcement, request: Request): Announcement => {
-    const body = isRecord(request.body) ? request.body : {}
+    const body = recordOf(request.body)
     const text = (name: 'title' | 'titleAr' | 'content' | 'contentAr') =>
       body[name] === undefined ? stored[name] : textOf(body[name])
     const choice = (name: 'target' | 'priority' | 'status', allowed: readonly string[]): string => {

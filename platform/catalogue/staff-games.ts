@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Request, Router } from 'express'
-import { isRecord, readNumber, readText, textOf } from '../../src/core/records/read-values'
+import { isRecord, readNumber, readText, recordOf, textOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import { gameTypes } from '../challenges/challenge-settings'
 import { isoTime } from '../clock'
@@ -76,7 +76,7 @@ const singleFields: Record<string, Reader> = {
 
 /** Only what the body names is changed. */
 function readFields(request: Request, readers: Record<string, Reader>): Fields {
-  const body = isRecord(request.body) ? request.body : {}
+  const body = recordOf(request.body)
   return Object.fromEntries(
     Object.entries(readers)
       .filter(([name]) => body[name] !== undefined)

@@ -1,5 +1,5 @@
 import { agentOf } from '../agent/agent'
-import { isRecord, readNumber, readText, textOf } from '../../src/core/records/read-values'
+import { readNumber, readText, recordOf, textOf } from '../../src/core/records/read-values'
 import { takesChallenges } from '../catalogue/games'
 import { toCents } from '../ledger'
 import { raisedLimit } from '../players/badges'
@@ -24,7 +24,7 @@ const oneOf = <Choice extends string>(value: unknown, choices: readonly Choice[]
   choices.find((choice) => choice === value) ?? otherwise
 
 export function readWish(world: World, userId: string, body: unknown): ChallengeWish {
-  const asked: Record<string, unknown> = isRecord(body) ? body : {}
+  const asked: Record<string, unknown> = recordOf(body)
   const gameType = textOf(asked.gameType)
   const settings = settingsFor(world, gameType)
   if (!settings.isEnabled || !takesChallenges(world, gameType)) refuse(400, 'There are no new challenges in this game at the moment.')

@@ -1,4 +1,4 @@
-import { isRecord, numberOf } from '../../src/core/records/read-values'
+import { numberOf, recordOf } from '../../src/core/records/read-values'
 import type { Match } from '../games/match'
 
 const PIECES: Readonly<Record<string, number>> = { p: 1, n: 3, b: 3, r: 5, q: 9 }
@@ -7,14 +7,14 @@ const PIECES: Readonly<Record<string, number>> = { p: 1, n: 3, b: 3, r: 5, q: 9 
 export function matchScores(match: Match): [number, number] {
   const view = match.view('')
   const of = (scores: unknown, one: string, other: string): [number, number] => {
-    const counted = isRecord(scores) ? scores : {}
+    const counted = recordOf(scores)
     return [numberOf(counted[one]), numberOf(counted[other])]
   }
   switch (match.game) {
     case 'chess': {
       const worth = (pieces: unknown) =>
         Array.isArray(pieces) ? pieces.reduce((sum, piece) => sum + (PIECES[piece] ?? 0), 0) : 0
-      const taken = isRecord(view.capturedPieces) ? view.capturedPieces : {}
+      const taken = recordOf(view.capturedPieces)
       return [worth(taken.white), worth(taken.black)]
     }
     case 'backgammon':

@@ -1,5 +1,5 @@
 import type { Request, Router } from 'express'
-import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { readNumber, recordOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { bodyField, bodyText } from '../request-fields'
@@ -58,7 +58,7 @@ export function staffChallengeSettings(router: Router, context: PlatformContext)
   })
 
   const readSettings = (request: Request): Partial<ChallengeSettings> => {
-    const body = isRecord(request.body) ? request.body : {}
+    const body = recordOf(request.body)
     const inRange = (name: string, [least, most]: readonly [number, number]): number => {
       const value = readNumber(body[name])
       return value !== undefined && value >= least && value <= most ? value : refuse(400, `The field ${name} is not valid.`)

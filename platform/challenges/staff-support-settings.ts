@@ -1,5 +1,5 @@
 import type { Request, Router } from 'express'
-import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { readNumber, recordOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { bodyText } from '../request-fields'
@@ -15,7 +15,7 @@ export function staffSupportSettings(router: Router, context: PlatformContext): 
   const { world, hub, requireStaff, refuse } = context
 
   const readSettings = (request: Request): Partial<SupportSettings> => {
-    const body = isRecord(request.body) ? request.body : {}
+    const body = recordOf(request.body)
     const number = (name: string): number => {
       const value = readNumber(body[name])
       return value !== undefined && value >= 0 ? value : refuse(400, `The field ${name} is not valid.`)

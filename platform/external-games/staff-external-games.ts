@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Request, Router } from 'express'
-import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { readNumber, recordOf } from '../../src/core/records/read-values'
 import { type ExternalGame, externalGamesOf } from '../catalogue/external-games'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
@@ -54,7 +54,7 @@ export function staffExternalGames(router: Router, context: PlatformContext): vo
   })
 
   const readGame = (request: Request, storedSecret: string) => {
-    const body = isRecord(request.body) ? request.body : {}
+    const body = recordOf(request.body)
     const number = (name: string, least: number): number => {
       const value = readNumber(body[name])
       return value !== undefined && value >= least ? value : refuse(400, `The field ${name} is not valid.`)

@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/records/read-values'
+import { recordOf } from '../../src/core/records/read-values'
 import {
   checkersAt,
   CHECKERS,
@@ -133,7 +133,7 @@ export const backgammon: GameRules<BackgammonState> = {
   turn: (state) => (state.outcome === null && state.passesAt === null ? playerOf(state, state.side) : null),
 
   play(state, _player, move, now) {
-    const { type, from, to }: Record<string, unknown> = isRecord(move) ? move : {}
+    const { type, from, to }: Record<string, unknown> = recordOf(move)
     if (type === 'accept_double' || type === 'decline_double') return answerDouble(state, type === 'accept_double')
     if (state.offeredBy !== null) throw new IllegalMove('backgammon.invalidState', 'Answer the double first.')
     if (type === 'roll') return roll(state, now)

@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/records/read-values'
+import { recordOf } from '../../src/core/records/read-values'
 import { isSameCard, SUITS } from '../../src/games/cards/cards'
 import { otherTeam, teamOfSeat } from '../../src/games/cards/seats'
 import { suggestBalootMove } from './baloot-bot'
@@ -133,7 +133,7 @@ export const baloot: GameRules<BalootState> = {
 
   play(state, player, move, now) {
     const seat = state.players.indexOf(player)
-    const sent: SentMove = isRecord(move) ? move : {}
+    const sent: SentMove = recordOf(move)
     if (sent.type === 'pass') return pass(state, seat)
     if (sent.type === 'choose') return choose(state, seat, sent)
     if (sent.type === 'playCard') return playCard(state, seat, sent.card, now)

@@ -1,5 +1,5 @@
 import { Chess, type Color, DEFAULT_POSITION, type Move, type PieceSymbol } from 'chess.js'
-import { isRecord } from '../../src/core/records/read-values'
+import { recordOf } from '../../src/core/records/read-values'
 import { suggestChessMove } from './chess-bot'
 import { type GameRules, type Outcome, IllegalMove } from './rules'
 
@@ -50,7 +50,7 @@ function end(state: ChessState, now: number, winner: string | null, reason: stri
 }
 
 function readMove(move: unknown): { from: string; to: string; promotion?: string } {
-  const { from, to, promotion }: Record<string, unknown> = isRecord(move) ? move : {}
+  const { from, to, promotion }: Record<string, unknown> = recordOf(move)
   if (typeof from !== 'string' || typeof to !== 'string') {
     throw new IllegalMove('chess.invalidMove', 'This is not a chess move.')
   }

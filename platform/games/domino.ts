@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/records/read-values'
+import { recordOf } from '../../src/core/records/read-values'
 import {
   type ChainEnd,
   type DominoTile,
@@ -153,7 +153,7 @@ export const domino: GameRules<DominoState> = {
     outcome === null && nextRound === null ? (players[turn] ?? null) : null,
 
   play(state, player, move, now) {
-    const { type, tile, end }: Record<string, unknown> = isRecord(move) ? move : {}
+    const { type, tile, end }: Record<string, unknown> = recordOf(move)
     if (type === 'draw') return drawTile(state, player)
     if (type === 'pass') return pass(state, player, now)
     if (type === 'play' && (end === 'left' || end === 'right')) return playTile(state, player, tile, end, now)

@@ -1,4 +1,4 @@
-import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { readNumber, recordOf } from '../../src/core/records/read-values'
 import { shuffled } from './card-pack'
 import { WORD_COUNT, wordIn } from './languageduel-words'
 import { type GameRules, IllegalMove, type Outcome } from './rules'
@@ -100,7 +100,7 @@ export const languageduel: GameRules<LanguageDuelState> = {
     outcome === null && nextRoundAt === null ? (players[turn] ?? null) : null,
 
   play(state, _player, move, now) {
-    const { type, answerText, responseMs }: Record<string, unknown> = isRecord(move) ? move : {}
+    const { type, answerText, responseMs }: Record<string, unknown> = recordOf(move)
     if (type !== 'submit_answer' || typeof answerText !== 'string') {
       throw new IllegalMove('languageduel.invalidMove', 'This is not an answer.')
     }

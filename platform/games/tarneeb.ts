@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/records/read-values'
+import { recordOf } from '../../src/core/records/read-values'
 import { followingCards, isSameCard, SUITS } from '../../src/games/cards/cards'
 import { otherTeam, teamOfSeat } from '../../src/games/cards/seats'
 import { cardPack, type DealtCard, shuffled } from './card-pack'
@@ -114,7 +114,7 @@ export const tarneeb: GameRules<TarneebState> = {
 
   play(state, player, move, now) {
     const seat = state.players.indexOf(player)
-    const { type, bid, suit, card }: Record<string, unknown> = isRecord(move) ? move : {}
+    const { type, bid, suit, card }: Record<string, unknown> = recordOf(move)
     if (type === 'bid') return placeBid(state, seat, bid)
     if (type === 'setTrump') return nameTrump(state, suit)
     if (type === 'playCard') return playCard(state, seat, card, now)

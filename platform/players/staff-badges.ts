@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Request, Router } from 'express'
-import { isRecord, numberOf, readNumber, textOf } from '../../src/core/records/read-values'
+import { numberOf, readNumber, recordOf, textOf } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
@@ -17,7 +17,7 @@ function limitOf(value: unknown): string | null {
 }
 
 function badgeFrom({ body }: Request, id: string): TrustBadge {
-  const sent = isRecord(body) ? body : {}
+  const sent = recordOf(body)
   const optional = (name: string) => textOf(sent[name]).trim() || null
   const level = numberOf(sent.level)
   if (textOf(sent.name).trim() === '') refuse(400, 'Name is required')

@@ -1,5 +1,5 @@
 import type { Router } from 'express'
-import { isRecord } from '../../src/core/records/read-values'
+import { recordOf } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
 import { audit } from '../staff/audit'
 import { worldPart } from '../world-part'
@@ -39,7 +39,7 @@ export function staffSeo(router: Router, context: PlatformContext): void {
   router.put('/api/admin/seo-settings', (request, response) => {
     requireStaff(request)
     const settings = seoSettingsOf(world)
-    const sent = Object.entries(isRecord(request.body) ? request.body : {})
+    const sent = Object.entries(recordOf(request.body))
     const isKnown = ([name, value]: [string, unknown]) =>
       Object.hasOwn(settings, name) && typeof value === typeof settings[name as keyof typeof settings]
     if (sent.length === 0 || !sent.every(isKnown)) refuse(400, 'These settings are not valid.')

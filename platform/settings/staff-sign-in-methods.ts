@@ -1,5 +1,5 @@
 import type { Router } from 'express'
-import { isRecord } from '../../src/core/records/read-values'
+import { recordOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { audit } from '../staff/audit'
@@ -22,7 +22,7 @@ export function staffSignInMethods(router: Router, context: PlatformContext): vo
   router.put('/api/admin/login-configs/:method', (request, response) => {
     requireStaff(request)
     const method = methods.find((one) => one === request.params.method) ?? refuse(404, 'There is no such way to sign in.')
-    const [[name, value] = ['', undefined], ...more] = Object.entries(isRecord(request.body) ? request.body : {})
+    const [[name, value] = ['', undefined], ...more] = Object.entries(recordOf(request.body))
     if (more.length > 0) refuse(400, 'Save one setting at a time.')
     const rules = codeRulesOf(world)[method]
     if (name === 'isEnabled' && typeof value === 'boolean') world.settings.signIn[flagOf(method)] = value

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Request, Router } from 'express'
-import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { readNumber, recordOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { bodyText } from '../request-fields'
@@ -56,7 +56,7 @@ export function staffSocialPlatforms(router: Router, context: PlatformContext): 
   router.patch(`${PATH}/:id`, (request, response) => {
     requireStaff(request)
     const provider = found(request.params.id)
-    const body = isRecord(request.body) ? request.body : {}
+    const body = recordOf(request.body)
     const settings = providerSettings(world, provider)
     const type = readType(bodyText(request, 'type') || provider.type)
     const otpExpiry = body.otpExpiry === undefined ? settings.otpExpiry : (readNumber(body.otpExpiry) ?? 0)

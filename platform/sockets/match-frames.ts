@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/core/records/read-values'
+import { isRecord, recordOf } from '../../src/core/records/read-values'
 import type { Match, MatchEvent } from '../games/match'
 import type { Outcome } from '../games/rules'
 
@@ -13,7 +13,7 @@ export function readMatchFrame(text: string): MatchFrame | null {
   try {
     const frame: unknown = JSON.parse(text)
     if (!isRecord(frame) || typeof frame.type !== 'string') return null
-    return { type: frame.type, payload: isRecord(frame.payload) ? frame.payload : {} }
+    return { type: frame.type, payload: recordOf(frame.payload) }
   } catch {
     return null
   }

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Request, Router } from 'express'
-import { isRecord, readNumber, textOf } from '../../src/core/records/read-values'
+import { readNumber, recordOf, textOf } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
 import { audit } from '../staff/audit'
 import type { SupportContact } from './seeds'
@@ -17,7 +17,7 @@ export function staffContacts(router: Router, context: PlatformContext): void {
 
   /** What the body names, over what is stored. */
   const readContact = (request: Request, stored: SupportContact): SupportContact => {
-    const body = isRecord(request.body) ? request.body : {}
+    const body = recordOf(request.body)
     const text = (name: 'type' | 'label' | 'value') => (body[name] === undefined ? stored[name] : textOf(body[name]).trim())
     const displayOrder = body.displayOrder === undefined ? stored.displayOrder : readNumber(body.displayOrder)
     if (displayOrder === undefined || displayOrder < 0) return refuse(400, 'The place in the order is not valid.')

@@ -1,5 +1,5 @@
 import type { Router } from 'express'
-import { isRecord, readNumber } from '../../src/core/records/read-values'
+import { readNumber, recordOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { hasTradingPrivileges } from '../players/badges'
@@ -53,7 +53,7 @@ export function staffPermissions(router: Router, context: PlatformContext): void
     requireStaff(request)
     const { id } = request.params
     if (!world.users.has(id)) refuse(404, 'There is no such user.')
-    const { reason, ...change } = isRecord(request.body) ? request.body : {}
+    const { reason, ...change } = recordOf(request.body)
     const trader = traderOf(world, id)
     if ((change.canTradeP2P === false || change.canCreateOffers === false) && hasTradingPrivileges(world, id))
       refuse(409, 'This right comes with a badge of the player. Remove the badge first.')

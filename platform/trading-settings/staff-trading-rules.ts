@@ -1,5 +1,5 @@
 import type { Router } from 'express'
-import { isRecord, readNumber, readText } from '../../src/core/records/read-values'
+import { readNumber, readText, recordOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
@@ -36,7 +36,7 @@ export function staffTradingRules(router: Router, context: PlatformContext): voi
   router.put('/api/admin/p2p/settings', (request, response) => {
     requireStaff(request)
     const rules = tradingRulesOf(world)
-    const [[name, value] = ['', undefined], ...more] = Object.entries(isRecord(request.body) ? request.body : {})
+    const [[name, value] = ['', undefined], ...more] = Object.entries(recordOf(request.body))
     if (more.length > 0 || !Object.hasOwn(rules, name)) return refuse(400, 'Save one setting at a time.')
     check(name, value, rules[name as keyof typeof rules])
     const next = { ...rules, [name]: value }

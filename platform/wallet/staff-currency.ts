@@ -1,5 +1,5 @@
 import type { Router } from 'express'
-import { isRecord, readNumber, readText } from '../../src/core/records/read-values'
+import { readNumber, readText, recordOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
@@ -25,7 +25,7 @@ export function staffCurrency(router: Router, context: PlatformContext): void {
   router.put(`${PATH}/settings`, (request, response) => {
     requireStaff(request)
     const { settings } = coinsOf(world)
-    const [[name, value] = ['', undefined], ...more] = Object.entries(isRecord(request.body) ? request.body : {})
+    const [[name, value] = ['', undefined], ...more] = Object.entries(recordOf(request.body))
     if (more.length > 0 || !Object.hasOwn(settings, name)) return refuse(400, 'Save one setting at a time.')
     const stored = settings[name as keyof typeof settings]
     const isNumber = typeof stored === 'string' && readNumber(stored) !== undefined

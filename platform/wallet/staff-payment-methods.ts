@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Router } from 'express'
-import { isRecord, readList, readNumber, readText, textOf } from '../../src/core/records/read-values'
+import { readList, readNumber, readText, recordOf, textOf } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
 import { refuse } from '../refusal'
 import { bodyField, bodyText } from '../request-fields'
@@ -12,7 +12,7 @@ const types = ['bank_transfer', 'e_wallet', 'crypto', 'card'] as const
 
 /** The record with what was sent laid over it; refuses what players couldn't use. */
 function changed(method: PaymentMethodRecord, body: unknown): PaymentMethodRecord {
-  const sent = isRecord(body) ? body : {}
+  const sent = recordOf(body)
   const text = (name: keyof PaymentMethodRecord) => readText(sent[name])?.trim() ?? String(method[name])
   const flag = (name: 'isActive' | 'isWithdrawalEnabled') => (typeof sent[name] === 'boolean' ? sent[name] : method[name])
   const [minAmount, maxAmount] = [text('minAmount'), text('maxAmount')]

@@ -146,7 +146,7 @@ export default {
   'wallet.nextReleaseAt': 'Rhyddhau Nesaf',
   'wallet.p2pBalancesDesc': "Balansau sydd ar gael, wedi'u rhewi ac wedi'u cadw, fesul arian cyfred",
   'wallet.p2pBalancesTitle': 'Balansau Asedau P2P',
-  'wallet.reservedOutgoing': "Wedi'i gadw ar gyfer cynigion gwerthu agored",
+  'wallet.reservedOutgoing': "Wedi'i gadw: cynigion gwerthu agored",
   'wallet.payoutAccount': "Rhif eich cyfrif neu'ch waled",
   'wallet.payoutAccountHint': 'Yma yr anfonir yr arian. Gwiriwch bob nod.',
   'wallet.methodGone': 'Nid yw {{name}} ar gael mwyach. Dewiswch ddull arall.',

@@ -2200,7 +2200,7 @@ export default {
   'nav.freeMatch': 'An-asgaidh',
   'nav.matchOver': 'Geama seachad',
   'notifications.viewAll': 'Seall a h-uile brath',
-  'settings.changeCover': "Atharraich dealbh a' chòmhdaich",
+  'settings.changeCover': 'Atharraich an còmhdach',
   'settings.coverPhotoUpdated': "Chaidh dealbh a' chòmhdaich ùrachadh",
   'settings.profilePictureUpdated': 'Chaidh dealbh na pròifil ùrachadh',
   'settings.noCodeYet': 'Cha deach còd a chur fhathast. Brùth air "{{button}}" gus fear fhaighinn aig {{target}}',

@@ -42,7 +42,7 @@ const ConversionDialogs = laterDialog(async () => ({
 const often = { refetchInterval: 10_000 }
 
 export default function ChallengesPage() {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { user } = useAuth()
   const [tab, setTab] = useState('arena')
   const [filter, setFilter] = useState(noFilter)
@@ -107,7 +107,7 @@ export default function ChallengesPage() {
             {t('challenges.available')}
             <CountBadge count={invitations} data-testid="badge-invitations" />
             {invitations > 0 && (
-              <span className="sr-only">{localized(invitations === 1 ? 'invitation' : 'invitations', 'دعوات')}</span>
+              <span className="sr-only">{t('multiplayer.pendingInvites')}</span>
             )}
           </TabsTrigger>
           <TabsTrigger value="my" data-testid="tab-my-challenges">

@@ -12,8 +12,9 @@ export const dialogPopupStyle = [
   'sm:w-auto sm:data-ending-style:translate-y-0 sm:data-ending-style:scale-97 sm:data-starting-style:translate-y-0 sm:data-starting-style:scale-97',
 ].join(' ')
 
+/** A scrollbar that takes room is thin: a wide one would lie under the close button. */
 export const dialogCardStyle =
-  'flex w-full max-w-lg flex-col gap-4 overflow-y-auto overscroll-contain rounded-lg border bg-popover p-5 [--frame-top:-1.25rem] text-popover-foreground shadow-xl shadow-black/30 sm:w-[calc(100vw-3rem)]'
+  'flex w-full max-w-lg scrollbar-thin flex-col gap-4 overflow-y-auto overscroll-contain rounded-lg border bg-popover p-5 [--frame-top:-1.25rem] text-popover-foreground shadow-xl shadow-black/30 sm:w-[calc(100vw-3rem)]'
 
 /** Small panels beside their trigger: popovers, menus, selects. */
 export const floatingStyle = [

@@ -50,7 +50,7 @@ export function SheetContent({ side, wide = false, className, children, ...props
       >
         <div
           className={cn(
-            'flex min-h-0 flex-1 flex-col gap-4 overflow-y-auto overscroll-contain p-4 pb-[calc(env(safe-area-inset-bottom)+1rem)]',
+            'flex min-h-0 flex-1 scrollbar-thin flex-col gap-4 overflow-y-auto overscroll-contain p-4 pb-[calc(env(safe-area-inset-bottom)+1rem)]',
             side !== 'bottom' && 'pt-[calc(env(safe-area-inset-top)+1rem)]',
             className,
           )}

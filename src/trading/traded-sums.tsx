@@ -11,15 +11,15 @@ interface TradedSumsProps {
 
 /** What the player gives in a trade, and what for. */
 export function TradedSums({ given, received, className }: TradedSumsProps) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   return (
     <div
       className={cn('flex flex-wrap items-center justify-between gap-x-3 gap-y-1 rounded-lg bg-muted px-4 py-2', className)}
       data-testid="traded-sums"
     >
-      <TradedSum label={localized('You pay', 'تدفع')} sum={given} />
+      <TradedSum label={t('p2p.youPay')} sum={given} />
       <ArrowRight className="size-4 shrink-0 text-muted-foreground rtl:-scale-x-100" aria-hidden />
-      <TradedSum label={localized('You receive', 'تستلم')} sum={received} />
+      <TradedSum label={t('p2p.youReceive')} sum={received} />
     </div>
   )
 }

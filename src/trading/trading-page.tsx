@@ -82,7 +82,7 @@ export default function P2PPage() {
         </TabsList>
         <Suspense fallback={<ListSkeleton />}>
           <TabsContent value="marketplace">
-            <P2PMarketplace onUncertain={showTrades} onOpenTrade={openRoom} />
+            <P2PMarketplace onUncertain={showTrades} />
           </TabsContent>
           <TabsContent value="my-offers">
             <MyOffersTab />
@@ -100,7 +100,7 @@ export default function P2PPage() {
   )
 }
 
-/** A trade's notification names it in the address, which forgets it at once. */
+/** News of a trade names it in the address, which forgets it at once. */
 function useTradeLink(open: (tradeId: string) => void) {
   const [path, navigate] = useLocation()
   const tradeId = new URLSearchParams(useSearch()).get('trade')

@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { KeyRound } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
@@ -11,6 +10,7 @@ import type { CodeChannel } from '@/core/session/login-result'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { toast } from '@/kit/toast-manager'
 
 interface CodeFormProps {
   challenge: CodeChallenge

@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { Mail, Phone, User } from 'lucide-react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
 import { SHORTEST_PASSWORD } from '@/account/settings/security/password-rules'
@@ -10,6 +9,7 @@ import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { toast } from '@/kit/toast-manager'
 
 const kinds = {
   account: { icon: User, label: 'auth.accountId' },

@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { Check, CircleCheck, Copy, Mail, Phone, Share2, TriangleAlert } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
@@ -12,6 +11,7 @@ import { SocialIcon } from '@/core/shared/social-icons'
 import { useMoment } from '@/core/shared/use-moment'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { toast } from '@/kit/toast-manager'
 
 type Copied = 'accountId' | 'password' | 'all'
 

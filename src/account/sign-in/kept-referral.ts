@@ -2,9 +2,12 @@ import { safeStorage } from '@/core/storage/safe-storage'
 
 const KEY = 'jebo_referral_code'
 
-/** The code of the friend whose link led here, also after a look at other pages. */
-export function referralCode(): string {
-  const asked = new URLSearchParams(location.search).get('ref')
-  if (asked) safeStorage.tab.set(KEY, asked)
-  return asked || safeStorage.tab.get(KEY) || ''
+const codeInAddress = () => new URLSearchParams(location.search).get('ref')
+
+/** Keeps the code of the friend whose link led here over a look at other pages. */
+export function keepReferral(): void {
+  const code = codeInAddress()
+  if (code) safeStorage.tab.set(KEY, code)
 }
+
+export const referralCode = (): string => codeInAddress() || safeStorage.tab.get(KEY) || ''

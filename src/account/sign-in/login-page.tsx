@@ -1,7 +1,7 @@
 import { type LucideIcon, Mail, Phone, User, Zap } from 'lucide-react'
 import { type ComponentType, Suspense, useEffect, useRef, useState } from 'react'
 import { reasonWords } from '@/account/sign-in/failure-words'
-import { referralCode } from '@/account/sign-in/kept-referral'
+import { keepReferral } from '@/account/sign-in/kept-referral'
 import { loadStepDialog, StepDialog } from '@/account/sign-in/lazy-step-dialog'
 import { PasswordForm } from '@/account/sign-in/password-form'
 import { noEntries, type PasswordEntry, type PasswordMethod } from '@/account/sign-in/password-methods'
@@ -72,7 +72,7 @@ export default function LoginPage() {
   useEffect(() => {
     const error = takeAddressError()
     if (error !== null) showError(reasonWords(error, i18n))
-    referralCode()
+    keepReferral()
   }, [])
 
   const openPasswordReset = () => {

@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { KeyRound } from 'lucide-react'
 import type { FormEvent } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
@@ -12,6 +11,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
+import { toast } from '@/kit/toast-manager'
 
 export interface ResetEntry {
   stage: 'request' | 'new-password' | 'done'

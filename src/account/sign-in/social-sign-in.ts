@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { navigate } from 'wouter/use-browser-location'
 import type { SocialPlatform } from '@/account/sign-in/auth-settings'
 import { failureWords, reasonWords } from '@/account/sign-in/failure-words'
@@ -22,6 +21,7 @@ import { type Challenge, readChallenge } from '@/core/session/login-result'
 import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 import { safeStorage } from '@/core/storage/safe-storage'
 import type { I18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast-manager'
 
 const TIME_LIMIT = 90_000
 const LOOK_EVERY = 500

@@ -1,4 +1,3 @@
-import { dismissToast, toast } from '@/kit/toast-manager'
 import { createContext, use, useEffect, useRef, useState } from 'react'
 import { navigate } from 'wouter/use-browser-location'
 import { CreationOffers } from '@/account/sign-in/creation-offers'
@@ -15,6 +14,7 @@ import { useAuth } from '@/core/session/auth-provider'
 import type { LoginResult } from '@/core/session/login-result'
 import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { dismissToast, toast } from '@/kit/toast-manager'
 
 export interface ShownStep {
   step: SignInStep

@@ -1,18 +1,20 @@
 import { useEffect, useEffectEvent } from 'react'
 import type { AdminAlert } from '@/admin/alerts/alert-records'
+import type { ToastRecord } from '@/kit/toast-manager'
 
 /** How one alert is told, in all ways at once. */
 export interface AlertTelling {
   title: string
   message: string
+  variant?: ToastRecord['variant']
   sound: string
   noticeTitle: string
   /** Another with the same one takes its place. */
   tag: string
 }
 
-/** A page's own words for an alert; "seen" when the page shows what it is about, and nothing for the usual ones. */
-type PageWords = (alert: AdminAlert) => AlertTelling | 'seen' | undefined
+/** A page's own words for an alert, in place of the usual ones; "seen" when the page shows what it is about. */
+type PageWords = (alert: AdminAlert) => Partial<AlertTelling> | 'seen' | undefined
 
 const pages = new Set<PageWords>()
 

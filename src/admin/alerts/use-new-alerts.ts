@@ -47,8 +47,8 @@ export function useNewAlerts(isListOpen: boolean): void {
     const pushed = readAlert(data)
     if (pushed === undefined || seen.current.has(pushed.id)) return
     seen.current.add(pushed.id)
-    const words = wordsOfPage(pushed) ?? usualWords(pushed)
-    const alert = words === 'seen' ? { ...pushed, isRead: true } : pushed
+    const ownWords = wordsOfPage(pushed)
+    const alert = ownWords === 'seen' ? { ...pushed, isRead: true } : pushed
     cache.setQueryData(alertsQuery.queryKey, (held: unknown) => {
       const others = readAlerts(held).filter(({ id }) => id !== alert.id)
       return [alert, ...mostPressing(others, MOST_LISTED - 1)]
@@ -56,11 +56,13 @@ export function useNewAlerts(isListOpen: boolean): void {
     if (!alert.isRead) changeAlertCount(cache, (count) => count + 1)
     refreshMarks()
     for (const queryKey of waitingLists.get(alert.entityType) ?? []) void cache.invalidateQueries({ queryKey })
-    if (words === 'seen') return
+    if (ownWords === 'seen') return
+    const words = { ...usualWords(alert), ...ownWords }
     playSound(words.sound)
     // The newest message to support stands for all: thirty players would cover the page.
     const of = alert.type === 'support_message' ? alert.type : words.tag
-    if (!isListOpen) told.current = [...told.current.slice(-3), toast({ title: words.title, description: words.message, of })]
+    const { title, message: description, variant } = words
+    if (!isListOpen) told.current = [...told.current.slice(-3), toast({ title, description, variant, of })]
     showAlertNotice(alert, words)
   }
 

@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
 import {
@@ -16,6 +15,7 @@ import { leaveUnasked } from '@/core/links/leave-question'
 import { numberOf, readNumber, shownText } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast-manager'
 
 type Status = 'ready' | 'playing' | 'ended'
 

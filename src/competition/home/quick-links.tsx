@@ -8,23 +8,23 @@ import { cn } from '@/kit/cn'
 interface QuickLink {
   path: string
   title: TranslationKey
-  /** In English and Arabic, where the title doesn't tell what it costs. */
-  hint?: readonly [string, string]
+  /** Where the title doesn't tell what it costs. */
+  hint?: TranslationKey
   /** What is played there, or an icon on a ground of its own. */
   picture: DrawnGame | { icon: LucideIcon; ground: string }
 }
 
 const links: QuickLink[] = [
   { path: '/wallet', title: 'nav.wallet', picture: { icon: Wallet, ground: 'from-[#1c8f66] to-[#0b4a36]' } },
-  { path: '/multiplayer', title: 'nav.multiplayer', hint: ['Free matches', 'مباريات مجانية'], picture: 'chess' },
+  { path: '/multiplayer', title: 'nav.multiplayer', hint: 'nav.freeMatch', picture: 'chess' },
   { path: '/challenges', title: 'nav.challenges', picture: 'tarneeb' },
   { path: '/tournaments', title: 'nav.tournaments', picture: { icon: Trophy, ground: 'from-[#c28a1e] to-[#6b4508]' } },
-  { path: '/free', title: 'nav.free', hint: ['Free rewards', 'مكافآت مجانية'], picture: { icon: Gift, ground: 'from-[#b0456a] to-[#571a35]' } },
+  { path: '/free', title: 'nav.free', hint: 'nav.dailyRewards', picture: { icon: Gift, ground: 'from-[#b0456a] to-[#571a35]' } },
   { path: '/games', title: 'nav.games', picture: 'domino' },
 ]
 
 export function QuickLinks() {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   return (
     <nav aria-label={t('nav.navigation')} className="grid grid-cols-3 gap-2 sm:gap-3">
       {links.map(({ path, title, hint, picture }) => (
@@ -37,7 +37,7 @@ export function QuickLinks() {
           <Picture of={picture} />
           <span className="flex max-w-full flex-1 flex-col justify-center px-1 py-1 text-xs sm:py-2 wrap-anywhere hyphens-auto">
             <span className="font-medium sm:text-sm">{t(title)}</span>
-            {hint && <span className="text-muted-foreground">{localized(...hint)}</span>}
+            {hint && <span className="text-muted-foreground">{t(hint)}</span>}
           </span>
         </Link>
       ))}

@@ -84,7 +84,7 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
         <Button
           variant="secondary"
           size="sm"
-          className="relative mt-auto w-full"
+          className="relative mt-auto h-auto min-h-9 w-full py-0.5 leading-4 whitespace-normal"
           onClick={onQuickMatch}
           data-testid={`button-quickmatch-${gameKey}`}
         >

@@ -39,10 +39,7 @@ export function useMatchmaking() {
     setSearch((before) => stepMatchmaking(before, event, now))
   }
 
-  const {
-    data: status,
-    error: statusError,
-  } = useQuery({
+  const { data: status, error: statusError } = useQuery({
     ...matchmakingStatusQuery,
     refetchInterval: (search.searchingSince !== null || search.awaited !== null) && POLLED_EVERY,
   })

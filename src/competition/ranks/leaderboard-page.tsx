@@ -79,7 +79,7 @@ export default function LeaderboardPage() {
             { value: 'weekly', label: t('leaderboard.thisWeek') },
             { value: 'monthly', label: t('leaderboard.thisMonth') },
           ]}
-          aria-label={localized('Period', 'الفترة')}
+          aria-label={t('leaderboard.period')}
           triggerTestId="select-time-period"
         />
       </div>

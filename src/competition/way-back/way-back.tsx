@@ -87,7 +87,8 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
       href={path}
       className={cn(
         linkStyle,
-        'relative min-w-0 gap-x-1.5 px-2 @3xs:px-3',
+        // Beside the icon a phone's header has no room for "Back" in most languages.
+        'relative min-w-0 px-1 @max-3xs:flex-col @3xs:gap-x-1.5 @3xs:px-3',
         // On a phone it stands above every page: a solid one would outshout their own buttons.
         isRunning
           ? 'bg-primary text-primary-foreground max-sm:bg-primary/12 max-sm:text-primary-text'
@@ -99,7 +100,7 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
       <Icon className="size-4 shrink-0 @3xs:size-5" aria-hidden />
       {isRunning && (
         <>
-          <span className="truncate @3xs:shrink-0 @xs:hidden" aria-hidden>
+          <span className="max-w-full truncate @3xs:shrink-0 @xs:hidden" aria-hidden>
             {t('common.back')}
           </span>
           <span className="shrink-0 @max-xs:sr-only">{t('nav.backToMatch')}</span>

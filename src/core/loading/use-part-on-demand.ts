@@ -1,7 +1,7 @@
-import { toast } from '@/kit/toast-manager'
 import { type ComponentType, useState } from 'react'
 import { importAgain } from '@/core/loading/import-again'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { toast } from '@/kit/toast-manager'
 
 /** A part of the page whose module comes with the first press on its button, so that no page waits for it. */
 export function usePartOnDemand<Props>(load: () => Promise<{ default: ComponentType<Props> }>) {

@@ -46,7 +46,7 @@ const changeBehind: ReadonlyMap<string, Change> = new Map([
 
 const isBadgeAward = ({ type, metadata }: UserNotification) => type === 'success' && metadata.event === 'badge_assigned'
 
-function receiveNotification({ data }: Frame, { language, recent, refreshUser }: Scene): void {
+function receiveNotification({ data }: Frame, scene: Scene): void {
   refreshNotifications()
   if (!isRecord(data)) return
   const notification = readNotification(data)
@@ -57,9 +57,9 @@ function receiveNotification({ data }: Frame, { language, recent, refreshUser }:
   if (change) markChanged(change)
   if (isBadgeAward(notification)) {
     markChanged('figures')
-    void refreshUser()
+    void scene.refreshUser()
   }
-  if (recent.admit(notification, Date.now())) presentNotification(notification, language)
+  if (scene.recent.admit(notification, Date.now())) presentNotification(notification, scene)
 }
 
 function replaceList({ data }: Frame): void {
@@ -127,28 +127,26 @@ function followChallenge({ eventType, data }: Frame, scene: Scene): void {
 
 const matchStarted = { type: 'game', priority: 'high', title: 'Game Started!', titleAr: 'بدأت المباراة!' } as const
 
-function announceMatch(link: string): void {
-  const message = 'Your match has begun. Press here to open it.'
-  const messageAr = 'بدأت مباراتك. اضغط هنا لفتحها.'
-  raisePopup({ ...matchStarted, message, messageAr, link, duration: Infinity })
+function announceMatch(link: string, { t }: Scene): void {
+  raisePopup({ ...matchStarted, message: t('challenges.matchBegun'), link, duration: Infinity })
 }
 
 /** Of all the player's windows only the one before them moves by itself, and only if nothing is lost with its page. */
 const mayLeavePage = () => isWindowInUse() && !isMatchRunning() && !holdsUnsentText()
 
-function openMatch({ payload }: Frame, { userId }: Scene): void {
-  const path = matchAddress(payload, userId)
+function openMatch({ payload }: Frame, scene: Scene): void {
+  const path = matchAddress(payload, scene.userId)
   if (path === null) return
   playSound('level_up')
   const [, , id] = path.split('/')
   // Whoever waits there already only needs to hear that it has begun.
   if (isShown(path, location)) return void setTimeout(() => markChanged('challenges', id), MATCH_OPENS_AFTER)
-  if (!mayLeavePage()) return announceMatch(path)
+  if (!mayLeavePage()) return announceMatch(path, scene)
   raisePopup({ ...matchStarted, message: 'Redirecting to game...', messageAr: 'جاري الانتقال إلى اللعبة...', duration: 3000 })
   setTimeout(() => {
     if (isShown(path, location)) return
     if (mayLeavePage()) followTo(path)
-    else announceMatch(path)
+    else announceMatch(path, scene)
     // Of two devices the one in the hand is there first, and keeps the match.
   }, MATCH_OPENS_AFTER + idleTime() / 40)
 }
@@ -156,7 +154,7 @@ function openMatch({ payload }: Frame, { userId }: Scene): void {
 const MATCHMAKING = '/multiplayer'
 
 /** A match without a stake. The page where players look for one shows it by itself. */
-function announceFreeMatch(match: unknown): void {
+function announceFreeMatch(match: unknown, scene: Scene): void {
   markChanged('freeMatches')
   if (location.pathname === MATCHMAKING) return
   const { id, game } = recordOf(match)
@@ -164,7 +162,7 @@ function announceFreeMatch(match: unknown): void {
   const path = (matchId && freeMatchPath(matchId, isRecord(game) ? textOf(game.name) : '')) || MATCHMAKING
   if (isShown(path, location)) return
   playSound('level_up')
-  announceMatch(path)
+  announceMatch(path, scene)
 }
 
 function followInvitation({ data }: Frame, scene: Scene): void {
@@ -203,10 +201,10 @@ const handlers: Readonly<Record<string, (frame: Frame, scene: Scene) => void>> =
   system_event: followSettings,
   challenge_update: followChallenge,
   game_start: openMatch,
-  match_found: ({ data }) => announceFreeMatch(data),
+  match_found: ({ data }, scene) => announceFreeMatch(data, scene),
   game_invite: followInvitation,
-  invite_response: ({ data }) => {
-    if (isRecord(data) && data.accepted === true) announceFreeMatch(data.match)
+  invite_response: ({ data }, scene) => {
+    if (isRecord(data) && data.accepted === true) announceFreeMatch(data.match, scene)
   },
   support_message: receiveSupportReply,
   balance_update: (_frame, { refreshUser }) => {

@@ -9,7 +9,7 @@ import { toSafeInternalPath } from '@/core/links/internal-links'
 import { useLockedChats } from '@/core/notifications/chat-lock'
 import { listIcon } from '@/core/notifications/notification-icons'
 import { notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
-import { readNotifications, type UserNotification, withoutMessage } from '@/core/notifications/user-notification'
+import { readNotifications, shownNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { timeSince } from '@/core/translation/time-since'
@@ -99,7 +99,7 @@ export function NotificationList({ ref, unreadCount, onLeave }: NotificationList
     select: readNotifications,
   })
   const isLocked = useLockedChats()
-  const latest = (data?.slice(0, MOST_LISTED) ?? []).map((each) => (isLocked ? withoutMessage(each) : each))
+  const latest = (data?.slice(0, MOST_LISTED) ?? []).map((each) => shownNotification(each, t, isLocked))
   const markAllRead = useApiAction(() => sendApiRequest('POST', '/api/notifications/read-all'), {
     refreshes: notificationReads,
   })

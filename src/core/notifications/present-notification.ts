@@ -4,8 +4,9 @@ import { areChatsLocked } from '@/core/notifications/chat-lock'
 import { raisePopup } from '@/core/notifications/popup-notification'
 import { isBeingRead, popupDuration, soundOf, vibration } from '@/core/notifications/presentation-rules'
 import { showSystemNotification } from '@/core/notifications/system-notification'
-import { type UserNotification, withoutMessage } from '@/core/notifications/user-notification'
+import { isFromPlayer, shownNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { playSound } from '@/core/sound/sound-settings'
+import type { I18n } from '@/core/translation/i18n-provider'
 
 const ANNOUNCED_FOR = 5000
 let announcedAt = -Infinity
@@ -14,15 +15,14 @@ let announcedAt = -Infinity
 export const wasJustAnnounced = () => Date.now() - announcedAt < ANNOUNCED_FOR
 
 /** Lets the player hear, see and feel a new notification. */
-export function presentNotification(notification: UserNotification, language: string): void {
+export function presentNotification(notification: UserNotification, { language, t }: Pick<I18n, 'language' | 't'>): void {
   const isVisible = document.visibilityState === 'visible'
   if (isBeingRead(notification, { path: location.pathname, search: location.search, isVisible })) return
   announcedAt = Date.now()
   playSound(soundOf(notification))
   vibrate(vibration[notification.priority])
-  const covered = withoutMessage(notification)
-  if (covered === notification) show(notification, language)
-  else void areChatsLocked().then((isLocked) => show(isLocked ? covered : notification, language))
+  if (!isFromPlayer(notification)) show(notification, language)
+  else void areChatsLocked().then((isLocked) => show(shownNotification(notification, t, isLocked), language))
 }
 
 function show(notification: UserNotification, language: string): void {

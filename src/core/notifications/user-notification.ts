@@ -1,5 +1,6 @@
 import { isRecord, recordOf, shownText } from '@/core/records/read-values'
 import { shortened } from '@/core/shared/shortened'
+import type { I18n } from '@/core/translation/i18n-provider'
 import { isolated } from '@/core/translation/isolated'
 
 const PRIORITIES = ['low', 'normal', 'high', 'urgent'] as const
@@ -36,28 +37,24 @@ function readMetadata(text: unknown): Record<string, unknown> {
   }
 }
 
-const isFromPlayer = ({ metadata }: Pick<UserNotification, 'metadata'>) => metadata.event === 'chat_message'
+export const isFromPlayer = ({ metadata }: Pick<UserNotification, 'metadata'>) => metadata.event === 'chat_message'
 
-/** Players choose their names: a message may not pass for a notice of the platform. */
-function signed({ title, titleAr, ...notification }: UserNotification): UserNotification {
-  return {
-    ...notification,
-    title: `From a player: ${isolated(title)}`,
-    titleAr: `من لاعب: ${isolated(titleAr || title)}`,
-  }
-}
-
-/** What may be shown of a notification while a PIN locks the chats. */
-export function withoutMessage(notification: UserNotification): UserNotification {
+/**
+ * With the texts that are shown. Players choose their names: a message may not pass for a notice of the platform, and
+ * while a PIN locks the chats nothing of it is told.
+ */
+export function shownNotification(notification: UserNotification, t: I18n['t'], areChatsLocked: boolean): UserNotification {
   if (!isFromPlayer(notification)) return notification
-  const texts = { title: 'New message', titleAr: 'رسالة جديدة', message: 'From a player', messageAr: 'من لاعب' }
-  return { ...notification, ...texts }
+  const { title, titleAr } = notification
+  if (areChatsLocked) return { ...notification, title: t('notifications.newFromPlayer'), titleAr: '', message: '', messageAr: '' }
+  const signed = (name: string) => t('notifications.fromPlayer', { name: isolated(name) })
+  return { ...notification, title: signed(title), titleAr: signed(titleAr || title) }
 }
 
 const lineOf = (text: unknown) => shortened(shownText(text))
 
 export function readNotification(record: Record<string, unknown>): UserNotification {
-  const notification = {
+  return {
     id: shownText(record.id),
     type: shownText(record.type) || 'system',
     priority: readPriority(record.priority),
@@ -70,7 +67,6 @@ export function readNotification(record: Record<string, unknown>): UserNotificat
     createdAt: shownText(record.createdAt),
     metadata: readMetadata(record.metadata),
   }
-  return isFromPlayer(notification) ? signed(notification) : notification
 }
 
 export function readNotifications(answer: unknown): UserNotification[] {

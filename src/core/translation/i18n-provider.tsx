@@ -77,10 +77,10 @@ export function I18nProvider({ children }: { children: ReactNode }) {
     setTexts((before) => textsFor(code, before.catalogue))
     safeStorage.local.set(LANGUAGE_KEY, code)
   }
-  return <Provided value={{ ...textsOf(language, catalogue), setLanguage, isLoading }}>{children}</Provided>
+  return <ProvidedTexts value={{ ...textsOf(language, catalogue), setLanguage, isLoading }}>{children}</ProvidedTexts>
 }
 
-function textsOf(language: string, catalogue: TranslationCatalogue): Omit<I18n, 'setLanguage' | 'isLoading'> {
+export function textsOf(language: string, catalogue: TranslationCatalogue): Omit<I18n, 'setLanguage' | 'isLoading'> {
   return {
     language,
     t: (key, parameters) => lookUp(catalogue, key, parameters),
@@ -93,28 +93,12 @@ function textsOf(language: string, catalogue: TranslationCatalogue): Omit<I18n, 
   }
 }
 
-const Provided = ({ value, children }: { value: I18n; children: ReactNode }) => (
+/** Gives texts to all that stands in it. */
+export const ProvidedTexts = ({ value, children }: { value: I18n; children: ReactNode }) => (
   <I18nContext value={value}>
     <KitWordsContext value={kitWords(value)}>{children}</KitWordsContext>
   </I18nContext>
 )
-
-/** A part of the page whose shared parts speak another language than the interface. */
-export function TextsIn({ language, children }: { language: string; children: ReactNode }) {
-  const { setLanguage } = useI18n()
-  const [catalogue, setCatalogue] = useState(() => cachedCatalogue(language))
-  useEffect(() => {
-    let counts = true
-    void loadCatalogue(language).then((loaded) => {
-      if (counts) setCatalogue(loaded)
-    })
-    return () => {
-      counts = false
-    }
-  }, [language])
-  const isLoading = catalogue === undefined
-  return <Provided value={{ ...textsOf(language, catalogue ?? {}), setLanguage, isLoading }}>{children}</Provided>
-}
 
 export function useI18n(): I18n {
   const value = useContext(I18nContext)

@@ -2,7 +2,7 @@ import type { CSSProperties, ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { ChessPiece } from '@/games/chess/board-squares'
 import { PieceImage } from '@/games/chess/piece-image'
-import { pieceName } from '@/games/chess/piece-names'
+import { PIECE_NAMES } from '@/games/chess/piece-names'
 import { cn } from '@/kit/cn'
 
 /** What shows on a square. */
@@ -41,14 +41,14 @@ function layers(isSelected: boolean, isLastMove: boolean, isChecked: boolean): s
 
 export function BoardSquare(square: BoardSquareProps) {
   const { name, piece, isLight, isTarget, isDragged, canLift, rank, file, slideFrom } = square
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const slide: CSSProperties & Record<'--slide-from', string | undefined> = { '--slide-from': slideFrom }
   return (
     <button
       type="button"
       value={name}
       data-testid={square.testId}
-      aria-label={piece ? `${name}, ${localized(...pieceName(piece))}` : name}
+      aria-label={piece ? `${name}, ${t(PIECE_NAMES[piece.color][piece.type])}` : name}
       aria-pressed={square.isSelected}
       tabIndex={square.isTabStop ? 0 : -1}
       className={cn(

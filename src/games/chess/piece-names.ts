@@ -1,28 +1,25 @@
-import type { ChessPiece, PieceColor, PieceType } from '@/games/chess/board-squares'
+import type { TranslationKey } from '@/core/translation/english'
+import type { PieceColor, PieceType } from '@/games/chess/board-squares'
 
-/** For screen readers; English and Arabic. */
-const names: Readonly<Record<PieceColor, Record<PieceType, [english: string, arabic: string]>>> = {
+/** For screen readers. */
+export const PIECE_NAMES = {
   w: {
-    k: ['white king', 'ملك أبيض'],
-    q: ['white queen', 'وزير أبيض'],
-    r: ['white rook', 'رخ أبيض'],
-    b: ['white bishop', 'فيل أبيض'],
-    n: ['white knight', 'حصان أبيض'],
-    p: ['white pawn', 'بيدق أبيض'],
+    k: 'chess.whiteKing',
+    q: 'chess.whiteQueen',
+    r: 'chess.whiteRook',
+    b: 'chess.whiteBishop',
+    n: 'chess.whiteKnight',
+    p: 'chess.whitePawn',
   },
   b: {
-    k: ['black king', 'ملك أسود'],
-    q: ['black queen', 'وزير أسود'],
-    r: ['black rook', 'رخ أسود'],
-    b: ['black bishop', 'فيل أسود'],
-    n: ['black knight', 'حصان أسود'],
-    p: ['black pawn', 'بيدق أسود'],
+    k: 'chess.blackKing',
+    q: 'chess.blackQueen',
+    r: 'chess.blackRook',
+    b: 'chess.blackBishop',
+    n: 'chess.blackKnight',
+    p: 'chess.blackPawn',
   },
-}
-
-export function pieceName({ color, type }: ChessPiece): [english: string, arabic: string] {
-  return names[color][type]
-}
+} as const satisfies Record<PieceColor, Record<PieceType, TranslationKey>>
 
 export const PIECE_SYMBOLS: Readonly<Record<PieceColor, Record<PieceType, string>>> = {
   w: { k: '♔', q: '♕', r: '♖', b: '♗', n: '♘', p: '♙' },

@@ -1,7 +1,7 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { PieceColor, PromotionPiece } from '@/games/chess/board-squares'
 import { PieceImage } from '@/games/chess/piece-image'
-import { pieceName } from '@/games/chess/piece-names'
+import { PIECE_NAMES } from '@/games/chess/piece-names'
 
 const choices: readonly PromotionPiece[] = ['q', 'r', 'b', 'n']
 
@@ -14,7 +14,7 @@ interface PromotionPickerProps {
 
 export function PromotionPicker(props: PromotionPickerProps) {
   const { color, testIdOf = (type) => `promote-${type}`, onChoose } = props
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const prompt = props.prompt ?? t('chess.choosePromotion')
   return (
     <div className="absolute inset-0 z-20 flex items-center justify-center bg-black/60">
@@ -32,7 +32,7 @@ export function PromotionPicker(props: PromotionPickerProps) {
               // The picker answers a move just made: the next key belongs to it.
               autoFocus={type === 'q'}
               data-testid={testIdOf(type)}
-              aria-label={localized(...pieceName({ type, color }))}
+              aria-label={t(PIECE_NAMES[color][type])}
               onClick={() => onChoose(type)}
               className="size-14 rounded-md border-2 border-(--frame) bg-(--light) p-1 transition-transform hover:scale-105 active:scale-95 sm:size-16"
             >

@@ -1,4 +1,6 @@
-type Localized = (english: string, arabic: string) => string
+import type { I18n } from '@/core/translation/i18n-provider'
+
+type Localized = I18n['localized']
 
 const reasonTexts: Readonly<Record<string, readonly [string, string]>> = {
   checkmate: ['Checkmate!', 'كش مات!'],
@@ -24,14 +26,14 @@ export function reasonText(reason: string | null, localized: Localized): string 
 
 const moreReasons: Readonly<Record<string, readonly [string, string]>> = {
   agreement: ['Draw by agreement', 'تعادل بالاتفاق'],
-  disconnect: ['A player left the match', 'غادر أحد اللاعبين المباراة'],
   // "Normal win" under "You lost", or "Draw" under "Draw", says nothing.
   normal: ['', ''],
   draw: ['', ''],
 }
 
 /** The same below a heading that has told the outcome. */
-export function endingText(reason: string, localized: Localized): string | undefined {
+export function endingText(reason: string, { t, localized }: Pick<I18n, 't' | 'localized'>): string | undefined {
+  if (reason === 'disconnect') return t('challenge.playerLeft')
   const texts = Object.hasOwn(moreReasons, reason) ? moreReasons[reason] : undefined
   return texts === undefined ? reasonText(reason, localized) : localized(...texts) || undefined
 }

@@ -30,7 +30,7 @@ interface ResultPanelProps {
 export function ResultPanel({ game, outcome, reason = '', detail, winner, className }: ResultPanelProps) {
   const { t, localized } = useI18n()
   const { icon: Icon, panel, mark } = looks[outcome]
-  const ending = detail ?? endingText(reason, localized)
+  const ending = detail ?? endingText(reason, { t, localized })
   const finished = winner ? localized(`${winner} won`, `فاز ${winner}`) : localized('Match finished', 'انتهت المباراة')
   const text = outcome === 'finished' ? finished : t(game[outcome])
   return (

@@ -13,7 +13,7 @@ import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
 import { challengeSounds } from '@/matches/play/challenge-sounds'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomNews, RoomRefusal } from '@/matches/room/player-room-state'
-import type { Sent } from '@/matches/room/unanswered'
+import { type Sent, withLostLines } from '@/matches/room/unanswered'
 import { usePlayerRoom } from '@/matches/room/use-player-room'
 import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { roomRefusalText } from '@/matches/table/domino-texts'
@@ -59,7 +59,6 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
   }
 
   const tellLost = (sent: Sent, isCertain: boolean) => {
-    if (sent.type === 'line' && sent.isTyped) setDraft((typed) => (typed === sent.text ? typed : [sent.text, typed].filter(Boolean).join(' ')))
     if (sent.type === 'gift') refresh(moneyKeys)
     toast({ variant: 'destructive', title: t('common.error'), description: lostText(sent, isCertain, t) })
   }
@@ -92,6 +91,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
         return toast({ title: t('challenge.newGift'), description })
       }
       case 'lost':
+        setDraft(withLostLines(news.sent))
         for (const sent of news.sent) tellLost(sent, news.isCertain)
         return undefined
       case 'absent': {

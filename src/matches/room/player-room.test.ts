@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { readChallenge } from '@/challenges/challenge-records'
 import { nextDue, roomRetryDelay, stepPlayerRoom } from '@/matches/room/player-room'
 import { type PlayerRoom, type RoomEffect, type RoomEvent, startOfRoom } from '@/matches/room/player-room-state'
+import { withLostLines } from '@/matches/room/unanswered'
 
 const START = 1_000_000
 
@@ -279,6 +280,11 @@ test('a gift or a line whose answer is lost with the connection is told, an answ
   expect(table.lost()).toEqual([{ type: 'line', text: 'two', isTyped: true }])
   say('three')
   expect(table.room.unanswered).toEqual([])
+})
+
+test('lost lines return to their field in the order in which they were written', () => {
+  const line = (text: string, isTyped = true) => ({ type: 'line', text, isTyped }) as const
+  expect(withLostLines([line('one'), { type: 'gift' }, line('gg', false), line('two')])('three')).toBe('one two three')
 })
 
 test.each<[string, RoomEvent, object, string[]]>([

@@ -3,7 +3,7 @@ import { isErrorFrame } from '@/core/realtime/error-frames'
 import { recordOf } from '@/core/records/read-values'
 import { readChatLine, readGiftEvent, readSession } from '@/matches/room/room-records'
 
-/** What a player has sent and the server hasn't shown yet. */
+/** What somebody has sent and the server hasn't shown yet. */
 export type Sent =
   /** With the number of moves before it. Whether a doubtful one has arrived, the next position tells. */
   | { type: 'move' | 'resign'; totalMoves: number; isDoubtful?: true }
@@ -19,10 +19,16 @@ interface Answers {
 const isDeed = (sent: Sent) => sent.type === 'move' || sent.type === 'resign'
 const DEED_ANSWERS = ['game_move', 'dice_rolled', 'turn_ended', 'game_ended']
 
+/** The field with the lines that didn't arrive, before what has been typed since. */
+export const withLostLines = (lost: readonly Sent[]) => (typed: string) => {
+  const lines = lost.flatMap((sent) => (sent.type === 'line' && sent.isTyped && sent.text !== typed ? [sent.text] : []))
+  return [...lines, typed].filter(Boolean).join(' ')
+}
+
 /** Without a room or a connection nobody answers any more. */
 export function giveUp(sent: readonly Sent[]): Answers {
   return {
-    open: sent.filter(isDeed).map((deed) => ({ ...deed, isDoubtful: true }) as Sent),
+    open: sent.filter(isDeed).map((deed) => ({ ...deed, isDoubtful: true })),
     lost: sent.filter((one) => !isDeed(one)),
   }
 }

@@ -1,5 +1,6 @@
 import { type ChallengeSupport, formatChallengeAmount } from '@/challenges/challenge-records'
 import { useAuth } from '@/core/session/auth-provider'
+import type { TranslationKey } from '@/core/translation/english'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
@@ -7,11 +8,11 @@ import { Money } from '@/kit/money'
 import { type BetOutcome, betOutcome, betsOf } from '@/matches/supports/support-rules'
 import type { PlayScene } from '@/matches/table/play-scene'
 
-const words: Record<BetOutcome, [string, string]> = {
-  won: ['Won', 'ربحت'],
-  lost: ['Lost', 'خسرت'],
-  returned: ['Returned', 'عاد إليك'],
-}
+const words = {
+  won: 'profile.win',
+  lost: 'profile.loss',
+  returned: 'wallet.type.refund',
+} as const satisfies Record<BetOutcome, TranslationKey>
 
 interface OwnBetsProps {
   scene: PlayScene
@@ -20,7 +21,7 @@ interface OwnBetsProps {
 
 /** What became of the viewer's own bets, once the match is over. */
 export function OwnBets({ scene: { challenge, session, seats }, supports }: OwnBetsProps) {
-  const { t, localized } = useI18n()
+  const { t } = useI18n()
   const { user } = useAuth()
   const bets = betsOf(supports, [user?.nickname, user?.username])
   if (session === null || bets.length === 0) return null
@@ -39,7 +40,7 @@ export function OwnBets({ scene: { challenge, session, seats }, supports }: OwnB
               hasWon ? 'bg-success/10' : 'bg-muted',
             )}
           >
-            <span className="text-sm">{localized(...words[outcome])}</span>
+            <span className="text-sm">{t(words[outcome])}</span>
             <Money tone={hasWon ? 'success' : undefined} className="text-lg font-semibold">
               {money(hasWon ? potentialWinnings : amount)}
             </Money>

@@ -73,13 +73,13 @@ type ListenButtonProps = Omit<VoiceAvatarProps, 'src'> & { playerId: string; cla
 
 /** The same where a press on the picture means something else. */
 export function ListenButton({ voice, playerId, name, className, testId }: ListenButtonProps) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const isMuted = voice.mutedPlayers[playerId] === true
   return (
     <Button
       variant={isMuted ? 'destructive' : 'secondary'}
       size="icon-sm"
-      aria-label={localized(`Listen to ${name}`, `الاستماع إلى ${name}`)}
+      aria-label={t('challenge.listenTo', { name })}
       aria-pressed={!isMuted}
       disabled={!voice.connectedPlayers.includes(playerId)}
       onClick={() => voice.togglePlayer(playerId)}

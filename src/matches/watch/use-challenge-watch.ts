@@ -13,7 +13,8 @@ import { readAbsence } from '@/matches/room/absence'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomRefusal } from '@/matches/room/player-room-state'
 import { readRefusal, REJOIN_CODES } from '@/matches/room/room-frames'
-import { readChatLine, readGiftEvent } from '@/matches/room/room-records'
+import { readGiftEvent } from '@/matches/room/room-records'
+import { followAnswers, giveUp, type Sent, withLostLines } from '@/matches/room/unanswered'
 import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { useWatchRoom } from '@/matches/watch/use-watch-room'
 import { moneyKeys } from '@/wallet/wallet-reads'
@@ -28,8 +29,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const [toastErrorOnce] = useState(createErrorToast)
   const lastGiftPrice = useRef(0)
   const [draft, setDraft] = useState('')
-  /** What was sent and not heard back yet, the oldest first: a line, or null for a gift. */
-  const unanswered = useRef<(string | null)[]>([])
+  const unanswered = useRef<readonly Sent[]>([])
   const conversion = useQuickConversion({ screen: 'watch' })
   const error = localized('Error', 'خطأ')
 
@@ -66,35 +66,23 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     })
   }
 
-  const settle = (isLine: boolean) => {
-    const index = unanswered.current.findIndex((sent) => (sent !== null) === isLine)
-    if (index >= 0) unanswered.current.splice(index, 1)
-  }
-
-  /** Lines that didn't arrive return to their field. */
-  const takeBack = (sent: readonly (string | null | undefined)[]) =>
-    setDraft((typed) => [...sent, typed].filter(Boolean).join(' '))
-
   const refuse = (frame: Frame) => {
     const refusal = readRefusal(frame)
-    const refused = unanswered.current.shift()
-    takeBack([refused])
     // Nobody pressed anything for a join: it is tried again by itself.
-    const isJoin = refused === undefined && REJOIN_CODES.includes(refusal?.code ?? '')
+    const isJoin = unanswered.current.length === 0 && REJOIN_CODES.includes(refusal?.code ?? '')
     if (refusal && !isJoin) tellRefusal(refusal)
   }
 
   const onFrame = (frame: Frame) => {
     if (isErrorFrame(frame.type)) refuse(frame)
-    if (frame.type === 'chat_message' && readChatLine(frame.message, '')?.userId === String(user?.id)) settle(true)
+    const { open, lost } = followAnswers(unanswered.current, frame, String(user?.id))
+    unanswered.current = open
+    if (lost.length > 0) setDraft(withLostLines(lost))
     const absence = readAbsence(frame, Date.now())
     if (absence?.mode === 'autoplay') tellAbsence(absence.username, absence.seconds)
     const gift = frame.type === 'gift_received' ? readGiftEvent(frame.gift) : null
     if (gift) {
-      if (gift.senderId === String(user?.id)) {
-        settle(false)
-        refreshMoney()
-      }
+      if (gift.senderId === String(user?.id)) refreshMoney()
       const sender = gift.senderName || localized('Viewer', 'مشاهد')
       // A name at the start must not turn the sentence round.
       toast({ title: localized('Gift!', 'هدية!'), description: `\u200e${sender} sent ${gift.giftName || 'Gift'}` })
@@ -120,9 +108,10 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const isLost = connection === 'lost'
   const catchUp = useEffectEvent(refreshSupports)
   const giveUpWaiting = useEffectEvent(() => {
-    const sent = unanswered.current.splice(0)
-    takeBack(sent)
-    if (!sent.includes(null)) return
+    const { lost } = giveUp(unanswered.current)
+    unanswered.current = []
+    setDraft(withLostLines(lost))
+    if (!lost.some(({ type }) => type === 'gift')) return
     refreshMoney()
     complain(error, t('challenge.giftUnanswered'))
   })
@@ -135,7 +124,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const sendGift: SendGift = (giftId, recipientId, { price }) => {
     const isSent = send({ type: 'send_gift', giftId, recipientId })
     if (isSent) {
-      unanswered.current.push(null)
+      unanswered.current = [...unanswered.current, { type: 'gift' }]
       lastGiftPrice.current = Number.isFinite(price) ? price : 0
     } else complain(error, localized('Not connected', 'غير متصل'))
   }
@@ -152,7 +141,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
       return false
     }
     const isSent = send({ type: 'challenge_chat', message })
-    if (isSent) unanswered.current.push(message)
+    if (isSent) unanswered.current = [...unanswered.current, { type: 'line', text: message, isTyped: true }]
     else complain(error, localized('Connection is not ready right now', 'الاتصال غير جاهز الآن'))
     return isSent
   }

@@ -9,7 +9,7 @@ import { toSafeInternalPath } from '@/core/links/internal-links'
 import { useLockedChats } from '@/core/notifications/chat-lock'
 import { notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
 import { useUnreadCount } from '@/core/notifications/unread-counts'
-import { readNotifications, type UserNotification, withoutMessage } from '@/core/notifications/user-notification'
+import { readNotifications, shownNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -152,7 +152,8 @@ function Inbox({ filters }: { filters: InboxFilters }) {
       </Card>
     )
   }
-  const shown = filterNotifications(isLocked ? list.map(withoutMessage) : list, filters, localized)
+  const told = list.map((each) => shownNotification(each, t, isLocked))
+  const shown = filterNotifications(told, filters, localized)
   if (shown.length === 0) {
     return (
       <Card>

@@ -1,10 +1,10 @@
-import { toast } from '@/kit/toast-manager'
 import type { Dispatch, SetStateAction } from 'react'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
 import { ToastAction } from '@/kit/toast'
+import { toast } from '@/kit/toast-manager'
 import { cleanFileName } from '@/trading/disputes/evidence-files'
 import { type FiledDispute, sendEvidence } from '@/trading/disputes/file-dispute'
 

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
 import { Store } from 'lucide-react'
-import { Suspense, useEffect, useRef, useState } from 'react'
+import { Suspense, useState } from 'react'
 import { useLocation } from 'wouter'
+import { queryText } from '@/core/api/api-path'
 import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJson } from '@/core/api/read-json'
 import { RequestFailure } from '@/core/api/request-failure'
@@ -16,7 +17,7 @@ import { Card } from '@/kit/card'
 import { ListCard } from '@/kit/list'
 import { Skeleton } from '@/kit/skeleton'
 import { ToastAction } from '@/kit/toast'
-import { dismissToast, toast } from '@/kit/toast-manager'
+import type { ToastRecord } from '@/kit/toast-manager'
 import { MarketOffers } from '@/trading/offers/market-offers'
 import { narrowOffers, noFilters } from '@/trading/offers/offer-filters'
 import type { TradeRequest } from '@/trading/offers/start-trade-dialog'
@@ -30,21 +31,15 @@ const StartTradeDialog = laterDialog(async () => ({
   default: (await import('@/trading/offers/start-trade-dialog')).StartTradeDialog,
 }))
 
-interface MarketplaceProps {
-  /** A trade that got no answer may stand among the player's own. */
-  onUncertain: () => void
-  onOpenTrade: (tradeId: string) => void
-}
-
-/** The open offers of other traders. */
-export function P2PMarketplace({ onUncertain, onOpenTrade }: MarketplaceProps) {
+/** The open offers of other traders. A trade that got no answer may stand among the player's own. */
+export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
   const { t } = useI18n()
   const { user } = useAuth()
   const offers = useQuery(offersQuery)
   const { data: eligibility } = useQuery(offerEligibilityQuery)
   const [filters, setFilters] = useState(noFilters)
   const [selected, select] = useState<P2POffer | null>(null)
-  const tellStarted = useStartedToast(onOpenTrade)
+  const tellStarted = useStartedToast()
   const settingsOffer = useSettingsOffer()
 
   const trade = usePaymentAction(
@@ -53,10 +48,7 @@ export function P2PMarketplace({ onUncertain, onOpenTrade }: MarketplaceProps) {
     {
       // The escrow is held in dollars, whatever is traded.
       terms: [useRateTerms(selected !== null, selected?.currency)],
-      done: (answer) => {
-        tellStarted(readTrade(answer)?.id)
-        return null
-      },
+      done: (answer) => tellStarted(readTrade(answer)?.id),
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/offers']],
       lost: t('p2p.tradeUncertain', { myTrades: t('p2p.myTrades') }),
       onUncertain,
@@ -122,29 +114,21 @@ function useSettingsOffer() {
     ) : undefined
 }
 
-/** Tells of a new trade. The way into its room opens on the market alone, so the toast goes with it. */
-function useStartedToast(open: (tradeId: string) => void) {
+/** Tells of a new trade, with the way into its room. */
+function useStartedToast() {
   const { t } = useI18n()
-  const market = useRef({ isShown: false, toast: 0 })
-  useEffect(() => {
-    const { current } = market
-    current.isShown = true
-    return () => {
-      current.isShown = false
-      dismissToast(current.toast)
-    }
-  }, [])
+  const [, navigate] = useLocation()
   const label = t('p2p.openTheTrade')
-  return (tradeId: string | undefined) => {
-    const way = tradeId !== undefined && market.current.isShown && (
-      <ToastAction altText={label} onClick={() => open(tradeId)} data-testid="button-open-started-trade">
-        {label}
-      </ToastAction>
-    )
-    market.current.toast = toast({
+  return (tradeId: string | undefined): ToastRecord => {
+    const open = () => navigate(`/p2p${queryText({ trade: tradeId })}`, { replace: location.pathname === '/p2p' })
+    return {
       title: t('p2p.tradeInitiated'),
       description: t('p2p.tradeInitiatedDesc'),
-      action: way || undefined,
-    })
+      action: tradeId ? (
+        <ToastAction altText={label} onClick={open} data-testid="button-open-started-trade">
+          {label}
+        </ToastAction>
+      ) : undefined,
+    }
   }
 }

@@ -110,12 +110,12 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
           onClick={() => action.run('confirm')}
           data-testid="button-trade-action-confirm"
         >
-          {t('common.confirm')} {total}
+          {t('common.confirm')}: {total}
         </Button>
       )}
       {offered.includes('complete') && (
         <Button disabled={isBusy} onClick={() => askFor('complete')} data-testid="button-trade-action-complete">
-          {t('p2p.release')} <Money>{texts.traded(trade.amount, trade.currency)}</Money>
+          {t('p2p.release')}: <Money>{texts.traded(trade.amount, trade.currency)}</Money>
         </Button>
       )}
       {offered.includes('cancel') && (
@@ -197,7 +197,7 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
         title={t('p2p.releaseQuestion')}
         sum={sum}
         receiver={name}
-        verb={t('p2p.release')}
+        verb={`${t('p2p.release')}:`}
         warning={t('p2p.releaseWarning', { total: isolated(total) })}
       >
         <Detail label={t('p2p.youWerePaid')}>

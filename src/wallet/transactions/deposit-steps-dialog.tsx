@@ -8,6 +8,7 @@ import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
+import { isTaken } from '@/wallet/deposit-rules'
 import type { WalletDialogProps } from '@/wallet/money-dialog'
 import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
 import type { PaymentMethod } from '@/wallet/payment-method'
@@ -98,9 +99,7 @@ interface AmountStepProps {
 function AmountStep({ method, amount, onAmountChange, onContinue }: AmountStepProps) {
   const { t } = useI18n()
   const sum = typedSum(amount)
-  const least = Number(method?.minAmount ?? Number.NEGATIVE_INFINITY)
-  const most = Number(method?.maxAmount ?? Number.POSITIVE_INFINITY)
-  const isOutside = method !== undefined && sum !== undefined && (sum < least || sum > most)
+  const isOutside = method !== undefined && sum !== undefined && !isTaken(sum, 1, [method])
   return (
     <>
       <SumFormRow

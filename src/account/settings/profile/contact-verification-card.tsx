@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { Mail, Phone, ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { CodeEntry } from '@/account/settings/profile/code-entry'
@@ -13,6 +12,7 @@ import { SettingsCard } from '@/core/shared/settings-card'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { toast } from '@/kit/toast-manager'
 
 const contacts = [
   { type: 'email', icon: Mail, note: 'settings.emailNotVerified' },

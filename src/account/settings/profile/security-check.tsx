@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { sendContactCode } from '@/account/settings/profile/contact-codes'
@@ -13,6 +12,7 @@ import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
+import { toast } from '@/kit/toast-manager'
 
 const methodLabels = { two_factor: 'settings.twoFactorAuth', ...contactLabels } as const
 

@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { useQuery } from '@tanstack/react-query'
 import { Copy, ShieldCheck } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
@@ -26,6 +25,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
+import { toast } from '@/kit/toast-manager'
 
 /** The server shows them once, so a look at another tab doesn't lose them. */
 const useUncopiedCodes = keptForReturn<string[]>([])

@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { useQuery } from '@tanstack/react-query'
 import { KeyRound } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
@@ -12,6 +11,7 @@ import { CardSkeleton, SettingsCard, SwitchRow } from '@/core/shared/settings-ca
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { toast } from '@/kit/toast-manager'
 
 const empty = { newPassword: '', confirmPassword: '', currentPassword: '' }
 /** Browsers keep nothing of a one-time code, so this password never takes the place of the account's own. */

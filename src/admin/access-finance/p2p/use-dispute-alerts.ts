@@ -2,10 +2,10 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
 import { p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import { readAlert } from '@/admin/alerts/alert-records'
+import { useAlertWords } from '@/admin/alerts/alert-telling'
 import { disputeKeys } from '@/admin/disputes/dispute-reads'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'
 import { useStaff } from '@/core/session/staff-session'
-import { toast } from '@/kit/toast-manager'
 
 const FLASHES_FOR = 5000
 const MOST_CLOSES = 5
@@ -29,6 +29,17 @@ export function useDisputeAlerts(): string | null {
     return () => running.forEach(clearTimeout)
   }, [])
 
+  // The bell hears of it too, and tells it for both.
+  useAlertWords(({ entityType, title, message, severity }) =>
+    entityType === 'p2p_dispute'
+      ? {
+          title: title || 'Dispute Update',
+          message: message || 'A dispute requires attention',
+          variant: severity === 'critical' ? 'destructive' : undefined,
+        }
+      : undefined,
+  )
+
   useRealtimeSocket({
     signIn: 'staff',
     enabled: isSignedIn && !isRefused,
@@ -38,11 +49,6 @@ export function useDisputeAlerts(): string | null {
       const alert = type === 'admin_alert' ? readAlert(data) : undefined
       if (alert?.entityType !== 'p2p_dispute') return
       for (const queryKey of [...disputeKeys, p2pStatsQuery.queryKey]) void cache.invalidateQueries({ queryKey })
-      toast({
-        title: alert.title || 'Dispute Update',
-        description: alert.message || 'A dispute requires attention',
-        variant: alert.severity === 'critical' ? 'destructive' : undefined,
-      })
       if (alert.entityId === '') return
       setFlashedId(alert.entityId)
       timers.current.add(setTimeout(() => setFlashedId(null), FLASHES_FOR))

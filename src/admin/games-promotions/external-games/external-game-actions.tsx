@@ -1,6 +1,12 @@
+import { useQuery } from '@tanstack/react-query'
 import { ChartColumn, Pencil, Power, Trash2, Upload } from 'lucide-react'
 import { useState } from 'react'
-import { EXTERNAL_GAMES, type ExternalGame } from '@/admin/games-promotions/external-games/external-game-reads'
+import {
+  allGames,
+  EXTERNAL_GAMES,
+  type ExternalGame,
+  externalGamesQuery,
+} from '@/admin/games-promotions/external-games/external-game-reads'
 import { useSavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { failureText } from '@/core/api/request-failure'
@@ -10,6 +16,7 @@ import { FileField } from '@/core/files/file-field'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { numberOf, recordOf } from '@/core/records/read-values'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { readAgain } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { toast } from '@/kit/toast-manager'
@@ -28,9 +35,15 @@ export function ExternalGameActions({ game, onShowStats, onEdit }: ExternalGameA
   const { id, status, input } = game
   const { nameEn, integrationType } = input
   const [isDoomed, setDoomed] = useState(false)
+  const games = useQuery({ ...externalGamesQuery(allGames), enabled: false })
   const power = useSavedSwitch({
     isOn: status === 'active',
-    save: () => askApi('POST', apiPath`/api/admin/external-games/${id}/toggle-status`),
+    // The server flips what it finds, which a colleague may have changed.
+    save: async (wanted) => {
+      const newest = (await readAgain(games))?.find((one) => one.id === id)
+      const isDone = newest !== undefined && (newest.status === 'active') === wanted
+      return isDone ? null : askApi('POST', apiPath`/api/admin/external-games/${id}/toggle-status`)
+    },
     refreshes,
   })
   const deletion = useApiAction(() => askApi('DELETE', apiPath`/api/admin/external-games/${id}`), {

@@ -15,7 +15,7 @@ import { useDeskAddress } from '@/admin/platform/chat-management/use-desk-addres
 import { useSupportAlerts } from '@/admin/platform/chat-management/use-support-alerts'
 import { ArabicPage } from '@/admin/shared/page-language'
 import { numberOf } from '@/core/records/read-values'
-import { TextsIn } from '@/core/translation/i18n-provider'
+import { TextsIn } from '@/core/translation/texts-in'
 import { useMessageTranslation } from '@/core/translation/use-message-translation'
 import { CountBadge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'

@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { Images, Timer } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { briefAmount } from '@/core/money/money'
@@ -11,6 +10,7 @@ import { DetailList, Detail } from '@/kit/detail-list'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
+import { toast } from '@/kit/toast-manager'
 import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
 
 interface FeatureTexts {

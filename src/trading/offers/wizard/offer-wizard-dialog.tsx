@@ -1,4 +1,3 @@
-import { toast } from '@/kit/toast-manager'
 import { useRef, useState } from 'react'
 import { askApi } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
@@ -8,6 +7,7 @@ import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
+import { toast } from '@/kit/toast-manager'
 import { InlinePaymentMethodDialog } from '@/trading/offers/wizard/inline-payment-method-dialog'
 import {
   choicesOf,

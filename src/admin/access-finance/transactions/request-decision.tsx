@@ -1,0 +1,143 @@
+import { Check, X } from 'lucide-react'
+import { useState } from 'react'
+import { approvedAmount, type DecisionDraft, type MoneyRequest } from '@/admin/access-finance/transactions/request-records'
+import { alertKeys } from '@/admin/alerts/alert-reads'
+import { useStandingTerms } from '@/admin/players/player-name'
+import { apiPath } from '@/core/api/api-path'
+import { askApi } from '@/core/api/send-api-request'
+import { useApiAction } from '@/core/api/use-api-action'
+import { AmountField } from '@/core/money/amount-field'
+import { formatUsd } from '@/core/money/money'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { Button } from '@/kit/button'
+import { FormRow } from '@/kit/form-row'
+import { Textarea } from '@/kit/textarea'
+import { toast } from '@/kit/toast-manager'
+
+export interface RequestDecisionProps {
+  request: MoneyRequest
+  draft: DecisionDraft | undefined
+  onDraft: (id: string, part: DecisionDraft) => void
+  onDecided: (id: string) => void
+}
+
+/** How much is approved, or why nothing is. It belongs to this request alone. */
+export function RequestDecision({ request, draft, onDraft, onDecided }: RequestDecisionProps) {
+  const { localized } = useI18n()
+  const { id } = request
+  const { amount = request.amount, note = '' } = draft ?? {}
+  const sum = approvedAmount(amount)
+  const isBookable = sum !== undefined
+  const [isAsked, setAsked] = useState(false)
+  const returned = request.type === 'withdrawal' ? formatUsd(request.amount) : ''
+  const bounds = localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
+
+  const standing = useStandingTerms(request.player.username)
+  const decision = useApiAction(
+    async (status: 'completed' | 'rejected') => {
+      await askApi('POST', apiPath`/api/admin/transactions/${id}/process`, {
+        id,
+        status,
+        approvedAmount: status === 'completed' ? sum : undefined,
+        adminNote: note.trim() || undefined,
+      })
+      onDecided(id)
+    },
+    {
+      terms: (status) => (status === 'completed' && request.type === 'withdrawal' ? [standing] : []),
+      refreshes: [['/api/admin/transactions'], ...alertKeys],
+      done: (_, status) => {
+        const title = localized('Request updated', 'تم تحديث الطلب')
+        if (status === 'completed') {
+          const description = localized('Transaction approved', 'تمت الموافقة على المعاملة')
+          return { title, description: `${description}: ${formatUsd(sum)}` }
+        }
+        const description = localized('Transaction rejected', 'تم رفض المعاملة')
+        const back = localized(`${returned} went back to the balance.`, `عاد ${returned} إلى الرصيد.`)
+        return { title, description: returned ? `${description}. ${back}` : description }
+      },
+      failed: { title: localized('Update failed', 'فشل التحديث') },
+      lost: localized('No answer came. Look at the list before you try again.', 'لم يصل رد. راجع القائمة قبل المحاولة مجددًا.'),
+    },
+  )
+  const approve = () => {
+    if (isBookable && sum > Number(request.amount)) setAsked(true)
+    else if (isBookable) decision.run('completed')
+    else toast({ variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description: bounds })
+  }
+  return (
+    <div className="flex flex-col gap-3">
+      <FormRow
+        label={localized('Approved Amount (USD)', 'المبلغ المعتمد (USD)')}
+        htmlFor={`approved-amount-${id}`}
+        error={!isBookable && amount !== '' && bounds}
+        hint={
+          isBookable &&
+          sum !== approvedAmount(request.amount) && (
+            <span className="text-warning">
+              {localized(
+                `${formatUsd(sum)} instead of the ${formatUsd(request.amount)} that were requested`,
+                `${formatUsd(sum)} بدلًا من المبلغ المطلوب ${formatUsd(request.amount)}`,
+              )}
+            </span>
+          )
+        }
+      >
+        <AmountField
+          id={`approved-amount-${id}`}
+          value={amount}
+          onValueChange={(text) => onDraft(id, { amount: text })}
+          currency="USD"
+          data-testid={`approved-amount-${id}`}
+        />
+      </FormRow>
+      <FormRow label={localized('Note (optional)', 'ملاحظة (اختياري)')} htmlFor={`admin-note-${id}`}>
+        <Textarea
+          id={`admin-note-${id}`}
+          rows={2}
+          dir="auto"
+          value={note}
+          onChange={({ target }) => onDraft(id, { note: target.value })}
+          placeholder={localized('The player reads this note', 'يقرأ اللاعب هذه الملاحظة')}
+          data-testid={`admin-note-${id}`}
+        />
+      </FormRow>
+      {returned && (
+        <p className="text-xs text-muted-foreground">
+          {localized(`Rejecting returns ${returned} to the balance.`, `الرفض يعيد ${returned} إلى الرصيد.`)}
+        </p>
+      )}
+      <div className="grid grid-cols-2 gap-2">
+        <Button
+          variant="destructive"
+          loading={decision.isPending}
+          onClick={() => decision.run('rejected')}
+          data-testid={`reject-transaction-${id}`}
+        >
+          {!decision.isPending && <X aria-hidden />}
+          {localized('Reject', 'رفض')}
+        </Button>
+        <Button loading={decision.isPending} disabled={!isBookable} onClick={approve} data-testid={`approve-transaction-${id}`}>
+          <Check aria-hidden />
+          {localized('Approve', 'موافقة')}
+        </Button>
+      </div>
+      <ConfirmDialog
+        open={isAsked}
+        title={localized(`Approve ${formatUsd(sum)}?`, `هل توافق على ${formatUsd(sum)}؟`)}
+        description={localized(
+          `The player asked for ${formatUsd(request.amount)}. This is more.`,
+          `طلب اللاعب ${formatUsd(request.amount)}، وهذا أكثر.`,
+        )}
+        confirmLabel={localized(`Approve ${formatUsd(sum)}`, `الموافقة على ${formatUsd(sum)}`)}
+        confirmTestId={`confirm-more-${id}`}
+        onConfirm={() => {
+          setAsked(false)
+          decision.run('completed')
+        }}
+        onCancel={() => setAsked(false)}
+      />
+    </div>
+  )
+}
