@@ -40,8 +40,8 @@ test('a bought amount waits in escrow, in dollars to the cent', async ({ page, p
   expect(platform.ledger.balanceOf('u-102')).toBe(6_120 - 515)
   await expect(page.getByTestId('text-amount-o-6')).toHaveText('949.5 EGP')
   await expect(page.getByTestId('tab-my-trades')).toHaveText('My Trades1')
-  // Its way into the room works from other pages, too.
-  await page.getByTestId('link-p2p-settings').click()
+  // The way into its room doesn't end with the market.
+  await page.getByTestId('tab-disputes').click()
   await page.getByTestId('button-open-started-trade').click()
   await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Pending')
 })

@@ -1986,7 +1986,7 @@ export default {
   'lobby.quickMatchCost': "Ma tha geama eadar {{least}} is {{most}} a' feitheamh, thèid thu ann sa bhad. Mura h-eil, fosglaidh an geama agad fhèin airson {{stake}}.",
   'profile.games': 'Geamannan',
   'profile.challenge': 'Thoir dùbhlan',
-  'profile.message': 'Teachdaireachd',
+  'profile.message': 'Sgrìobh',
   'leaderboard.allTime': 'O thùs',
   'leaderboard.thisWeek': 'An t-seachdain seo',
   'leaderboard.thisMonth': 'Am mìos seo',

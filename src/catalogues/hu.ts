@@ -1287,7 +1287,7 @@ export default {
   'support.noContactsDesc': 'Kérjük, nézzen vissza hamarosan. További elérhetőségeken dolgozunk.',
   'support.helpTitle': 'Gyors segítségre van szüksége?',
   'support.helpDesc': 'Ügyfélszolgálatunk segít a fiókkal, fizetéssel kapcsolatos és technikai kérdésekben.',
-  'support.available247': 'Az ügyfélszolgálat a hét minden napján, 24 órában elérhető 🕐',
+  'support.available247': 'Ügyfélszolgálat éjjel-nappal 🕐',
   'support.fastResponse': 'Gyors válasz',
   'support.multiLang': 'Többnyelvű ügyfélszolgálat',
   'support.guidesTitle': 'Részletes útmutatók a böngészőben',

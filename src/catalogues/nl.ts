@@ -1287,7 +1287,7 @@ export default {
   'support.noContactsDesc': 'Kijk binnenkort nog eens. Er komen meer contactmogelijkheden bij.',
   'support.helpTitle': 'Snel hulp nodig?',
   'support.helpDesc': 'Ons ondersteuningsteam helpt bij vragen over account, betalingen en techniek.',
-  'support.available247': 'Ondersteuningsteam dag en nacht bereikbaar 🕐',
+  'support.available247': 'Ondersteuning dag en nacht 🕐',
   'support.fastResponse': 'Snel antwoord',
   'support.multiLang': 'Hulp in meerdere talen',
   'support.guidesTitle': 'Uitgebreide handleidingen in de browser',

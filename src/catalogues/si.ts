@@ -1287,7 +1287,7 @@ export default {
   'support.noContactsDesc': 'කරුණාකර පසුව බලන්න. තවත් ක්‍රම සූදානම් වෙමින් පවතී.',
   'support.helpTitle': 'ඉක්මන් උදව්වක් අවශ්‍යද?',
   'support.helpDesc': 'ගිණුම්, ගෙවුම් සහ තාක්ෂණික ගැටලු සඳහා අපගේ සහාය කණ්ඩායම උදව් කරයි.',
-  'support.available247': 'සහාය කණ්ඩායම දිනපතා පැය 24 පුරාම සේවයේ සිටී 🕐',
+  'support.available247': 'සහාය කණ්ඩායම පැය 24 පුරාම සේවයේ 🕐',
   'support.fastResponse': 'ඉක්මන් පිළිතුරු',
   'support.multiLang': 'භාෂා කිහිපයකින් උදව්',
   'support.guidesTitle': 'බ්‍රවුසරය තුළ සවිස්තර උදව් මාර්ගෝපදේශ',

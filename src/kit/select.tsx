@@ -49,7 +49,7 @@ export function Select({
         {...useFieldAttributes(id)}
         {...props}
       >
-        <Base.Value placeholder={placeholder} className="min-w-0 flex-1 truncate data-placeholder:text-muted-foreground" />
+        <Base.Value placeholder={placeholder} className="line-clamp-2 min-w-0 flex-1 leading-tight wrap-anywhere data-placeholder:text-muted-foreground" />
         <ChevronDown className="size-4 shrink-0 text-muted-foreground" />
       </Base.Trigger>
       {/* Left to itself, the list would stay in the page, hidden, once it has been opened. */}

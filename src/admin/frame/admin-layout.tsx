@@ -33,10 +33,14 @@ export function AdminLayout({ children }: { children: ReactNode }) {
           </SheetContent>
         </Sheet>
       ) : (
-        <aside className={cn('shrink-0 transition-[width] duration-200', isNarrow ? 'w-16' : 'w-64')}>
-          <div className="sticky top-0 h-dvh border-e bg-card">
-            <AdminSidebar isNarrow={isNarrow} />
-          </div>
+        // Sticky itself, as in the players' frame.
+        <aside
+          className={cn(
+            'sticky top-0 h-dvh shrink-0 border-e bg-card transition-[width] duration-200',
+            isNarrow ? 'w-16' : 'w-64',
+          )}
+        >
+          <AdminSidebar isNarrow={isNarrow} />
         </aside>
       )}
       <div className="flex min-w-0 flex-1 flex-col">

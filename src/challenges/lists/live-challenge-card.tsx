@@ -28,19 +28,21 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
   )
   return (
     <Card data-testid={`card-live-challenge-${id}`}>
-      <CardContent className="flex items-center gap-3">
+      <CardContent className="flex flex-wrap items-center gap-x-3 gap-y-2">
         <ChallengeTile challenge={challenge} games={games} />
-        <h3 className="flex min-w-0 flex-1 text-base font-semibold">
+        <h3 className="flex min-w-min flex-1 text-base font-semibold">
           <span dir="auto" className="line-clamp-2">
             <GameName challenge={challenge} games={games} />
           </span>
         </h3>
-        <Badge variant="destructive">
-          <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden /> {t('challenges.live')}
-        </Badge>
-        <Badge variant="outline" className="tabular">
-          <Eye aria-hidden /> {spectatorCount}
-        </Badge>
+        <span className="flex gap-3">
+          <Badge variant="destructive">
+            <span className="size-1.5 rounded-full bg-current motion-safe:animate-pulse" aria-hidden /> {t('challenges.live')}
+          </Badge>
+          <Badge variant="outline" className="tabular">
+            <Eye aria-hidden /> {spectatorCount}
+          </Badge>
+        </span>
       </CardContent>
       <CardContent className="flex flex-1 flex-col gap-1">
         <div className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-2">

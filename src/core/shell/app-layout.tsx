@@ -30,10 +30,12 @@ function SideNavigation({ open, onOpenChange }: { open: boolean; onOpenChange: (
   }, [isPhone, open])
   if (isPhone) return NavigationSheet && <NavigationSheet open={open} onOpenChange={onOpenChange} />
   return (
-    <aside className={cn('w-64 shrink-0 transition-[margin] duration-200', !open && '-ms-64')} inert={!open}>
-      <div className="sticky top-0 h-dvh border-e bg-card">
-        <AppSidebar onFollow={() => undefined} />
-      </div>
+    // Sticky itself: Safari doesn't stretch it along with a page that grows, and it would be scrolled away.
+    <aside
+      className={cn('sticky top-0 h-dvh w-64 shrink-0 border-e bg-card transition-[margin] duration-200', !open && '-ms-64')}
+      inert={!open}
+    >
+      <AppSidebar onFollow={() => undefined} />
     </aside>
   )
 }

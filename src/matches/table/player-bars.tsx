@@ -116,11 +116,11 @@ export function PlayerBar({ name, avatar, bubble, clock, turn, testId, children 
       <div className="flex min-w-16 flex-1 flex-col">
         <p className="truncate text-sm leading-5 font-medium">{name}</p>
         <div className="flex min-w-0 items-center gap-x-2 text-xs text-muted-foreground">
-          {/* Beside a turn that needs many words the colour's mark is enough. */}
+          {/* Beside a turn that needs many words the colour's mark is enough: its name goes to a line that isn't seen. */}
           <p
             className={cn(
               'flex items-center gap-x-1.5 empty:hidden',
-              turn ? 'min-w-4 shrink-[100] overflow-hidden whitespace-nowrap' : 'flex-wrap',
+              turn ? 'h-4 min-w-4 shrink-[100] items-start overflow-hidden' : 'flex-wrap',
             )}
           >
             {children}

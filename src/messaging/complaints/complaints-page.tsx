@@ -166,8 +166,8 @@ function ComplaintRow({ complaint, isSelected, onSelect }: ComplaintRowProps) {
         )}
         data-testid={`row-complaint-${id}`}
       >
-        <span className="flex w-full items-center gap-3">
-          <span className="flex min-w-0 flex-1">
+        <span className="flex w-full flex-wrap items-center gap-x-3 gap-y-1">
+          <span className="flex min-w-0 flex-1 basis-40">
             <span className="line-clamp-2 text-sm font-medium wrap-anywhere" dir="auto">
               {subject}
             </span>

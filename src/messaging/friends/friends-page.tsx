@@ -1,9 +1,10 @@
 import { Ban, Inbox, type LucideIcon, Search, UserCheck, UserPlus, Users, UsersRound } from 'lucide-react'
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { useLocation, useSearch } from 'wouter'
 import { EmptyState } from '@/core/shared/empty-state'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useRestingText } from '@/core/shared/use-resting-text'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CountBadge } from '@/kit/badge'
@@ -78,17 +79,6 @@ const totals = [
 ] as const
 
 const scopes: readonly SearchScope[] = ['all', 'friends', 'following', 'followers', 'blocked']
-const PAUSE = 250
-
-/** The text once nobody has typed for a moment. */
-function useSettledText(text: string): string {
-  const [settled, setSettled] = useState('')
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(text), PAUSE)
-    return () => clearTimeout(timer)
-  }, [text])
-  return settled
-}
 
 const SEARCH = 'search'
 
@@ -123,7 +113,7 @@ export default function FriendsPage() {
   const wanted = text.trim()
   const account = latinDigits(wanted)
   // A name is searched as it is written.
-  const query = useSettledText(/^@?\d+$/.test(account) ? account : wanted)
+  const query = useRestingText(/^@?\d+$/.test(account) ? account : wanted)
   const found = useUserSearch(query, scope, isSearching)
 
   const type = (typed: string) => {

@@ -42,7 +42,7 @@ export function SocialUserCard({ user, context, readAt }: SocialUserCardProps) {
             </Badge>
           )}
         </span>
-        <span className="flex max-w-full items-center gap-x-2 text-xs text-muted-foreground">
+        <span className="flex max-w-full flex-wrap items-center gap-x-2 text-xs text-muted-foreground">
           <bdi dir="ltr" className="truncate" data-testid={`text-accountid-${id}`}>{`@${accountId}`}</bdi>
           <span className="shrink-0" data-testid={`badge-level-${id}`}>{`${t('friends.level')} ${level}`}</span>
         </span>

@@ -65,7 +65,7 @@ export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
         <>
           <div className="flex items-start justify-between gap-3">
             <div className="flex min-w-0 flex-col gap-1">
-              <span className="flex min-w-0 items-center gap-2">
+              <span className="flex min-w-0 flex-wrap items-center gap-x-2 gap-y-1">
                 <TraderName offer={offer} />
                 <SideBadge type={offer.type} />
               </span>

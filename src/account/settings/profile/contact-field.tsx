@@ -37,9 +37,9 @@ export function ContactField({ type, value, stored, isVerified, isTyped, error, 
     return (
       <div className="flex flex-col gap-2">
         <div className="text-sm font-medium">{heading}</div>
-        <div className="flex items-center gap-2">
+        <div className="flex flex-wrap items-center gap-2">
           <div
-            className="flex h-11 min-w-0 flex-1 items-center rounded-md border bg-muted px-3 text-muted-foreground"
+            className="flex h-11 min-w-0 flex-auto items-center rounded-md border bg-muted px-3 text-muted-foreground"
             data-testid={`masked-${type}-display`}
           >
             <bdi dir="ltr" className="truncate">

@@ -8,7 +8,6 @@ import {
   type TrustBadge,
   badgeUsersQuery,
 } from '@/admin/access-finance/badges/badge-records'
-import { useRestingText } from '@/admin/shared/use-resting-text'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -16,6 +15,7 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SearchableSelect } from '@/core/shared/searchable-select'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
+import { useRestingText } from '@/core/shared/use-resting-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'

@@ -97,9 +97,6 @@ export default function ChatManagementPage() {
           </TabsContent>
           <TabsContent value="support" className={cn('flex flex-col gap-4', isAnswering && 'min-h-0 flex-1')}>
             <SupportTickets openId={ticketId} onOpen={open} onClose={close} translation={translation} />
-            <div className="shrink-0 pb-5">
-              <AutoRepliesCard />
-            </div>
           </TabsContent>
           <TabsContent value="messages">
             <Card>
@@ -129,6 +126,12 @@ export default function ChatManagementPage() {
           </TabsContent>
         </Tabs>
       </Page>
+      {/* Below a page as high as the screen: running out of it, they would push the navigation away when scrolled to. */}
+      {tab === 'support' && (
+        <Page width="wide" className="pt-0 sm:pt-0">
+          <AutoRepliesCard />
+        </Page>
+      )}
     </ArabicTexts>
   )
 }
