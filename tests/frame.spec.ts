@@ -143,6 +143,11 @@ test('the second half of a double press leaves the page that it opened alone', a
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await create.click()
   await expect(page.getByRole('dialog')).toBeVisible()
+  // Here it falls beside the dialog.
+  await page.mouse.down({ clickCount: 2 })
+  await page.mouse.up({ clickCount: 2 })
+  await page.waitForTimeout(300)
+  await expect(page.getByRole('dialog')).toBeVisible()
 })
 
 test("the tab is named after the page, in the reader's language", async ({ page, signIn }) => {

@@ -37,3 +37,30 @@ test('a catalogue that failed once is there at the next try', async ({ page }) =
   await page.reload()
   await expect(page.getByTestId('tab-account')).not.toHaveText(english)
 })
+
+test('on a narrow phone wordy languages cut neither the buttons that cost money nor their sums', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 740 })
+  await signIn()
+  const cut = (buttons: Element[]) =>
+    buttons
+      .filter((button) => {
+        const row = button.parentElement!.getBoundingClientRect()
+        const { left, right } = button.getBoundingClientRect()
+        return button.scrollWidth > button.clientWidth || left < row.left - 1 || right > row.right + 1
+      })
+      .map((button) => button.textContent)
+  for (const language of ['hu', 'mi', 'tg']) {
+    await page.addInitScript((code) => localStorage.setItem('jebo_language', code), language)
+    await page.goto('/challenges')
+    await expect(page.locator('html')).toHaveAttribute('lang', language)
+    await page.getByTestId('tab-available').click()
+    const join = page.getByTestId(/^button-join-/)
+    await expect(join.first()).not.toContainText('Join')
+    expect(await join.evaluateAll(cut)).toEqual([])
+
+    await page.goto('/lobby')
+    const quick = page.getByTestId(/^button-quickmatch-/)
+    await expect(quick.first()).not.toContainText('Quick')
+    expect(await quick.evaluateAll(cut)).toEqual([])
+  }
+})

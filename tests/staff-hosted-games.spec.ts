@@ -74,6 +74,8 @@ test('a pasted game and a packed one are played from the catalogue, and gone whe
 
   await toggle.click()
   await expect(toggle).toHaveAttribute('aria-pressed', 'false')
+  // Until it is stored, it shows what was pressed.
+  await expect(toggle).toBeEnabled()
   expect((await start()).status).toBe(404)
 
   // Who switches it on after a colleague has doesn't switch it off.

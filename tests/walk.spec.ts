@@ -126,6 +126,8 @@ for (const [visitor, paths] of Object.entries(visits)) {
       }
       for (const width of [1024, 768]) {
         await page.setViewportSize({ width, height: 1024 })
+        // A table that no longer fits becomes a list a moment later.
+        await settled()
         expect.soft(await page.evaluate(strays), `reaches out of the page: ${width} pixels`).toEqual([])
       }
     })

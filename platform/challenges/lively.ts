@@ -74,7 +74,8 @@ export function keepMatchesLively(world: World): void {
     if (event !== 'completed' || !isCompany(challenge)) return
     const { gameType: game, account, stake, seats, audience } = challenge
     world.clock.after(NEXT_MATCH_AFTER, () => {
-      const players = [...freePeople(world), ...playersOf(challenge)].slice(0, seats.length)
+      // Who has just played is mostly free again.
+      const players = [...new Set([...freePeople(world), ...playersOf(challenge)])].slice(0, seats.length)
       setTable(world, { game, players, stake: stake / 100, account, audience })
     })
   })

@@ -95,8 +95,8 @@ type StatTileProps = ComponentProps<'div'> & {
 
 export function StatTile({ label, value, icon, hint, tone = 'default', className, ...props }: StatTileProps) {
   return (
-    <div className={cn('flex min-w-0 flex-col gap-1 rounded-lg border bg-card p-4 max-sm:px-3', className)} {...props}>
-      <div className="flex items-center gap-2 text-xs text-muted-foreground sm:text-sm [&_svg]:size-4 [&_svg]:shrink-0">
+    <div className={cn('flex min-w-0 flex-col gap-1 rounded-lg border bg-card p-4 max-sm:px-2.5', className)} {...props}>
+      <div className="flex items-center gap-2 text-xs text-muted-foreground max-sm:tracking-tight sm:text-sm [&_svg]:size-4 [&_svg]:shrink-0">
         {icon && <IconSlot icon={icon} />}
         <span className="min-w-0 wrap-anywhere hyphens-auto">{label}</span>
       </div>

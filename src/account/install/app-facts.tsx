@@ -100,7 +100,7 @@ export function FeatureTiles() {
       {features.map(({ icon: Icon, title, text }) => (
         <div key={title} className="flex flex-col gap-1 rounded-lg border bg-card p-4">
           <Icon className="mb-1 size-5 text-primary-text" aria-hidden />
-          <p className="text-sm font-medium">{t(title)}</p>
+          <p className="text-sm font-medium wrap-anywhere hyphens-auto">{t(title)}</p>
           <p className="text-xs text-muted-foreground">{t(text)}</p>
         </div>
       ))}

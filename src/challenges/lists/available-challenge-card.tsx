@@ -74,7 +74,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
           </span>
         )}
       </div>
-      <div className="flex items-center gap-1 @max-2xl:w-full @2xl:contents">
+      <div className="flex flex-wrap items-center gap-1 @max-2xl:w-full @2xl:contents">
         <RatingBadge rating={player1Rating} />
         {player1Id !== null && !isOwn && (
           <FollowButton playerId={player1Id} name={player1Name} data-testid={`button-follow-${player1Id}`} />
@@ -85,7 +85,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
             loading={isJoining}
             disabled={isBlocked}
             onClick={() => onJoin(stakeTerms)}
-            className="ms-auto min-w-20 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
+            className="ms-auto min-w-20 max-sm:px-2.5 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
             data-testid={`button-join-${id}`}
           >
             {t('challenges.join')} {betAmount > 0 && <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>}

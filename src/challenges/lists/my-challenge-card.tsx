@@ -45,7 +45,7 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-my-challenge-${id}`}>
       <ChallengeTile challenge={challenge} games={games} />
-      <div className="flex min-w-0 flex-1 flex-col gap-0.5">
+      <div className="flex min-w-0 flex-1 basis-28 flex-col gap-0.5">
         <span dir="auto" className="max-w-full self-start truncate text-sm font-medium">
           <GameName challenge={challenge} games={games} />
         </span>
@@ -53,7 +53,7 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
           <ChallengeLine challenge={challenge} />
         </span>
       </div>
-      <div className="flex flex-col items-end gap-1 @2xl:order-1">
+      <div className="ms-auto flex flex-col items-end gap-1 @2xl:order-1">
         {result === 'win' && betAmount > 0 ? (
           <PaidSum challenge={challenge} />
         ) : (

@@ -1,12 +1,12 @@
 import { CircleAlert, RotateCw } from 'lucide-react'
 import { Component, type ReactNode } from 'react'
-import { PartGone } from '@/core/loading/import-again'
+import { PartGone, PartStuck } from '@/core/loading/import-again'
 import { forgetFailedPages } from '@/core/loading/lazy-page'
 import { Button } from '@/kit/button'
 import { Card } from '@/kit/card'
 
 interface ErrorBoundaryState {
-  failure: { message: string; isGone: boolean } | null
+  failure: { message: string; isGone: boolean; isStuck: boolean } | null
 }
 
 interface ErrorBoundaryProps {
@@ -22,7 +22,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
 
   static getDerivedStateFromError(error: unknown): ErrorBoundaryState {
     const message = error instanceof Error ? error.message : String(error ?? '')
-    return { failure: { message, isGone: error instanceof PartGone } }
+    return { failure: { message, isGone: error instanceof PartGone, isStuck: error instanceof PartStuck } }
   }
 
   override componentWillUnmount(): void {
@@ -40,7 +40,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
 
   private readonly tryAgain = () => {
     // Some browsers remember a failed module, and a new release no longer has it: a fresh page helps against both.
-    if ((this.hasTriedAgain || this.state.failure?.isGone) && navigator.onLine) return location.reload()
+    if ((this.hasTriedAgain || this.state.failure?.isStuck) && navigator.onLine) return location.reload()
     this.hasTriedAgain = true
     this.renderAgain()
   }

@@ -4,13 +4,20 @@ import { showUpdateBanner } from '@/core/loading/update-banner'
 const failedAddress = /https?:\/\/\S+/
 const addressIn = (error: unknown) => (error instanceof Error ? failedAddress.exec(error.message)?.[0] : undefined)
 
-/** A part of the client that a new release has replaced: only loading the page again brings it. */
-export class PartGone extends Error {}
+/** Only loading the page again brings this part of the client. */
+export class PartStuck extends Error {}
 
-/** Offers the new release when the module's file is missing on the server, as opposed to out of reach; always throws. */
+/** A part that a new release has replaced. */
+export class PartGone extends PartStuck {}
+
+/**
+ * Offers the new release when the module's file is missing on the server, as opposed to out of reach; always throws.
+ * A file that is there all the same failed earlier, and the browser remembers it.
+ */
 export async function failToLoad(error: unknown): Promise<never> {
   const address = addressIn(error)
   const answer = address && navigator.onLine ? await fetch(address, { method: 'HEAD', cache: 'no-store' }).catch(() => null) : null
+  if (answer?.ok) throw new PartStuck(String(error))
   if (answer?.status !== 404) throw error
   showUpdateBanner(applyWebUpdate)
   throw new PartGone('A new release has replaced this part.')

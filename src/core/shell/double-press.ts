@@ -13,7 +13,8 @@ interface Press {
 const pressOf = ({ target, timeStamp, clientX, clientY }: MouseEvent): Press => ({
   target,
   path: location.pathname,
-  layer: target instanceof Element ? target.closest('[role=dialog], [role=alertdialog]') : null,
+  // A dialog, the dimmed page around it, a menu.
+  layer: target instanceof Element ? target.closest('[role=dialog], [role=alertdialog], [data-base-ui-portal]') : null,
   at: timeStamp,
   x: clientX,
   y: clientY,

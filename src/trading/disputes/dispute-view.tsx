@@ -153,13 +153,13 @@ function Evidence({ entry }: { entry: P2PDisputeEvidence }) {
         <span className="text-xs wrap-anywhere text-muted-foreground">
           <bdi>{entry.uploaderName}</bdi> - <bdi className="tabular">{texts.dateTime(entry.createdAt)}</bdi>
         </span>
+        {entry.isVerified && (
+          <Badge variant="success" className="self-start">
+            <BadgeCheck className="size-3.5" aria-hidden />
+            {t('p2p.dispute.verified')}
+          </Badge>
+        )}
       </span>
-      {entry.isVerified && (
-        <Badge variant="success">
-          <BadgeCheck className="size-3.5" aria-hidden />
-          {t('p2p.dispute.verified')}
-        </Badge>
-      )}
       {address === null ? (
         <Button variant="ghost" size="icon" disabled aria-label={label}>
           <ExternalLink aria-hidden />

@@ -127,7 +127,7 @@ function TradeList({ trades, onOpen }: TradeListProps) {
 /** With whom, and on which side of the trade the player is. */
 function Counterparty({ trade }: { trade: P2PTrade }) {
   return (
-    <span className="flex items-center gap-2">
+    <span className="flex flex-wrap items-center gap-x-2 gap-y-1">
       <span dir="auto" className="truncate font-medium" data-testid={`text-counterparty-${trade.id}`}>
         {trade.counterpartyUsername}
       </span>

@@ -40,9 +40,13 @@ function AttemptRow({ attempt: { id, ipAddress, userAgent, isSuccess, createdAt 
       media={<Globe className="size-5 shrink-0 text-muted-foreground" aria-hidden />}
       title={ipAddress === '' ? t('settings.unknownIP') : <bdi dir="ltr">{ipAddress}</bdi>}
       description={
-        <span dir="auto" title={userAgent} className="block max-w-[200px] truncate">
-          {userAgent || t('settings.unknownDevice')}
-        </span>
+        userAgent ? (
+          <span dir="auto" title={userAgent} className="block max-w-[200px] truncate">
+            {userAgent}
+          </span>
+        ) : (
+          t('settings.unknownDevice')
+        )
       }
       end={
         <span className="flex flex-col items-end gap-1 text-xs text-muted-foreground">

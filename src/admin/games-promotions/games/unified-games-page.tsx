@@ -103,8 +103,7 @@ export default function UnifiedGamesPage() {
       <PageHeader
         title={
           <span className="flex items-center gap-3">
-            {localized('Games Management', 'إدارة الألعاب')}
-            {!isPending && <Badge variant="secondary">{rows.length}</Badge>}
+            {localized('Games Management', 'إدارة الألعاب')} {!isPending && <Badge variant="secondary">{rows.length}</Badge>}
           </span>
         }
         actions={
