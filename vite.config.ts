@@ -8,12 +8,13 @@ import { loadAhead } from './tools/load-ahead.ts'
 import { sharedFiles } from './tools/shared-files.ts'
 import { startTextsOnly } from './tools/start-texts.ts'
 import { staticSite } from './tools/static-site.ts'
+import { usedTextsOnly } from './tools/used-texts.ts'
 
 // Pages that stand beside the client at "/games/…", each with bundles of its own.
 const miniGames = readdirSync(new URL('./games', import.meta.url)).map((page) => `games/${page}`)
 
 export default defineConfig({
-  plugins: [react({ compiler: true }), tailwindcss(), localPlatform(), staticSite(), startTextsOnly(), loadAhead()],
+  plugins: [usedTextsOnly(), react({ compiler: true }), tailwindcss(), localPlatform(), staticSite(), startTextsOnly(), loadAhead()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: 'es2022',

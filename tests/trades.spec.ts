@@ -263,10 +263,13 @@ test('a dispute whose answer is lost is filed once, with its evidence', async ({
   const submit = page.getByTestId('button-submit-dispute')
   await submit.click()
   await expect(page.getByText('No answer came. Everything stays here for another try.')).toBeVisible()
+  const reads = () => platform.requests.of('GET', '/api/p2p/disputes').length
+  const readBefore = reads()
   stop()
   // Also for whoever looks at the trade first: the list then holds the new dispute.
   await page.getByTestId('tab-my-trades').click()
-  await Promise.all([page.waitForResponse('**/api/p2p/disputes'), page.getByTestId('tab-disputes').click()])
+  await page.getByTestId('tab-disputes').click()
+  await expect.poll(reads).toBeGreaterThan(readBefore)
   await submit.click()
   await expect(page.getByText('Dispute submitted')).toBeVisible()
   const filed = [...tradingOf(platform.world).disputes.values()].filter(({ tradeId }) => tradeId === id)

@@ -2,6 +2,7 @@ import AxeBuilder from '@axe-core/playwright'
 import type { Page, Request } from '@playwright/test'
 import type { PageRoute } from '../src/core/loading/page-route'
 import { adminRoutes } from '../src/admin/admin-routes'
+import { englishCatalogue } from '../src/core/translation/english'
 import { guestRoutes, playerRoutes, publicRoutes } from '../src/routes'
 import { expect, test } from './fixtures'
 
@@ -48,6 +49,10 @@ async function findings(page: Page): Promise<string[]> {
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html.slice(0, 160)).join(' | ')}`)
 }
+
+/** Keys that stand where their texts belong. */
+const bareKeys = async (page: Page): Promise<string[]> =>
+  ((await page.locator('body').innerText()).match(/[\w.]+\.\w+/g) ?? []).filter((word) => word in englishCatalogue)
 
 /** What can be pressed but reaches out of the page, over the navigation or off the screen. */
 function strays(): string[] {
@@ -121,6 +126,7 @@ for (const [visitor, paths] of Object.entries(visits)) {
           expect.soft(await findings(page), `accessibility: ${view}`).toEqual([])
           const overhang = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)
           expect.soft(overhang, `scrolls sideways: ${view}`).toBeLessThanOrEqual(0)
+          expect.soft(await bareKeys(page), `keys: ${view}`).toEqual([])
           expect.soft(troubles.splice(0), `errors: ${view}`).toEqual([])
         }
       }

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import awaited from '@/catalogues/awaited.json'
 import { englishCatalogue } from '@/core/translation/english'
 import type { TranslationCatalogue } from '@/core/translation/load-catalogue'
 import { supportedLanguages } from '@/core/translation/supported-languages'
@@ -196,13 +195,11 @@ test.each(Object.keys(modules).map((path) => [path.slice(2, -3), path]))('%s', a
   const writing = writings[name]
   if (writing === undefined) throw new Error(`Say in the table which letters "${name}" is written with`)
   const allowed = new RegExp(`[ -~\\n${writing.letters}]`, 'u')
-  // The newest texts come in English and Arabic first.
-  const expected = name === 'ar' ? sharedTexts : sharedTexts.filter(([key]) => key in catalogue || !(awaited as string[]).includes(key))
-  const faults = expected.flatMap(([key, english]) =>
+  const faults = sharedTexts.flatMap(([key, english]) =>
     faultsOf(key, english, catalogue, writing, allowed).map((fault) => `${name} ${key} ${fault}: ${catalogue[key]}`),
   )
   expect(faults).toEqual([])
-  expect(Object.keys(catalogue)).toEqual(expected.map(([key]) => key))
+  expect(Object.keys(catalogue)).toEqual(sharedTexts.map(([key]) => key))
 })
 
 test('every language of the menu has its texts', () => {

@@ -18,7 +18,6 @@ test.each([
   ['common.save', { 'common.save': 'Salvar' }, 'Salvar'],
   ['common.save', { 'common.save': ' ' }, 'Save'],
   ['common.save', { 'common.save': 'common.save' }, 'Save'],
-  ['common.share', { 'chess.share': 'Partilhar' }, 'Partilhar'],
   ['common.share', {}, 'Share'],
   ['wallet.type.new', {}, 'wallet.type.new'],
 ])('%s with %j reads "%s"', (key, catalogue, text) => expect(lookUp(catalogue, key)).toBe(text))
