@@ -1,3 +1,4 @@
+import '@/account/account-texts'
 import { Eye, Shield, SlidersHorizontal, UserRound } from 'lucide-react'
 import { useState } from 'react'
 import { PreferencesCard } from '@/account/settings/preferences/preferences-card'

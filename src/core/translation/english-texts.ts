@@ -7,7 +7,7 @@ let texts: Texts = startTexts
 /** The English text that stands in where a catalogue has none. */
 export const englishText = (key: string): string | undefined => texts[key]
 
-/** Called by the frames before they draw anything. */
-export function setEnglishTexts(all: Texts): void {
-  texts = all
+/** Called by the frames before they draw anything, and by pages that bring texts of their own. */
+export function addEnglishTexts(more: Texts): void {
+  texts = { ...texts, ...more }
 }
