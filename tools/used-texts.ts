@@ -32,7 +32,10 @@ function findUses(): (key: string) => Use | undefined {
   }
 }
 
-/** The catalogues hold more texts than pages show: the others stay out of what phones have to load. */
+/**
+ * The catalogues hold more texts than pages show: the others stay out of what phones have to load.
+ * It reads them line by line, so it has to come before every plugin that writes code anew.
+ */
 export function usedTextsOnly(): Plugin {
   let useOf: (key: string) => Use | undefined
   return {
@@ -50,7 +53,9 @@ export function usedTextsOnly(): Plugin {
       if (!TEXTS.test(id)) return
       const isEnglish = id.endsWith('/english.ts')
       const stays = (use: Use | undefined) => (isEnglish ? use === 'everywhere' : use !== undefined)
-      return code.replace(/^ {2}'([\w.]+)': .*\n/gm, (line, key: string) => (stays(useOf(key)) ? line : ''))
+      const used = code.replace(/^ {2}'([\w.]+)': .*\n/gm, (line, key: string) => (stays(useOf(key)) ? line : ''))
+      if (used === code) this.error(`${id} isn't written with a text on each line.`)
+      return used
     },
   }
 }

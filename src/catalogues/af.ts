@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Daar was geen antwoord nie. Kyk na jou aanbiedinge voordat jy weer probeer.',
   'p2p.settings.freezeUncertain': 'Daar was geen antwoord nie. Kyk na jou vriesversoeke voordat jy weer probeer.',
   'p2p.statusUncertain': 'Daar was geen antwoord nie. Kyk na die status van hierdie transaksie voordat jy weer probeer.',
-  'p2p.messageKept': 'Jou boodskap is nie gestuur nie. Dit bly hier sodat jy weer kan probeer.',
   'p2p.iHavePaid': 'Ek het betaal',
   'p2p.release': 'Stel vry',
   'p2p.stepPay': 'Betaal {{total}} aan {{name}} met {{method}} en druk dan "{{button}}".',

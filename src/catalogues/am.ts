@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'ምላሽ አልመጣም። እንደገና ከመሞከርዎ በፊት አቅርቦቶችዎን ይመልከቱ።',
   'p2p.settings.freezeUncertain': 'ምላሽ አልመጣም። እንደገና ከመሞከርዎ በፊት የእገዳ ጥያቄዎችዎን ይመልከቱ።',
   'p2p.statusUncertain': 'ምላሽ አልመጣም። እንደገና ከመሞከርዎ በፊት የዚህን ግብይት ሁኔታ ይመልከቱ።',
-  'p2p.messageKept': 'መልእክትዎ አልተላከም። እንደገና እንዲሞክሩ እዚህ ይቆያል።',
   'p2p.iHavePaid': 'ከፍያለሁ',
   'p2p.release': 'ይልቀቁ',
   'p2p.stepPay': '{{total}} ለ {{name}} በ {{method}} ይክፈሉ፣ ከዚያ "{{button}}" የሚለውን ይጫኑ።',

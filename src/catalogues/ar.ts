@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'لم يصل رد. راجع عروضك قبل أن تحاول مرة أخرى.',
   'p2p.settings.freezeUncertain': 'لم يصل رد. راجع طلبات التجميد قبل أن تحاول مرة أخرى.',
   'p2p.statusUncertain': 'لم يصل رد. راجع حالة هذه الصفقة قبل أن تحاول مرة أخرى.',
-  'p2p.messageKept': 'لم تُرسل رسالتك. ستبقى هنا لتحاول مرة أخرى.',
   'p2p.iHavePaid': 'لقد دفعت',
   'p2p.release': 'تحرير',
   'p2p.stepPay': 'ادفع {{total}} إلى {{name}} عبر {{method}}، ثم اضغط "{{button}}".',

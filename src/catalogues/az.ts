@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Cavab gəlmədi. Yenidən cəhd etməzdən əvvəl təkliflərinizə baxın.',
   'p2p.settings.freezeUncertain': 'Cavab gəlmədi. Yenidən cəhd etməzdən əvvəl dondurma sorğularınıza baxın.',
   'p2p.statusUncertain': 'Cavab gəlmədi. Yenidən cəhd etməzdən əvvəl bu sövdələşmənin statusuna baxın.',
-  'p2p.messageKept': 'Mesajınız göndərilmədi. Yenidən cəhd edə bilməyiniz üçün burada qalır.',
   'p2p.iHavePaid': 'Ödəniş etdim',
   'p2p.release': 'Buraxın',
   'p2p.stepPay': 'Satıcıya ({{name}}) {{total}} ödəyin, ödəniş metodu: {{method}}. Sonra "{{button}}" düyməsini basın.',

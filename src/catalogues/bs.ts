@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Odgovor nije stigao. Pogledajte svoje ponude prije nego što pokušate ponovo.',
   'p2p.settings.freezeUncertain': 'Odgovor nije stigao. Pogledajte svoje zahtjeve za zamrzavanje prije nego što pokušate ponovo.',
   'p2p.statusUncertain': 'Odgovor nije stigao. Pogledajte status ove razmjene prije nego što pokušate ponovo.',
-  'p2p.messageKept': 'Poruka nije poslana. Ostaje ovdje za novi pokušaj.',
   'p2p.iHavePaid': 'Plaćeno',
   'p2p.release': 'Oslobodi',
   'p2p.stepPay': 'Platite {{total}} ({{method}}), prodavac je {{name}}. Zatim pritisnite "{{button}}".',

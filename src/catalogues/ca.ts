@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'No hi ha hagut resposta. Revisa les teves ofertes abans de tornar-ho a provar.',
   'p2p.settings.freezeUncertain': 'No hi ha hagut resposta. Revisa les teves sol·licituds de congelació abans de tornar-ho a provar.',
   'p2p.statusUncertain': "No hi ha hagut resposta. Revisa l'estat d'aquesta operació abans de tornar-ho a provar.",
-  'p2p.messageKept': "El teu missatge no s'ha enviat. Queda aquí per tornar-ho a provar.",
   'p2p.iHavePaid': 'Ja he pagat',
   'p2p.release': 'Allibera',
   'p2p.stepPay': 'Paga {{total}} a {{name}} amb {{method}} i després prem "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Walay tubag nga miabot. Tan-awa ang imong mga offer una mosulay pag-usab.',
   'p2p.settings.freezeUncertain': 'Walay tubag nga miabot. Tan-awa ang imong mga freeze request una mosulay pag-usab.',
   'p2p.statusUncertain': 'Walay tubag nga miabot. Tan-awa ang status niining trade una mosulay pag-usab.',
-  'p2p.messageKept': 'Wala mapadala ang imong mensahe. Naa ra kini diri aron masulayan nimo pag-usab.',
   'p2p.iHavePaid': 'Nakabayad na ko',
   'p2p.release': 'I-release',
   'p2p.stepPay': 'Bayari si {{name}} og {{total}} pinaagi sa {{method}}, unya pislita ang "{{button}}".',

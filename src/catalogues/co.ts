@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nisuna risposta. Verificate e vostre offerte prima di pruvà torna.',
   'p2p.settings.freezeUncertain': 'Nisuna risposta. Verificate e vostre richieste di bloccu prima di pruvà torna.',
   'p2p.statusUncertain': 'Nisuna risposta. Verificate u statutu di stu scambiu prima di pruvà torna.',
-  'p2p.messageKept': 'U vostru messaghju ùn hè micca statu mandatu. Ferma quì per pruvà torna.',
   'p2p.iHavePaid': 'Aghju pagatu',
   'p2p.release': 'Liberà',
   'p2p.stepPay': 'Pagate {{total}} à {{name}} cù {{method}}, dopu cliccate "{{button}}".',

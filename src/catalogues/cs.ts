@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nepřišla odpověď. Než to zkusíte znovu, podívejte se na své nabídky.',
   'p2p.settings.freezeUncertain': 'Nepřišla odpověď. Než to zkusíte znovu, podívejte se na své žádosti o zmrazení.',
   'p2p.statusUncertain': 'Nepřišla odpověď. Než to zkusíte znovu, podívejte se na stav tohoto obchodu.',
-  'p2p.messageKept': 'Zpráva se neodeslala. Zůstala tady, můžete to zkusit znovu.',
   'p2p.iHavePaid': 'Zaplaceno',
   'p2p.release': 'Uvolnit',
   'p2p.stepPay': 'Pošlete {{total}} ({{method}}), prodávající je {{name}}. Potom stiskněte „{{button}}“.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Ni ddaeth ateb. Edrychwch ar eich cynigion cyn ceisio eto.',
   'p2p.settings.freezeUncertain': 'Ni ddaeth ateb. Edrychwch ar eich ceisiadau rhewi cyn ceisio eto.',
   'p2p.statusUncertain': 'Ni ddaeth ateb. Edrychwch ar statws y fasnach hon cyn ceisio eto.',
-  'p2p.messageKept': "Ni anfonwyd eich neges. Mae'n aros yma er mwyn i chi geisio eto.",
   'p2p.iHavePaid': 'Rwyf wedi talu',
   'p2p.release': 'Rhyddhau',
   'p2p.stepPay': 'Talwch {{total}} i {{name}} drwy {{method}}, yna pwyswch "{{button}}".',

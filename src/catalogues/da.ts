@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Der kom intet svar. Se efter i dine tilbud, før du prøver igen.',
   'p2p.settings.freezeUncertain': 'Der kom intet svar. Se efter i dine anmodninger om indefrysning, før du prøver igen.',
   'p2p.statusUncertain': 'Der kom intet svar. Tjek handlens status, før du prøver igen.',
-  'p2p.messageKept': 'Din besked blev ikke sendt. Den bliver her til et nyt forsøg.',
   'p2p.iHavePaid': 'Jeg har betalt',
   'p2p.release': 'Frigiv',
   'p2p.stepPay': 'Betal {{total}} til {{name}} med {{method}}, og tryk derefter på "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Es kam keine Antwort. Sehen Sie bei Ihren Angeboten nach, bevor Sie es erneut versuchen.',
   'p2p.settings.freezeUncertain': 'Es kam keine Antwort. Sehen Sie bei Ihren Einfrier-Anträgen nach, bevor Sie es erneut versuchen.',
   'p2p.statusUncertain': 'Es kam keine Antwort. Prüfen Sie den Status dieses Trades, bevor Sie es erneut versuchen.',
-  'p2p.messageKept': 'Ihre Nachricht wurde nicht gesendet. Sie bleibt hier für einen neuen Versuch.',
   'p2p.iHavePaid': 'Ich habe bezahlt',
   'p2p.release': 'Freigeben',
   'p2p.stepPay': 'Zahlen Sie {{total}} an {{name}} per {{method}} und drücken Sie dann auf „{{button}}“.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Ne venis respondo. Kontrolu viajn ofertojn, antaŭ ol vi reprovas.',
   'p2p.settings.freezeUncertain': 'Ne venis respondo. Kontrolu viajn frostigpetojn, antaŭ ol vi reprovas.',
   'p2p.statusUncertain': 'Ne venis respondo. Kontrolu la staton de ĉi tiu interŝanĝo, antaŭ ol vi reprovas.',
-  'p2p.messageKept': 'Via mesaĝo ne estis sendita. Ĝi restas ĉi tie por nova provo.',
   'p2p.iHavePaid': 'Mi pagis',
   'p2p.release': 'Liberigu',
   'p2p.stepPay': 'Pagu {{total}} al {{name}} per {{method}}, kaj poste frapu "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'No hubo respuesta. Revise sus ofertas antes de volver a intentarlo.',
   'p2p.settings.freezeUncertain': 'No hubo respuesta. Revise sus solicitudes de congelación antes de volver a intentarlo.',
   'p2p.statusUncertain': 'No hubo respuesta. Revise el estado de esta operación antes de volver a intentarlo.',
-  'p2p.messageKept': 'Su mensaje no se envió. Queda aquí para volver a intentarlo.',
   'p2p.iHavePaid': 'Ya pagué',
   'p2p.release': 'Liberar',
   'p2p.stepPay': 'Pague {{total}} a {{name}} con {{method}} y luego toque "{{button}}".',

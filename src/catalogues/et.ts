@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Vastust ei tulnud. Enne uuesti proovimist vaadake oma pakkumisi.',
   'p2p.settings.freezeUncertain': 'Vastust ei tulnud. Enne uuesti proovimist vaadake oma külmutustaotlusi.',
   'p2p.statusUncertain': 'Vastust ei tulnud. Enne uuesti proovimist vaadake selle tehingu olekut.',
-  'p2p.messageKept': 'Teie sõnumit ei saadetud. See jääb siia alles, et saaksite uuesti proovida.',
   'p2p.iHavePaid': 'Olen maksnud',
   'p2p.release': 'Vabasta',
   'p2p.stepPay': 'Makske {{total}}. Saaja: {{name}}, makseviis: {{method}}. Seejärel vajutage "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Ez da erantzunik iritsi. Begiratu zure eskaintzak berriro saiatu aurretik.',
   'p2p.settings.freezeUncertain': 'Ez da erantzunik iritsi. Begiratu zure izozte-eskaerak berriro saiatu aurretik.',
   'p2p.statusUncertain': 'Ez da erantzunik iritsi. Begiratu salerosketa honen egoera berriro saiatu aurretik.',
-  'p2p.messageKept': 'Zure mezua ez da bidali. Hemen geratuko da berriro saiatzeko.',
   'p2p.iHavePaid': 'Ordaindu dut',
   'p2p.release': 'Askatu',
   'p2p.stepPay': 'Ordaindu {{total}} {{name}} erabiltzaileari {{method}} bidez, eta gero sakatu "{{button}}".',

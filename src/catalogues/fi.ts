@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Vastausta ei tullut. Katso tarjouksesi ennen kuin yrität uudelleen.',
   'p2p.settings.freezeUncertain': 'Vastausta ei tullut. Katso jäädytyspyyntösi ennen kuin yrität uudelleen.',
   'p2p.statusUncertain': 'Vastausta ei tullut. Katso kaupan tila ennen kuin yrität uudelleen.',
-  'p2p.messageKept': 'Viestiäsi ei lähetetty. Se säilyy tässä uutta yritystä varten.',
   'p2p.iHavePaid': 'Olen maksanut',
   'p2p.release': 'Vapauta',
   'p2p.stepPay': 'Maksa {{total}}. Saaja: {{name}}, maksutapa: {{method}}. Paina sitten "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Aucune réponse reçue. Vérifiez vos offres avant de réessayer.',
   'p2p.settings.freezeUncertain': 'Aucune réponse reçue. Vérifiez vos demandes de gel avant de réessayer.',
   'p2p.statusUncertain': "Aucune réponse reçue. Vérifiez l'état de cet échange avant de réessayer.",
-  'p2p.messageKept': "Votre message n'a pas été envoyé. Il reste ici pour un nouvel essai.",
   'p2p.iHavePaid': "J'ai payé",
   'p2p.release': 'Débloquer',
   'p2p.stepPay': 'Payez {{total}} à {{name}} par {{method}}, puis touchez « {{button}} ».',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Der kaam gjin antwurd. Sjoch by jo oanbod foardat jo it opnij besykje.',
   'p2p.settings.freezeUncertain': 'Der kaam gjin antwurd. Sjoch by jo befriesfersiken foardat jo it opnij besykje.',
   'p2p.statusUncertain': 'Der kaam gjin antwurd. Sjoch nei de status fan dizze trade foardat jo it opnij besykje.',
-  'p2p.messageKept': 'Jo berjocht is net ferstjoerd. It bliuwt hjir stean foar in nije poging.',
   'p2p.iHavePaid': 'Ik haw betelle',
   'p2p.release': 'Frijjaan',
   'p2p.stepPay': 'Betelje {{total}} oan {{name}} fia {{method}} en druk dêrnei op "{{button}}".',

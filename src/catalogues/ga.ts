@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Níor tháinig freagra. Féach ar do thairiscintí sula mbaineann tú triail eile as.',
   'p2p.settings.freezeUncertain': "Níor tháinig freagra. Féach ar d'iarratais ar reo sula mbaineann tú triail eile as.",
   'p2p.statusUncertain': 'Níor tháinig freagra. Féach ar stádas na trádála seo sula mbaineann tú triail eile as.',
-  'p2p.messageKept': 'Níor seoladh do theachtaireacht. Fanann sí anseo le haghaidh iarrachta eile.',
   'p2p.iHavePaid': "D'íoc mé",
   'p2p.release': 'Scaoil',
   'p2p.stepPay': 'Íoc {{total}} le {{name}} ag úsáid {{method}}, ansin brúigh "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Cha tàinig freagairt. Thoir sùil air na tairgsean agad mus feuch thu a-rithist.',
   'p2p.settings.freezeUncertain': 'Cha tàinig freagairt. Thoir sùil air na h-iarrtasan reòthaidh agad mus feuch thu a-rithist.',
   'p2p.statusUncertain': 'Cha tàinig freagairt. Thoir sùil air staid na malairt seo mus feuch thu a-rithist.',
-  'p2p.messageKept': 'Cha deach an teachdaireachd agad a chur. Fuirichidh i an seo airson oidhirp eile.',
   'p2p.iHavePaid': 'Phàigh mi',
   'p2p.release': 'Leig ma sgaoil',
   'p2p.stepPay': 'Pàigh {{total}} do {{name}} le {{method}}, agus an uair sin brùth air "{{button}}".',

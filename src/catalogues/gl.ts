@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Non houbo resposta. Revisa as túas ofertas antes de tentalo de novo.',
   'p2p.settings.freezeUncertain': 'Non houbo resposta. Revisa as túas solicitudes de conxelación antes de tentalo de novo.',
   'p2p.statusUncertain': 'Non houbo resposta. Revisa o estado desta operación antes de tentalo de novo.',
-  'p2p.messageKept': 'A túa mensaxe non se enviou. Queda aquí para tentalo de novo.',
   'p2p.iHavePaid': 'Xa paguei',
   'p2p.release': 'Liberar',
   'p2p.stepPay': 'Paga {{total}} a {{name}} con {{method}} e despois preme "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Ba a sami amsa ba. Ku duba tayinku kafin ku sake gwadawa.',
   'p2p.settings.freezeUncertain': 'Ba a sami amsa ba. Ku duba buƙatunku na riƙewa kafin ku sake gwadawa.',
   'p2p.statusUncertain': 'Ba a sami amsa ba. Ku duba matsayin wannan ciniki kafin ku sake gwadawa.',
-  'p2p.messageKept': 'Ba a aika saƙonku ba. Yana nan don ku sake gwadawa.',
   'p2p.iHavePaid': 'Na Biya',
   'p2p.release': 'Saki',
   'p2p.stepPay': 'Ku biya {{name}} {{total}} ta {{method}}, sannan ku danna "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'ʻAʻole i loaʻa ka pane. E nānā i kāu mau hoʻolaha kūʻai ma mua o ka hoʻāʻo hou ʻana.',
   'p2p.settings.freezeUncertain': 'ʻAʻole i loaʻa ka pane. E nānā i kāu mau noi hoʻopaʻa ma mua o ka hoʻāʻo hou ʻana.',
   'p2p.statusUncertain': 'ʻAʻole i loaʻa ka pane. E nānā i ke kūlana o kēia kālepa ma mua o ka hoʻāʻo hou ʻana.',
-  'p2p.messageKept': 'ʻAʻole i hoʻouna ʻia kāu leka. Mālama ʻia ma ʻaneʻi no ka hoʻāʻo hou ʻana.',
   'p2p.iHavePaid': 'Ua Uku Au',
   'p2p.release': 'Hoʻokuʻu',
   'p2p.stepPay': 'E uku i {{total}} iā {{name}} ma o {{method}}, a laila e kaomi iā "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Tsis tau txais lus teb. Saib koj cov offer ua ntej koj sim dua.',
   'p2p.settings.freezeUncertain': 'Tsis tau txais lus teb. Saib koj cov kev thov khov nyiaj ua ntej koj sim dua.',
   'p2p.statusUncertain': 'Tsis tau txais lus teb. Saib xwm txheej ntawm qhov kev yuav muag no ua ntej koj sim dua.',
-  'p2p.messageKept': 'Koj cov lus tsis tau xa. Nws tseem nyob ntawm no kom koj sim dua.',
   'p2p.iHavePaid': 'Kuv them lawm',
   'p2p.release': 'Tso tawm',
   'p2p.stepPay': 'Them {{total}} rau {{name}} siv {{method}}, ces nias "{{button}}".',

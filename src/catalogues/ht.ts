@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nou pa jwenn repons. Gade òf ou yo anvan ou eseye ankò.',
   'p2p.settings.freezeUncertain': 'Nou pa jwenn repons. Gade demann blokaj ou yo anvan ou eseye ankò.',
   'p2p.statusUncertain': 'Nou pa jwenn repons. Gade ki kote echanj sa a ye anvan ou eseye ankò.',
-  'p2p.messageKept': 'Mesaj ou a pa ale. Li rete la pou ou eseye ankò.',
   'p2p.iHavePaid': 'Mwen peye',
   'p2p.release': 'Debloke',
   'p2p.stepPay': 'Peye {{name}} {{total}} ak {{method}}, epi peze "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nem jött válasz. Mielőtt újra próbálja, nézze meg az ajánlatait.',
   'p2p.settings.freezeUncertain': 'Nem jött válasz. Mielőtt újra próbálja, nézze meg a zárolási kérelmeit.',
   'p2p.statusUncertain': 'Nem jött válasz. Mielőtt újra próbálja, nézze meg az ügylet állapotát.',
-  'p2p.messageKept': 'Az üzenetet nem sikerült elküldeni. Itt marad, hogy újra megpróbálhassa.',
   'p2p.iHavePaid': 'Kifizettem',
   'p2p.release': 'Felszabadítás',
   'p2p.stepPay': 'Fizetendő: {{total}} ({{method}}), eladó: {{name}}. Fizetés után nyomja meg ezt: „{{button}}”.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Tidak ada jawaban. Periksa penawaran Anda sebelum mencoba lagi.',
   'p2p.settings.freezeUncertain': 'Tidak ada jawaban. Periksa permintaan pembekuan Anda sebelum mencoba lagi.',
   'p2p.statusUncertain': 'Tidak ada jawaban. Periksa status transaksi ini sebelum mencoba lagi.',
-  'p2p.messageKept': 'Pesan Anda tidak terkirim. Isinya tetap di sini agar dapat dicoba lagi.',
   'p2p.iHavePaid': 'Saya sudah membayar',
   'p2p.release': 'Lepaskan',
   'p2p.stepPay': 'Bayar {{total}} kepada {{name}} lewat {{method}}, lalu tekan "{{button}}".',

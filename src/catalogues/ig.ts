@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Azịza abịaghị. Lelee ọfa gị tupu ị nwaa ọzọ.',
   'p2p.settings.freezeUncertain': 'Azịza abịaghị. Lelee arịrịọ mkpọchi gị tupu ị nwaa ọzọ.',
   'p2p.statusUncertain': 'Azịza abịaghị. Lelee ọnọdụ ahịa a tupu ị nwaa ọzọ.',
-  'p2p.messageKept': 'E zigaghị ozi gị. Ọ ka dị ebe a ka ị nwaa ọzọ.',
   'p2p.iHavePaid': 'Akwụọla m',
   'p2p.release': 'Tọhapụ',
   'p2p.stepPay': 'Jiri {{method}} kwụọ {{name}} {{total}}, wee pịa "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Ekkert svar barst. Skoðaðu tilboðin þín áður en þú reynir aftur.',
   'p2p.settings.freezeUncertain': 'Ekkert svar barst. Skoðaðu beiðnir þínar um frystingu áður en þú reynir aftur.',
   'p2p.statusUncertain': 'Ekkert svar barst. Athugaðu stöðu viðskiptanna áður en þú reynir aftur.',
-  'p2p.messageKept': 'Skilaboðin þín voru ekki send. Þau geymast hér svo þú getir reynt aftur.',
   'p2p.iHavePaid': 'Ég hef greitt',
   'p2p.release': 'Afhenda',
   'p2p.stepPay': 'Greiddu {{total}}. Viðtakandi: {{name}}, greiðslumáti: {{method}}. Ýttu svo á „{{button}}“.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nessuna risposta. Controlla le tue offerte prima di riprovare.',
   'p2p.settings.freezeUncertain': 'Nessuna risposta. Controlla le tue richieste di congelamento prima di riprovare.',
   'p2p.statusUncertain': 'Nessuna risposta. Controlla lo stato di questo scambio prima di riprovare.',
-  'p2p.messageKept': 'Il tuo messaggio non è stato inviato. Resta qui per un nuovo tentativo.',
   'p2p.iHavePaid': 'Ho pagato',
   'p2p.release': 'Rilascia',
   'p2p.stepPay': 'Paga {{total}} a {{name}} con {{method}}, poi tocca "{{button}}".',

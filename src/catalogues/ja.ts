@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': '応答がありませんでした。再試行する前に、自分のオファーを確認してください。',
   'p2p.settings.freezeUncertain': '応答がありませんでした。再試行する前に、凍結の申請を確認してください。',
   'p2p.statusUncertain': '応答がありませんでした。再試行する前に、この取引の状況を確認してください。',
-  'p2p.messageKept': 'メッセージを送信できませんでした。ここに残るので、もう一度お試しください。',
   'p2p.iHavePaid': '支払いました',
   'p2p.release': 'リリースする',
   'p2p.stepPay': '{{name}} さんに {{method}} で {{total}} を支払い、その後「{{button}}」を押してください。',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Ora ana wangsulan. Delengen tawaran sampeyan sadurunge nyoba maneh.',
   'p2p.settings.freezeUncertain': 'Ora ana wangsulan. Delengen panjaluk pembekuan sampeyan sadurunge nyoba maneh.',
   'p2p.statusUncertain': 'Ora ana wangsulan. Delengen status transaksi iki sadurunge nyoba maneh.',
-  'p2p.messageKept': 'Pesen sampeyan ora kekirim. Isine tetep ing kene kanggo dicoba maneh.',
   'p2p.iHavePaid': 'Kula wis mbayar',
   'p2p.release': 'Lepas',
   'p2p.stepPay': 'Bayaren {{total}} marang {{name}} liwat {{method}}, banjur pencet "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': '응답이 없습니다. 다시 시도하기 전에 내 오퍼를 확인하세요.',
   'p2p.settings.freezeUncertain': '응답이 없습니다. 다시 시도하기 전에 내 동결 요청을 확인하세요.',
   'p2p.statusUncertain': '응답이 없습니다. 다시 시도하기 전에 이 거래의 상태를 확인하세요.',
-  'p2p.messageKept': '메시지가 전송되지 않았습니다. 그대로 남아 있으니 다시 시도하세요.',
   'p2p.iHavePaid': '송금 완료',
   'p2p.release': '지급하기',
   'p2p.stepPay': '{{name}} 님에게 {{total}} 송금하세요 (결제 수단: {{method}}). 그런 다음 "{{button}}" 버튼을 누르세요.',

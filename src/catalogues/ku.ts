@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Bersiv nehat. Berî ku hûn dîsa biceribînin, li pêşniyarên xwe binêrin.',
   'p2p.settings.freezeUncertain': 'Bersiv nehat. Berî ku hûn dîsa biceribînin, li daxwazên xwe yên cemidandinê binêrin.',
   'p2p.statusUncertain': 'Bersiv nehat. Berî ku hûn dîsa biceribînin, li rewşa vê danûstandinê binêrin.',
-  'p2p.messageKept': 'Peyama we nehat şandin. Ew ji bo ceribandineke din li vir dimîne.',
   'p2p.iHavePaid': 'Min pere da',
   'p2p.release': 'Berde',
   'p2p.stepPay': '{{total}} bi {{method}} bidin {{name}}, paşê li "{{button}}" bitikînin.',

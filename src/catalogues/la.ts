@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nullum responsum venit. Oblationes tuas inspice antequam iterum conaris.',
   'p2p.settings.freezeUncertain': 'Nullum responsum venit. Petitiones retinendi tuas inspice antequam iterum conaris.',
   'p2p.statusUncertain': 'Nullum responsum venit. Statum huius commercii inspice antequam iterum conaris.',
-  'p2p.messageKept': 'Epistula tua missa non est. Hic manet ut iterum coneris.',
   'p2p.iHavePaid': 'Solvi',
   'p2p.release': 'Libera',
   'p2p.stepPay': 'Solve {{total}} per {{method}}. Accipiet {{name}}. Deinde tange "{{button}}".',

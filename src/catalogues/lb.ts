@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Et koum keng Äntwert. Kuckt bei Ären Offeren no, ier Dir et nach eng Kéier probéiert.',
   'p2p.settings.freezeUncertain': "Et koum keng Äntwert. Kuckt bei Ären Ufroe fir d'Afréieren no, ier Dir et nach eng Kéier probéiert.",
   'p2p.statusUncertain': 'Et koum keng Äntwert. Kuckt de Status vun dësem Trade no, ier Dir et nach eng Kéier probéiert.',
-  'p2p.messageKept': 'Äre Message gouf net geschéckt. E bleift hei fir en neie Versuch.',
   'p2p.iHavePaid': 'Ech hu bezuelt',
   'p2p.release': 'Fräiginn',
   'p2p.stepPay': 'Bezuelt {{total}} un {{name}} mat {{method}} an dréckt dann op "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Atsakymo negauta. Prieš bandydami dar kartą, peržiūrėkite savo pasiūlymus.',
   'p2p.settings.freezeUncertain': 'Atsakymo negauta. Prieš bandydami dar kartą, peržiūrėkite savo įšaldymo užklausas.',
   'p2p.statusUncertain': 'Atsakymo negauta. Prieš bandydami dar kartą, patikrinkite šio sandorio būseną.',
-  'p2p.messageKept': 'Jūsų žinutė neišsiųsta. Ji lieka čia, kad galėtumėte bandyti dar kartą.',
   'p2p.iHavePaid': 'Sumokėjau',
   'p2p.release': 'Atlaisvinti',
   'p2p.stepPay': 'Sumokėkite {{total}}. Gavėjas: {{name}}, mokėjimo būdas: {{method}}. Tada paspauskite „{{button}}“.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Atbilde nav saņemta. Pirms mēģināt vēlreiz, apskatiet savus piedāvājumus.',
   'p2p.settings.freezeUncertain': 'Atbilde nav saņemta. Pirms mēģināt vēlreiz, apskatiet savus iesaldēšanas pieprasījumus.',
   'p2p.statusUncertain': 'Atbilde nav saņemta. Pirms mēģināt vēlreiz, apskatiet šī darījuma statusu.',
-  'p2p.messageKept': 'Jūsu ziņa netika nosūtīta. Tā paliek šeit, lai varētu mēģināt vēlreiz.',
   'p2p.iHavePaid': 'Samaksāju',
   'p2p.release': 'Atbrīvot',
   'p2p.stepPay': 'Samaksājiet {{total}}. Saņēmējs: {{name}}, maksājuma veids: {{method}}. Pēc tam nospiediet "{{button}}".',

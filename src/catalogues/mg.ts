@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Tsy nisy valiny tonga. Jereo ny tolotrao vao manandrana indray.',
   'p2p.settings.freezeUncertain': 'Tsy nisy valiny tonga. Jereo ny fangatahanao fanidiana vola vao manandrana indray.',
   'p2p.statusUncertain': "Tsy nisy valiny tonga. Jereo ny satan'ity varotra ity vao manandrana indray.",
-  'p2p.messageKept': 'Tsy lasa ny hafatrao. Mbola eto izy hanandramana indray.',
   'p2p.iHavePaid': 'Efa nandoa aho',
   'p2p.release': 'Avoahy',
   'p2p.stepPay': 'Aloavy amin\'i {{name}} ny {{total}} amin\'ny alalan\'ny {{method}}, dia tsindrio ny "{{button}}".',

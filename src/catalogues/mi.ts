@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Kāore he whakautu i tae mai. Tirohia āu tāpaetanga i mua i te whakamātau anō.',
   'p2p.settings.freezeUncertain': 'Kāore he whakautu i tae mai. Tirohia āu tono whakatio i mua i te whakamātau anō.',
   'p2p.statusUncertain': 'Kāore he whakautu i tae mai. Tirohia te tūnga o tēnei hokonga i mua i te whakamātau anō.',
-  'p2p.messageKept': 'Kāore tō karere i tukuna. Ka noho ki konei kia whakamātau anō koe.',
   'p2p.iHavePaid': 'Kua utu au',
   'p2p.release': 'Tuku atu',
   'p2p.stepPay': 'Utua te {{total}} ki a {{name}} mā {{method}}, kātahi ka pāwhiri i "{{button}}".',

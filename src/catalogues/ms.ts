@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Tiada jawapan. Semak tawaran anda sebelum mencuba lagi.',
   'p2p.settings.freezeUncertain': 'Tiada jawapan. Semak permintaan pembekuan anda sebelum mencuba lagi.',
   'p2p.statusUncertain': 'Tiada jawapan. Semak status dagangan ini sebelum mencuba lagi.',
-  'p2p.messageKept': 'Mesej anda gagal dihantar. Mesej itu kekal di sini untuk dicuba lagi.',
   'p2p.iHavePaid': 'Saya sudah membayar',
   'p2p.release': 'Lepaskan',
   'p2p.stepPay': 'Bayar {{total}} kepada {{name}} melalui {{method}}, kemudian tekan "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': "Ma waslitx tweġiba. Ara l-offerti tiegħek qabel terġa' tipprova.",
   'p2p.settings.freezeUncertain': "Ma waslitx tweġiba. Ara t-talbiet tiegħek għall-iffriżar qabel terġa' tipprova.",
   'p2p.statusUncertain': "Ma waslitx tweġiba. Ara l-istatus ta' dan l-iskambju qabel terġa' tipprova.",
-  'p2p.messageKept': "Il-messaġġ tiegħek ma ntbagħatx. Jibqa' hawn biex terġa' tipprova.",
   'p2p.iHavePaid': 'Ħallast',
   'p2p.release': 'Irrilaxxa',
   'p2p.stepPay': 'Ħallas {{total}} lil {{name}} permezz ta\' {{method}}, imbagħad agħfas "{{button}}".',

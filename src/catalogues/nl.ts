@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Er kwam geen antwoord. Kijk bij uw aanbod voordat u het opnieuw probeert.',
   'p2p.settings.freezeUncertain': 'Er kwam geen antwoord. Kijk bij uw bevriezingsaanvragen voordat u het opnieuw probeert.',
   'p2p.statusUncertain': 'Er kwam geen antwoord. Kijk naar de status van deze trade voordat u het opnieuw probeert.',
-  'p2p.messageKept': 'Uw bericht is niet verzonden. Het blijft hier staan voor een nieuwe poging.',
   'p2p.iHavePaid': 'Ik heb betaald',
   'p2p.release': 'Vrijgeven',
   'p2p.stepPay': 'Betaal {{total}} aan {{name}} via {{method}} en druk daarna op "{{button}}".',

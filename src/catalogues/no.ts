@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Det kom ikke noe svar. Se på annonsene dine før du prøver igjen.',
   'p2p.settings.freezeUncertain': 'Det kom ikke noe svar. Se på fryseforespørslene dine før du prøver igjen.',
   'p2p.statusUncertain': 'Det kom ikke noe svar. Sjekk statusen for handelen før du prøver igjen.',
-  'p2p.messageKept': 'Meldingen din ble ikke sendt. Den blir liggende her til et nytt forsøk.',
   'p2p.iHavePaid': 'Jeg har betalt',
   'p2p.release': 'Frigi',
   'p2p.stepPay': 'Betal {{total}} til {{name}} med {{method}}, og trykk deretter på "{{button}}".',

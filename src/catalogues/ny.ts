@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Palibe yankho limene labwera. Onani ma ofa anu musanayesenso.',
   'p2p.settings.freezeUncertain': 'Palibe yankho limene labwera. Onani mapempho anu oimitsa ndalama musanayesenso.',
   'p2p.statusUncertain': 'Palibe yankho limene labwera. Onani mkhalidwe wa malonda awa musanayesenso.',
-  'p2p.messageKept': 'Uthenga wanu sunatumizidwe. Ukadali pano kuti muyesenso.',
   'p2p.iHavePaid': 'Ndalipira',
   'p2p.release': 'Masulani',
   'p2p.stepPay': 'Lipirani {{name}} {{total}} kudzera pa {{method}}, kenako dinani "{{button}}".',

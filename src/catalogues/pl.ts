@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Brak odpowiedzi. Zanim spróbujesz ponownie, sprawdź swoje oferty.',
   'p2p.settings.freezeUncertain': 'Brak odpowiedzi. Zanim spróbujesz ponownie, sprawdź swoje wnioski o zamrożenie.',
   'p2p.statusUncertain': 'Brak odpowiedzi. Zanim spróbujesz ponownie, sprawdź status tego zlecenia.',
-  'p2p.messageKept': 'Wiadomości nie wysłano. Została tutaj, możesz spróbować ponownie.',
   'p2p.iHavePaid': 'Zapłacono',
   'p2p.release': 'Zwolnij',
   'p2p.stepPay': 'Zapłać {{total}} sprzedającemu {{name}} ({{method}}), a potem naciśnij „{{button}}”.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'ځواب رانغی. له بیا هڅې مخکې خپل وړاندیزونه وګورئ.',
   'p2p.settings.freezeUncertain': 'ځواب رانغی. له بیا هڅې مخکې د کنګل کولو خپلې غوښتنې وګورئ.',
   'p2p.statusUncertain': 'ځواب رانغی. له بیا هڅې مخکې د دې معاملې حالت وګورئ.',
-  'p2p.messageKept': 'ستاسو پیغام ونه لېږل شو. د بلې هڅې لپاره دلته پاتې دی.',
   'p2p.iHavePaid': 'پیسې مې ورکړې',
   'p2p.release': 'خوشې کړئ',
   'p2p.stepPay': '{{name}} ته {{total}} د {{method}} له لارې ورکړئ، بیا "{{button}}" کېکاږئ.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Não houve resposta. Confira suas ofertas antes de tentar de novo.',
   'p2p.settings.freezeUncertain': 'Não houve resposta. Confira suas solicitações de congelamento antes de tentar de novo.',
   'p2p.statusUncertain': 'Não houve resposta. Confira a situação desta negociação antes de tentar de novo.',
-  'p2p.messageKept': 'Sua mensagem não foi enviada. Ela continua aqui para você tentar de novo.',
   'p2p.iHavePaid': 'Já paguei',
   'p2p.release': 'Liberar',
   'p2p.stepPay': 'Pague {{total}} a {{name}} por {{method}} e depois toque em “{{button}}”.',

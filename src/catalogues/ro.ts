@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nu a venit niciun răspuns. Verificați ofertele dvs. înainte de a încerca din nou.',
   'p2p.settings.freezeUncertain': 'Nu a venit niciun răspuns. Verificați cererile de înghețare înainte de a încerca din nou.',
   'p2p.statusUncertain': 'Nu a venit niciun răspuns. Verificați starea acestui schimb înainte de a încerca din nou.',
-  'p2p.messageKept': 'Mesajul dvs. nu a fost trimis. Rămâne aici pentru o nouă încercare.',
   'p2p.iHavePaid': 'Am plătit',
   'p2p.release': 'Eliberați',
   'p2p.stepPay': 'Plătiți {{total}} către {{name}} prin {{method}}, apoi apăsați „{{button}}”.',

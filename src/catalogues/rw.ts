@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nta gisubizo cyaje. Reba ofure zawe mbere yo kongera kugerageza.',
   'p2p.settings.freezeUncertain': 'Nta gisubizo cyaje. Reba ubusabe bwawe bwo gufunga amafaranga mbere yo kongera kugerageza.',
   'p2p.statusUncertain': 'Nta gisubizo cyaje. Reba uko ubu bucuruzi bumeze mbere yo kongera kugerageza.',
-  'p2p.messageKept': 'Ubutumwa bwawe ntibwoherejwe. Buracyari hano ngo wongere ugerageze.',
   'p2p.iHavePaid': 'Nishyuye',
   'p2p.release': 'Rekura',
   'p2p.stepPay': 'Ishyura {{name}} {{total}} ukoresheje {{method}}, hanyuma ukande "{{button}}".',

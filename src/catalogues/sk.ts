@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Neprišla odpoveď. Skôr než to skúsite znova, pozrite si svoje ponuky.',
   'p2p.settings.freezeUncertain': 'Neprišla odpoveď. Skôr než to skúsite znova, pozrite si svoje žiadosti o zmrazenie.',
   'p2p.statusUncertain': 'Neprišla odpoveď. Skôr než to skúsite znova, pozrite si stav tohto obchodu.',
-  'p2p.messageKept': 'Správa sa neodoslala. Zostala tu, môžete to skúsiť znova.',
   'p2p.iHavePaid': 'Zaplatené',
   'p2p.release': 'Uvoľniť',
   'p2p.stepPay': 'Pošlite {{total}} ({{method}}), predávajúci je {{name}}. Potom stlačte „{{button}}“.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Odgovora ni bilo. Preden poskusite znova, preverite svoje ponudbe.',
   'p2p.settings.freezeUncertain': 'Odgovora ni bilo. Preden poskusite znova, preverite svoje zahteve za zamrznitev.',
   'p2p.statusUncertain': 'Odgovora ni bilo. Preden poskusite znova, preverite stanje tega posla.',
-  'p2p.messageKept': 'Sporočilo ni bilo poslano. Ostane tukaj za nov poskus.',
   'p2p.iHavePaid': 'Plačano',
   'p2p.release': 'Sprosti',
   'p2p.stepPay': 'Plačajte {{total}} ({{method}}), prodajalec je {{name}}. Nato pritisnite »{{button}}«.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': "E leai se tali na maua. Siaki au ofo a o e le'i toe taumafai.",
   'p2p.settings.freezeUncertain': "E leai se tali na maua. Siaki au talosaga e taofi ai tupe a o e le'i toe taumafai.",
   'p2p.statusUncertain': "E leai se tali na maua. Siaki le tulaga o lenei fefa'ataua'iga a o e le'i toe taumafai.",
-  'p2p.messageKept': "E le'i auina lau feau. O lo'o i ai pea iinei e toe taumafai ai.",
   'p2p.iHavePaid': 'Ua Ou Totogi',
   'p2p.release': 'Tatala Atu',
   'p2p.stepPay': 'Totogi {{total}} ia {{name}} i le {{method}}, ona o\'omi lea o le "{{button}}".',

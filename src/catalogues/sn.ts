@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Hapana mhinduro yauya. Tarisa maoffer ako usati waedza zvakare.',
   'p2p.settings.freezeUncertain': 'Hapana mhinduro yauya. Tarisa zvikumbiro zvako zvekubata mari usati waedza zvakare.',
   'p2p.statusUncertain': 'Hapana mhinduro yauya. Tarisa mamiriro etrade iyi usati waedza zvakare.',
-  'p2p.messageKept': 'Meseji yako haina kutumirwa. Ichiri pano kuti uedze zvakare.',
   'p2p.iHavePaid': 'Ndabhadhara',
   'p2p.release': 'Regedzera',
   'p2p.stepPay': 'Bhadhara {{name}} {{total}} ne{{method}}, wobva watinya "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Jawaab ma iman. Eeg dalabyadaada ka hor inta aadan mar kale isku dayin.',
   'p2p.settings.freezeUncertain': 'Jawaab ma iman. Eeg codsiyadaada xayiraadda ka hor inta aadan mar kale isku dayin.',
   'p2p.statusUncertain': 'Jawaab ma iman. Eeg xaaladda ganacsigan ka hor inta aadan mar kale isku dayin.',
-  'p2p.messageKept': 'Fariintaada lama dirin. Halkan ayay joogtaa si aad mar kale isugu daydo.',
   'p2p.iHavePaid': 'Waan Bixiyay',
   'p2p.release': 'Sii Daa',
   'p2p.stepPay': '{{total}} u dir {{name}} adigoo isticmaalaya {{method}}, kadibna taabo "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Nuk erdhi përgjigje. Shikoni ofertat tuaja para se të provoni përsëri.',
   'p2p.settings.freezeUncertain': 'Nuk erdhi përgjigje. Shikoni kërkesat tuaja për ngrirje para se të provoni përsëri.',
   'p2p.statusUncertain': 'Nuk erdhi përgjigje. Shikoni statusin e këtij shkëmbimi para se të provoni përsëri.',
-  'p2p.messageKept': 'Mesazhi juaj nuk u dërgua. Mbetet këtu që të provoni përsëri.',
   'p2p.iHavePaid': 'Kam paguar',
   'p2p.release': 'Lësho',
   'p2p.stepPay': 'Paguani {{total}} me {{method}}. Marrësi: {{name}}. Pastaj shtypni "{{button}}".',

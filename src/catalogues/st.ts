@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Ha ho karabo e tlileng. Sheba litlhahiso tsa hao pele u leka hape.',
   'p2p.settings.freezeUncertain': 'Ha ho karabo e tlileng. Sheba likopo tsa hao tsa ho koala chelete pele u leka hape.',
   'p2p.statusUncertain': 'Ha ho karabo e tlileng. Sheba boemo ba khoebo ena pele u leka hape.',
-  'p2p.messageKept': 'Molaetsa oa hao ha oa romeloa. O ntse o le mona hore u leke hape.',
   'p2p.iHavePaid': 'Ke lefile',
   'p2p.release': 'Lokolla',
   'p2p.stepPay': 'Lefa {{name}} {{total}} ka {{method}}, ebe u tobetsa "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Teu aya jawaban. Tempo tawaran anjeun saméméh nyobaan deui.',
   'p2p.settings.freezeUncertain': 'Teu aya jawaban. Tempo paménta pembekuan anjeun saméméh nyobaan deui.',
   'p2p.statusUncertain': 'Teu aya jawaban. Tempo status transaksi ieu saméméh nyobaan deui.',
-  'p2p.messageKept': 'Pesen anjeun teu kakirim. Eusina tetep di dieu sangkan bisa dicobaan deui.',
   'p2p.iHavePaid': 'Kuring geus mayar',
   'p2p.release': 'Leupaskeun',
   'p2p.stepPay': 'Bayar {{total}} ka {{name}} liwat {{method}}, tuluy pencét "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Det kom inget svar. Titta bland dina annonser innan du försöker igen.',
   'p2p.settings.freezeUncertain': 'Det kom inget svar. Titta bland dina frysningsbegäranden innan du försöker igen.',
   'p2p.statusUncertain': 'Det kom inget svar. Kontrollera affärens status innan du försöker igen.',
-  'p2p.messageKept': 'Ditt meddelande skickades inte. Det finns kvar här för ett nytt försök.',
   'p2p.iHavePaid': 'Jag har betalat',
   'p2p.release': 'Frigör',
   'p2p.stepPay': 'Betala {{total}} till {{name}} med {{method}} och tryck sedan på "{{button}}".',

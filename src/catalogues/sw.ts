@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Hakuna jibu lililokuja. Angalia ofa zako kabla ya kujaribu tena.',
   'p2p.settings.freezeUncertain': 'Hakuna jibu lililokuja. Angalia maombi yako ya kuzuia kabla ya kujaribu tena.',
   'p2p.statusUncertain': 'Hakuna jibu lililokuja. Angalia hali ya biashara hii kabla ya kujaribu tena.',
-  'p2p.messageKept': 'Ujumbe wako haukutumwa. Unabaki hapa ili ujaribu tena.',
   'p2p.iHavePaid': 'Nimelipa',
   'p2p.release': 'Achilia',
   'p2p.stepPay': 'Mlipe {{name}} {{total}} kwa {{method}}, kisha ubonyeze "{{button}}".',

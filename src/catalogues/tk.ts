@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Jogap gelmedi. Gaýtadan synanyşmazdan öň teklipleriňize göz aýlaň.',
   'p2p.settings.freezeUncertain': 'Jogap gelmedi. Gaýtadan synanyşmazdan öň doňdurma haýyşlaryňyza göz aýlaň.',
   'p2p.statusUncertain': 'Jogap gelmedi. Gaýtadan synanyşmazdan öň bu söwdanyň ýagdaýyna göz aýlaň.',
-  'p2p.messageKept': 'Hatyňyz iberilmedi. Gaýtadan synanyşmak üçin ol şu ýerde saklanýar.',
   'p2p.iHavePaid': 'Men töledim',
   'p2p.release': 'Goýber',
   'p2p.stepPay': 'Satyja ({{name}}) {{total}} töläň, töleg usuly: {{method}}. Soň "{{button}}" düwmesine basyň.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Walang dumating na sagot. Tingnan ang mga offer mo bago subukan ulit.',
   'p2p.settings.freezeUncertain': 'Walang dumating na sagot. Tingnan ang mga freeze request mo bago subukan ulit.',
   'p2p.statusUncertain': 'Walang dumating na sagot. Tingnan ang status ng trade na ito bago subukan ulit.',
-  'p2p.messageKept': 'Hindi naipadala ang mensahe mo. Nandito pa rin ito para masubukan mo ulit.',
   'p2p.iHavePaid': 'Nagbayad na ako',
   'p2p.release': 'I-release',
   'p2p.stepPay': 'Magbayad ng {{total}} kay {{name}} gamit ang {{method}}, tapos pindutin ang "{{button}}".',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Yanıt gelmedi. Tekrar denemeden önce ilanlarınızı kontrol edin.',
   'p2p.settings.freezeUncertain': 'Yanıt gelmedi. Tekrar denemeden önce dondurma taleplerinizi kontrol edin.',
   'p2p.statusUncertain': 'Yanıt gelmedi. Tekrar denemeden önce bu alım satımın durumunu kontrol edin.',
-  'p2p.messageKept': 'Mesajınız gönderilemedi. Tekrar deneyebilmeniz için burada duruyor.',
   'p2p.iHavePaid': 'Ödemeyi yaptım',
   'p2p.release': 'Serbest Bırak',
   'p2p.stepPay': '{{name}} adlı satıcıya {{method}} ile {{total}} ödeyin, ardından "{{button}}" düğmesine basın.',

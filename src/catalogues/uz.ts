@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': "Javob kelmadi. Qayta urinishdan oldin takliflaringizni ko'ring.",
   'p2p.settings.freezeUncertain': "Javob kelmadi. Qayta urinishdan oldin muzlatish so'rovlaringizni ko'ring.",
   'p2p.statusUncertain': "Javob kelmadi. Qayta urinishdan oldin bu bitimning holatini ko'ring.",
-  'p2p.messageKept': 'Xabaringiz yuborilmadi. Qayta urinishingiz uchun u shu yerda turibdi.',
   'p2p.iHavePaid': "Men to'ladim",
   'p2p.release': 'Chiqarib berish',
   'p2p.stepPay': 'Sotuvchiga ({{name}}) {{total}} to\'lang, to\'lov usuli: {{method}}. So\'ng "{{button}}" tugmasini bosing.',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Không nhận được phản hồi. Hãy xem các tin rao của bạn trước khi thử lại.',
   'p2p.settings.freezeUncertain': 'Không nhận được phản hồi. Hãy xem các yêu cầu đóng băng của bạn trước khi thử lại.',
   'p2p.statusUncertain': 'Không nhận được phản hồi. Hãy xem trạng thái của giao dịch này trước khi thử lại.',
-  'p2p.messageKept': 'Tin nhắn của bạn chưa được gửi. Nội dung vẫn được giữ ở đây để bạn thử lại.',
   'p2p.iHavePaid': 'Tôi đã thanh toán',
   'p2p.release': 'Mở khóa',
   'p2p.stepPay': 'Thanh toán {{total}} cho {{name}} qua {{method}}, rồi nhấn "{{button}}".',

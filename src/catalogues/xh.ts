@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Akufikanga mpendulo. Jonga ii-ofa zakho phambi kokuba uzame kwakhona.',
   'p2p.settings.freezeUncertain': 'Akufikanga mpendulo. Jonga izicelo zakho zokubamba imali phambi kokuba uzame kwakhona.',
   'p2p.statusUncertain': 'Akufikanga mpendulo. Jonga isimo solu rhwebo phambi kokuba uzame kwakhona.',
-  'p2p.messageKept': 'Umyalezo wakho awuthunyelwanga. Usekho apha ukuze uzame kwakhona.',
   'p2p.iHavePaid': 'Ndihlawule',
   'p2p.release': 'Khulula',
   'p2p.stepPay': 'Hlawula u-{{name}} i-{{total}} nge-{{method}}, uze ucofe "{{button}}".',

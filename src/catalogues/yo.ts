@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Kò si esi. Wo awọn ipese rẹ ki o to tun gbiyanju.',
   'p2p.settings.freezeUncertain': 'Kò si esi. Wo awọn ibeere idaduro rẹ ki o to tun gbiyanju.',
   'p2p.statusUncertain': 'Kò si esi. Wo ipo iṣowo yii ki o to tun gbiyanju.',
-  'p2p.messageKept': 'Ifiranṣẹ rẹ kò lọ. O ṣi wà nibi ki o le tun gbiyanju.',
   'p2p.iHavePaid': 'Mo ti sanwo',
   'p2p.release': 'Tu silẹ',
   'p2p.stepPay': 'San {{total}} fun {{name}} nipasẹ {{method}}, lẹyin naa tẹ "{{button}}".',

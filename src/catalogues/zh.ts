@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': '未收到响应。重试前，请先查看您的挂单。',
   'p2p.settings.freezeUncertain': '未收到响应。重试前，请先查看您的冻结申请。',
   'p2p.statusUncertain': '未收到响应。重试前，请先查看此订单的状态。',
-  'p2p.messageKept': '您的消息未发送。它会保留在这里，您可以重试。',
   'p2p.iHavePaid': '我已付款',
   'p2p.release': '放币',
   'p2p.stepPay': '请用 {{method}} 向 {{name}} 支付 {{total}}，然后点击“{{button}}”。',

@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': '沒有收到回應。再試一次之前，請先查看您的掛單。',
   'p2p.settings.freezeUncertain': '沒有收到回應。再試一次之前，請先查看您的凍結申請。',
   'p2p.statusUncertain': '沒有收到回應。再試一次之前，請先查看這筆交易的狀態。',
-  'p2p.messageKept': '您的訊息沒有送出。訊息會保留在這裡，您可以再試一次。',
   'p2p.iHavePaid': '我已付款',
   'p2p.release': '放幣',
   'p2p.stepPay': '請用 {{method}} 付 {{total}} 給 {{name}}，然後按「{{button}}」。',

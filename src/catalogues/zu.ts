@@ -873,7 +873,6 @@ export default {
   'p2p.offerUncertain': 'Ayifikanga impendulo. Bheka iziphakamiso zakho ngaphambi kokuzama futhi.',
   'p2p.settings.freezeUncertain': 'Ayifikanga impendulo. Bheka izicelo zakho zokubamba imali ngaphambi kokuzama futhi.',
   'p2p.statusUncertain': 'Ayifikanga impendulo. Bheka isimo salokhu kuhweba ngaphambi kokuzama futhi.',
-  'p2p.messageKept': 'Umlayezo wakho awuthunyelwanga. Usalapha ukuze uzame futhi.',
   'p2p.iHavePaid': 'Sengikhokhile',
   'p2p.release': 'Khulula',
   'p2p.stepPay': 'Khokhela u-{{name}} {{total}} nge-{{method}}, bese ucindezela "{{button}}".',

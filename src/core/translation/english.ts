@@ -874,7 +874,6 @@ export const englishCatalogue = {
   'p2p.offerUncertain': 'No answer came. Look into your offers before you try again.',
   'p2p.settings.freezeUncertain': 'No answer came. Look at your freeze requests before you try again.',
   'p2p.statusUncertain': 'No answer came. Look at the status of this trade before you try again.',
-  'p2p.messageKept': 'Your message was not sent. It stays here for another try.',
   'p2p.iHavePaid': 'I have paid',
   'p2p.release': 'Release',
   'p2p.stepPay': 'Pay {{total}} to {{name}} with {{method}}, then press "{{button}}".',

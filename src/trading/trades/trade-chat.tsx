@@ -89,7 +89,7 @@ export function TradeComposer({ tradeId }: { tradeId: string }) {
 
   const sending = useApiAction((message: OutgoingMessage) => deliver(tradeId, message), {
     refreshes: [['/api/p2p/trades', tradeId, 'messages']],
-    failed: t('p2p.messageKept'),
+    failed: t('support.messageNotSent'),
     then: (_, sent) => {
       setText((typed) => withoutSent(typed, sent.text))
       setImage((chosen) => (chosen === sent.image ? null : chosen))

@@ -87,7 +87,7 @@ export function ExternalGameActions({ game, onShowStats, onEdit }: ExternalGameA
           onChoose={choosePackage}
           inputTestId={`input-package-${id}`}
         >
-          {!upload.isPending && <Upload />}
+          <Upload />
         </FileField>
       )}
       <Button variant="ghost" size="icon" title="Stats" aria-label={`Stats: ${nameEn}`} onClick={onShowStats}>
