@@ -48,10 +48,13 @@ test('a turn that runs out is played once', async ({ platform, openTable }) => {
   expect(sentMoves(platform)).toEqual([])
   await page.clock.runFor(10_000)
   await expect.poll(() => sentMoves(platform)).toEqual([{ type: 'move', from: '0', to: '3' }])
+  await expect(page.getByText('Your time ran out: the board moved 1/4 for you')).toBeVisible()
   // The other die has a time of its own.
   await expect(page.getByRole('timer')).toHaveText(/^(30|2\d)s$/)
   await page.clock.runFor(15_000)
   expect(sentMoves(platform)).toHaveLength(1)
+  await page.clock.runFor(7000)
+  await expect(page.getByText('The board will move for you')).toBeVisible()
 })
 
 test('a double is offered, accepted and seen by all; a spectator only watches', async ({ platform, openTable }) => {

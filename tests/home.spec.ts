@@ -140,8 +140,13 @@ test('a referral link carries the whole code, and whoever follows it counts', as
   await page.getByTestId('tab-referral').click()
   const link = await page.getByLabel('Referral Link', { exact: true }).inputValue()
 
-  const friend = await (await browser.newContext({ baseURL: platform.url })).newPage()
-  await friend.goto(link)
+  const visitor = await (await browser.newContext({ baseURL: platform.url })).newPage()
+  await visitor.goto(link)
+  // Whoever reads the terms first goes on in their tab.
+  const opened = visitor.waitForEvent('popup')
+  await visitor.getByRole('link', { name: 'Terms & Conditions' }).click()
+  const friend = await opened
+  await friend.getByRole('button', { name: 'Back to Login' }).click()
   await friend.getByTestId('checkbox-terms').check()
   await friend.getByTestId('button-one-click-register').click()
   await expect

@@ -234,7 +234,8 @@ test('a missing player who moves is no longer waited for', async ({ platform, si
   const page = await sitDown('second', id)
   await expect(page.getByTestId('button-resign')).toBeVisible()
   const notice = page.getByTestId('absence-banner')
-  const tell = (type: string) => platform.push('yasmine_farouk', { type, payload: { username: 'Omar' } })
+  const tell = (type: string, graceMs?: number) =>
+    platform.push('yasmine_farouk', { type, payload: { username: 'Omar', graceMs } })
   const play = async (player: string, from: string, to: string) => {
     platform.matches.play(id, player, { from, to })
     await expect(page.getByTestId(`chess-square-${to}`)).not.toHaveText('')
@@ -242,6 +243,11 @@ test('a missing player who moves is no longer waited for', async ({ platform, si
   tell('player_disconnected_grace')
   await expect(notice).toContainText('Omar disconnected')
   await play('omar_nasser', 'e2', 'e4')
+  await expect(notice).toHaveCount(0)
+
+  // Back without a move: the system would have taken over.
+  tell('player_disconnected_grace', 1000)
+  await expect(notice).toBeVisible()
   await expect(notice).toHaveCount(0)
 
   tell('player_absent_auto')

@@ -62,3 +62,20 @@ test('cancelled before its end, a tournament gives every fee back once', async (
   expect((await sendAsStaff(platform, 'DELETE', '/api/admin/tournaments/t-tarneeb')).status).toBe(200)
   expect(platform.ledger.balanceOf('u-101')).toBe(before)
 })
+
+test('the question before a cancellation goes once somebody else has cancelled the tournament', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/tournaments')
+  await page.getByTestId('row-tournament-t-tarneeb').click()
+  await page.getByTestId('button-cancel-tournament').click()
+  await expect(page.getByTestId('button-confirm-cancel')).toBeVisible()
+  await sendAsStaff(platform, 'PUT', '/api/admin/tournaments/t-tarneeb/status', { status: 'cancelled' })
+  await page.getByTestId('button-confirm-cancel').click()
+  await expect(page.getByText('This tournament is over.')).toBeVisible()
+  await expect(page.getByTestId('button-confirm-cancel')).toBeHidden()
+  await expect(page.getByTestId('button-delete-tournament')).toBeVisible()
+})

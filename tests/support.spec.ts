@@ -185,6 +185,16 @@ test('a message to a closed conversation begins the next one', async ({ page, pl
   expect(currentTicket(platform.world, me).id).not.toBe(closed.id)
 })
 
+test('a message whose answer is lost is seen in the conversation', async ({ page, signIn }) => {
+  await signIn()
+  await openChat(page)
+  await page.route(`**${sent}`, async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  await field(page).fill('Did this arrive?')
+  await field(page).press('Enter')
+  await expect(page.getByText('No answer came. Everything stays here for another try.').first()).toBeVisible()
+  await expect(panel(page).getByRole('log')).toContainText('Did this arrive?')
+})
+
 test('a failing translation is asked for once, and a new language never shows the old one', async ({
   page,
   platform,

@@ -1,6 +1,7 @@
 import type { PlatformContext } from '../context'
 import type { Channel } from '../outbox'
 import { digits } from '../passwords'
+import { codeRulesOf } from '../settings/code-rules'
 import type { UserRecord } from '../user-record'
 import { worldPart } from '../world-part'
 
@@ -23,7 +24,7 @@ export function sendContactCode({ world, clock }: PlatformContext, user: UserRec
   const last = codesOf(world).get(`${user.id} ${channel}`)
   const wait = last?.contact === contact ? last.sentAt + NEXT_AFTER - clock.now() : 0
   if (wait > 0) return { sent: false, wait: Math.ceil(wait / 1000) }
-  const code = digits(6)
+  const code = digits(codeRulesOf(world)[channel].otpLength)
   codesOf(world).set(`${user.id} ${channel}`, { contact, code, sentAt: clock.now(), attemptsLeft: ATTEMPTS })
   world.outbox.send({ channel, to: contact, subject: 'Your confirmation code', text: `Your JEBO code is ${code}.`, code })
   return { sent: true, wait: NEXT_AFTER / 1000 }

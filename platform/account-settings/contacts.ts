@@ -2,10 +2,11 @@ import type { Request, Router } from 'express'
 import type { PlatformContext } from '../context'
 import type { Channel } from '../outbox'
 import { bodyText } from '../request-fields'
+import { codeRulesOf } from '../settings/code-rules'
 import { sendContactCode, takeContactCode } from './contact-codes'
 
 export function contacts(router: Router, context: PlatformContext): void {
-  const { requireUser, refuse } = context
+  const { world, requireUser, refuse } = context
   const channelOf = (request: Request): Channel => {
     const channel = bodyText(request, 'contactType')
     return channel === 'email' || channel === 'phone' ? channel : refuse(400, 'This is no way to reach you.')
@@ -19,7 +20,10 @@ export function contacts(router: Router, context: PlatformContext): void {
     }
     const { sent, wait } = sendContactCode(context, user, channel)
     if (!sent) response.status(429).json({ error: 'A code was sent a moment ago.', retryAfter: wait })
-    else response.json({ message: `We sent a code to ${user[channel]}.`, resendAfter: wait, otpLength: 6 })
+    else {
+      const { otpLength } = codeRulesOf(world)[channel]
+      response.json({ message: `We sent a code to ${user[channel]}.`, resendAfter: wait, otpLength })
+    }
   })
 
   router.post('/api/auth/otp/verify', (request, response) => {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { sendAsStaff } from '../send-as'
+import { sendAs, sendAsStaff } from '../send-as'
 import { type Platform, startPlatform } from '../start'
 
 let platform: Platform
@@ -40,6 +40,14 @@ test.each([
   await set(method, { otpEnabled: false })
   const { token } = (await ask(`/api/auth/login-by-${method}`, { [method]: address, password: 'four words in a row' })).body
   expect([challengeToken, token]).toEqual([expect.any(String), expect.any(String)])
+})
+
+test('a code that confirms a contact is as long as staff wish', async () => {
+  await set('email', { otpLength: 8 })
+  const { email } = platform.accounts.player
+  const answer = await sendAs(platform, 'player', 'POST', '/api/auth/otp/send', { contactType: 'email', contactValue: email })
+  expect(answer.body.otpLength).toBe(8)
+  expect(platform.world.outbox.last(email)?.code).toMatch(/^\d{8}$/)
 })
 
 test('codes can follow a provider’s word', async () => {

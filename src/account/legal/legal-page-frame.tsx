@@ -1,6 +1,8 @@
 import { ArrowLeft } from 'lucide-react'
+import { useEffect } from 'react'
 import { useLocation } from 'wouter'
 import type { Bilingual, LegalBlock, LegalDocument } from '@/account/legal/legal-document'
+import { keepReferral } from '@/account/sign-in/kept-referral'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -35,6 +37,7 @@ export function LegalPageFrame({ document }: { document: LegalDocument }) {
   const isArabic = language === 'ar'
   const read: Read = (text) => (isArabic ? text.ar : text.en)
   const Icon = document.icon
+  useEffect(keepReferral, [])
 
   return (
     <div dir={dir} className="relative min-h-dvh px-4 pt-4 pb-12">

@@ -1,4 +1,5 @@
 import { TriangleAlert } from 'lucide-react'
+import { referralCode } from '@/account/sign-in/kept-referral'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Checkbox } from '@/kit/checkbox'
 import { cn } from '@/kit/cn'
@@ -47,10 +48,12 @@ export function TermsBox({ isAccepted, isMissing, onChange }: TermsBoxProps) {
   )
 }
 
+/** Takes a friend's code along: the new tab leads to the sign-in page too. */
 function TermsLink({ path, children }: { path: string; children: string }) {
+  const code = referralCode()
   return (
     <a
-      href={path}
+      href={code ? `${path}?ref=${encodeURIComponent(code)}` : path}
       target="_blank"
       rel="noopener noreferrer"
       className="inline-block font-medium text-foreground underline decoration-muted-foreground underline-offset-4 hover:decoration-current"

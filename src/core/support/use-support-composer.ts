@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { failureText } from '@/core/api/request-failure'
+import { failureText, isRefusal } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { LARGEST_FILE } from '@/core/files/largest-file'
 import { type AttachmentKind, attachmentKind, attachmentTexts } from '@/core/files/attachment'
@@ -66,8 +66,9 @@ export function useSupportComposer(ticketId: string | undefined) {
     )
 
   const tellUnsent = (error?: unknown) => {
+    const isCertain = error === undefined || isRefusal(error)
     const otherwise = navigator.onLine
-      ? t('support.messageNotSent')
+      ? t(isCertain ? 'support.messageNotSent' : 'p2p.dispute.keptForRetry')
       : t('support.offlineMessageKept')
     toast({ variant: 'destructive', title: t('common.error'), description: failureText(error, otherwise) })
   }
@@ -87,10 +88,11 @@ export function useSupportComposer(ticketId: string | undefined) {
         },
       ))
     setSending(false)
-    if (!isSent) return
-    setText('')
-    setAttachment(null)
-    // After a closed conversation the message has begun the next one.
+    if (isSent) {
+      setText('')
+      setAttachment(null)
+    }
+    // After a closed conversation the message has begun the next one. Without an answer, the list shows whether it arrived.
     void cache.invalidateQueries({ queryKey: ['/api/support-chat/ticket'] })
     void cache.invalidateQueries({ queryKey: ['/api/support-chat/messages', ticketId] })
     void cache.invalidateQueries({ queryKey: ['/api/support-chat/unread'] })

@@ -9,7 +9,7 @@ import { type LegalMove, pickTimeoutAction, pressPoint, targetsOf, waysOf } from
 import { PlayingArea } from '@/games/backgammon/playing-area'
 import { checkersAt, EXIT, otherSide, type PerSide, type Side } from '@/games/backgammon/sides'
 import { TurnActions } from '@/games/backgammon/turn-actions'
-import { TurnCountdown } from '@/games/backgammon/turn-countdown'
+import { LAST_SECONDS, TurnCountdown } from '@/games/backgammon/turn-countdown'
 import { TurnLine } from '@/games/backgammon/turn-line'
 import { useTurnCountdown } from '@/games/backgammon/use-turn-countdown'
 import { cn } from '@/kit/cn'
@@ -51,6 +51,8 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const { stake, disabled = false, turnTimeLimit = 30 } = props
   const { t } = useI18n()
   const [chosen, setChosen] = useState<number | null>(null)
+  /** What the end of the time played, and the position before: another one shows that it was taken. */
+  const [autoMove, setAutoMove] = useState<{ from: number; to: number; before: string } | null>(null)
 
   const position = { board, bar, borneOff }
   const player = playerColor === 'spectator' ? null : playerColor
@@ -70,7 +72,13 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
     if (!canMove) return
     const { selected: next, move } = pressPoint(point, selected, owns(point), ways)
     setChosen(next)
-    if (move) onMove(move.from, move.to)
+    if (!move) return
+    setAutoMove(null)
+    onMove(move.from, move.to)
+  }
+  const roll = () => {
+    setAutoMove(null)
+    onRoll()
   }
 
   const playForTheUser = () => {
@@ -78,7 +86,10 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
     const action = pickTimeoutAction({ board, bar, side: player, validMoves, mustRoll, isAskedToDouble })
     if (action?.type === 'accept_double') onAcceptDouble?.()
     else if (action?.type === 'roll') onRoll()
-    else if (action?.type === 'move') onMove(action.from, action.to)
+    else if (action?.type === 'move') {
+      setAutoMove({ from: action.from, to: action.to, before: board.join() })
+      onMove(action.from, action.to)
+    }
   }
   const turn = [currentTurn, mustRoll, board, viewMark(dice), viewMark(diceUsed)]
   const secondsLeft = useTurnCountdown(turnTimeLimit, turn, playForTheUser)
@@ -109,7 +120,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
         <TurnActions
           disabled={disabled}
           onDouble={mayDouble ? onDouble : undefined}
-          onRoll={isMyTurn && mustRoll ? onRoll : undefined}
+          onRoll={isMyTurn && mustRoll ? roll : undefined}
         />
       </div>
       <PlayingArea
@@ -133,7 +144,15 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
       )}
       <div className="flex items-center justify-between gap-3">
         {tray(viewer)}
-        {(player === null || !disabled) && <TurnLine currentTurn={currentTurn} player={player} isStuck={isStuck} />}
+        {(player === null || !disabled) && (
+          <TurnLine
+            currentTurn={currentTurn}
+            player={player}
+            isStuck={isStuck}
+            willAutoMove={ways.length > 0 && turnTimeLimit > 0 && secondsLeft <= LAST_SECONDS}
+            autoMove={autoMove?.before === board.join() ? null : autoMove}
+          />
+        )}
       </div>
     </div>
   )

@@ -1,6 +1,6 @@
 import { TurnClock } from '@/kit/turn-clock'
 
-const LAST_SECONDS = 10
+export const LAST_SECONDS = 10
 
 export function TurnCountdown({ seconds, isMyTurn }: { seconds: number; isMyTurn: boolean }) {
   const state = seconds <= LAST_SECONDS ? 'last' : isMyTurn ? 'running' : 'waiting'

@@ -1,5 +1,7 @@
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
-import type { Side } from '@/games/backgammon/sides'
+import { ENTRY, EXIT, type Side } from '@/games/backgammon/sides'
+import { pointLabel } from '@/games/backgammon/table-places'
 import { cn } from '@/kit/cn'
 
 const DISCS = { white: '⚪', black: '⚫' }
@@ -10,10 +12,20 @@ interface TurnLineProps {
   player: Side | null
   /** The dice leave the player without a move. */
   isStuck: boolean
+  /** The time is about to run out. */
+  willAutoMove: boolean
+  /** What was played for the player when it did. */
+  autoMove: { from: number; to: number } | null
+}
+
+/** As players write a move: "bar/3", "7/13", "21/off". */
+function notation(side: Side, { from, to }: { from: number; to: number }): string {
+  const start = from === ENTRY[side] ? 'bar' : pointLabel(side, from)
+  return `${start}/${to === EXIT[side] ? 'off' : pointLabel(side, to)}`
 }
 
 /** Whose turn it is. */
-export function TurnLine({ currentTurn, player, isStuck }: TurnLineProps) {
+export function TurnLine({ currentTurn, player, isStuck, willAutoMove, autoMove }: TurnLineProps) {
   const { t } = useI18n()
   if (player === null) {
     return (
@@ -26,6 +38,17 @@ export function TurnLine({ currentTurn, player, isStuck }: TurnLineProps) {
     return (
       <p role="status" dir="auto" className="text-sm font-semibold text-warning">
         {t('backgammon.noMove')}
+      </p>
+    )
+  }
+  if (willAutoMove || autoMove) {
+    return (
+      <p role="status" dir="auto" className="min-w-32 flex-1 basis-0 text-end text-xs leading-tight font-semibold text-warning sm:text-sm">
+        {willAutoMove || !autoMove ? (
+          t('chess.boardWillMove')
+        ) : (
+          <FilledText text={t('chess.boardMovedForYou')} parts={{ move: <bdi dir="ltr">{notation(player, autoMove)}</bdi> }} />
+        )}
       </p>
     )
   }

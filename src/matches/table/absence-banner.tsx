@@ -20,23 +20,33 @@ function useAbsenceTexts({ notice, isPlaying, textsOf = absenceTexts }: AbsenceP
   return textsOf(notice, useNow(isPlaying, notice.startedAtMs), localized)
 }
 
-/** Seconds by which the system's moves may come early. */
-const EARLY = 2
+/** Seconds by which the system may be early or late. */
+const LEEWAY = 2
 
-/** The server tells of nobody's return. Their own moves do: those that come before the system plays, or sooner than it does. */
-function useReturn({ mode, username, seconds }: AbsenceNotice, mover: string | undefined, onReturn: () => void) {
+/**
+ * The server tells of nobody's return. Their own moves do: those that come before the system plays, or sooner than it does.
+ * So does a system that doesn't take over in time.
+ */
+function useReturn({ mode, username, seconds, startedAtMs }: AbsenceNotice, mover: string | undefined, onReturn: () => void) {
   const lastMover = useRef(mover)
   const lastMoveAt = useRef(-Infinity)
   const onMove = useEffectEvent((moved: string | undefined) => {
     if (moved === undefined || moved !== username) return
     const passed = Date.now() - lastMoveAt.current
     lastMoveAt.current = Date.now()
-    if (mode === 'grace' || passed < (seconds - EARLY) * 1000) onReturn()
+    if (mode === 'grace' || passed < (seconds - LEEWAY) * 1000) onReturn()
   })
   useEffect(() => {
     if (lastMover.current !== mover) onMove(lastMover.current)
     lastMover.current = mover
   }, [mover])
+
+  const onGraceOver = useEffectEvent(onReturn)
+  useEffect(() => {
+    if (mode !== 'grace') return
+    const timer = setTimeout(() => onGraceOver(), startedAtMs + (seconds + LEEWAY) * 1000 - Date.now())
+    return () => clearTimeout(timer)
+  }, [mode, seconds, startedAtMs])
 }
 
 interface AbsenceBannerProps extends AbsenceProps {

@@ -36,6 +36,7 @@ export function TournamentSteps({ tournament, playerCount, onDelete, onDone }: T
     then: onDone,
   })
   const isBeforeStart = status === 'upcoming' || status === 'registration'
+  const canBeCancelled = isBeforeStart || status === 'in_progress'
   const isBusy = change.isBusy || start.isBusy
   const fees = Number(entryFee) * playerCount
   return (
@@ -56,7 +57,7 @@ export function TournamentSteps({ tournament, playerCount, onDelete, onDone }: T
           <Play aria-hidden /> {start.isPending ? 'Starting...' : 'Start Tournament'}
         </Button>
       )}
-      {(isBeforeStart || status === 'in_progress') && (
+      {canBeCancelled && (
         <Button
           variant="destructive"
           disabled={isBusy}
@@ -76,7 +77,8 @@ export function TournamentSteps({ tournament, playerCount, onDelete, onDone }: T
         <Trash2 aria-hidden /> Delete
       </Button>
       <ConfirmDialog
-        open={isCancelling}
+        // Cancelled meanwhile, by a press whose answer was lost or by somebody else, it pays nothing back again.
+        open={isCancelling && canBeCancelled}
         variant="destructive"
         title="Cancel Tournament?"
         description={
