@@ -2132,7 +2132,7 @@ export default {
   'challenge.moveLost': 'La teva última jugada no ha arribat. Torna-la a fer.',
   'challenge.resignationLost': 'El teu abandonament no ha arribat. La partida continua.',
   'challenge.messageLost': 'El teu missatge no ha arribat: {{message}}',
-  'challenge.giftLost': "El teu regal no ha arribat. No l'has pagat.",
+  'challenge.giftLost': "El teu regal no ha arribat. No s'ha descomptat res del teu saldo.",
   'challenge.giftUnanswered': 'No hi ha hagut resposta. Revisa el teu saldo abans de tornar a enviar el regal.',
   'challenge.drawReturns': 'Amb taules recuperes la teva entrada de {{stake}}',
   'challenge.partnerLosesToo': 'El teu company també perd.',

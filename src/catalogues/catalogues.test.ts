@@ -69,7 +69,7 @@ const writings: Record<string, Writing> = {
   sv: { letters: 'ÅÄÖåäöé–' },
   el: { letters: '\\p{Script=Greek}«»—', never: /[?]/, dollars: (amount) => `${amount} $` },
   pl: { letters: 'ĄĆĘŁŃÓŚŹŻąćęłńóśźż„”–—' },
-  mk: { letters: 'А-ИК-ШЃЅЈЉЊЌЏа-ик-шѓѕјљњќџèѝ„“' },
+  mk: { letters: 'А-ИК-ШЃЅЈЉЊЌЏа-ик-шѓѕјљњќџѐѝ„“' },
   sr: { letters: 'А-ИК-ШЂЈЉЊЋЏа-ик-шђјљњћџ„“—', dollars: (amount) => (amount.startsWith('{{') ? `${amount} УСД` : `$${amount}`) },
   ceb: { letters: '’' },
   az: { letters: 'ƏəĞğİıÖöŞşÜüÇç' },

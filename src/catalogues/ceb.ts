@@ -2132,7 +2132,7 @@ export default {
   'challenge.moveLost': 'Wala makaabot ang imong katapusang lihok. Palihog buhata kini pag-usab.',
   'challenge.resignationLost': 'Wala makaabot ang imong pag-surrender. Padayon ang match.',
   'challenge.messageLost': 'Wala makaabot ang imong mensahe: {{message}}',
-  'challenge.giftLost': 'Wala makaabot ang imong regalo. Wala ka makabayad niini.',
+  'challenge.giftLost': 'Wala makaabot ang imong regalo. Walay gibawas sa imong balanse.',
   'challenge.giftUnanswered': 'Walay tubag nga miabot. Tan-awa ang imong balanse una ipadala pag-usab ang regalo.',
   'challenge.drawReturns': 'Kung tabla, mobalik ang imong {{stake}}',
   'challenge.partnerLosesToo': 'Mapildi pud ang imong kauban.',

@@ -2132,7 +2132,7 @@ export default {
   'challenge.moveLost': 'Dit seneste træk nåede ikke frem. Lav det igen.',
   'challenge.resignationLost': 'Det nåede ikke frem, at du gav op. Kampen fortsætter.',
   'challenge.messageLost': 'Din besked nåede ikke frem: {{message}}',
-  'challenge.giftLost': 'Din gave nåede ikke frem. Du har ikke betalt for den.',
+  'challenge.giftLost': 'Din gave nåede ikke frem. Der er ikke trukket noget fra din saldo.',
   'challenge.giftUnanswered': 'Der kom intet svar. Tjek din saldo, før du sender gaven igen.',
   'challenge.drawReturns': 'Ved remis får du din indsats på {{stake}} tilbage',
   'challenge.partnerLosesToo': 'Din makker taber også.',

@@ -2145,7 +2145,7 @@ export default {
   'challenge.wasCancelled': 'Αυτός ο αγώνας ακυρώθηκε',
   'challenge.allReturned': 'Όλα τα ποσά πρόκλησης και υποστήριξης έχουν επιστραφεί.',
   'challenge.stakeReturned': 'Το ποσό σας επέστρεψε στο υπόλοιπό σας.',
-  'challenge.stakeReturnedLessFee': 'Το ποσό σας επέστρεψε στο υπόλοιπό σας. Αν ακυρώσατε εσείς τον αγώνα, αφαιρέθηκε η σχετική χρέωση.',
+  'challenge.stakeReturnedLessFee': 'Το ποσό σας επέστρεψε στο υπόλοιπό σας. Αν ακυρώσατε εσείς τον αγώνα, παρακρατήθηκε από αυτό η χρέωση ακύρωσης.',
   'challenge.playerLeft': 'Ένας παίκτης αποχώρησε από τον αγώνα',
   'challenge.listenTo': 'Ακρόαση: {{name}}',
   'admin.announcements.archived': 'Η ανακοίνωση αρχειοθετήθηκε',

@@ -879,7 +879,7 @@ export default {
   'p2p.payBefore': 'Hora límite para o pagamento: {{time}}.',
   'p2p.stepAwaitPayment': '{{name}} ten que pagarche {{total}} con {{method}}. Comproba que a túa conta apareza no chat.',
   'p2p.stepPaymentSent': 'Agardando a que {{name}} vexa o teu pagamento. Se non pasa nada, abre unha disputa en "{{disputes}}".',
-  'p2p.stepCheckPayment': '{{name}} di que xa pagou {{total}}. Preme "{{button}}" só cando os cartos chegasen á túa conta.',
+  'p2p.stepCheckPayment': '{{name}} di que xa pagou {{total}}. Preme "{{button}}" só cando os cartos xa estean na túa conta.',
   'p2p.stepReleaseNext': '{{name}} xa ten o teu pagamento e agora debe liberar a custodia.',
   'p2p.stepRelease': 'Xa tes o pagamento. Preme "{{button}}" para liberar a custodia a {{name}}.',
   'p2p.stepDisputed': 'A custodia queda retida ata que se resolva a disputa. Atoparala en "{{disputes}}".',

@@ -1902,7 +1902,7 @@ export default {
   'catalog.players': 'プレイヤー',
   'catalog.duration': '所要時間',
   'catalog.spectators': '観戦者',
-  'catalog.bet': '賭ける',
+  'catalog.bet': '賭け金',
   'catalog.liveMatches': 'ライブ試合',
   'catalog.noLiveMatches': '現在ライブ試合はありません',
   'catalog.watching': '人が観戦中',

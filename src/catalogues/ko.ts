@@ -607,7 +607,7 @@ export default {
   'p2p.buy': '구매',
   'p2p.sell': '판매',
   'p2p.offers': '오퍼',
-  'p2p.myTrades': '내 거래',
+  'p2p.myTrades': '내 P2P 거래',
   'p2p.disputes': '분쟁',
   'p2p.dispute.title': '분쟁 해결',
   'p2p.dispute.viewRules': '규정 보기',

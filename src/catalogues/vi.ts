@@ -607,7 +607,7 @@ export default {
   'p2p.buy': 'Mua',
   'p2p.sell': 'Bán',
   'p2p.offers': 'Tin rao',
-  'p2p.myTrades': 'Giao dịch của tôi',
+  'p2p.myTrades': 'Giao dịch P2P của tôi',
   'p2p.disputes': 'Tranh chấp',
   'p2p.dispute.title': 'Giải quyết tranh chấp',
   'p2p.dispute.viewRules': 'Xem quy định',

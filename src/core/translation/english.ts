@@ -2133,7 +2133,7 @@ export const englishCatalogue = {
   'challenge.moveLost': "Your last move didn't arrive. Please make it again.",
   'challenge.resignationLost': "Your resignation didn't arrive. The match goes on.",
   'challenge.messageLost': "Your message didn't arrive: {{message}}",
-  'challenge.giftLost': "Your gift didn't arrive. You have not paid for it.",
+  'challenge.giftLost': "Your gift didn't arrive. Nothing was taken from your balance.",
   'challenge.giftUnanswered': 'No answer came. Look at your balance before you send the gift again.',
   'challenge.drawReturns': 'A draw returns your {{stake}}',
   'challenge.partnerLosesToo': 'Your partner loses too.',
