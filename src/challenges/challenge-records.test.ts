@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { challengeSeats, formatChallengeAmount, isChallengeParticipant, readChallenge } from '@/challenges/challenge-records'
-import { normalizeServerError } from '@/challenges/normalize-server-error'
+import { normalizeServerError } from '@/core/api/normalize-server-error'
 
 test.each([
   ['400: {"error":"Insufficient balance"}', 'Insufficient balance'],

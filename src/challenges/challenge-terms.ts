@@ -1,5 +1,5 @@
 import type { Challenge } from '@/challenges/challenge-records'
-import { CHESS_TIME_CONTROLS } from '@/challenges/create/create-form'
+import { CHESS_TIME_CONTROLS } from '@/challenges/chess-time-controls'
 import type { I18n } from '@/core/translation/i18n-provider'
 import { leftToRight } from '@/core/translation/isolated'
 

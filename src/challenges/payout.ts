@@ -1,5 +1,5 @@
 import type { Challenge, ChallengeSettings, Zep9SoloConfig } from '@/challenges/challenge-records'
-import { withdrawalCost } from '@/challenges/lists/withdrawal'
+import { withdrawalCost } from '@/challenges/withdrawal'
 import { wholeCents } from '@/core/money/money'
 
 const USUAL_COMMISSION = 5

@@ -1,9 +1,7 @@
-import { useQueryClient } from '@tanstack/react-query'
-import { playGiftPolicyQuery } from '@/challenges/challenge-reads'
+import { challengeKeys, playGiftPolicyQuery } from '@/challenges/challenge-reads'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
 import { useI18n } from '@/core/translation/i18n-provider'
-import type { ToastRecord } from '@/kit/toast-manager'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
 const COIN_TROUBLES = [
@@ -24,26 +22,22 @@ function spokenWords(error: unknown): string {
 const names = (words: string, troubles: readonly string[]) => troubles.some((trouble) => words.toLowerCase().includes(trouble))
 
 /** Whether nothing was staked: the server refused, or named the money that is missing, whatever its status. */
-export const isStakeRefusal = (error: unknown): boolean =>
-  isRefusal(error) || names(spokenWords(error), [...COIN_TROUBLES, DOLLAR_TROUBLE])
+const isRefused = (error: unknown): boolean => isRefusal(error) || names(spokenWords(error), [...COIN_TROUBLES, DOLLAR_TROUBLE])
 
-/** Answers the notice for a create or join that failed, and opens the way out where money was missing. */
-export function useStakeRefusal(conversion: QuickConversion) {
+/** How a create or join ends that failed: where money is missing, with the way out. */
+export function useStakeRefusal<Input>(conversion: QuickConversion, stakeOf: (input: Input) => number) {
   const { t } = useI18n()
-  const cache = useQueryClient()
-
-  return (error: unknown, stake: number): ToastRecord => {
-    const title = t('common.error')
-    if (!isStakeRefusal(error)) return { title, description: failureText(error, t('challenges.noAnswer')) }
-    const words = spokenWords(error)
-    const needsCoins = names(words, COIN_TROUBLES)
-    const needsDollars = !needsCoins && names(words, [DOLLAR_TROUBLE])
-    if (needsCoins) conversion.open(Math.max(0, stake - conversion.coinBalance) || stake, stake)
-    else if (needsDollars) conversion.openInsufficient(Math.max(0, stake - conversion.balance))
-    if (needsCoins || needsDollars) {
-      // What was known of the purse or of the rules was out of date.
-      for (const queryKey of [...moneyKeys, playGiftPolicyQuery.queryKey]) void cache.invalidateQueries({ queryKey })
-    }
-    return { title, description: words || t('challenges.unexpectedError') }
+  return {
+    isRefused,
+    failed: (error: unknown) => ({ title: t('common.error'), description: spokenWords(error) || t('challenges.unexpectedError') }),
+    lost: t('challenges.noAnswer'),
+    onFailure: (error: unknown, input: Input) => {
+      const stake = stakeOf(input)
+      const words = spokenWords(error)
+      if (names(words, COIN_TROUBLES)) conversion.open(Math.max(0, stake - conversion.coinBalance) || stake, stake)
+      else if (names(words, [DOLLAR_TROUBLE])) conversion.openInsufficient(Math.max(0, stake - conversion.balance))
+    },
+    // What was known of the purse or of the rules may have been out of date.
+    refreshes: [...challengeKeys, ...moneyKeys, playGiftPolicyQuery.queryKey],
   }
 }

@@ -1,6 +1,6 @@
 import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
 import type { ChallengeSettings, Zep9SoloConfig } from '@/challenges/challenge-records'
-import { type Withdrawal, withdrawalCost } from '@/challenges/lists/withdrawal'
+import { type Withdrawal, withdrawalCost } from '@/challenges/withdrawal'
 import { lossOf, payoutOf } from '@/challenges/payout'
 import type { Stake } from '@/challenges/stake-line'
 import { type Terms, useTerms } from '@/core/api/use-terms'

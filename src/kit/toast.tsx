@@ -4,12 +4,8 @@ import { createPortal } from 'react-dom'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { useKitWords } from '@/kit/kit-words'
-import { dismissToast, onToastsChange, shownToasts, toast, type ShownToast } from '@/kit/toast-manager'
+import { dismissToast, onToastsChange, shownToasts, type ShownToast } from '@/kit/toast-manager'
 import { useSwipeAway } from '@/kit/use-swipe-away'
-
-export function useToast() {
-  return { toast }
-}
 
 function onFullscreenChange(listener: () => void) {
   document.addEventListener('fullscreenchange', listener)

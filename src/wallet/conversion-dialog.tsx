@@ -68,7 +68,7 @@ export function ConversionDialog({
     <MoneyDialog
       open={open}
       onOpenChange={onOpenChange}
-      isSending={conversion.isPending}
+      isSending={conversion.isBusy}
       icon={<Coins className="text-coin" aria-hidden />}
       title={
         <>
@@ -144,7 +144,7 @@ export function ConversionDialog({
         {t('wallet.coinsStay')} {coin.isApprovedFirst && t('wallet.coinsAfterApproval')}
       </Notice>
       <MoneyDialogFooter
-        isSending={conversion.isPending}
+        isSending={conversion.isBusy}
         isComplete={sum !== undefined && trouble === null}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => conversion.run(dollars)}

@@ -70,7 +70,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
     <MoneyDialog
       open={open}
       onOpenChange={onOpenChange}
-      isSending={deposit.isPending}
+      isSending={deposit.isBusy}
       icon={<ArrowDownToLine className="text-success" aria-hidden />}
       title={t('wallet.deposit')}
       description={t('wallet.depositDesc')}
@@ -141,7 +141,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         </DetailList>
       )}
       <MoneyDialogFooter
-        isSending={deposit.isPending}
+        isSending={deposit.isBusy}
         isComplete={isComplete}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => amount.sum !== undefined && send(amount.sum)}

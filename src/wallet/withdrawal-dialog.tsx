@@ -59,7 +59,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
     <MoneyDialog
       open={open}
       onOpenChange={onOpenChange}
-      isSending={withdrawal.isPending}
+      isSending={withdrawal.isBusy}
       icon={<ArrowUpFromLine className="text-destructive-text" aria-hidden />}
       title={t('wallet.withdraw')}
       description={t('wallet.withdrawDesc')}
@@ -110,7 +110,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         </DetailList>
       )}
       <MoneyDialogFooter
-        isSending={withdrawal.isPending}
+        isSending={withdrawal.isBusy}
         isComplete={isComplete}
         onCancel={() => onOpenChange(false)}
         onConfirm={() =>

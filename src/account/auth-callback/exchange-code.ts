@@ -2,7 +2,7 @@ import type { OAuthResult } from '@/account/sign-in/oauth-result'
 import { socialSignInTarget } from '@/account/sign-in/safe-redirect'
 import { postJson } from '@/core/api/post-json'
 import { inTurn } from '@/core/session/session-cookie'
-import { readChallenge } from '@/core/session/login-result'
+import { readAwaitedStep } from '@/core/session/login-result'
 import { beginSignIn, storeToken } from '@/core/session/stored-token'
 import { isRecord } from '@/core/records/read-values'
 import { wait } from '@/core/shared/wait'
@@ -30,7 +30,7 @@ async function signInWith(code: string, key: string): Promise<OAuthResult> {
   const response = await requestToken(code)
   if (!response.ok) return failed('oauth_exchange_failed')
   const answer: unknown = await response.json()
-  if (isRecord(answer) && readChallenge(answer) !== null) {
+  if (isRecord(answer) && readAwaitedStep(answer) !== null) {
     safeStorage.tab.remove(key)
     return { type: 'jebo_oauth_challenge', answer, isNew: answer.isNew === true }
   }

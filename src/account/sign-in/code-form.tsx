@@ -2,7 +2,7 @@ import { KeyRound } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
 import { CodeField } from '@/account/sign-in/code-field'
-import type { CodeChallenge } from '@/account/sign-in/sign-in-step'
+import type { AwaitedCode } from '@/account/sign-in/sign-in-step'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
@@ -13,18 +13,18 @@ import { Button } from '@/kit/button'
 import { toast } from '@/kit/toast-manager'
 
 interface CodeFormProps {
-  challenge: CodeChallenge
+  step: AwaitedCode
   isNewAccount: boolean
 }
 
-export function CodeForm({ challenge, isNewAccount }: CodeFormProps) {
+export function CodeForm({ step, isNewAccount }: CodeFormProps) {
   const { t } = useI18n()
   const { requestIdentifierOtp, verifyIdentifierOtp } = useAuth()
   const { busy, run, handleLoginResult } = useFlow()
-  const { challengeToken, availableMethods } = challenge
+  const { challengeToken, availableMethods } = step
   const [code, setCode] = useState('')
   const [method, setMethod] = useState<CodeChannel>(availableMethods[0] ?? 'email')
-  const [target, setTarget] = useState(challenge.maskedTarget)
+  const [target, setTarget] = useState(step.maskedTarget)
   const label = t('settings.verificationCodeLabel')
   const sentTo = (to: string) => <FilledText text={t('auth.codeSentTo')} parts={{ target: <bdi>{to}</bdi> }} />
 

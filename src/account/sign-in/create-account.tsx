@@ -44,7 +44,7 @@ export function CreateAccount({ request }: { request: CreateFromIdentifierReques
       confirmOneClickLogin(creation.signedIn.user, creation.signedIn.token)
       return enter(true)
     }
-    if (creation.status === 'code-needed') handleLoginResult(creation.challenge, true)
+    if (creation.status === 'code-needed') handleLoginResult(creation.step, true)
     else closeDialog()
     toast({ title: t('auth.createAccount'), description: t('auth.accountCreatedVerify') })
   }

@@ -1,13 +1,13 @@
 import { referralCode } from '@/account/sign-in/kept-referral'
-import type { CodeChallenge, CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
+import type { AwaitedCode, CreateFromIdentifierRequest } from '@/account/sign-in/sign-in-step'
 import { readErrorBody } from '@/core/api/request-failure'
-import { readChallenge, readSignedIn, type SignedIn } from '@/core/session/login-result'
+import { readAwaitedStep, readSignedIn, type SignedIn } from '@/core/session/login-result'
 import { postSignIn } from '@/core/session/post-sign-in'
 
 type Creation =
   | { status: 'blocked' }
   | { status: 'signed-in'; signedIn: SignedIn }
-  | { status: 'code-needed'; challenge: CodeChallenge }
+  | { status: 'code-needed'; step: AwaitedCode }
   | { status: 'created' }
 
 /** Asks for an account with the identifier and password of a refused sign-in. */
@@ -27,7 +27,7 @@ export async function createFromIdentifier(
   if (answer === 'blocked') return { status: 'blocked' }
   const signedIn = readSignedIn(answer)
   if (signedIn !== null) return { status: 'signed-in', signedIn }
-  const challenge = readChallenge(answer)
-  if (challenge?.status === 'identifier_otp_required') return { status: 'code-needed', challenge }
+  const step = readAwaitedStep(answer)
+  if (step?.status === 'identifier_otp_required') return { status: 'code-needed', step }
   return { status: 'created' }
 }

@@ -3,7 +3,7 @@ import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { nativeBridge } from '@/core/native/native-bridge'
 import { inTurn } from '@/core/session/session-cookie'
-import { type Challenge, readChallenge } from '@/core/session/login-result'
+import { type AwaitedStep, readAwaitedStep } from '@/core/session/login-result'
 import { beginSignIn, storeToken } from '@/core/session/stored-token'
 import { isRecord, readText } from '@/core/records/read-values'
 
@@ -65,7 +65,7 @@ async function exchange(tokens: Tokens): Promise<Record<string, unknown>> {
     refusal,
   )
   const { token } = answer
-  if (readChallenge(answer) !== null) return answer
+  if (readAwaitedStep(answer) !== null) return answer
   if (typeof token !== 'string' || token === '') throw new Error(refusal)
   beginSignIn()
   storeToken(token)
@@ -75,13 +75,13 @@ async function exchange(tokens: Tokens): Promise<Record<string, unknown>> {
 /** Signs in with the device's own Google account. Answers the place to go on at, or the step that comes before. */
 export async function signInWithNativeGoogle(
   refreshUser: () => Promise<void>,
-): Promise<string | { challenge: Challenge; isNew: boolean }> {
+): Promise<string | { step: AwaitedStep; isNew: boolean }> {
   if (!nativeBridge().isNative) throw new Error('google_native_not_available')
   const tokens = await askGoogle(await readClientId())
   const answer = await inTurn('sign-in', () => exchange(tokens))
   const { isNew, redirect } = answer
-  const challenge = readChallenge(answer)
-  if (challenge !== null) return { challenge, isNew: isNew === true }
+  const step = readAwaitedStep(answer)
+  if (step !== null) return { step, isNew: isNew === true }
   await refreshUser()
   return isNew === true ? '/profile?setup=true' : (toSafeRedirectPath(redirect) ?? '/')
 }

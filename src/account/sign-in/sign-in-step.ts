@@ -7,11 +7,11 @@ export interface CreateFromIdentifierRequest {
   password: string
 }
 
-export type CodeChallenge = Extract<LoginResult, { status: 'identifier_otp_required' }>
+export type AwaitedCode = Extract<LoginResult, { status: 'identifier_otp_required' }>
 
 /** What the page's dialog shows. */
 export type SignInStep =
-  | { name: 'code'; challenge: CodeChallenge; isNewAccount: boolean }
+  | { name: 'code'; awaited: AwaitedCode; isNewAccount: boolean }
   | { name: 'two-factor'; challengeToken: string; isNewAccount: boolean }
   | { name: 'create-account'; request: CreateFromIdentifierRequest }
   | { name: 'account-not-found'; accountId: string }

@@ -17,7 +17,7 @@ import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { within } from '@/core/api/within'
 import { nativeBridge } from '@/core/native/native-bridge'
-import { type Challenge, readChallenge } from '@/core/session/login-result'
+import { type AwaitedStep, readAwaitedStep } from '@/core/session/login-result'
 import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
 import { safeStorage } from '@/core/storage/safe-storage'
 import type { I18n } from '@/core/translation/i18n-provider'
@@ -39,7 +39,7 @@ interface SignInPage {
   setBusy: (busy: boolean) => void
   refreshUser: () => Promise<void>
   /** A code is asked for first. */
-  goOn: (challenge: Challenge, isNewAccount: boolean) => void
+  goOn: (step: AwaitedStep, isNewAccount: boolean) => void
 }
 
 interface Attempt {
@@ -160,7 +160,7 @@ export class SocialSignIn {
     const end = await signInWithNativeGoogle(this.page.refreshUser)
     if (this.attempt === attempt) this.reset()
     if (typeof end === 'string') navigate(end, { replace: true })
-    else this.page.goOn(end.challenge, end.isNew)
+    else this.page.goOn(end.step, end.isNew)
   }
 
   private async openProvider(attempt: Attempt, platform: string): Promise<void> {
@@ -218,8 +218,8 @@ export class SocialSignIn {
     safeStorage.local.remove(RESULT_KEY)
     this.popup?.close()
     this.reset()
-    const challenge = readChallenge(answer)
-    if (challenge !== null) this.page.goOn(challenge, isNew === true)
+    const step = readAwaitedStep(answer)
+    if (step !== null) this.page.goOn(step, isNew === true)
   }
 
   private async recover(reason = ''): Promise<void> {

@@ -93,7 +93,7 @@ interface StepProps {
 function Step({ step, reset, setReset }: StepProps) {
   switch (step.name) {
     case 'code':
-      return <CodeForm challenge={step.challenge} isNewAccount={step.isNewAccount} />
+      return <CodeForm step={step.awaited} isNewAccount={step.isNewAccount} />
     case 'two-factor':
       return <TwoFactorForm challengeToken={step.challengeToken} isNewAccount={step.isNewAccount} />
     case 'create-account':

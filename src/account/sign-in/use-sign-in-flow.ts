@@ -94,7 +94,7 @@ export function useSignInFlow() {
     if (result.status === 'authenticated') enter(isNewAccount)
     else if (result.status === 'two_factor_required') {
       show({ name: 'two-factor', challengeToken: result.challengeToken, isNewAccount })
-    } else show({ name: 'code', challenge: result, isNewAccount })
+    } else show({ name: 'code', awaited: result, isNewAccount })
   }
 
   return {

@@ -2,7 +2,7 @@ import { Send } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { AgentCard } from '@/admin/agent/agent-cards'
 import { AGENT, readReply, reportQuery } from '@/admin/agent/agent-reads'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -28,7 +28,7 @@ export function useAgentChat(context: () => Record<string, string> = () => ({}))
     setTranscript((held) => [...held, { ...entry, role, id: `${Date.now()}-${held.length}` }])
   const asking = useApiAction((message: string) => askApi('POST', `${AGENT}/chat`, { message, ...context() }), {
     refreshes: [reportQuery.queryKey],
-    failed: arabicFailure,
+    ...arabicWords,
     then: (answer) => {
       const { isFallback, ...reply } = readReply(answer)
       add('agent', reply)
@@ -39,12 +39,12 @@ export function useAgentChat(context: () => Record<string, string> = () => ({}))
   })
   const send = () => {
     const message = text.trim()
-    if (message === '' || asking.isPending) return
+    if (message === '' || asking.isBusy) return
     add('admin', { message, at: new Date().toISOString(), about: '' })
     setText('')
     asking.run(message)
   }
-  return { transcript, text, setText, isAwaiting: asking.isPending, send }
+  return { transcript, text, setText, isAwaiting: asking.isBusy, send }
 }
 
 interface AgentChatCardProps {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { AGENT, type AgentDataQueryResult, readResult } from '@/admin/agent/agent-reads'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 
@@ -51,7 +51,8 @@ export function useAgentData() {
     },
     {
       takesEveryPress: true,
-      failed: (error, asked) => (asked === latest.current ? arabicFailure(error) : null),
+      ...arabicWords,
+      failed: (_, asked) => (asked === latest.current ? arabicWords.failed : null),
       then: (answer, asked) => {
         if (asked === latest.current) setResult(readResult(answer))
       },
@@ -67,7 +68,7 @@ export function useAgentData() {
     preset,
     fields,
     result,
-    isRunning: query.isPending,
+    isRunning: query.isBusy,
     run,
     /** Its days end at that time. */
     choose: ({ key, groupBy, days }: DataQueryPreset, now: number) => {

@@ -94,7 +94,7 @@ export function AdminAlertsBell() {
             <Button
               variant="ghost"
               size="sm"
-              disabled={markAllRead.isPending}
+              disabled={markAllRead.isBusy}
               onClick={() => markAllRead.run()}
               data-testid="button-mark-all-read"
             >

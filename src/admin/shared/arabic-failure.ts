@@ -1,8 +1,9 @@
 import { failureText, RequestFailure } from '@/core/api/request-failure'
 
-/** The toast of a failed press on pages that are Arabic in every language of the console. */
-export const arabicFailure = (error: unknown) => ({
-  variant: 'destructive' as const,
-  title: 'خطأ',
-  description: failureText(error, error instanceof RequestFailure ? '' : 'لم يصل رد. تحقق من اتصالك.'),
-})
+const NO_ANSWER = 'لم يصل رد. تحقق من اتصالك.'
+
+/** What a failed press says on pages that are Arabic in every language of the console. */
+export const arabicWords = { failed: { title: 'خطأ' }, lost: NO_ANSWER }
+
+/** The same words for what stands beside a field. */
+export const arabicFailure = (error: unknown): string => failureText(error, error instanceof RequestFailure ? '' : NO_ANSWER)

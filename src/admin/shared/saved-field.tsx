@@ -25,6 +25,7 @@ interface SavedFieldProps {
   refreshes: readonly QueryKey[]
   done?: ApiActionOptions<string, unknown>['done']
   failed?: ApiActionOptions<string, unknown>['failed']
+  lost?: string
   'data-testid'?: string
 }
 
@@ -43,7 +44,7 @@ function useTurns(save: (text: string) => Promise<unknown>) {
  * without digits. Its typed text stays until the page shows what was taken of it; untouched, it follows each read.
  */
 export function SavedField(props: SavedFieldProps) {
-  const { value, kind = 'text', isWhole, mayBeEmpty = false, fault, disabled, save, refreshes, done, failed, ...row } = props
+  const { value, kind = 'text', isWhole, mayBeEmpty = false, fault, disabled, save, refreshes, done, failed, lost, ...row } = props
   const [typed, setTyped] = useState<string>()
   /** On its way, or stored while the page still shows the read from before. */
   const [sent, setSent] = useState<string>()
@@ -64,6 +65,7 @@ export function SavedField(props: SavedFieldProps) {
       refreshes,
       done,
       failed,
+      lost,
       takesEveryPress: true,
       refreshed: (_, text) => {
         setSent(forget(text))

@@ -3,7 +3,7 @@ import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { Switch } from '@/kit/switch'
 
-interface SwitchSaving extends Pick<ApiActionOptions<boolean, unknown>, 'refreshes' | 'done' | 'failed'> {
+interface SwitchSaving extends Pick<ApiActionOptions<boolean, unknown>, 'refreshes' | 'done' | 'failed' | 'lost'> {
   /** As stored. */
   isOn: boolean
   save: (isOn: boolean) => Promise<unknown>

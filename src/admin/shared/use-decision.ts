@@ -28,9 +28,9 @@ export function useDecision<Input>(
       isTold.current = true
       onClose()
     },
-    failed: (error) => {
+    failed: { title: failed },
+    onFailure: (error) => {
       isTold.current = isRefusal(error)
-      return { title: failed }
     },
     lost: LOST_DECISION,
   })
@@ -38,9 +38,9 @@ export function useDecision<Input>(
     if (!isTold.current) toast({ title: 'Decided already', description: 'This has been decided. The list shows how.' })
     onClose()
   })
-  const { isPending } = decision
+  const { isBusy } = decision
   useEffect(() => {
-    if (isOver && !wasOver && !isPending) end()
-  }, [isOver, wasOver, isPending])
+    if (isOver && !wasOver && !isBusy) end()
+  }, [isOver, wasOver, isBusy])
   return decision
 }

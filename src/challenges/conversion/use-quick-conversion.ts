@@ -109,7 +109,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
     convert: () => {
       if (canConvert) conversion.run(amount.trim())
     },
-    isConverting: conversion.isPending,
+    isConverting: conversion.isBusy,
   }
 }
 

@@ -4,8 +4,8 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import { useLocation } from 'wouter'
 import { createChallenge } from '@/challenges/challenge-changes'
 import { challengeGamesQuery, gameStyle } from '@/challenges/challenge-games'
-import { challengeKeys, playGiftPolicyQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
-import { formatChallengeAmount } from '@/challenges/challenge-records'
+import { playGiftPolicyQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
+import { type ChallengeCreateRequest, formatChallengeAmount } from '@/challenges/challenge-records'
 import { ConversionPanel } from '@/challenges/conversion/conversion-panel'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import {
@@ -21,7 +21,7 @@ import { InvitedFriend, useNamedFriend } from '@/challenges/create/invited-frien
 import { OpponentFields, VisibilityField } from '@/challenges/create/opponent-fields'
 import { StakeFields } from '@/challenges/create/stake-fields'
 import { StakeLine } from '@/challenges/stake-line'
-import { isStakeRefusal, useStakeRefusal } from '@/challenges/use-stake-refusal'
+import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useStakeTerms } from '@/challenges/use-stake-terms'
 import { useApiAction } from '@/core/api/use-api-action'
 import { typedSum } from '@/core/money/money'
@@ -38,7 +38,7 @@ import { DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { toast } from '@/kit/toast-manager'
 import { MoneyDialog } from '@/wallet/money-dialog'
-import { coinSettingsQuery, moneyKeys } from '@/wallet/wallet-reads'
+import { coinSettingsQuery } from '@/wallet/wallet-reads'
 
 interface CreateChallengeDialogProps {
   open: boolean
@@ -58,7 +58,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   const { t } = i18n
   const { user } = useAuth()
   const [, navigate] = useLocation()
-  const refusal = useStakeRefusal(conversion)
+  const refusal = useStakeRefusal<ChallengeCreateRequest>(conversion, ({ betAmount }) => betAmount)
   const [given, setForm] = useState(emptyForm)
   const { data: friend, isLoading: isFriendAwaited } = useNamedFriend(opponentId)
   const [invited, setInvited] = useState<string>()
@@ -93,16 +93,16 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
 
   const create = useApiAction(createChallenge, {
     terms: useStakeTerms(match),
-    refreshes: [...challengeKeys, ...moneyKeys],
+    ...refusal,
     done: () => {
       playSound('success')
       return { title: t('common.success'), description: t('challenges.created') }
     },
-    failed: (error, { betAmount }) => {
+    onFailure: (error, request) => {
       playSound('error')
-      if (!isStakeRefusal(error)) onCreated()
-      return refusal(error, betAmount)
+      refusal.onFailure(error, request)
     },
+    onUncertain: onCreated,
     then: (challenge, { opponentType }) => {
       setForm(emptyForm)
       onCreated()
@@ -122,7 +122,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     <MoneyDialog
       open={open}
       onOpenChange={onOpenChange}
-      isSending={create.isPending}
+      isSending={create.isBusy}
       title={t('challenges.createChallenge')}
       description={t('challenges.createDescription')}
     >
@@ -168,10 +168,10 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
         <OpponentFields form={form} change={change} />
       </MoreOptions>
       <DialogFooter>
-        <Button variant="secondary" disabled={create.isPending} onClick={() => onOpenChange(false)}>
+        <Button variant="secondary" disabled={create.isBusy} onClick={() => onOpenChange(false)}>
           {t('common.cancel')}
         </Button>
-        <Button loading={create.isPending || isAwaited} onClick={submit} data-testid="button-submit-challenge">
+        <Button loading={create.isBusy || isAwaited} onClick={submit} data-testid="button-submit-challenge">
           {t('challenges.create')} {stake > 0 && <Money>{formatChallengeAmount(stake, form.currency)}</Money>}
         </Button>
       </DialogFooter>

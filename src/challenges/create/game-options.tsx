@@ -1,5 +1,6 @@
 import { moveLimitText } from '@/challenges/challenge-terms'
-import { CHESS_TIME_CONTROLS, type CreateForm, hasFourSeats } from '@/challenges/create/create-form'
+import { CHESS_TIME_CONTROLS } from '@/challenges/chess-time-controls'
+import { type CreateForm, hasFourSeats } from '@/challenges/create/create-form'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Choice } from '@/kit/choice'

@@ -1,11 +1,10 @@
 import { useLocation } from 'wouter'
 import { joinChallenge } from '@/challenges/challenge-changes'
 import type { ChallengeGame } from '@/challenges/challenge-games'
-import { challengeKeys } from '@/challenges/challenge-reads'
 import { type Challenge, isInvitationTo } from '@/challenges/challenge-records'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { AvailableChallengeCard } from '@/challenges/lists/available-challenge-card'
-import { useJustChanged } from '@/challenges/use-just-changed'
+import { useJustChanged } from '@/core/shared/use-just-changed'
 import { useSignInOffer } from '@/challenges/use-sign-in-offer'
 import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -15,7 +14,6 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
-import { moneyKeys } from '@/wallet/wallet-reads'
 
 interface JoinWish {
   challenge: Challenge
@@ -27,15 +25,14 @@ interface JoinWish {
 export function useJoin(conversion: QuickConversion) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
-  const refusal = useStakeRefusal(conversion)
+  const refusal = useStakeRefusal<JoinWish>(conversion, ({ challenge }) => challenge.betAmount)
   return useApiAction(({ challenge }: JoinWish) => joinChallenge(challenge.id), {
     terms: ({ terms }) => terms,
-    refreshes: [...challengeKeys, ...moneyKeys],
+    ...refusal,
     done: () => {
       playSound('challenge')
       return { title: t('common.success'), description: t('challenges.joined') }
     },
-    failed: (error, { challenge }) => refusal(error, challenge.betAmount),
     wayOut: useSignInOffer(),
     then: (joined) => joined && navigate(`/challenge/${joined.id}/play`),
   })
@@ -63,7 +60,7 @@ export function AvailableChallenges({ challenges: listed, games, join }: Availab
             games={games}
             onJoin={(terms) => join.run({ challenge, terms })}
             isJoining={join.pendingInput?.challenge.id === challenge.id}
-            isBlocked={hasMoved || join.isPending}
+            isBlocked={hasMoved || join.isBusy}
           />
         )}
       </LongList>

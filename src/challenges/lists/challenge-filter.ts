@@ -1,6 +1,6 @@
 import { type ChallengeGame, gameOf } from '@/challenges/challenge-games'
 import type { Challenge } from '@/challenges/challenge-records'
-import { gameEntry } from '@/challenges/multiplayer-games'
+import { gameEntry } from '@/games/match/multiplayer-games'
 import { GAME_TYPE_CATALOG } from '@/games/match/game-type-catalog'
 
 export interface ChallengeFilter {

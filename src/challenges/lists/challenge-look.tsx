@@ -1,6 +1,6 @@
 import { type ChallengeGame, gameOf, gameStyle } from '@/challenges/challenge-games'
 import type { Challenge, ChallengeRating } from '@/challenges/challenge-records'
-import { useGameLook } from '@/challenges/use-game-look'
+import { useGameLook } from '@/games/match/use-game-look'
 import { capitalised } from '@/core/shared/capitalised'
 import { GameTile } from '@/games/art/game-tile'
 import { Badge } from '@/kit/badge'

@@ -9,7 +9,7 @@ import {
 } from '@/challenges/challenge-records'
 import { challengeResult } from '@/challenges/challenge-result'
 import { ChallengeTile, GameName } from '@/challenges/lists/challenge-look'
-import { canWithdraw, withdrawalOf } from '@/challenges/lists/withdrawal'
+import { canWithdraw, withdrawalOf } from '@/challenges/withdrawal'
 import { PaidSum } from '@/challenges/paid-sum'
 import { useAuth } from '@/core/session/auth-provider'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'

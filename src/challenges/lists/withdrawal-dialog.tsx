@@ -3,9 +3,9 @@ import { TriangleAlert } from 'lucide-react'
 import { withdrawFromChallenge } from '@/challenges/challenge-changes'
 import { challengeKey, challengeKeys, myChallengesQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount, readChallenge } from '@/challenges/challenge-records'
-import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/challenges/lists/withdrawal'
+import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/challenges/withdrawal'
 import { useChallengeShares } from '@/challenges/stake-line'
-import { useJustChanged } from '@/challenges/use-just-changed'
+import { useJustChanged } from '@/core/shared/use-just-changed'
 import { useWithdrawalTerms } from '@/challenges/use-stake-terms'
 import { isRefusal, NotSent } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -85,7 +85,7 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
     <MoneyDialog
       open={open}
       onOpenChange={onClose}
-      isSending={withdraw.isPending}
+      isSending={withdraw.isBusy}
       icon={<TriangleAlert className="text-destructive-text" aria-hidden />}
       title={<span className="text-destructive-text">{texts.title}</span>}
       description={texts.description}
@@ -113,12 +113,12 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
         </div>
       )}
       <DialogFooter>
-        <Button variant="secondary" disabled={withdraw.isPending} onClick={onClose}>
+        <Button variant="secondary" disabled={withdraw.isBusy} onClick={onClose}>
           {t('common.cancel')}
         </Button>
         <Button
           variant={kind === 'seat' ? 'outline' : 'destructive'}
-          loading={withdraw.isPending}
+          loading={withdraw.isBusy}
           disabled={isNew || isAwaited}
           onClick={() => withdraw.run()}
           data-testid="button-confirm-withdraw-challenge"

@@ -1,6 +1,6 @@
 import { Eye, Gamepad2 } from 'lucide-react'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
-import { gameEntry } from '@/challenges/multiplayer-games'
+import { gameEntry } from '@/games/match/multiplayer-games'
 import { BUILTIN_GAMES } from '@/competition/games/builtin-games'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'

@@ -1,5 +1,5 @@
 import { ArrowDownLeft, ArrowUpRight, Eye, EyeOff, type LucideIcon, Swords, Trophy } from 'lucide-react'
-import { useBalanceText } from '@/challenges/use-balance-text'
+import { useBalanceText } from '@/core/money/use-balance-text'
 import { FigureGrid } from '@/competition/home/figure-grid'
 import { homeLocale } from '@/competition/home/home-locale'
 import { useHiddenBalance } from '@/core/money/hidden-balance'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { currencyText } from '@/challenges/currency-text'
+import { currencyText } from '@/core/money/currency-text'
 import { winRate } from '@/competition/home/win-rate'
 
 test.each([

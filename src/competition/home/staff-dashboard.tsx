@@ -10,7 +10,7 @@ import {
   Share2,
   Users,
 } from 'lucide-react'
-import { currencyText } from '@/challenges/currency-text'
+import { currencyText } from '@/core/money/currency-text'
 import { homeLocale } from '@/competition/home/home-locale'
 import { isRecord, readNumber } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { type Challenge, readChallenge } from '@/challenges/challenge-records'
-import { gameCatalogOf, multiplayerGamesQuery } from '@/challenges/multiplayer-games'
+import { gameCatalogOf, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
 import { arrivals, gameCounts, liveMatches, openToJoin, ownWaiting } from '@/competition/lobby/lobby-lists'
 import { findTable, heldWithin, sliderRange, stakeLimits } from '@/competition/lobby/quick-match'
 

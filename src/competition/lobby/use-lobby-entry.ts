@@ -47,9 +47,9 @@ export function useLobbyEntry(available: readonly Challenge[]) {
 
   return {
     join: join.run,
-    isJoining: join.isPending,
+    isJoining: join.isBusy,
     /** One stake at a time. */
-    isEntering: join.isPending || create.isPending || createdId !== null,
+    isEntering: join.isBusy || create.isBusy || createdId !== null,
     isSearching: createdId !== null,
     startQuickMatch: (wish: QuickMatchWish) => {
       const table = findTable(available, user?.id, wish)

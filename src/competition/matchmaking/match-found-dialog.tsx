@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Swords } from 'lucide-react'
-import { useGameLook } from '@/challenges/use-game-look'
+import { useGameLook } from '@/games/match/use-game-look'
 import {
   type MatchedPlayer,
   matchmakingStatusQuery,

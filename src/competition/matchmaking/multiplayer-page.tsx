@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Mail, Zap } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { useGameLook } from '@/challenges/use-game-look'
+import { useGameLook } from '@/games/match/use-game-look'
 import { MatchFoundDialog } from '@/competition/matchmaking/match-found-dialog'
 import {
   type AwaitedFriend,
@@ -29,11 +29,10 @@ import { ListCard } from '@/kit/list'
 import { ListRow, Page, PageHeader, Section } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { Spinner } from '@/kit/spinner'
-import { useToast } from '@/kit/toast'
+import { toast } from '@/kit/toast-manager'
 
 export default function MultiplayerPage() {
   const { t } = useI18n()
-  const { toast } = useToast()
   const [, navigate] = useLocation()
   const games = useQuery(matchmakingGamesQuery)
   const { game, choose } = useChosenGame(games.data ?? [])
@@ -127,13 +126,13 @@ function Invitations({ status, matchmaking: { accept, decline } }: { status: Mat
                   <Button
                     variant="outline"
                     size="sm"
-                    disabled={decline.isPending}
+                    disabled={decline.isBusy}
                     onClick={() => decline.run(id)}
                     data-testid={`button-decline-${id}`}
                   >
                     {t('common.decline')}
                   </Button>
-                  <Button size="sm" disabled={accept.isPending} onClick={() => accept.run(invitation)} data-testid={`button-accept-${id}`}>
+                  <Button size="sm" disabled={accept.isBusy} onClick={() => accept.run(invitation)} data-testid={`button-accept-${id}`}>
                     {t('common.accept')}
                   </Button>
                 </>

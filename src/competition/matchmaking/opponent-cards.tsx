@@ -17,7 +17,7 @@ import { Input } from '@/kit/input'
 import { ScrollArea } from '@/kit/scroll-area'
 import { Spinner } from '@/kit/spinner'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-import { useToast } from '@/kit/toast'
+import { toast } from '@/kit/toast-manager'
 
 interface OpponentCardProps {
   gameId: string
@@ -37,7 +37,7 @@ export function SearchingCard({ since, matchmaking: { cancel } }: { since: numbe
         <bdi className="font-mono text-2xl font-semibold" data-testid="text-elapsed-time">
           {elapsedText(now - since)}
         </bdi>
-        <Button variant="outline" loading={cancel.isPending} onClick={() => cancel.run()} data-testid="button-cancel-search">
+        <Button variant="outline" loading={cancel.isBusy} onClick={() => cancel.run()} data-testid="button-cancel-search">
           {t('multiplayer.cancelSearch')}
         </Button>
       </CardContent>
@@ -61,7 +61,7 @@ export function RandomCard({ gameId, matchmaking: { random } }: Omit<OpponentCar
         </p>
         <Button
           className="w-full"
-          loading={random.isPending}
+          loading={random.isBusy}
           disabled={gameId === ''}
           onClick={() => random.run(gameId)}
           data-testid="button-join-random"
@@ -75,7 +75,6 @@ export function RandomCard({ gameId, matchmaking: { random } }: Omit<OpponentCar
 
 export function FriendCard({ gameId, gameName, matchmaking: { invite } }: OpponentCardProps) {
   const { t } = useI18n()
-  const { toast } = useToast()
   const [mode, setMode] = useState('list')
   const [chosen, setChosen] = useState<FriendListEntry | null>(null)
   const [typed, setTyped] = useState('')
@@ -128,7 +127,7 @@ export function FriendCard({ gameId, gameName, matchmaking: { invite } }: Oppone
         </Tabs>
         <Button
           className="w-full"
-          loading={invite.isPending}
+          loading={invite.isBusy}
           disabled={gameId === '' || (isListed ? chosen === null : typed === '')}
           onClick={send}
           data-testid="button-invite-friend"

@@ -95,16 +95,10 @@ export function useMatchmaking() {
   })
 
   // Whatever was refused: the lists say what still stands.
-  const failed = () => {
-    readAgain()
-    return ''
-  }
-  const failedInSilence = () => {
-    readAgain()
-    return null
-  }
+  const inWords = { failed: '', onFailure: readAgain }
+  const inSilence = { failed: null, onFailure: readAgain }
   const random = useApiAction((gameId: string) => askApi('POST', apiPath`/api/games/${gameId}/matchmaking/random`), {
-    failed,
+    ...inWords,
     then: (answer) => {
       const match = isRecord(answer) && answer.matched === true ? readMultiplayerMatch(answer.match) : undefined
       change(match ? { type: 'matched', match } : { type: 'queued' })
@@ -114,7 +108,7 @@ export function useMatchmaking() {
     ({ gameId, friendAccountId }: InvitationWish) =>
       sendApiRequest('POST', apiPath`/api/games/${gameId}/matchmaking/friend`, { friendAccountId }),
     {
-      failed,
+      ...inWords,
       done: { title: t('multiplayer.inviteSent'), description: t('multiplayer.waitingForResponse') },
       then: (_answer, { friend, onSent }) => {
         onSent()
@@ -123,12 +117,12 @@ export function useMatchmaking() {
     },
   )
   const cancel = useApiAction(() => sendApiRequest('DELETE', '/api/games/matchmaking/cancel'), {
-    failed: failedInSilence,
+    ...inSilence,
     then: () => change({ type: 'cancelled' }),
   })
-  const accept = useAcceptInvitation({ failed: failedInSilence, then: answered })
+  const accept = useAcceptInvitation({ ...inSilence, then: answered })
   const decline = useApiAction((id: string) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/decline`), {
-    failed: failedInSilence,
+    ...inSilence,
     then: answered,
   })
   return {

@@ -1,4 +1,4 @@
-import { useGameLook } from '@/challenges/use-game-look'
+import { useGameLook } from '@/games/match/use-game-look'
 import type { GameStats } from '@/competition/player-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'

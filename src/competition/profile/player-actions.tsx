@@ -1,6 +1,6 @@
 import { Ban, MessageCircle, type LucideIcon, Swords, VolumeX } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { useJustChanged } from '@/challenges/use-just-changed'
+import { useJustChanged } from '@/core/shared/use-just-changed'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -60,7 +60,7 @@ function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSw
   const isOn = (user?.[list] ?? []).map(String).includes(playerId)
   // The second of two quick presses would undo the first.
   const isNew = useJustChanged(String(isOn))
-  const { run, isPending } = useApiAction(
+  const { run, isBusy } = useApiAction(
     async (turnOn: boolean) => {
       await sendApiRequest(turnOn ? 'POST' : 'DELETE', `${apiPath`/api/users/${playerId}`}/${action}`)
       await refreshUser()
@@ -70,7 +70,7 @@ function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSw
   return (
     <Button
       variant={isOn ? 'destructive' : 'outline'}
-      loading={isPending}
+      loading={isBusy}
       disabled={isNew}
       onClick={() => run(!isOn)}
       data-testid={`button-${action}-user`}

@@ -1,4 +1,4 @@
-import { useBalanceText } from '@/challenges/use-balance-text'
+import { useBalanceText } from '@/core/money/use-balance-text'
 import { FigureTile } from '@/competition/figure-tile'
 import type { PlayerStats } from '@/competition/player-records'
 import { localeOf } from '@/core/translation/format-date'

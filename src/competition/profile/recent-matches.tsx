@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ChevronRight, History } from 'lucide-react'
-import { useGameLook } from '@/challenges/use-game-look'
+import { useGameLook } from '@/games/match/use-game-look'
 import { usePlayOffer } from '@/challenges/use-play-offer'
 import { playerMatchesQuery } from '@/competition/player-reads'
 import type { PlayerMatchSummary } from '@/competition/player-records'

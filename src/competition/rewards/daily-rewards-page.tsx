@@ -29,7 +29,6 @@ export default function DailyRewardsPage() {
   const claim = useRewardClaim({
     send: () => sendApiRequest('POST', '/api/daily-rewards/claim'),
     statusKey: dailyRewardQuery.queryKey,
-    readAt: status.dataUpdatedAt,
     done: (receipt) => ({
       title: t('dailyRewards.claimed'),
       description: t(receipt.reference ? 'dailyRewards.claimReceiptWithRef' : 'dailyRewards.claimReceiptNoRef', { ...receipt }),
@@ -204,7 +203,7 @@ interface ClaimProps {
 
 function Claim({ status, claim }: ClaimProps) {
   const { t } = useI18n()
-  const { run, isPending, isBusy } = claim
+  const { run, isBusy } = claim
   return (
     <CardContent className={claimLook}>
       <Gift className="size-10 animate-bounce text-coin motion-reduce:animate-none" aria-hidden />
@@ -212,8 +211,8 @@ function Claim({ status, claim }: ClaimProps) {
         {t('dailyRewards.todayRewardProject', { day: status.nextDay, amount: status.nextRewardAmount })}
       </p>
       <p className="text-sm text-muted-foreground">{t('dailyRewards.tapToClaim')}</p>
-      <Button size="lg" loading={isPending} disabled={isBusy} onClick={run} className="mt-2" data-testid="button-claim-daily">
-        {t(isPending ? 'dailyRewards.claiming' : 'dailyRewards.claimReward')}
+      <Button size="lg" loading={isBusy} onClick={run} className="mt-2" data-testid="button-claim-daily">
+        {t(isBusy ? 'dailyRewards.claiming' : 'dailyRewards.claimReward')}
         <Sparkles aria-hidden />
       </Button>
     </CardContent>

@@ -1,5 +1,4 @@
-import { type QueryKey, useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
+import type { QueryKey } from '@tanstack/react-query'
 import { readJson } from '@/core/api/read-json'
 import { useApiAction } from '@/core/api/use-api-action'
 import { coinText } from '@/core/money/project-currency'
@@ -21,9 +20,8 @@ export function readRewardClaim(answer: unknown): RewardClaimResult {
 
 interface RewardClaimOptions {
   send: () => Promise<Response>
-  /** The key of the read that says what can be claimed, and when it was last read. */
+  /** The key of the read that says what can be claimed. */
   statusKey: QueryKey
-  readAt: number
   /** What else a refusal may mean to be out of date. */
   alsoRefreshes?: readonly QueryKey[]
   done: (result: RewardClaimResult) => ToastRecord
@@ -32,34 +30,12 @@ interface RewardClaimOptions {
   then: (result: RewardClaimResult) => void
 }
 
-export interface RewardClaim {
-  run: () => void
-  isPending: boolean
-  /** Also until the status has been read again. */
-  isBusy: boolean
-}
+export type RewardClaim = ReturnType<typeof useRewardClaim>
 
-/** Claims a reward, and keeps its button from another claim until the status has been read again. */
-export function useRewardClaim({ send, statusKey, readAt, alsoRefreshes = [], done, failed, then }: RewardClaimOptions): RewardClaim {
-  const [claimedAt, setClaimedAt] = useState(0)
-  const cache = useQueryClient()
-  const claim = async () => {
-    try {
-      return readRewardClaim(await readJson(await send()))
-    } catch (error) {
-      // A refused one was mostly claimed in another tab.
-      void cache.invalidateQueries({ queryKey: statusKey })
-      throw error
-    }
-  }
-  const { run, isPending } = useApiAction(claim, {
-    done: (result) => done(result),
-    failed,
+export function useRewardClaim({ send, statusKey, alsoRefreshes = [], ...told }: RewardClaimOptions) {
+  const { run, isBusy } = useApiAction(async () => readRewardClaim(await readJson(await send())), {
+    ...told,
     refreshes: [statusKey, ...alsoRefreshes, ...moneyKeys],
-    then: (result) => {
-      setClaimedAt(Date.now())
-      then(result)
-    },
   })
-  return { run: () => run(), isPending, isBusy: isPending || claimedAt > readAt }
+  return { run: () => run(), isBusy }
 }

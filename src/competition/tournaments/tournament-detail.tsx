@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Trophy } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { useJustChanged } from '@/challenges/use-just-changed'
+import { useJustChanged } from '@/core/shared/use-just-changed'
 import { FigureTile } from '@/competition/figure-tile'
 import { TournamentBracket } from '@/competition/tournaments/tournament-bracket'
 import {

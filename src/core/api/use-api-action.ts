@@ -3,6 +3,8 @@ import { createContext, use, useEffect, useRef, useState } from 'react'
 import { isRepeatedPayment } from '@/core/api/payment-operation-request'
 import { failureText, isRefusal, NotSent, RequestFailure } from '@/core/api/request-failure'
 import type { Terms } from '@/core/api/use-terms'
+import { within } from '@/core/api/within'
+import { restWhatTakesItsPlace } from '@/core/shared/press-rest'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast, type ToastRecord } from '@/kit/toast-manager'
 
@@ -19,17 +21,21 @@ export interface ApiActionOptions<Input, Answer> {
   /** The keys of what the change makes stale. */
   refreshes?: readonly QueryKey[] | ((input: Input) => readonly QueryKey[])
   /**
-   * The toast of failure. A text says what failed where the server gave no reason, a title stands above the server's
-   * words, a pair is shown as it is; null keeps silent.
+   * The toast of failure, in words alone. A text says what failed where the server gave no reason, a title stands above
+   * the server's words, a pair is shown as it is; null keeps silent.
    */
   failed?: Told<[error: unknown, input: Input]>
-  /** For what costs or creates something: where to look, when nobody knows whether it has. */
+  /** What a failure does on the page, beside its words. */
+  onFailure?: (error: unknown, input: Input) => void
+  /** The words for a lost answer: where to look, when nobody knows whether something was made or paid. */
   lost?: string
   /**
    * What follows on the page then, or when what got no answer is refused the second time: close the form, and show the
    * list in which the thing would stand.
    */
   onUncertain?: () => void
+  /** Whether a failure says for certain that nothing happened, where the status alone doesn't tell. */
+  isRefused?: (error: unknown) => boolean
   /** A button in the toast of failure that leads on. */
   wayOut?: (error: unknown) => ToastRecord['action']
   /** What follows on the page, such as closing its dialog; left out when the page is gone. */
@@ -44,15 +50,19 @@ function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, .
   return typeof value === 'function' ? value(...all) : value
 }
 
+/** A page that is slow to read again doesn't keep its buttons for ever. */
+const LONGEST_READING = 8000
+
 /**
- * A change that somebody asks for by a press. One at a time: a press meanwhile does nothing,
- * so a row of a list has an action of its own. It ends properly when its page is gone.
+ * A change that somebody asks for by a press. One at a time, until the page shows what came of it: a press meanwhile
+ * does nothing, so a row of a list has an action of its own. It ends properly when its page is gone.
  */
 export function useApiAction<Input = void, Answer = unknown>(
   send: (input: Input) => Promise<Answer>,
   options: ApiActionOptions<Input, Answer> = {},
 ) {
-  const { terms = [], done, refreshes = [], failed, lost, onUncertain, wayOut, then, refreshed, takesEveryPress = false } = options
+  const { terms = [], done, refreshes = [], failed, onFailure, lost, onUncertain, wayOut, then, refreshed } = options
+  const { isRefused = isRefusal, takesEveryPress = false } = options
   const { t } = useI18n()
   const cache = useQueryClient()
   const startSaving = use(StaysWhileSavingContext)
@@ -73,18 +83,21 @@ export function useApiAction<Input = void, Answer = unknown>(
   const refresh = (input: Input, change: { stored?: Input }, then?: () => void) => {
     setEnded(change)
     const keys = typeof refreshes === 'function' ? refreshes(input) : refreshes
-    const reads = Promise.all(keys.map((queryKey) => cache.invalidateQueries({ queryKey })))
+    const reads = () => Promise.all(keys.map((queryKey) => cache.invalidateQueries({ queryKey })))
     // Behind the news of the reads themselves.
     const finish = () => {
+      isUnderWay.current = false
       setEnded((last) => (last === change ? undefined : last))
       if (isShown.current) then?.()
     }
-    void reads.then(() => notifyManager.schedule(finish))
+    void within(LONGEST_READING, reads)
+      .catch(() => undefined)
+      .then(() => notifyManager.schedule(finish))
   }
-  /** Whether it may have gone through all the same. What a function says of an error, it says of a lost answer too. */
+  /** Whether it may have gone through all the same. */
   const isUncertain = (error: unknown) => {
     if (error instanceof NotSent) return false
-    return lost === undefined ? !(error instanceof RequestFailure) && typeof failed !== 'function' : !isRefusal(error)
+    return lost === undefined ? !(error instanceof RequestFailure) : !isRefused(error)
   }
   const { mutate, isPending, variables } = useMutation({
     mutationFn: async (input: Input) => {
@@ -103,10 +116,14 @@ export function useApiAction<Input = void, Answer = unknown>(
       if (isShown.current) then?.(answer, input)
     },
     onError: (error, input) => {
+      const mayHaveHappened = isUncertain(error)
+      if (isShown.current) {
+        onFailure?.(error, input)
+        if (mayHaveHappened || isRepeatedPayment(error)) onUncertain?.()
+      }
       // Without an answer it may have gone through, and a refusal often means that the page is out of date.
       refresh(input, {})
-      if (isShown.current && (isUncertain(error) || isRepeatedPayment(error))) onUncertain?.()
-      const notice = error instanceof NotSent ? error.message : told(failed, error, input)
+      const notice = error instanceof NotSent && error.message !== '' ? error.message : told(failed, error, input)
       if (notice === null) return
       const { title, description, ...others } = typeof notice === 'object' ? notice : { title: undefined }
       const text = typeof notice === 'string' ? notice : undefined
@@ -116,13 +133,10 @@ export function useApiAction<Input = void, Answer = unknown>(
         action: wayOut?.(error),
         ...others,
         title: title ?? t('common.error'),
-        description: isUncertain(error)
+        description: mayHaveHappened
           ? failureText(error, lost ?? t('common.noAnswer'))
           : (description ?? failureText(error, text ?? (title ? '' : t('common.didNotWork')))),
       })
-    },
-    onSettled: () => {
-      isUnderWay.current = false
     },
   })
   const run = (input: Input) => {
@@ -130,11 +144,12 @@ export function useApiAction<Input = void, Answer = unknown>(
     isUnderWay.current = true
     mutate(input)
   }
+  const isBusy = isPending || ended !== undefined
+  useEffect(() => (isBusy ? restWhatTakesItsPlace() : undefined), [isBusy])
   return {
     run,
-    isPending,
-    /** Until the page shows the new state, also after a refusal: what a press means depends on it. */
-    isBusy: isPending || ended !== undefined,
+    /** From the press until the page shows what came of it, also after a refusal: what a press means depends on it. */
+    isBusy,
     pendingInput: isPending ? variables : ended?.stored,
   }
 }

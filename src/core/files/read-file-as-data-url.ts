@@ -1,3 +1,5 @@
+import { NotSent } from '@/core/api/request-failure'
+
 interface FileLimits {
   /** The beginning of the media type, such as "image/". */
   type?: string
@@ -7,9 +9,10 @@ interface FileLimits {
   onProgress?: (share: number) => void
 }
 
-export class FileRefused extends Error {
+/** Each page says in words of its own which files it takes. */
+export class FileRefused extends NotSent {
   constructor(readonly reason: 'type' | 'size' | 'unreadable') {
-    super(reason)
+    super('')
   }
 }
 

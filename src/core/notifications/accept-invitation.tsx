@@ -26,7 +26,7 @@ export function readInvitation(value: unknown): Invitation | undefined {
 }
 
 /** Says yes, and shows the way to the board. */
-export function useAcceptInvitation(options?: Pick<ApiActionOptions<Invitation, unknown>, 'failed' | 'then'>) {
+export function useAcceptInvitation(options?: Pick<ApiActionOptions<Invitation, unknown>, 'failed' | 'onFailure' | 'then'>) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   return useApiAction(({ id }: Invitation) => sendApiRequest('POST', apiPath`/api/games/matches/${id}/accept`), {
@@ -62,7 +62,7 @@ function AcceptInvitation({ invitation }: { invitation: Invitation }) {
   const { t } = useI18n()
   const accept = useAcceptInvitation()
   return (
-    <Button size="sm" loading={accept.isPending} onClick={() => accept.run(invitation)} data-testid="button-accept-invitation">
+    <Button size="sm" loading={accept.isBusy} onClick={() => accept.run(invitation)} data-testid="button-accept-invitation">
       {t('common.accept')}
     </Button>
   )

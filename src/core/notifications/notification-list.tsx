@@ -122,7 +122,7 @@ export function NotificationList({ ref, unreadCount, onLeave }: NotificationList
           <Button
             variant="ghost"
             size="sm"
-            disabled={markAllRead.isPending}
+            disabled={markAllRead.isBusy}
             onClick={() => markAllRead.run()}
             data-testid="button-mark-all-read"
           >

@@ -16,7 +16,7 @@ export type LoginResult =
   | { status: 'two_factor_required'; challengeToken: string }
 
 /** A further step before the player is signed in. */
-export type Challenge = Exclude<LoginResult, { status: 'authenticated' }>
+export type AwaitedStep = Exclude<LoginResult, { status: 'authenticated' }>
 
 export interface SignedIn {
   user: User
@@ -40,7 +40,7 @@ export function readSignedIn(answer: unknown): SignedIn | null {
 }
 
 /** The step that an answer asks for, or null. */
-export function readChallenge(answer: unknown): Challenge | null {
+export function readAwaitedStep(answer: unknown): AwaitedStep | null {
   if (!isRecord(answer) || typeof answer.challengeToken !== 'string') return null
   const { challengeToken } = answer
   if (answer.requiresIdentifierOtp === true) {

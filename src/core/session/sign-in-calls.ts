@@ -3,7 +3,7 @@ import {
   type CodeChannel,
   type LoginResult,
   type OneClickRegistration,
-  readChallenge,
+  readAwaitedStep,
   readSignedIn,
   type SignedIn,
 } from '@/core/session/login-result'
@@ -18,8 +18,8 @@ function complete(answer: unknown): SignedIn {
 /** What the sign-in page asks the server; `begin` starts the session of whoever it lets in. */
 export function signInCalls(begin: (signedIn: SignedIn) => void) {
   const accept = (answer: unknown): LoginResult => {
-    const challenge = readChallenge(answer)
-    if (challenge !== null) return challenge
+    const step = readAwaitedStep(answer)
+    if (step !== null) return step
     begin(complete(answer))
     return { status: 'authenticated' }
   }

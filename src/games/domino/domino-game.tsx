@@ -21,13 +21,12 @@ import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 import { useSpectatorToast } from '@/games/match/use-match-toasts'
 import { Button } from '@/kit/button'
-import { useToast } from '@/kit/toast'
+import { toast } from '@/kit/toast-manager'
 
 export default function DominoGame() {
   const { sessionId = null } = useParams()
   const { user } = useAuth()
   const { t, textOr } = useI18n()
-  const { toast } = useToast()
   const tellSpectator = useSpectatorToast()
   const match = useGameWebSocket(sessionId)
   const { gameState, gameResult: result, opponent, isSpectator, connectionStatus } = match

@@ -11,7 +11,7 @@ import { shareMatch } from '@/games/match/share-match'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import { useToast } from '@/kit/toast'
+import { toast } from '@/kit/toast-manager'
 
 interface MatchHeaderProps {
   game: MatchGame
@@ -106,7 +106,6 @@ function SpectatorBadge({ count, isNamed = false }: { count: number; isNamed?: b
 
 function ShareButton({ game }: { game: MatchGame }) {
   const { t } = useI18n()
-  const { toast } = useToast()
   const share = async () => {
     const isCopied = await shareMatch(t(game.title), t(game.shareText))
     if (isCopied) toast({ title: t('common.success'), description: t(game.linkCopied) })

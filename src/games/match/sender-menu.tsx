@@ -51,7 +51,7 @@ export function SenderMenu({ message: { senderId, senderName }, texts, disabled 
           <MenuItem
             destructive
             data-testid={`menu-block-${senderId}`}
-            disabled={block.isPending}
+            disabled={block.isBusy}
             onSelect={() => block.run()}
           >
             <Ban aria-hidden />
@@ -59,7 +59,7 @@ export function SenderMenu({ message: { senderId, senderName }, texts, disabled 
           </MenuItem>
         )}
         {!user?.mutedUsers?.includes(senderId) && (
-          <MenuItem data-testid={`menu-mute-${senderId}`} disabled={mute.isPending} onSelect={() => mute.run()}>
+          <MenuItem data-testid={`menu-mute-${senderId}`} disabled={mute.isBusy} onSelect={() => mute.run()}>
             <VolumeX aria-hidden />
             {texts.mute}
           </MenuItem>

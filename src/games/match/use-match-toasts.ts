@@ -2,12 +2,11 @@ import { useEffect, useEffectEvent } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MatchClient } from '@/games/match/match-records'
 import { MOVE_LOST } from '@/games/match/server-frames'
-import { useToast } from '@/kit/toast'
+import { toast } from '@/kit/toast-manager'
 
 /** Tells once of every action that the match refused. */
 export function useRefusalToast({ moveError, moveErrorKey, clearMoveError }: MatchClient): void {
   const { t, textOr } = useI18n()
-  const { toast } = useToast()
   const tell = useEffectEvent(() => {
     const description =
       moveErrorKey === MOVE_LOST
@@ -25,7 +24,6 @@ export function useRefusalToast({ moveError, moveErrorKey, clearMoveError }: Mat
 /** For a spectator who tries to play. */
 export function useSpectatorToast(): () => void {
   const { localized } = useI18n()
-  const { toast } = useToast()
   return () =>
     toast({
       variant: 'destructive',
@@ -37,7 +35,6 @@ export function useSpectatorToast(): () => void {
 /** For somebody whose offer of a draw was declined. */
 export function useDeclinedDrawToast(drawsDeclined: number): void {
   const { t } = useI18n()
-  const { toast } = useToast()
   const tell = useEffectEvent(() => toast({ title: t('challenge.drawDeclined'), description: t('challenge.drawDeclinedDesc') }))
   useEffect(() => {
     if (drawsDeclined > 0) tell()

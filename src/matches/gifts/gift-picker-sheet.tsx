@@ -151,11 +151,11 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
           </div>
           <Button
             size="lg"
-            disabled={!gift || !recipient || disabled || sending.isPending}
+            disabled={!gift || !recipient || disabled || sending.isBusy}
             onClick={() => gift && recipient && sending.run([gift, recipient])}
             data-testid="button-send-gift-fullscreen"
           >
-            {sending.isPending ? (
+            {sending.isBusy ? (
               <>
                 <Spinner /> {localized('Sending...', 'جاري الإرسال...')}
               </>

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useLocation } from 'wouter'
 import { type Challenge, challengeSeats, formatChallengeAmount } from '@/challenges/challenge-records'
-import { canWithdraw, withdrawalOf } from '@/challenges/lists/withdrawal'
+import { canWithdraw, withdrawalOf } from '@/challenges/withdrawal'
 import { WithdrawalDialog } from '@/challenges/lists/withdrawal-dialog'
 import { StakeLine } from '@/challenges/stake-line'
 import { useAuth } from '@/core/session/auth-provider'

@@ -78,7 +78,7 @@ function FollowButton({ player: { id, username } }: { player: ChallengePlayer })
       size="icon-sm"
       aria-label={localized(`Follow ${username}`, `متابعة ${username}`)}
       aria-pressed={isFollowed}
-      loading={follow.isPending || unfollow.isPending}
+      loading={follow.isBusy || unfollow.isBusy}
       onClick={() => (isFollowed ? unfollow : follow).run(id)}
       data-testid={`button-follow-${id}`}
     >

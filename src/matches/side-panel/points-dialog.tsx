@@ -37,7 +37,7 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
   const typed = typedSum(amount)
   const points = typed === undefined ? undefined : Math.trunc(typed)
   return (
-    <Dialog open={open} onOpenChange={onHide} dismissible={!add.isPending}>
+    <Dialog open={open} onOpenChange={onHide} dismissible={!add.isBusy}>
       <DialogContent className="max-w-md">
         <DialogHeader>
           <DialogTitle>{localized('Add Challenge Points', 'إضافة نقاط للتحدي')}</DialogTitle>
@@ -71,12 +71,12 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
           ))}
         </div>
         <DialogFooter>
-          <Button variant="secondary" disabled={add.isPending} onClick={end}>
+          <Button variant="secondary" disabled={add.isBusy} onClick={end}>
             {localized('Cancel', 'إلغاء')}
           </Button>
           <Button
             disabled={!points || targetId === null}
-            loading={add.isPending}
+            loading={add.isBusy}
             onClick={() => points !== undefined && add.run(points)}
           >
             {localized('Add', 'إضافة')}

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { oddsQuery, supportsKey } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
 import { apiPath } from '@/core/api/api-path'
-import { failureText, isRefusal } from '@/core/api/request-failure'
+import { failureText } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useTerms } from '@/core/api/use-terms'
@@ -49,12 +49,10 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
       description: localized('Your support has been registered. Good luck!', 'تم تسجيل دعمك بنجاح. حظاً موفقاً!'),
     },
     refreshes: [supportsKey(id), oddsQuery(id).queryKey, ...moneyKeys],
-    failed: (error) => {
-      if (isRefusal(error)) return refused(failureText(error, localized('Failed to add support', 'فشل إضافة الدعم')))
-      // Filled in and live, the form would place the same bet again.
-      clear()
-      return refused(failureText(error, t('challenge.supportUnanswered')))
-    },
+    failed: (error) => refused(failureText(error, localized('Failed to add support', 'فشل إضافة الدعم'))),
+    lost: t('challenge.supportUnanswered'),
+    // Filled in and live, the form would place the same bet again.
+    onUncertain: clear,
     then: clear,
   })
 
@@ -82,7 +80,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
     rateOf: (backed: BackedSeat) => supportRate(odds, backed, mode),
     clear,
     submit,
-    isSending: bet.isPending,
+    isSending: bet.isBusy,
   }
 }
 

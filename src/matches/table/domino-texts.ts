@@ -1,4 +1,4 @@
-import { normalizeServerError } from '@/challenges/normalize-server-error'
+import { normalizeServerError } from '@/core/api/normalize-server-error'
 import { readNumber, recordOf } from '@/core/records/read-values'
 import type { I18n } from '@/core/translation/i18n-provider'
 import { dominoNews } from '@/games/domino/domino-news'

@@ -115,7 +115,7 @@ function FriendRequest({ playerId }: { playerId: string }) {
     refreshes: [['/api/users/friend-requests/outgoing']],
   })
   return (
-    <Button loading={request.isPending} onClick={() => request.run()} data-testid="watch-send-friend-request">
+    <Button loading={request.isBusy} onClick={() => request.run()} data-testid="watch-send-friend-request">
       <UserPlus aria-hidden />
       {language === 'ar' ? 'إرسال طلب صداقة' : t('friends.addFriend')}
     </Button>

@@ -111,7 +111,7 @@ function StatusSelect({ complaint: { id, status } }: { complaint: ComplaintDetai
     <Select
       value={status}
       onValueChange={change.run}
-      disabled={change.isPending}
+      disabled={change.isBusy}
       options={STATUSES.map((value) => ({ value, label: t(`complaints.statuses.${value}`) }))}
       placeholder={t('complaints.updateStatus')}
       aria-label={t('complaints.updateStatus')}

@@ -32,7 +32,7 @@ function useThreadDrafts() {
   const [drafts, setDrafts] = useState<Record<string, string>>({})
   const change = (id: string, edit: (draft: string) => string) =>
     setDrafts((before) => ({ ...before, [id]: edit(before[id] ?? '') }))
-  const { run, isPending } = useApiAction(
+  const { run, isBusy } = useApiAction(
     ({ id, message }: Outgoing) => sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message }),
     {
       refreshes: ({ id }) => [complaintQuery(id).queryKey],
@@ -44,7 +44,7 @@ function useThreadDrafts() {
     draftOf: (id: string) => drafts[id] ?? '',
     write: (id: string, text: string) => change(id, () => text),
     send: run,
-    isPending,
+    isBusy,
   }
 }
 
@@ -64,7 +64,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
   const { t } = useI18n()
   const { data: complaints, error, refetch } = useQuery(complaintsQuery)
   const [selected, setSelected] = useState<Complaint | null>(null)
-  const { draftOf, write, send, isPending } = useThreadDrafts()
+  const { draftOf, write, send, isBusy } = useThreadDrafts()
   const detail = useRef<HTMLDivElement>(null)
   const selectedId = selected?.id
 
@@ -137,7 +137,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
               draft={draftOf(selected.id)}
               onDraftChange={(text) => write(selected.id, text)}
               onSend={() => send({ id: selected.id, message: draftOf(selected.id) })}
-              isSending={isPending}
+              isSending={isBusy}
             />
           )}
         </Card>

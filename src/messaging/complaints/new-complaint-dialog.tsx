@@ -38,7 +38,7 @@ export function NewComplaintDialog({ open, onOpenChange }: NewComplaintDialogPro
     values.map((value) => ({ value, label: t(label(value)) }))
 
   return (
-    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!file.isPending}>
+    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!file.isBusy}>
       <DialogContent className="max-w-lg">
         <form
           className="flex flex-col gap-4"
@@ -94,7 +94,7 @@ export function NewComplaintDialog({ open, onOpenChange }: NewComplaintDialogPro
             />
           </FormRow>
           <DialogFooter>
-            <Button type="submit" loading={file.isPending} data-testid="button-submit-complaint">
+            <Button type="submit" loading={file.isBusy} data-testid="button-submit-complaint">
               {t('complaints.submitComplaint')}
             </Button>
           </DialogFooter>

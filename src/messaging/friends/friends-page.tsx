@@ -263,7 +263,7 @@ interface PeopleProps {
   none: ReactNode
 }
 
-function People({ read: { data, error, endedAt, refetch }, context, none }: PeopleProps) {
+function People({ read: { data, error, refetch }, context, none }: PeopleProps) {
   const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
   if (data === undefined && error === null) return <ListSkeleton rows={3} />
   return (
@@ -272,7 +272,7 @@ function People({ read: { data, error, endedAt, refetch }, context, none }: Peop
       {data?.length === 0 && none}
       {data !== undefined && (
         <LongList items={data}>
-          {(user) => <SocialUserCard key={user.id} user={user} context={context} readAt={endedAt} />}
+          {(user) => <SocialUserCard key={user.id} user={user} context={context} />}
         </LongList>
       )}
     </ListCard>

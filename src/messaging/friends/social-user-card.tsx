@@ -17,13 +17,12 @@ interface SocialUserCardProps {
   /** The list that the row stands in: it decides about the buttons. */
   context: SocialContext
   /** When that list was last read. */
-  readAt: number
 }
 
-export function SocialUserCard({ user, context, readAt }: SocialUserCardProps) {
+export function SocialUserCard({ user, context }: SocialUserCardProps) {
   const { t } = useI18n()
   const { id, name, accountId, level } = user
-  const { run, isBusy } = useRelationAction(id, readAt)
+  const { run, isBusy } = useRelationAction(id)
   return (
     <div
       className="flex min-h-16 flex-wrap items-center gap-x-3 gap-y-2 px-4 py-3 max-sm:gap-x-2 max-sm:px-3"

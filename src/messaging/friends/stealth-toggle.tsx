@@ -24,7 +24,7 @@ export function StealthToggle() {
     <Button
       variant={isHidden ? 'secondary' : 'outline'}
       size="icon"
-      loading={toggle.isPending}
+      loading={toggle.isBusy}
       aria-pressed={isHidden}
       aria-label={t('settings.stealthMode')}
       title={t('settings.stealthModeDescription')}

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -39,14 +38,11 @@ const changes = {
 export type RelationAction = keyof typeof changes
 
 /** Changes how the player stands to somebody. Busy until the lists show it: a second press would ask for it again. */
-export function useRelationAction(userId: string, listReadAt: number) {
+export function useRelationAction(userId: string) {
   const { t } = useI18n()
-  const [doneAt, setDoneAt] = useState(0)
-  const { run, isPending } = useApiAction((action: RelationAction) => changes[action].send(userId), {
+  return useApiAction((action: RelationAction) => changes[action].send(userId), {
     done: (_answer, action) => t(changes[action].done),
     failed: { title: t('common.error') },
     refreshes: (action) => (action.endsWith('block') ? [...socialReads, ['/api/user']] : socialReads),
-    then: () => setDoneAt(Date.now()),
   })
-  return { run, isBusy: isPending || listReadAt < doneAt }
 }

@@ -59,7 +59,7 @@ export default function NotificationsPage() {
             <Button
               variant="secondary"
               size="sm"
-              loading={readAll.isPending}
+              loading={readAll.isBusy}
               onClick={() => readAll.run()}
               data-testid="button-read-all"
             >

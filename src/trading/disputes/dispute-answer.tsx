@@ -48,7 +48,7 @@ export function DisputeAnswer({ dispute, onContested }: { dispute: P2PDispute; o
             <button
               key={action}
               type="button"
-              disabled={response.isPending}
+              disabled={response.isBusy}
               onClick={() => (action === 'accept' ? setAccepting(true) : response.run(action))}
               className="flex flex-col items-start gap-1 rounded-md border p-4 text-start text-sm transition-colors duration-150 hover:bg-muted active:bg-accent disabled:cursor-not-allowed disabled:opacity-50"
               data-testid={`button-${action}-dispute`}
@@ -59,7 +59,7 @@ export function DisputeAnswer({ dispute, onContested }: { dispute: P2PDispute; o
             </button>
           ))}
         </div>
-        {response.isPending && <Spinner className="self-center" aria-label={t('common.loading')} />}
+        {response.isBusy && <Spinner className="self-center" aria-label={t('common.loading')} />}
       </CardContent>
       {isAccepting && (
         <EscrowConfirmation
@@ -69,7 +69,7 @@ export function DisputeAnswer({ dispute, onContested }: { dispute: P2PDispute; o
           verb={t('p2p.dispute.acceptAndGiveUp')}
           variant="destructive"
           warning={t('p2p.dispute.acceptWarning')}
-          loading={response.isPending}
+          loading={response.isBusy}
           onConfirm={() => response.run('accept')}
           onCancel={() => setAccepting(false)}
         />

@@ -89,13 +89,13 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
           <EmptyState icon={Store} title={t('p2p.noOffers')} description={t('p2p.noOffersDesc')} />
         </Card>
       ) : (
-        <MarketOffers offers={view.visible} isBusy={trade.isPending} onTrade={select} />
+        <MarketOffers offers={view.visible} isBusy={trade.isBusy} onTrade={select} />
       )}
       <StartTradeDialog
         offer={taken}
         open={taken !== null}
         onOpenChange={() => select(null)}
-        submitting={trade.isPending}
+        submitting={trade.isBusy}
         onConfirm={trade.run}
       />
     </div>

@@ -175,7 +175,7 @@ function DeleteButton({ id }: { id: string }) {
     <Button
       variant="ghost"
       size="icon"
-      disabled={deletion.isPending}
+      disabled={deletion.isBusy}
       onClick={() => deletion.run()}
       aria-label={t('common.delete')}
       className="text-destructive-text"

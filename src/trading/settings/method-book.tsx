@@ -89,7 +89,7 @@ function MethodRow({ method }: { method: P2PPaymentMethod }) {
           onClick={() => removal.run()}
           data-testid={`button-delete-payment-${method.id}`}
         >
-          {removal.isPending ? <Spinner /> : <Trash2 className="text-destructive-text" aria-hidden />}
+          {removal.isBusy ? <Spinner /> : <Trash2 className="text-destructive-text" aria-hidden />}
         </Button>
       }
     />

@@ -70,7 +70,7 @@ export function useFreezeRequests() {
     chooseMethod: (methodId: string) => setChosen({ ...current, methodId }),
     canSubmit: method !== undefined && amount > 0,
     submit,
-    isSubmitting: submission.isPending,
+    isSubmitting: submission.isBusy,
   }
 }
 

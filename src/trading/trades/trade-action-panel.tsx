@@ -75,7 +75,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
       },
     },
   )
-  const isBusy = action.isPending
+  const isBusy = action.isBusy
   const isUnderWay = (name: TradeAction) => isBusy && action.pendingInput === name
   const total = <Money>{texts.money(trade.totalPrice, trade.fiatCurrency)}</Money>
 

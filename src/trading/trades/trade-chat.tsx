@@ -117,7 +117,7 @@ export function TradeComposer({ tradeId }: { tradeId: string }) {
     }
   }
 
-  const isSending = sending.isPending
+  const isSending = sending.isBusy
   return (
     <Composer
       text={text}

@@ -53,7 +53,7 @@ function Row({ id, userId, type, amount, reference, paymentReference, descriptio
       refreshes: [['/api/transactions'], ['/api/transactions/pending']],
     },
   )
-  const isBusy = decision.isPending
+  const isBusy = decision.isBusy
   const kindName = useKindName()
   const approve = t('transactions.approve')
   return (

@@ -30,7 +30,7 @@ export function DepositStepsDialog(dialog: WalletDialogProps) {
       description={t('transactions.selectPaymentMethod')}
       done={t('transactions.depositSuccess')}
     >
-      {({ isPending, run }) => <Steps isSending={isPending} onSubmit={run} />}
+      {({ isBusy, run }) => <Steps isSending={isBusy} onSubmit={run} />}
     </RequestDialog>
   )
 }

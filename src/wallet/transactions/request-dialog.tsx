@@ -10,7 +10,7 @@ interface RequestDialogProps<Request> extends WalletDialogProps {
   description: string
   /** What the toast of success says. */
   done: string
-  children: (request: { run: (request: Request) => void; isPending: boolean }) => ReactNode
+  children: (request: { run: (request: Request) => void; isBusy: boolean }) => ReactNode
 }
 
 /** The frame of a deposit or withdrawal in dollars. What stands in it begins anew each time it opens. */
@@ -23,7 +23,7 @@ export function RequestDialog<Request>({ send, onUncertain, done, children, ...d
     then: () => dialog.onOpenChange(false),
   })
   return (
-    <MoneyDialog {...dialog} isSending={request.isPending}>
+    <MoneyDialog {...dialog} isSending={request.isBusy}>
       {children(request)}
     </MoneyDialog>
   )

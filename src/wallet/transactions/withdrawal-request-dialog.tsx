@@ -29,7 +29,7 @@ export function WithdrawalRequestDialog(dialog: WalletDialogProps) {
       description={t('transactions.enterWithdrawAmount')}
       done={t('transactions.withdrawSuccess')}
     >
-      {({ isPending, run }) => <Fields isSending={isPending} onSubmit={run} />}
+      {({ isBusy, run }) => <Fields isSending={isBusy} onSubmit={run} />}
     </RequestDialog>
   )
 }

@@ -120,7 +120,7 @@ function People({ list, ids }: { list: (typeof lists)[number]; ids: string[] }) 
           title={<bdi>{name}</bdi>}
           description={<bdi dir="ltr">@{username}</bdi>}
           end={
-            <Button variant="outline" size="sm" disabled={lift.isPending} onClick={() => lift.run(id)} data-testid={`button-action-${id}`}>
+            <Button variant="outline" size="sm" disabled={lift.isBusy} onClick={() => lift.run(id)} data-testid={`button-action-${id}`}>
               <Icon aria-hidden className="max-sm:hidden" /> {t(list.actionLabel)}
             </Button>
           }

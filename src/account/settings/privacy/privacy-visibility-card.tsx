@@ -13,7 +13,7 @@ export function PrivacyVisibilityCard() {
   const { user } = useAuth()
   const { failure } = useSettingsToasts()
   const takeUser = useSavedUser()
-  const { run, isPending } = useApiAction(
+  const { run, isBusy } = useApiAction(
     async (stealthMode: boolean) => takeUser(await askApi('PATCH', '/api/user/status', { stealthMode })),
     {
       done: { title: t('common.updated'), description: t('settings.visibilityUpdated') },
@@ -27,7 +27,7 @@ export function PrivacyVisibilityCard() {
         description={t('settings.stealthModeDescription')}
         checked={user?.stealthMode === true}
         onChange={run}
-        disabled={isPending}
+        disabled={isBusy}
         testId="switch-stealth-mode"
       />
       <div className="flex items-center justify-between gap-4 py-1">

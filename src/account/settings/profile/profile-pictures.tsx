@@ -63,7 +63,7 @@ function usePictureUpload(kind: keyof typeof pictures) {
     if (file !== undefined) upload.run(file)
   }
   return {
-    isSending: upload.isPending,
+    isSending: upload.isBusy,
     open: () => chooser.current?.click(),
     input: { ref: chooser, type: 'file', accept: 'image/*', hidden: true, onChange: choose } as const,
   }

@@ -87,7 +87,7 @@ function Sessions({ sessions }: { sessions: UserSession[] }) {
                     variant="ghost"
                     size="icon-sm"
                     aria-label="Revoke session"
-                    disabled={revoke.isPending}
+                    disabled={revoke.isBusy}
                     onClick={() => revoke.run(id)}
                     data-testid={`button-revoke-session-${id}`}
                   >
@@ -102,7 +102,7 @@ function Sessions({ sessions }: { sessions: UserSession[] }) {
         })}
       </div>
       {sessions.length > 1 && (
-        <Button variant="outline" loading={revokeOthers.isPending} onClick={() => revokeOthers.run()} data-testid="button-revoke-all-sessions">
+        <Button variant="outline" loading={revokeOthers.isBusy} onClick={() => revokeOthers.run()} data-testid="button-revoke-all-sessions">
           <LogOut className="rtl:-scale-x-100" aria-hidden /> {t('settings.revokeAllSessions')}
         </Button>
       )}

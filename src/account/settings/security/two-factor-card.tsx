@@ -79,7 +79,7 @@ export function TwoFactorCard() {
     if (data.isEnabled) return null
     return (
       <Button
-        loading={start.isPending}
+        loading={start.isBusy}
         onClick={() => start.run()}
         className="sm:self-start"
         data-testid="button-two-factor-start-setup"

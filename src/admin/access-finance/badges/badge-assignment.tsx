@@ -108,7 +108,7 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
         />
         <Button
           className="self-start max-sm:w-full"
-          loading={assignment.isPending}
+          loading={assignment.isBusy}
           disabled={userId === '' || badgeId === ''}
           onClick={() => assignment.run()}
           data-testid="button-assign-badge"
@@ -160,12 +160,12 @@ function HeldBadge({ userId, badge: { badgeId, level, name, nameAr } }: { userId
       <Button
         variant="ghost"
         size="icon-sm"
-        loading={removal.isPending}
+        loading={removal.isBusy}
         onClick={() => removal.run()}
         aria-label={`${localized('Remove', 'إزالة')} ${shown}`}
         data-testid={`button-remove-assigned-badge-${badgeId}`}
       >
-        {!removal.isPending && <X className="size-4" aria-hidden />}
+        {!removal.isBusy && <X className="size-4" aria-hidden />}
       </Button>
     </li>
   )

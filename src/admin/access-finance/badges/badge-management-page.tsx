@@ -57,7 +57,7 @@ export default function BadgeManagementPage() {
             {data && lacksDefaults(data) && (
               <Button
                 variant="outline"
-                loading={initialisation.isPending}
+                loading={initialisation.isBusy}
                 onClick={() => initialisation.run()}
                 data-testid="button-initialize-badges"
               >
@@ -119,7 +119,7 @@ export default function BadgeManagementPage() {
         )}
         confirmLabel={localized('Delete', 'حذف')}
         cancelLabel={localized('Cancel', 'إلغاء')}
-        loading={deletion.isPending}
+        loading={deletion.isBusy}
         onConfirm={() => doomed && deletion.run(doomed.id)}
         onCancel={() => setDoomed(null)}
       />

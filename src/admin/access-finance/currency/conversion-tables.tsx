@@ -109,7 +109,7 @@ function RejectDialog({ conversion, isOver, onClose }: RejectDialogProps) {
       confirmLabel="Reject & Refund"
       confirmTestId="button-confirm-reject"
       variant="destructive"
-      loading={rejection.isPending}
+      loading={rejection.isBusy}
       onConfirm={rejection.run}
       onCancel={onClose}
     />

@@ -211,7 +211,7 @@ function PlayGiftPolicy() {
       <div className="flex flex-wrap gap-2">
         <Button
           size="sm"
-          loading={enforcement.isPending}
+          loading={enforcement.isBusy}
           onClick={() => enforcement.run()}
           data-testid="button-project-only-play-gifts"
         >

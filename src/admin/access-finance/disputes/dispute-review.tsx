@@ -80,12 +80,12 @@ export function DisputeReview({ listed, onClose }: { listed: AdminDispute; onClo
         </>
       )}
       <DialogFooter>
-        <Button variant="outline" disabled={submission.isPending} onClick={onClose}>
+        <Button variant="outline" disabled={submission.isBusy} onClick={onClose}>
           Close
         </Button>
         {isOpen && (
           <Button
-            loading={submission.isPending}
+            loading={submission.isBusy}
             disabled={notes === '' || kind === '' || (kind === 'resolve' && winnerId === '')}
             onClick={submit}
             data-testid="button-submit-resolution"

@@ -27,11 +27,10 @@ import { Select } from '@/kit/select'
 import { toast } from '@/kit/toast-manager'
 
 const refuse = (description: string) => toast({ variant: 'destructive', title: 'Error', description })
-const failed = (error: unknown) => {
-  const lost = error instanceof TypeError ? 'No answer came. Check your connection.' : 'Unexpected error'
-  const otherwise = error instanceof FileRefused ? 'Failed to read file' : lost
-  return { variant: 'destructive', title: 'Error', description: plainText(failureText(error, otherwise)) } as const
-}
+const failed = (error: unknown) => ({
+  title: 'Error',
+  description: plainText(failureText(error, error instanceof FileRefused ? 'Failed to read file' : 'Unexpected error')),
+})
 
 const options = (values: readonly string[]) => values.map((value) => ({ value, label: value }))
 
@@ -124,12 +123,12 @@ export function NewGiftCard() {
           <div className="flex flex-wrap items-center gap-3">
             <FileField
               accept="image/*"
-              loading={upload.isPending}
+              loading={upload.isBusy}
               onChoose={(file) => (file.type.startsWith('image/') ? upload.run(file) : refuse('Please choose an image file'))}
               inputTestId="input-gift-icon"
             >
               <Upload aria-hidden />
-              {upload.isPending ? 'Uploading...' : 'Upload'}
+              {upload.isBusy ? 'Uploading...' : 'Upload'}
             </FileField>
             <div className="min-w-48 flex-1 [&_label]:sr-only">
               <TextFormRow
@@ -148,8 +147,8 @@ export function NewGiftCard() {
             )}
           </div>
         </div>
-        <Button className="self-end max-sm:w-full" loading={creation.isPending} disabled={upload.isPending} onClick={save}>
-          {creation.isPending ? 'Saving...' : 'Save Gift'}
+        <Button className="self-end max-sm:w-full" loading={creation.isBusy} disabled={upload.isBusy} onClick={save}>
+          {creation.isBusy ? 'Saving...' : 'Save Gift'}
         </Button>
       </CardContent>
     </Card>

@@ -66,14 +66,14 @@ export function IdReview({ request, onReviewed }: IdReviewProps) {
           <DialogFooter>
             <Button
               variant="destructive"
-              loading={review.isPending}
+              loading={review.isBusy}
               onClick={() => review.run('reject')}
               data-testid="button-reject"
             >
-              {!review.isPending && <X aria-hidden />}
+              {!review.isBusy && <X aria-hidden />}
               {localized('Reject', 'رفض')}
             </Button>
-            <Button loading={review.isPending} onClick={() => review.run('approve')} data-testid="button-approve">
+            <Button loading={review.isBusy} onClick={() => review.run('approve')} data-testid="button-approve">
               <Check aria-hidden />
               {localized('Approve', 'موافقة')}
             </Button>

@@ -94,7 +94,7 @@ export function OffersTab({ search }: { search: string }) {
         confirmLabel="Cancel Offer"
         confirmTestId="button-confirm-cancel"
         variant="destructive"
-        loading={cancellation.isPending}
+        loading={cancellation.isBusy}
         onConfirm={(reason) => doomed && cancellation.run({ id: doomed.id, reason })}
         onCancel={() => setDoomed(null)}
       />

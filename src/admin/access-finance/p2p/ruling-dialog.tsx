@@ -69,11 +69,11 @@ export function RulingDialog({ dispute, isOver, kind, onClose }: RulingDialogPro
     <ReasonDialog
       open
       {...look.asked}
-      confirmLabel={action.isPending ? look.busy : look.confirm}
+      confirmLabel={action.isBusy ? look.busy : look.confirm}
       cancelLabel="Cancel"
       isRequired={kind !== 'escalate'}
       canConfirm={kind !== 'resolve' || winnerId !== ''}
-      loading={action.isPending}
+      loading={action.isBusy}
       onConfirm={(text) => action.run(kind === 'resolve' ? { kind, winnerId, text } : { kind, text })}
       onCancel={onClose}
     >

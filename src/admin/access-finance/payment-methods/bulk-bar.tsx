@@ -77,8 +77,8 @@ export function BulkBar({ ids, listed, onSelectAll }: BulkBarProps) {
       />
       <Button
         variant="secondary"
-        loading={bulk.isPending && !isAsking}
-        disabled={ids.length === 0 || bulk.isPending}
+        loading={bulk.isBusy && !isAsking}
+        disabled={ids.length === 0 || bulk.isBusy}
         onClick={() => (action === 'delete' ? setAsking(true) : bulk.run())}
         data-testid="button-apply-bulk-action"
       >
@@ -91,7 +91,7 @@ export function BulkBar({ ids, listed, onSelectAll }: BulkBarProps) {
         description={`Are you sure you want to delete ${ids.length} selected method(s)? This action cannot be undone.`}
         confirmLabel="Delete selected"
         cancelLabel={t('common.cancel')}
-        loading={bulk.isPending}
+        loading={bulk.isBusy}
         onConfirm={() => bulk.run()}
         onCancel={() => setAsking(false)}
       />

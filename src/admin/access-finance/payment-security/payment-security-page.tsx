@@ -101,7 +101,7 @@ function ManualBlock() {
         />
         <Button
           variant="destructive"
-          loading={block.isPending}
+          loading={block.isBusy}
           disabled={ipAddress.trim() === ''}
           onClick={() => block.run({ ipAddress: ipAddress.trim(), reason: reason.trim() || USUAL_REASON })}
           data-testid="button-manual-block-ip"

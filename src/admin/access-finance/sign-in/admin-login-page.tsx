@@ -126,15 +126,15 @@ export default function AdminLoginPage() {
             />
           </>
         )}
-        <Button type="submit" size="lg" loading={attempt.isPending} data-testid="button-admin-login">
-          {attempt.isPending
+        <Button type="submit" size="lg" loading={attempt.isBusy} data-testid="button-admin-login">
+          {attempt.isBusy
             ? t('common.loading')
             : isSecondStep
               ? t('settings.twoFactorVerifyAndEnable')
               : `${t('auth.signIn')} ${t('nav.admin')}`}
         </Button>
         {isSecondStep && (
-          <Button variant="ghost" disabled={attempt.isPending} onClick={goBack} data-testid="button-admin-login-back">
+          <Button variant="ghost" disabled={attempt.isBusy} onClick={goBack} data-testid="button-admin-login-back">
             {t('common.back')}
           </Button>
         )}

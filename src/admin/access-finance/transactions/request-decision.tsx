@@ -111,14 +111,14 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
       <div className="grid grid-cols-2 gap-2">
         <Button
           variant="destructive"
-          loading={decision.isPending}
+          loading={decision.isBusy}
           onClick={() => decision.run('rejected')}
           data-testid={`reject-transaction-${id}`}
         >
-          {!decision.isPending && <X aria-hidden />}
+          {!decision.isBusy && <X aria-hidden />}
           {localized('Reject', 'رفض')}
         </Button>
-        <Button loading={decision.isPending} disabled={!isBookable} onClick={approve} data-testid={`approve-transaction-${id}`}>
+        <Button loading={decision.isBusy} disabled={!isBookable} onClick={approve} data-testid={`approve-transaction-${id}`}>
           <Check aria-hidden />
           {localized('Approve', 'موافقة')}
         </Button>

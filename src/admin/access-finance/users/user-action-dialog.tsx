@@ -68,7 +68,7 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
       confirmTestId="button-confirm-action"
       cancelLabel="Cancel"
       variant={action === 'ban' ? 'destructive' : 'default'}
-      loading={decision.isPending}
+      loading={decision.isBusy}
       onConfirm={(reason) => decision.run({ action, account, reason, amount: sum ?? 0, adjustment })}
       onCancel={onClose}
     >

@@ -102,10 +102,10 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
         {toggle('allowSpectators', 'السماح بالمشاهدين')}
       </SettingsGroup>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={save.isPending} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={save.isBusy} onClick={onClose}>
           إلغاء
         </Button>
-        <Button type="submit" loading={save.isPending}>
+        <Button type="submit" loading={save.isBusy}>
           حفظ الإعدادات
         </Button>
       </DialogFooter>

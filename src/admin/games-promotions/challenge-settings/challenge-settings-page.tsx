@@ -97,7 +97,7 @@ export default function ChallengeSettingsPage() {
                 <RefreshCw aria-hidden /> تحديث
               </Button>
               {data && data.length < Object.keys(settingGames).length && (
-                <Button loading={initialising.isPending} onClick={() => initialising.run()}>
+                <Button loading={initialising.isBusy} onClick={() => initialising.run()}>
                   تهيئة جميع الألعاب
                 </Button>
               )}

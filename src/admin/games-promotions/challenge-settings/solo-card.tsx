@@ -33,7 +33,7 @@ export function SoloCard() {
     },
   )
   const { values } = form
-  const isOff = values === undefined || save.isPending
+  const isOff = values === undefined || save.isBusy
   return (
     <SettingsCard
       icon={Bot}
@@ -62,7 +62,7 @@ export function SoloCard() {
         value={values?.fixedFee ?? ''}
         onValueChange={(fixedFee) => form.change({ fixedFee })}
       />
-      <Button className="self-start" disabled={isOff} loading={save.isPending} onClick={() => save.run()}>
+      <Button className="self-start" disabled={isOff} loading={save.isBusy} onClick={() => save.run()}>
         حفظ إعدادات ZEP9
       </Button>
     </SettingsCard>

@@ -86,7 +86,7 @@ export function AdCampaigns({ windowDays }: { windowDays: number }) {
                     size="sm"
                     variant="destructive"
                     loading={deletion.pendingInput === campaign.id}
-                    disabled={deletion.isPending}
+                    disabled={deletion.isBusy}
                     onClick={() => deletion.run(campaign.id)}
                     data-testid={`button-delete-campaign-${campaign.id}`}
                   >

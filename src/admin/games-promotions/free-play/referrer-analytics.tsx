@@ -54,12 +54,12 @@ export function ReferrerAnalytics({ userId }: { userId: string }) {
                 />
               </div>
               <Button
-                loading={saving.isPending}
+                loading={saving.isBusy}
                 disabled={rate === ''}
                 onClick={() => saving.run(rate)}
                 data-testid="button-update-commission"
               >
-                {saving.isPending ? 'Updating...' : 'Update Commission'}
+                {saving.isBusy ? 'Updating...' : 'Update Commission'}
               </Button>
             </div>
             <ul className="flex max-h-95 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label="Invited">

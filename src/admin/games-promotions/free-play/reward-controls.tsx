@@ -64,8 +64,8 @@ function ControlsCard({ controls, title, description, save, children }: Controls
         {settings.data && (
           <>
             {children}
-            <Button className="self-start" loading={saving.isPending} onClick={() => saving.run()}>
-              {saving.isPending ? 'Saving...' : save}
+            <Button className="self-start" loading={saving.isBusy} onClick={() => saving.run()}>
+              {saving.isBusy ? 'Saving...' : save}
             </Button>
           </>
         )}

@@ -46,12 +46,12 @@ export default function GameSectionsPage() {
             <>
               <Button
                 variant="outline"
-                loading={initialising.isPending}
+                loading={initialising.isBusy}
                 onClick={() => initialising.run()}
                 data-testid="button-init-sections"
               >
                 <RefreshCw aria-hidden />
-                {initialising.isPending ? 'Initializing...' : 'Initialize Sections'}
+                {initialising.isBusy ? 'Initializing...' : 'Initialize Sections'}
               </Button>
               <Button onClick={() => setOpen('new')} data-testid="button-add-section">
                 <Plus aria-hidden /> Add Section

@@ -65,7 +65,7 @@ export function GameActions({ row, section, canUpload, onUpload, onEdit, onRemov
             return (
               <MenuItem
                 key={key}
-                disabled={locations.isPending}
+                disabled={locations.isBusy}
                 onSelect={() => toggle(key)}
                 data-testid={`menu-toggle-${key}-${row.id}`}
               >
@@ -78,7 +78,7 @@ export function GameActions({ row, section, canUpload, onUpload, onEdit, onRemov
           <MenuSeparator />
           {section && (
             <MenuItem
-              disabled={locations.isPending}
+              disabled={locations.isBusy}
               onSelect={() => onRemove(() => toggle(section))}
               data-testid={`menu-remove-from-section-${row.id}`}
             >

@@ -87,7 +87,7 @@ export default function UnifiedGamesPage() {
     <GameActions
       row={row}
       section={location}
-      canUpload={!changes.upload.isPending}
+      canUpload={!changes.upload.isBusy}
       onUpload={() => {
         setPictured(row)
         chooser.current?.click()

@@ -79,16 +79,16 @@ export function MatchResultForm({ match, nameOf, prizePool, onClose }: MatchResu
         <Notice tone="warning">This result can decide the tournament: its champion is then paid ${prizePool}.</Notice>
       )}
       <DialogFooter>
-        <Button variant="outline" disabled={saving.isPending} onClick={onClose}>
+        <Button variant="outline" disabled={saving.isBusy} onClick={onClose}>
           Cancel
         </Button>
         <Button
-          loading={saving.isPending}
+          loading={saving.isBusy}
           disabled={winnerId === ''}
           onClick={() => saving.run()}
           data-testid="button-submit-result"
         >
-          {saving.isPending ? 'Saving...' : 'Submit Result'}
+          {saving.isBusy ? 'Saving...' : 'Submit Result'}
         </Button>
       </DialogFooter>
     </>

@@ -137,16 +137,16 @@ export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps
         </div>
       </SettingsGroup>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={creation.isPending} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={creation.isBusy} onClick={onClose}>
           Cancel
         </Button>
         <Button
           type="submit"
-          loading={creation.isPending}
+          loading={creation.isBusy}
           disabled={draft.name === '' || draft.nameAr === '' || isUnclear(draft.entryFee) || isUnclear(draft.prizePool)}
           data-testid="button-submit-tournament"
         >
-          {creation.isPending ? 'Creating...' : 'Create Tournament'}
+          {creation.isBusy ? 'Creating...' : 'Create Tournament'}
         </Button>
       </DialogFooter>
     </form>

@@ -135,10 +135,10 @@ export default function TournamentManagementPage() {
               {willRefund && <span className="mt-4 block text-warning">Entry fees will be refunded to all participants.</span>}
             </>
           }
-          confirmLabel={deletion.isPending ? 'Deleting...' : 'Delete Tournament'}
+          confirmLabel={deletion.isBusy ? 'Deleting...' : 'Delete Tournament'}
           cancelLabel="Cancel"
           confirmTestId="button-confirm-delete"
-          loading={deletion.isPending}
+          loading={deletion.isBusy}
           onConfirm={() => doomed && deletion.run(doomed.id)}
           onCancel={() => setDoomed(null)}
         />

@@ -53,8 +53,8 @@ export function TournamentSteps({ tournament, playerCount, onDelete, onDone }: T
         </Button>
       )}
       {isBeforeStart && (
-        <Button loading={start.isPending} disabled={isBusy} onClick={() => start.run()} data-testid="button-start-tournament">
-          <Play aria-hidden /> {start.isPending ? 'Starting...' : 'Start Tournament'}
+        <Button loading={start.isBusy} disabled={isBusy} onClick={() => start.run()} data-testid="button-start-tournament">
+          <Play aria-hidden /> {start.isBusy ? 'Starting...' : 'Start Tournament'}
         </Button>
       )}
       {canBeCancelled && (
@@ -93,7 +93,7 @@ export function TournamentSteps({ tournament, playerCount, onDelete, onDone }: T
         confirmLabel="Cancel Tournament"
         cancelLabel="Keep It"
         confirmTestId="button-confirm-cancel"
-        loading={change.isPending}
+        loading={change.isBusy}
         onConfirm={() => change.run('cancelled')}
         onCancel={() => askToCancel(false)}
       />

@@ -195,7 +195,7 @@ function Announcements() {
         title={t('admin.announcements.publishConfirmTitle')}
         description={t('admin.announcements.publishConfirmDescription')}
         confirmLabel={t('admin.announcements.publishNow')}
-        loading={publishing.isPending}
+        loading={publishing.isBusy}
         onConfirm={() => asked && publishing.run(asked)}
         onCancel={() => setAsked(null)}
       />

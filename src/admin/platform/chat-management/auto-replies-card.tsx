@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Bot, Plus, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { askOnce } from '@/admin/shared/ask-once'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { type AutoReply, autoRepliesQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
@@ -46,7 +46,7 @@ export function AutoRepliesCard() {
   const [responseAr, setResponseAr] = useKeptText(keptName('responseAr'))
   const form: ReplyForm = { trigger, response, responseAr }
   const change = { trigger: setTrigger, response: setResponse, responseAr: setResponseAr }
-  const addition = useApiAction(addReply, { refreshes, done: 'تمت إضافة الرد التلقائي', failed: arabicFailure })
+  const addition = useApiAction(addReply, { refreshes, done: 'تمت إضافة الرد التلقائي', ...arabicWords })
   return (
     <SettingsCard icon={Bot} title="الردود التلقائية" description="إعداد ردود تلقائية عند تطابق كلمات معينة في رسائل المستخدمين">
       <form
@@ -69,7 +69,7 @@ export function AutoRepliesCard() {
         ))}
         <Button
           type="submit"
-          loading={addition.isPending}
+          loading={addition.isBusy}
           disabled={trigger.trim() === '' || response.trim() === ''}
           data-testid="button-add-reply"
         >
@@ -95,7 +95,7 @@ function ReplyRow({ reply: { id, trigger, response, isEnabled } }: { reply: Auto
   const deletion = useApiAction(() => askApi('DELETE', path), {
     refreshes,
     done: 'تم حذف الرد التلقائي',
-    failed: arabicFailure,
+    ...arabicWords,
   })
   return (
     <li className="flex min-h-14 items-center gap-3 py-2 text-sm">
@@ -110,14 +110,14 @@ function ReplyRow({ reply: { id, trigger, response, isEnabled } }: { reply: Auto
         isOn={isEnabled}
         save={(isOn) => askApi('PUT', path, { isEnabled: isOn })}
         refreshes={refreshes}
-        failed={arabicFailure}
+        {...arabicWords}
       />
       <Button
         variant="ghost"
         size="icon"
         className="text-destructive-text"
         aria-label={`حذف ${trigger}`}
-        loading={deletion.isPending}
+        loading={deletion.isBusy}
         onClick={() => ask(true)}
       >
         <Trash2 />

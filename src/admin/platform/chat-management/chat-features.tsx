@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { CHAT, type PaidChatFeatureType, paidFeatureQuery } from '@/admin/platform/chat-management/chat-reads'
 import { PrivacyNote } from '@/admin/platform/chat-management/chat-rules'
 import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
@@ -40,14 +40,14 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
       await askApi('PUT', `${path}/pricing`, { price: Math.round(Number(typed) * 100) / 100 })
       forgetText(`${type}-price`, typed)
     },
-    { refreshes, done: 'تم تحديث السعر', failed: arabicFailure },
+    { refreshes, done: 'تم تحديث السعر', ...arabicWords },
   )
   const granting = useApiAction(
     async (user: PickedUser) => {
       await askApi('POST', `${path}/grant`, { userId: user.id })
       forgetUser(`${type}-grant`, user)
     },
-    { refreshes, done: (_, { name }) => `تم منح الميزة للمستخدم ${name}`, failed: arabicFailure },
+    { refreshes, done: (_, { name }) => `تم منح الميزة للمستخدم ${name}`, ...arabicWords },
   )
   const setNewPrice = () => {
     if (Number(price) >= 0 && Number.isFinite(Number(price))) pricing.run(price)
@@ -82,11 +82,11 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
               data-testid={`input-${type}-price`}
             />
           </div>
-          <Button type="submit" loading={pricing.isPending} disabled={price.trim() === ''} data-testid={`button-${type}-price`}>
+          <Button type="submit" loading={pricing.isBusy} disabled={price.trim() === ''} data-testid={`button-${type}-price`}>
             تحديث
           </Button>
         </form>
-        <UserActionRow id={`${type}-grant`} button="منح" isBusy={granting.isPending} onSend={granting.run} />
+        <UserActionRow id={`${type}-grant`} button="منح" isBusy={granting.isBusy} onSend={granting.run} />
         {data && data.users.length > 0 && (
           <ListedUsers
             label={title}
@@ -112,7 +112,7 @@ function PinResetCard() {
       await askApi('POST', `${CHAT}/pin/reset`, { userId: user.id })
       forgetUser('pin-reset', user)
     },
-    { done: (_, { name }) => `تم إعادة تعيين PIN للمستخدم ${name}`, failed: arabicFailure, then: () => ask(null) },
+    { done: (_, { name }) => `تم إعادة تعيين PIN للمستخدم ${name}`, ...arabicWords, then: () => ask(null) },
   )
   return (
     <Card>
@@ -122,7 +122,7 @@ function PinResetCard() {
       </CardHeader>
       <CardContent className="flex flex-col gap-4 text-sm">
         <p>يمكنك إعادة تعيين رمز PIN للمستخدم في حال نسيانه. سيتم إزالة PIN تماماً.</p>
-        <UserActionRow id="pin-reset" button="إعادة تعيين" isBusy={reset.isPending} isDestructive onSend={ask} />
+        <UserActionRow id="pin-reset" button="إعادة تعيين" isBusy={reset.isBusy} isDestructive onSend={ask} />
         <p className="text-muted-foreground">
           ⚠️ إعادة التعيين ستزيل حماية PIN من محادثات المستخدم. استخدم فقط عندما يطلب المستخدم ذلك عبر الدعم الفني.
         </p>
@@ -132,7 +132,7 @@ function PinResetCard() {
           description={`سيتم إزالة رمز PIN للمستخدم ${asked?.name}. هل أنت متأكد؟`}
           confirmLabel="تأكيد"
           cancelLabel="إلغاء"
-          loading={reset.isPending}
+          loading={reset.isBusy}
           onConfirm={() => asked && reset.run(asked)}
           onCancel={() => ask(null)}
         />

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Info, Plus, ShieldCheck, X } from 'lucide-react'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { bannedWordsQuery, CHAT, CHAT_SETTINGS, chatSettingsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { SavedField } from '@/admin/shared/saved-field'
@@ -20,7 +20,7 @@ import { Switch } from '@/kit/switch'
 import { useSteadyRows } from '@/kit/use-steady-rows'
 
 const saveSetting = (key: string, value: string) => askApi('PUT', `${CHAT_SETTINGS}/${key}`, { value })
-const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'تم تحديث الإعداد', failed: arabicFailure }
+const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'تم تحديث الإعداد', ...arabicWords }
 
 /** Whether anybody can write. There is no switch before the settings have been read. */
 export function ChatSwitch({ id }: { id: string }) {
@@ -112,7 +112,7 @@ export function ChatSettingsTab() {
                   value={data[key]}
                   {...saved}
                   save={(text) => saveLimit(key, text, most)}
-                  failed={(error) => (error === outOfBounds ? null : arabicFailure(error))}
+                  failed={(error) => (error === outOfBounds ? null : arabicWords.failed)}
                 />
               ))}
             </div>
@@ -144,12 +144,12 @@ export function BannedWordsTab() {
       await askApi('POST', `${CHAT}/banned-words`, { word: typed.trim() })
       forgetText('banned-word', typed)
     },
-    { refreshes, done: 'تمت إضافة الكلمة', failed: arabicFailure },
+    { refreshes, done: 'تمت إضافة الكلمة', ...arabicWords },
   )
   const removal = useApiAction((gone: string) => askApi('DELETE', apiPath`/api/admin/chat/banned-words/${gone}`), {
     refreshes,
     done: 'تم حذف الكلمة',
-    failed: arabicFailure,
+    ...arabicWords,
   })
   return (
     <Card>
@@ -177,7 +177,7 @@ export function BannedWordsTab() {
               data-testid="input-banned-word"
             />
           </div>
-          <Button type="submit" loading={addition.isPending} disabled={!isWord} data-testid="button-add-word">
+          <Button type="submit" loading={addition.isBusy} disabled={!isWord} data-testid="button-add-word">
             <Plus aria-hidden /> إضافة
           </Button>
         </form>
@@ -191,7 +191,7 @@ export function BannedWordsTab() {
                 variant="ghost"
                 size="icon"
                 aria-label={`حذف ${banned}`}
-                disabled={removal.isPending}
+                disabled={removal.isBusy}
                 onClick={() => removal.run(banned)}
               >
                 <X />

@@ -1,7 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query'
 import { X } from 'lucide-react'
 import { useState } from 'react'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { Badge } from '@/kit/badge'
@@ -40,7 +40,7 @@ function UserRow({ user, verb, remove, question, done, refreshes }: Removal & { 
   const { id, name, note } = user
   const [isAsked, ask] = useState(false)
   const warning = question?.(user) || null
-  const removal = useApiAction(remove, { refreshes, done, failed: arabicFailure })
+  const removal = useApiAction(remove, { refreshes, done, ...arabicWords })
   return (
     <li className="flex items-center gap-2 text-sm">
       <bdi className="min-w-0 flex-1 truncate">{name}</bdi>

@@ -6,7 +6,7 @@ import { ticketKeys, ticketQuery } from '@/admin/platform/chat-management/chat-r
 import { useReply } from '@/admin/platform/chat-management/use-reply'
 import { refreshTicketLists } from '@/admin/platform/chat-management/use-support-alerts'
 import { PlayerName } from '@/admin/players/player-name'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -54,7 +54,7 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
     {
       refreshes: ticketKeys,
       done: (_, step) => (step === 'close' ? 'تم إغلاق التذكرة' : 'تم إعادة فتح التذكرة'),
-      failed: arabicFailure,
+      ...arabicWords,
     },
   )
   const { isMarked, markRead } = useAlertMarks('/admin/chat-management', 'support_ticket')

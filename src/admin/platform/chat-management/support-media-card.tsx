@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { mediaSettingsQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
 import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
 import { forgetUser, type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
@@ -19,7 +19,7 @@ export function SupportMediaCard() {
       await askApi('POST', `${path}/block-user`, { userId: user.id })
       forgetUser('media-block', user)
     },
-    { refreshes, done: (_, { name }) => `تم حظر الوسائط للمستخدم ${name}`, failed: arabicFailure },
+    { refreshes, done: (_, { name }) => `تم حظر الوسائط للمستخدم ${name}`, ...arabicWords },
   )
   return (
     <Card>
@@ -38,10 +38,10 @@ export function SupportMediaCard() {
               save={(enabled) => askApi('PUT', `${path}/global`, { enabled })}
               refreshes={refreshes}
               done={(_, enabled) => (enabled ? 'تم تفعيل وسائط الدعم' : 'تم تعطيل وسائط الدعم')}
-              failed={arabicFailure}
+              {...arabicWords}
               testId="switch-support-media"
             />
-            <UserActionRow id="media-block" button="حظر" isBusy={blocking.isPending} isDestructive onSend={blocking.run} />
+            <UserActionRow id="media-block" button="حظر" isBusy={blocking.isBusy} isDestructive onSend={blocking.run} />
             {data.blocked.length > 0 && (
               <div className="flex flex-col gap-1 text-sm">
                 <p className="font-medium">المستخدمون المحظورون ({data.blocked.length})</p>

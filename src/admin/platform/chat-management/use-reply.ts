@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicFailure, arabicWords } from '@/admin/shared/arabic-failure'
 import { askOnce } from '@/admin/shared/ask-once'
 import { forgetText, staffAtDevice, useKeptText } from '@/admin/shared/kept-input'
 import { ticketKeys } from '@/admin/platform/chat-management/chat-reads'
@@ -64,7 +64,7 @@ async function deliver({ id, text }: Reply): Promise<void> {
     forgetText(nameOf(id), text)
     changeState(id, { file: null })
   } catch (error) {
-    changeState(id, { failure: trouble + (arabicFailure(error).description || 'لم يُرسل ردك.') })
+    changeState(id, { failure: trouble + (arabicFailure(error) || 'لم يُرسل ردك.') })
     throw error
   } finally {
     changeState(id, { isSending: false })
@@ -81,8 +81,8 @@ export function useReply(id: string, name: string) {
     // One for all tickets: thirty answers don't pile up.
     done: { title: 'تم إرسال الرد', of: 'support replies' },
     // The open ticket shows it beside the field.
-    failed: (error, reply) =>
-      isTicketShown(reply.id) ? null : { ...arabicFailure(error), title: `لم يُرسل ردك إلى ${reply.name}` },
+    ...arabicWords,
+    failed: (_, reply) => (isTicketShown(reply.id) ? null : { title: `لم يُرسل ردك إلى ${reply.name}` }),
   })
   return {
     text,

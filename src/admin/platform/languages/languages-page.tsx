@@ -242,10 +242,10 @@ function LanguageFields({ language, onClose }: { language: Language | null; onCl
         />
       </div>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={saving.isPending} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={saving.isBusy} onClick={onClose}>
           {localized('Cancel', 'إلغاء')}
         </Button>
-        <Button type="submit" loading={saving.isPending} data-testid="button-save-language">
+        <Button type="submit" loading={saving.isBusy} data-testid="button-save-language">
           {language ? localized('Update', 'تحديث') : localized('Add', 'إضافة')}
         </Button>
       </DialogFooter>

@@ -168,7 +168,7 @@ function Composer() {
         </div>
         {content('content', localized('Content (English)', 'المحتوى (إنجليزي)'), 'input-notification-content')}
         {content('contentAr', localized('Content (Arabic)', 'المحتوى (عربي)'), 'input-notification-content-ar')}
-        <Button type="submit" className="w-full" loading={sending.isPending} data-testid="button-send-notification">
+        <Button type="submit" className="w-full" loading={sending.isBusy} data-testid="button-send-notification">
           <Send aria-hidden /> {localized('Send Notification', 'إرسال الإشعار')}
         </Button>
       </form>

@@ -68,11 +68,8 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
           : localized('Configuration still has issues', 'الإعدادات تحتاج تصحيح'),
       })
     },
-    failed: (error) => ({
-      variant: 'destructive',
-      title: localized('Verification failed', 'فشل التحقق'),
-      description: describeError(error, lost),
-    }),
+    failed: (error) => ({ title: localized('Verification failed', 'فشل التحقق'), description: describeError(error, '') }),
+    lost,
   })
   // An emptied lifetime is the usual one; where none is stored, the server has its own.
   const lifetimeOf = (otpExpiry: string) => otpExpiry || (platform.otpExpiry && USUAL_LIFETIME)
@@ -86,10 +83,10 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
       refreshes: [[PLATFORMS]],
       done: { title: localized('Saved', 'تم الحفظ'), description: localized('Platform settings saved', 'تم حفظ إعدادات المنصة') },
       failed: (error) => ({
-        variant: 'destructive',
         title: localized('Error', 'خطأ'),
-        description: localized('Failed to save settings: ', 'فشل حفظ الإعدادات: ') + describeError(error, lost),
+        description: localized('Failed to save settings: ', 'فشل حفظ الإعدادات: ') + describeError(error, ''),
       }),
+      lost,
       then: onClose,
     },
   )
@@ -201,8 +198,8 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
         <Button
           type="button"
           variant="secondary"
-          loading={verifying.isPending}
-          disabled={saving.isPending}
+          loading={verifying.isBusy}
+          disabled={saving.isBusy}
           onClick={() => verifying.run()}
           data-testid="button-test-settings"
         >
@@ -211,13 +208,13 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
         <Button
           type="button"
           variant="outline"
-          disabled={saving.isPending}
+          disabled={saving.isBusy}
           onClick={onClose}
           data-testid="button-cancel-settings"
         >
           {localized('Cancel', 'إلغاء')}
         </Button>
-        <Button type="submit" loading={saving.isPending} data-testid="button-save-settings">
+        <Button type="submit" loading={saving.isBusy} data-testid="button-save-settings">
           {localized('Save', 'حفظ')}
         </Button>
       </DialogFooter>

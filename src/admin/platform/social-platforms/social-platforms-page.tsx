@@ -156,7 +156,7 @@ export default function SocialPlatformsPage() {
         )}
         confirmLabel={localized('Delete', 'حذف')}
         cancelLabel={localized('Cancel', 'إلغاء')}
-        loading={deletion.isPending}
+        loading={deletion.isBusy}
         onConfirm={() => doomed && deletion.run(doomed)}
         onCancel={() => setDoomed(null)}
       />

@@ -6,7 +6,7 @@ import { AgentChatCard, useAgentChat } from '@/admin/agent/agent-chat'
 import { AGENT, agentTime, capabilitiesQuery, dataSummaryQuery, reportQuery, runtimeQuery } from '@/admin/agent/agent-reads'
 import { DataQueryCard } from '@/admin/agent/data-query-card'
 import { useAgentData } from '@/admin/agent/use-agent-data'
-import { arabicFailure } from '@/admin/shared/arabic-failure'
+import { arabicWords } from '@/admin/shared/arabic-failure'
 import { ArabicPage } from '@/admin/shared/page-language'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -42,7 +42,7 @@ export default function AgentControlCenterPage() {
       title: 'تم تنفيذ دورة الضبط الذاتي',
       description: `عدد الاستراتيجيات المعدلة: ${numberOf(isRecord(answer) && answer.tunedStrategies)}`,
     }),
-    failed: arabicFailure,
+    ...arabicWords,
   })
   return (
     <ArabicPage>
@@ -54,7 +54,7 @@ export default function AgentControlCenterPage() {
           actions={
             <>
               <RefreshAgentButton data={data}>تحديث الكل</RefreshAgentButton>
-              <Button loading={tuning.isPending} onClick={() => tuning.run()} data-testid="button-self-tune">
+              <Button loading={tuning.isBusy} onClick={() => tuning.run()} data-testid="button-self-tune">
                 <Sparkles aria-hidden /> Self Tune
               </Button>
             </>
@@ -115,7 +115,8 @@ function RuntimeCard() {
           description: changedAt ? agentTime(changedAt) : undefined,
         }
       },
-      failed: (error) => ({ ...arabicFailure(error), title: 'خطأ التحكم في ZEP9' }),
+      ...arabicWords,
+      failed: { title: 'خطأ التحكم في ZEP9' },
       then: () => setReason(''),
     },
   )
@@ -142,7 +143,7 @@ function RuntimeCard() {
       />
       <div className="flex gap-2">
         <Button
-          loading={change.isPending}
+          loading={change.isBusy}
           disabled={data?.isRunning === true}
           onClick={() => change.run(true)}
           data-testid="button-start-agent"
@@ -151,7 +152,7 @@ function RuntimeCard() {
         </Button>
         <Button
           variant="destructive"
-          loading={change.isPending}
+          loading={change.isBusy}
           disabled={data?.isRunning === false}
           onClick={() => change.run(false)}
           data-testid="button-stop-agent"
@@ -173,7 +174,7 @@ function SnapshotCard() {
     (snapshot: { notes: string; tags: string[] }) => askApi('POST', `${AGENT}/project-snapshot`, snapshot),
     {
       done: 'تم حفظ اللقطة للمساعد',
-      failed: arabicFailure,
+      ...arabicWords,
       then: () => {
         setNotes('')
         setTags('')
@@ -209,7 +210,7 @@ function SnapshotCard() {
         onValueChange={setTags}
       />
       <Separator />
-      <Button className="w-full" loading={sending.isPending} onClick={send}>
+      <Button className="w-full" loading={sending.isBusy} onClick={send}>
         إرسال Snapshot
       </Button>
     </AgentCard>

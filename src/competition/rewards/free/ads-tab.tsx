@@ -21,8 +21,8 @@ export function AdsTab({ status, claim }: ClaimTabProps) {
       <RewardRow amount={adReward} note={localized('per ad', 'لكل إعلان')}>
         <Button
           variant="outline"
-          loading={claim.isPending}
-          disabled={isLimitReached || claim.isBusy}
+          loading={claim.isBusy}
+          disabled={isLimitReached}
           onClick={claim.run}
           data-testid="button-watch-ad"
         >

@@ -24,7 +24,7 @@ export function DailyTab({ status, claim }: ClaimTabProps) {
       description={localized('Log in daily for increasing rewards', 'سجل دخولك يومياً واحصل على مكافآت متزايدة')}
     >
       <RewardRow amount={amount} note={localized(`Day ${nextDay} of 7`, `اليوم ${nextDay} من 7`)}>
-        <Button loading={claim.isPending} disabled={claimed || claim.isBusy} onClick={claim.run} data-testid="button-claim-bonus">
+        <Button loading={claim.isBusy} disabled={claimed} onClick={claim.run} data-testid="button-claim-bonus">
           {claimed ? localized(t('achievements.claimed'), 'تم المطالبة') : localized('Claim', 'اطلب المكافأة')}
         </Button>
       </RewardRow>

@@ -47,8 +47,8 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
   }
 
   return (
-    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!addition.isPending}>
-      <DialogContent showClose={!addition.isPending}>
+    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!addition.isBusy}>
+      <DialogContent showClose={!addition.isBusy}>
         <DialogHeader>
           <DialogTitle>{t('p2p.settings.addPaymentMethod')}</DialogTitle>
           <DialogDescription>{t('p2p.settings.addPaymentDesc')}</DialogDescription>
@@ -113,16 +113,16 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
           />
         </FormRow>
         <DialogFooter>
-          <Button variant="secondary" disabled={addition.isPending} onClick={finish}>
+          <Button variant="secondary" disabled={addition.isBusy} onClick={finish}>
             {t('common.cancel')}
           </Button>
           <Button
-            loading={addition.isPending}
+            loading={addition.isBusy}
             disabled={method === undefined || form.accountNumber.trim() === ''}
             onClick={save}
             data-testid="button-inline-save-payment-method"
           >
-            {addition.isPending ? t('common.loading') : t('common.save')}
+            {addition.isBusy ? t('common.loading') : t('common.save')}
           </Button>
         </DialogFooter>
       </DialogContent>

@@ -124,8 +124,8 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   }
 
   return (
-    <Dialog open={open} onOpenChange={(next) => (next ? onOpenChange(true) : close())} dismissible={!publication.isPending}>
-      <DialogContent showClose={!publication.isPending} className="max-h-[90dvh]">
+    <Dialog open={open} onOpenChange={(next) => (next ? onOpenChange(true) : close())} dismissible={!publication.isBusy}>
+      <DialogContent showClose={!publication.isBusy} className="max-h-[90dvh]">
         <DialogHeader>
           <DialogTitle>{t('p2p.createOffer')}</DialogTitle>
           <DialogDescription>{t('p2p.createOfferDesc')}</DialogDescription>
@@ -146,11 +146,11 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
           {step === 3 && <TextStep {...parts}>{isSale && password.field}</TextStep>}
         </div>
         <DialogFooter>
-          <Button variant="secondary" disabled={publication.isPending} onClick={close}>
+          <Button variant="secondary" disabled={publication.isBusy} onClick={close}>
             {t('common.cancel')}
           </Button>
           {step > 1 && (
-            <Button variant="secondary" disabled={publication.isPending} onClick={() => setStep(step - 1)}>
+            <Button variant="secondary" disabled={publication.isBusy} onClick={() => setStep(step - 1)}>
               {t('common.previous')}
             </Button>
           )}
@@ -158,7 +158,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
             <Button onClick={goOn}>{t('common.next')}</Button>
           ) : (
             <Button
-              loading={publication.isPending}
+              loading={publication.isBusy}
               disabled={
                 !eligibility?.canCreateOffer ||
                 choices.currencies.length === 0 ||
@@ -169,7 +169,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
               onClick={publish}
               data-testid="button-submit-offer"
             >
-              {publication.isPending ? (
+              {publication.isBusy ? (
                 t('common.loading')
               ) : (
                 <>

@@ -133,7 +133,7 @@ function RejectDialog({ request, isOver, onClose }: { request: AdminFreezeReques
       confirmLabel="Reject"
       cancelLabel="Cancel"
       variant="destructive"
-      loading={rejection.isPending}
+      loading={rejection.isBusy}
       onConfirm={rejection.run}
       onCancel={onClose}
     />

@@ -104,7 +104,7 @@ export function FreezeTermsForm({ currency }: { currency: string }) {
       </fieldset>
       <Button
         className="self-start"
-        loading={saving.isPending}
+        loading={saving.isBusy}
         disabled={!isReadable}
         onClick={() => saving.run()}
         data-testid="button-save-freeze-program"

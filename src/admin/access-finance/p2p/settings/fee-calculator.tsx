@@ -35,7 +35,7 @@ export function FeeCalculator() {
           type="submit"
           variant="outline"
           disabled={amount === ''}
-          loading={calculation.isPending}
+          loading={calculation.isBusy}
           data-testid="button-calculate-fee"
         >
           Calculate

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { currencyText } from '@/challenges/currency-text'
+import { currencyText } from '@/core/money/currency-text'
 import { depositConfigQuery } from '@/core/money/deposit-config'
 import { convertFromUsd } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'

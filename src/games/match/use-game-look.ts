@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { gameCatalogOf, gameEntry, multiplayerGamesQuery } from '@/challenges/multiplayer-games'
+import { gameCatalogOf, gameEntry, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DEFAULT_GAME_TYPE_STYLE, GAME_TYPE_CATALOG } from '@/games/match/game-type-catalog'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { readChallenge } from '@/challenges/challenge-records'
-import { canWithdraw, withdrawalCost, withdrawalOf } from '@/challenges/lists/withdrawal'
+import { canWithdraw, withdrawalCost, withdrawalOf } from '@/challenges/withdrawal'
 
 const four = { requiredPlayers: 4, player1Id: 'host', player2Id: 'me', currentPlayers: 3 }
 

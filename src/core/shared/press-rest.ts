@@ -1,0 +1,62 @@
+/** Longer than the second half of a double press, or than it takes to stop a press that is on its way. */
+const REST = 450
+const PRESSABLE = 'button, a, [role=button], [role=switch], [role=tab], [role=menuitem]'
+
+interface Press {
+  x: number
+  y: number
+  name: string
+}
+
+const pressableOf = (target: EventTarget | null) => (target instanceof Element ? target.closest(PRESSABLE) : null)
+const nameOf = (button: Element) => button.getAttribute('aria-label') ?? button.textContent
+
+let last: Press | null = null
+
+function judge(event: MouseEvent): void {
+  const isResting = [...document.querySelectorAll('[data-resting]')].some((button) => {
+    const { left, right, top, bottom } = button.getBoundingClientRect()
+    const { clientX: x, clientY: y } = event
+    return button.contains(event.target as Node) || (event.detail > 0 && x >= left && x <= right && y >= top && y <= bottom)
+  })
+  // What lies behind the button isn't meant either.
+  if (isResting) {
+    event.preventDefault()
+    event.stopImmediatePropagation()
+    return
+  }
+  const button = pressableOf(event.target)
+  if (button === null) return
+  const { left, top, width, height } = button.getBoundingClientRect()
+  // Keys press without a place.
+  const place = event.detail > 0 ? { x: event.clientX, y: event.clientY } : { x: left + width / 2, y: top + height / 2 }
+  last = { ...place, name: nameOf(button) }
+}
+globalThis.window?.addEventListener('click', judge, { capture: true })
+
+/**
+ * Watches the place of the last press while its answer is on the way, and for a moment longer: a button that comes to
+ * stand there, or means something else now, takes no press at first. Whoever presses twice meant the one before.
+ */
+export function restWhatTakesItsPlace(): () => void {
+  const press = last
+  if (press === null) return () => undefined
+  const look = () => {
+    const button = pressableOf(document.elementFromPoint(press.x, press.y))
+    if (button === null || nameOf(button) === press.name || button.hasAttribute('data-rested')) return
+    // Once for each: a label that counts on must not keep its button from presses.
+    button.setAttribute('data-rested', '')
+    button.setAttribute('data-resting', '')
+    setTimeout(() => button.removeAttribute('data-resting'), REST)
+    setTimeout(() => button.removeAttribute('data-rested'), 4 * REST)
+  }
+  const observer = new MutationObserver(look)
+  observer.observe(document.body, {
+    childList: true,
+    characterData: true,
+    subtree: true,
+    attributes: true,
+    attributeFilter: ['disabled', 'aria-label'],
+  })
+  return () => setTimeout(() => observer.disconnect(), REST)
+}
