@@ -44,6 +44,9 @@ const TOTALS: Readonly<Record<string, 'totalDeposited' | 'totalWithdrawn' | 'tot
   win: 'totalWon',
 }
 
+/** What waits for somebody's decision counts once it has left. */
+const isCountedWhenPaid = (type: string): boolean => type === 'withdrawal'
+
 export const toCents = (amount: number): number => Math.round(amount * 100)
 
 /** Half a cent is rounded up, whatever the binary digits make of it. */
@@ -102,7 +105,7 @@ export class Ledger {
     if (balance < 0) refuse(400, 'Your balance is too low.', 'INSUFFICIENT_BALANCE')
     if (account === 'dollars') Object.assign(this.user(userId), { balance: balance / 100 })
     else this.balances.set(`${account} ${userId}`, balance)
-    if (account === 'dollars') this.count(userId, entry.type, Math.abs(cents))
+    this.count(userId, entry, Math.abs(cents))
     const movement = this.remember(userId, cents, entry)
     for (const listener of this.listeners) listener(userId)
     return movement
@@ -120,6 +123,7 @@ export class Ledger {
   hold(userId: string, cents: number, entry: Entry): Movement {
     requireWhole(cents)
     const movement = this.move(userId, -cents, entry)
+    if (isCountedWhenPaid(entry.type)) this.count(userId, entry, -cents)
     this.held.push({ account: 'dollars', ...entry, userId, cents })
     return movement
   }
@@ -132,14 +136,16 @@ export class Ledger {
     }
     const held = this.heldFor(reference)
     if (held > 0 && sum(shares) > held) throw new Error(`More than is held for ${reference}.`)
-    const [{ account }] = this.takeHeld(reference)
+    const holds = this.takeHeld(reference)
+    for (const hold of holds) if (isCountedWhenPaid(hold.type)) this.count(hold.userId, hold, hold.cents)
+    const [{ account }] = holds
     for (const { userId, cents, type } of shares) this.move(userId, cents, { type, reference, account })
   }
 
   /** Everybody gets back what is held for the reference, or one user alone. */
   giveBack(reference: string, type = 'refund', userId?: string): void {
     for (const hold of this.takeHeld(reference, userId)) {
-      if (hold.account === 'dollars') this.count(hold.userId, hold.type, -hold.cents)
+      if (!isCountedWhenPaid(hold.type)) this.count(hold.userId, hold, -hold.cents)
       this.move(hold.userId, hold.cents, { type, reference, account: hold.account })
     }
   }
@@ -159,8 +165,8 @@ export class Ledger {
     return [first, ...more]
   }
 
-  private count(userId: string, type: string, cents: number): void {
-    const total = TOTALS[type]
+  private count(userId: string, { type, account = 'dollars' }: Entry, cents: number): void {
+    const total = account === 'dollars' ? TOTALS[type] : undefined
     if (total === undefined) return
     const user = this.user(userId)
     user[total] = (toCents(user[total]) + cents) / 100

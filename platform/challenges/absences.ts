@@ -1,11 +1,11 @@
 import type { Match } from '../games/match'
-import { matchesOf } from '../games/matches'
+import { matchesOf, paceOfTurn } from '../games/matches'
 import type { World } from '../world'
 import type { Challenge } from './challenge'
 import { settingsFor } from './challenge-settings'
 
-/** Milliseconds between the moves that the platform makes for somebody who is gone. */
-const AUTOPLAY_PACE = 30_000
+/** Milliseconds between the moves that the platform makes for somebody who is gone: never more than a player has. */
+const autoplayPace = ({ timeLimit }: Challenge) => Math.min(30, timeLimit) * 1000
 /** A reload is no absence. */
 const UNNOTICED = 2000
 
@@ -54,7 +54,7 @@ export class Absences {
       absence.cancel()
       this.away.delete(absence)
       if (match.game === 'chess') match.paces.delete(userId)
-      else match.paces.set(userId, absence.challenge.timeLimit * 1000)
+      else match.paces.set(userId, paceOfTurn(absence.challenge.timeLimit))
     }
   }
 
@@ -79,7 +79,7 @@ export class Absences {
       endsAt: this.world.clock.now() + grace,
       cancel: this.world.clock.after(grace, () => {
         Object.assign(absence, { isAutoplay: true, isTold: true })
-        match.paces.set(userId, AUTOPLAY_PACE)
+        match.paces.set(userId, autoplayPace(challenge))
         this.announce(absence)
       }),
     }
@@ -91,10 +91,10 @@ export class Absences {
     this.tell(absence.challenge, this.frameOf(absence))
   }
 
-  private frameOf({ userId, isAutoplay, endsAt }: Absence): object {
+  private frameOf({ challenge, userId, isAutoplay, endsAt }: Absence): object {
     const username = matchesOf(this.world).nameOf(userId)
     if (isAutoplay) {
-      return { type: 'player_absent_auto', payload: { username, turnTimeLimitMs: AUTOPLAY_PACE, reason: 'disconnect' } }
+      return { type: 'player_absent_auto', payload: { username, turnTimeLimitMs: autoplayPace(challenge), reason: 'disconnect' } }
     }
     const secondsLeft = Math.max(1, Math.ceil((endsAt - this.world.clock.now()) / 1000))
     return { type: 'player_disconnected_grace', payload: { username, graceMs: secondsLeft * 1000 } }

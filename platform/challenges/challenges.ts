@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Match } from '../games/match'
-import { matchesOf } from '../games/matches'
+import { matchesOf, paceOfTurn } from '../games/matches'
 import type { Outcome } from '../games/rules'
 import { ledgerOf } from '../ledger'
 import { refuse } from '../refusal'
@@ -194,7 +194,7 @@ export class Challenges {
       awaits,
     })
     const people = this.peopleOf(challenge)
-    if (gameType !== 'chess') for (const player of people) match.paces.set(player, timeLimit * 1000)
+    if (gameType !== 'chess') for (const player of people) match.paces.set(player, paceOfTurn(timeLimit))
     if (people.length === 0) for (const player of match.players) match.paces.set(player, COMPANY_PACE)
     playOpening(match, movesBefore)
     this.unwatch.set(id, this.matches.watch(match))

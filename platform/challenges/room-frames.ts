@@ -24,9 +24,8 @@ function secondsLeft({ challenge, match, now }: RoomFacts, seat: 0 | 1): number 
     return Math.ceil(Number(seat === 0 ? whiteTime : blackTime))
   }
   if (match.isAwaiting) return challenge.timeLimit
-  const { player, since } = match.lastTurn
-  const isRunning = match.turn === player && match.players[seat] === player
-  return Math.ceil(Math.max(0, challenge.timeLimit - (isRunning ? (now - since) / 1000 : 0)))
+  const isRunning = match.turn !== null && match.players[seat] === match.turn
+  return Math.ceil(Math.max(0, challenge.timeLimit - (isRunning ? (now - match.stirredAt) / 1000 : 0)))
 }
 
 /** The match as everybody may know it: no hand is in here. */
@@ -38,7 +37,7 @@ function sessionOf(facts: RoomFacts) {
     id: match.id,
     challengeId: challenge.id,
     gameType: match.game,
-    currentTurn: match.turn ?? match.lastTurn.player,
+    currentTurn: match.turn ?? match.lastMover,
     player1TimeRemaining: secondsLeft(facts, 0),
     player2TimeRemaining: secondsLeft(facts, 1),
     clocksStand: match.isAwaiting,

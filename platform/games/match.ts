@@ -68,7 +68,7 @@ export class Match<State = unknown> {
   /** When the match last gave somebody something to answer. */
   stirredAt: number
   /** Whoever is to move, or was before the match paused. */
-  lastTurn: { player: string; since: number }
+  lastMover: string
   private state: State
   private readonly clock: Clock
 
@@ -89,7 +89,7 @@ export class Match<State = unknown> {
     this.clock = clock
     this.startedAt = this.stirredAt
     this.state = rules.start(players, { ...options, random, now: this.stirredAt, isAwaiting: this.isAwaiting })
-    this.lastTurn = { player: rules.turn(this.state) ?? '', since: this.stirredAt }
+    this.lastMover = rules.turn(this.state) ?? ''
   }
 
   get outcome(): Outcome | null {
@@ -121,7 +121,6 @@ export class Match<State = unknown> {
     if (this.outcome !== null) return
     const now = this.clock.now()
     this.stirredAt = now
-    this.lastTurn = { ...this.lastTurn, since: now }
     this.state = this.rules.begin?.(this.state, now) ?? this.state
     this.sequence += 1
     this.tell({ type: 'changed' })
@@ -219,12 +218,10 @@ export class Match<State = unknown> {
   }
 
   private enter(next: State, event: MatchEvent = { type: 'changed' }): void {
-    const before = this.turn
     this.state = next
     this.sequence += 1
     this.stirredAt = this.clock.now()
-    const { turn } = this
-    if (turn !== null && turn !== before) this.lastTurn = { player: turn, since: this.stirredAt }
+    this.lastMover = this.turn ?? this.lastMover
     this.tell(event)
     const { outcome } = this
     if (outcome !== null) this.tell({ type: 'ended', outcome })

@@ -4,8 +4,10 @@ import { Match, type MatchEvent, type MatchSetup } from './match'
 import { games } from './registry'
 
 const TICK = 100
-/** Milliseconds after which a person is played for. Tables show half of it, and a reload starts that anew. */
-const LONGEST_TURN = 60_000
+/** Milliseconds that a person has for a turn of so many seconds: most tables play for them first, when their clock ends. */
+export const paceOfTurn = (seconds: number): number => seconds * 1000 + 1000
+/** What the tables of matches without a stake show. */
+const LONGEST_TURN = paceOfTurn(30)
 /** Milliseconds that whoever has opened the board waits for the others before the clocks start. */
 const LONGEST_WAIT = 60_000
 /** The platform's own players agree to a draw only in a long match. */
@@ -46,8 +48,9 @@ export class Matches {
 
   /** For every connection that shows the match, and whose it is; the returned function ends it. */
   watch(match: Match, user = ''): () => void {
-    // Whoever comes back to an empty table has a whole turn.
-    if (!this.isWatched(match) && match.outcome === null) match.stirredAt = this.world.clock.now()
+    // Whoever comes back to an empty table has a whole turn, and so does a returning player whose table counts anew.
+    const countsAnew = match.turn === user && !match.paces.has(user)
+    if ((!this.isWatched(match) || countsAnew) && match.outcome === null) match.stirredAt = this.world.clock.now()
     this.watchers.set(match, (this.watchers.get(match) ?? 0) + 1)
     if (match.welcome(user) && match.isAwaiting) this.world.clock.after(LONGEST_WAIT, () => match.begin())
     this.stopTicking ??= this.world.clock.every(TICK, this.tick)

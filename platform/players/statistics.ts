@@ -1,5 +1,6 @@
-import { type Challenge, isSeated, winningSeats } from '../challenges/challenge'
+import { type Challenge, isSeated, playersOf, winningSeats } from '../challenges/challenge'
 import { challengesOf } from '../challenges/challenges'
+import { payouts } from '../challenges/payouts'
 import { centsText, toCents } from '../ledger'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
@@ -91,15 +92,18 @@ export function runningMatches(world: World): Challenge[] {
   return [...challengesOf(world).all.values()].filter(({ status }) => status === 'active')
 }
 
-/** At the terms of that match, whatever staff have set since. */
-function commissionOf({ isFriendly, stake, winnerId, seats, shares }: Challenge): number {
+/** What was held less what was paid, at the terms of that match, whatever staff have set since. */
+function keptOf(match: Challenge): number {
+  const { isFriendly, stake, winnerId, winReason, shares } = match
   if (isFriendly) return stake
-  return winnerId === null ? 0 : Math.round((stake * seats.length * Number(shares.commissionPercent)) / 100)
+  if (winnerId === null) return 0
+  const paid = payouts(match, winnerId, winReason === 'resignation', shares)
+  return paid.reduce((rest, { cents }) => rest - cents, stake * playersOf(match).length)
 }
 
 /** In cents: what the house has kept of matches for dollars that have ended since then. */
 export function houseRevenue(world: World, since = 0): number {
   return [...challengesOf(world).all.values()]
     .filter(({ status, account, endedAt }) => status === 'completed' && account === 'dollars' && (endedAt ?? 0) >= since)
-    .reduce((sum, match) => sum + commissionOf(match), 0)
+    .reduce((sum, match) => sum + keptOf(match), 0)
 }

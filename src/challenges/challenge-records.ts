@@ -1,6 +1,6 @@
 import { formatUsd } from '@/core/money/money'
 import { coinText } from '@/core/money/project-currency'
-import { personName } from '@/core/records/person-name'
+import { personName, plainName } from '@/core/records/person-name'
 import { isRecord, numberOf, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 type ChallengeStatus = 'waiting' | 'active' | 'completed' | 'cancelled'
@@ -126,10 +126,10 @@ export function readChallenge(value: unknown): Challenge | null {
     player2Id: idOf(value.player2Id),
     player3Id: idOf(value.player3Id),
     player4Id: idOf(value.player4Id),
-    player1Name: textOf(value.player1Name),
-    player2Name: textOf(value.player2Name),
-    player3Name: textOf(value.player3Name),
-    player4Name: textOf(value.player4Name),
+    player1Name: plainName(value.player1Name),
+    player2Name: plainName(value.player2Name),
+    player3Name: plainName(value.player3Name),
+    player4Name: plainName(value.player4Name),
     player1: readChallengePlayer(value.player1),
     player2: readChallengePlayer(value.player2),
     player3: readChallengePlayer(value.player3),
@@ -258,9 +258,9 @@ export function readChallengeSupport(value: unknown): ChallengeSupport | null {
     id: textOf(value.id),
     playerId: textOf(value.playerId),
     amount: numberOf(value.amount),
-    supporterName: textOf(value.supporterName),
+    supporterName: plainName(value.supporterName),
     supporterAvatar: idOf(value.supporterAvatar),
-    playerName: textOf(value.playerName),
+    playerName: plainName(value.playerName),
     potentialWinnings: numberOf(value.potentialWinnings),
   }
 }
@@ -271,16 +271,21 @@ export interface ChallengeSettings {
   withdrawPenaltyPercent: number | null
   surrenderWinnerPercent: number | null
   surrenderLoserRefundPercent: number | null
+  /** The time for one turn; chess has clocks instead. */
+  turnTimeoutSeconds?: number
 }
+
+type Percent = Exclude<keyof ChallengeSettings, 'turnTimeoutSeconds'>
 
 export function readChallengeSettings(value: unknown): ChallengeSettings {
   const settings = recordOf(value)
-  const percentOf = (name: keyof ChallengeSettings) => readNumber(settings[name]) ?? null
+  const percentOf = (name: Percent) => readNumber(settings[name]) ?? null
   return {
     commissionPercent: percentOf('commissionPercent'),
     withdrawPenaltyPercent: percentOf('withdrawPenaltyPercent'),
     surrenderWinnerPercent: percentOf('surrenderWinnerPercent'),
     surrenderLoserRefundPercent: percentOf('surrenderLoserRefundPercent'),
+    turnTimeoutSeconds: readNumber(settings.turnTimeoutSeconds),
   }
 }
 

@@ -14,22 +14,26 @@ export function languageName(code: string, language: string): string {
 
 type Texts = Pick<I18n, 't' | 'localized' | 'language'>
 
-/** Whoever takes longer is moved for by the board. A language duel has no such limit. */
-export const SECONDS_PER_MOVE = 30
+/** The board moves for whoever takes longer, whatever is left on their clock. */
+const CHESS_MOVE = 30
 
-export const moveLimitText = (gameType: string | null, { t }: Pick<I18n, 't'>) =>
-  gameType === null || gameType === 'languageduel' ? undefined : t('challenges.secondsPerMove', { seconds: SECONDS_PER_MOVE })
+/** Seconds for one move: what the server gives for a turn, or less where the game's own rule ends it. 0 while nobody tells. */
+export const secondsPerMove = (gameType: string, turnLimit: number | undefined): number =>
+  gameType === 'chess' ? CHESS_MOVE : (turnLimit ?? 0)
+
+export const moveLimitText = (seconds: number, { t }: Pick<I18n, 't'>) =>
+  seconds > 0 ? t('challenges.secondsPerMove', { seconds }) : undefined
 
 /** What somebody agrees to who takes a seat, beside the stake. */
 export function challengeTerms(
-  { gameType, rules, requiredPlayers, currentPlayers }: Challenge,
+  { gameType, timeLimit, rules, requiredPlayers, currentPlayers }: Challenge,
   { t, localized, language }: Texts,
 ): string[] {
   const { chessSystem, dominoTargetScore, nativeLanguageCode, targetLanguageCode, languageDuelMode, languageDuelPointsToWin } =
     rules
   const control = CHESS_TIME_CONTROLS.find(({ key }) => key === chessSystem)
   const points = dominoTargetScore ?? languageDuelPointsToWin
-  const moveLimit = moveLimitText(gameType, { t })
+  const moveLimit = moveLimitText(secondsPerMove(gameType, timeLimit), { t })
   const terms: string[] = []
   if (requiredPlayers > 2) terms.push(t('challenges.seatsTaken', { taken: currentPlayers, all: requiredPlayers }))
   if (control) terms.push(localized(`${control.name} ${control.time}`, `${control.nameAr} ${leftToRight(control.time)}`))

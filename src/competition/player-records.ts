@@ -1,3 +1,4 @@
+import { plainName } from '@/core/records/person-name'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf } from '@/core/records/read-values'
 
 export interface GameStats {
@@ -63,8 +64,8 @@ function readTrustBadge(value: unknown): TrustBadge | null {
 export function readPlayerStats(value: unknown): PlayerStats {
   const stats = recordOf(value)
   return {
-    username: textOf(stats.username),
-    nickname: textOf(stats.nickname),
+    username: plainName(stats.username),
+    nickname: plainName(stats.nickname),
     profilePicture: textOf(stats.profilePicture) || null,
     coverPhoto: textOf(stats.coverPhoto) || null,
     vipLevel: numberOf(stats.vipLevel),

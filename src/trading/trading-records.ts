@@ -1,4 +1,4 @@
-import { plainFileName } from '@/core/files/attachment'
+import { plainName } from '@/core/records/person-name'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf as text } from '@/core/records/read-values'
 
 // Sums stay the decimal texts that the server sent: some of them are shown and sent back as they came.
@@ -257,7 +257,7 @@ export const readDispute = withId((dispute, id): P2PDispute => ({
 
 const readEvidence = withId((evidence, id): P2PDisputeEvidence => ({
   id,
-  fileName: plainFileName(text(evidence.fileName)),
+  fileName: plainName(text(evidence.fileName)),
   fileType: text(evidence.fileType),
   fileUrl: text(evidence.fileUrl),
   uploaderName: text(evidence.uploaderName),

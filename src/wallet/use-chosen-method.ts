@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { isolated } from '@/core/translation/isolated'
 import type { PaymentMethod } from '@/wallet/payment-method'
 
 /** The method that a form goes by. One that staff switch off meanwhile is named, and another has to be chosen. */
@@ -12,6 +11,6 @@ export function useChosenMethod(offered: readonly PaymentMethod[] | undefined) {
   return {
     method,
     choose: (id: string) => setChosen(offered?.find((known) => known.id === id)),
-    trouble: isGone && t('wallet.methodGone', { name: isolated(chosen.name) }),
+    trouble: isGone && t('wallet.methodGone', { name: chosen.name }),
   }
 }

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { convertFromUsd, currencyRate, type DepositConfig, roundedUp, wholeCents } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { leftToRight } from '@/core/translation/isolated'
 import type { TradingBalance } from '@/wallet/trading-balance'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { walletMoment } from '@/wallet/wallet-dates'
@@ -31,6 +30,6 @@ export function useFreeFunds() {
     frozen: convertFromUsd(frozen, money),
     nextRelease,
     frozenNote:
-      frozen > 0 && t('wallet.frozenUntil', { amount: leftToRight(text(frozen)), date: walletMoment(nextRelease, language) }),
+      frozen > 0 && t('wallet.frozenUntil', { amount: text(frozen), date: walletMoment(nextRelease, language) }),
   }
 }

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { roundedUp, typedSum } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { leftToRight } from '@/core/translation/isolated'
 
 interface SumFieldSettings {
   /** Of the figure in the field. */
@@ -26,7 +25,7 @@ export function useSumField({ currency, rate, dollars }: SumFieldSettings) {
     text,
     /** The one reading of the field, for checks, previews and requests. */
     sum,
-    trouble: sum !== undefined && sum < least && t('wallet.leastAmount', { amount: leftToRight(`${least.toFixed(2)} ${currency}`) }),
+    trouble: sum !== undefined && sum < least && t('wallet.leastAmount', { amount: `${least.toFixed(2)} ${currency}` }),
     type: (next: string) => setTyped({ text: next, currency }),
     /** The player chose another currency for the same figure. */
     moveTo: (next: string) => setTyped((before) => before && { ...before, currency: next }),

@@ -4,6 +4,7 @@ import { checkNickname, saveNickname } from '@/account/sign-in/nickname-requests
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
+import { plainName } from '@/core/records/person-name'
 import type { SignedIn } from '@/core/session/login-result'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -32,7 +33,8 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
   const outcome = check?.nickname === nickname ? check.outcome : null
   const error = outcome === null || outcome === 'checking' || outcome === 'free' ? null : t(errorTexts[outcome])
 
-  const type = (text: string) => {
+  const type = (written: string) => {
+    const text = plainName(written)
     typed.current = text
     setNickname(text)
     setCheck(null)

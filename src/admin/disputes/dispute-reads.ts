@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { plainFileName } from '@/core/files/attachment'
+import { plainName } from '@/core/records/person-name'
 import { isRecord, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { type P2PDispute, readDispute } from '@/trading/trading-records'
 
@@ -44,7 +44,7 @@ function readEvidence(value: unknown): AdminEvidence | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
-    fileName: plainFileName(textOf(value.fileName)),
+    fileName: plainName(textOf(value.fileName)),
     fileUrl: textOf(value.fileUrl),
     evidenceType: textOf(value.evidenceType),
     uploaderName: textOf(value.uploaderName),

@@ -9,6 +9,7 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Sheet, SheetContent, SheetTitle } from '@/kit/sheet'
 import { useIsPhone, useIsWide } from '@/kit/use-is-phone'
+import { useRootValue } from '@/kit/use-root-value'
 
 /** The frame around every page of the console; it stays from page to page. */
 export function AdminLayout({ children }: { children: ReactNode }) {
@@ -19,6 +20,7 @@ export function AdminLayout({ children }: { children: ReactNode }) {
   const isWide = useIsWide()
   const [chosen, setNarrow] = useState<boolean | null>(null)
   const isNarrow = chosen ?? !isWide
+  useRootValue('--navigation-width', isPhone ? '0rem' : isNarrow ? '4rem' : '16rem')
   /** The page over which the sheet was opened: moving on leaves it behind. */
   const [sheetAt, setSheetAt] = useState<string | null>(null)
   const toggle = () => (isPhone ? setSheetAt(path) : setNarrow(!isNarrow))

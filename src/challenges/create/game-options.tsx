@@ -1,4 +1,6 @@
-import { moveLimitText } from '@/challenges/challenge-terms'
+import { useQuery } from '@tanstack/react-query'
+import { challengeSettingsQuery } from '@/challenges/challenge-reads'
+import { moveLimitText, secondsPerMove } from '@/challenges/challenge-terms'
 import { CHESS_TIME_CONTROLS } from '@/challenges/chess-time-controls'
 import { type CreateForm, hasFourSeats } from '@/challenges/create/create-form'
 import { latinDigits } from '@/core/shared/latin-digits'
@@ -15,6 +17,8 @@ export interface CreateFieldsProps {
 /** What only some games ask for. */
 export function GameOptions({ form, change }: CreateFieldsProps) {
   const { t, localized } = useI18n()
+  const { data: settings } = useQuery(challengeSettingsQuery(form.game ?? undefined))
+  const moveLimit = form.game === null ? 0 : secondsPerMove(form.game, settings?.turnTimeoutSeconds)
   return (
     <>
       {hasFourSeats(form.game) && (
@@ -55,7 +59,7 @@ export function GameOptions({ form, change }: CreateFieldsProps) {
         />
       )}
       {form.game === 'languageduel' && <DuelOptions form={form} change={change} />}
-      <p className="text-xs text-muted-foreground empty:hidden">{moveLimitText(form.game, { t })}</p>
+      <p className="text-xs text-muted-foreground empty:hidden">{moveLimitText(moveLimit, { t })}</p>
     </>
   )
 }

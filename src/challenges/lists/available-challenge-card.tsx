@@ -1,7 +1,7 @@
 import { Clock, Globe, Lock } from 'lucide-react'
 import type { ChallengeGame } from '@/challenges/challenge-games'
 import { type Challenge, formatChallengeAmount, isInvitationTo } from '@/challenges/challenge-records'
-import { challengeTerms } from '@/challenges/challenge-terms'
+import { challengeTerms, secondsPerMove } from '@/challenges/challenge-terms'
 import { ChallengeTile, GameName, RatingBadge } from '@/challenges/lists/challenge-look'
 import { FollowButton } from '@/challenges/lists/follow-button'
 import { StakeLine } from '@/challenges/stake-line'
@@ -27,7 +27,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
   const i18n = useI18n()
   const { t } = i18n
   const { user } = useAuth()
-  const { id, player1Id, player1Name, player1Rating, betAmount, currencyType, timeLimit } = challenge
+  const { id, gameType, player1Id, player1Name, player1Rating, betAmount, currencyType, timeLimit } = challenge
   const isOwn = player1Id !== null && player1Id === user?.id
   const terms = challengeTerms(challenge, i18n)
   const stakeTerms = useStakeTerms(challenge)
@@ -58,7 +58,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
       <div className="flex flex-col items-end gap-0.5 @2xl:order-1">
         <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
         <span className="tabular flex items-center gap-1 text-xs text-muted-foreground">
-          <Clock className="size-3.5" aria-hidden /> {timeLimit}s
+          <Clock className="size-3.5" aria-hidden /> {secondsPerMove(gameType, timeLimit)}s
         </span>
       </div>
       <div className="flex w-full flex-wrap gap-x-3 text-xs text-muted-foreground @2xl:order-3 @2xl:ps-14">

@@ -1,7 +1,7 @@
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJson } from '@/core/api/read-json'
 import { RequestFailure } from '@/core/api/request-failure'
-import { adminHeaders, getAdminToken } from '@/core/session/staff-token'
+import { adminHeaders, endAdminAccess, getAdminToken } from '@/core/session/staff-token'
 import { readStoredToken } from '@/core/session/stored-token'
 
 export type ApiMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
@@ -27,12 +27,14 @@ export async function sendApiRequest(
   body?: unknown,
   { headers, asBearer = false, signal }: ApiRequestOptions = {},
 ): Promise<Response> {
+  const access = credentials(url, asBearer)
   const response = await fetchFromPlatform(url, {
     method,
-    headers: { ...credentials(url, asBearer), ...(body !== undefined && { 'Content-Type': 'application/json' }), ...headers },
+    headers: { ...access, ...(body !== undefined && { 'Content-Type': 'application/json' }), ...headers },
     body: body === undefined ? undefined : JSON.stringify(body),
     signal,
   })
+  if (response.status === 401) endAdminAccess(access['x-admin-token'] ?? '', url)
   if (!response.ok) throw new RequestFailure(response.status, await response.text())
   return response
 }

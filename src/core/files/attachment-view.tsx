@@ -1,5 +1,6 @@
 import { FileText } from 'lucide-react'
-import { type AttachmentKind, attachmentTexts, plainFileName } from '@/core/files/attachment'
+import { type AttachmentKind, attachmentTexts } from '@/core/files/attachment'
+import { plainName } from '@/core/records/person-name'
 import { ForeignFile } from '@/core/files/foreign-host'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -14,7 +15,7 @@ interface AttachmentViewProps {
 /** A message's picture, video or file; pictures and files open in a tab of their own. */
 export function AttachmentView({ url, kind, name }: AttachmentViewProps) {
   const { t } = useI18n()
-  const shownName = plainFileName(name ?? '') || t(attachmentTexts[kind])
+  const shownName = plainName(name ?? '') || t(attachmentTexts[kind])
   const address = safeExternalUrl(url)
   const label = (
     <span className="flex min-h-11 items-center gap-2">

@@ -1,7 +1,7 @@
 import { isRecord, recordOf, shownText } from '@/core/records/read-values'
 import { shortened } from '@/core/shared/shortened'
 import type { I18n } from '@/core/translation/i18n-provider'
-import { isolated } from '@/core/translation/isolated'
+import { withoutOverrides } from '@/core/translation/isolated'
 
 const PRIORITIES = ['low', 'normal', 'high', 'urgent'] as const
 
@@ -47,11 +47,12 @@ export function shownNotification(notification: UserNotification, t: I18n['t'], 
   if (!isFromPlayer(notification)) return notification
   const { title, titleAr } = notification
   if (areChatsLocked) return { ...notification, title: t('notifications.newFromPlayer'), titleAr: '', message: '', messageAr: '' }
-  const signed = (name: string) => t('notifications.fromPlayer', { name: isolated(name) })
+  const signed = (name: string) => t('notifications.fromPlayer', { name })
   return { ...notification, title: signed(title), titleAr: signed(titleAr || title) }
 }
 
-const lineOf = (text: unknown) => shortened(shownText(text))
+/** The platform's sentences hold names that players chose. */
+const lineOf = (text: unknown) => shortened(withoutOverrides(shownText(text)))
 
 export function readNotification(record: Record<string, unknown>): UserNotification {
   return {

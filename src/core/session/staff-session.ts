@@ -2,15 +2,12 @@ import { useSyncExternalStore } from 'react'
 import { dropStaffReads, queryClient } from '@/core/api/query-client'
 import { askApi } from '@/core/api/send-api-request'
 import { recordOf, textOf } from '@/core/records/read-values'
-import { ADMIN_TOKEN_KEY, ADMIN_USER_KEY, getAdminToken } from '@/core/session/staff-token'
+import { ADMIN_TOKEN_KEY, ADMIN_USER_KEY, getAdminToken, staffSignInChanged } from '@/core/session/staff-token'
 import { safeStorage } from '@/core/storage/safe-storage'
-import { createSignal } from '@/kit/create-signal'
-
-const changed = createSignal()
 
 /** Other tabs share the sign-in, and its end. */
 function listen(listener: () => void): () => void {
-  const stop = changed.listen(listener)
+  const stop = staffSignInChanged.listen(listener)
   window.addEventListener('storage', listener)
   return () => {
     stop()
@@ -29,7 +26,7 @@ function finish(answer: unknown): StaffSignIn {
   safeStorage.local.writeJson(ADMIN_USER_KEY, admin)
   dropStaffReads()
   void queryClient.invalidateQueries()
-  changed.raise()
+  staffSignInChanged.raise()
   return { isDone: true }
 }
 
@@ -43,7 +40,7 @@ const confirm = async (code: string, challengeToken: string) =>
 export function signOutStaff(): void {
   safeStorage.local.remove(ADMIN_TOKEN_KEY)
   safeStorage.local.remove(ADMIN_USER_KEY)
-  changed.raise()
+  staffSignInChanged.raise()
 }
 
 /** The staff console's sign-in, which has nothing to do with the player's on the same device. */

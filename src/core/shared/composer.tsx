@@ -1,6 +1,7 @@
 import { FileText, Film, Paperclip, SendHorizontal, X } from 'lucide-react'
 import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
-import { type AttachmentKind, attachmentTexts, plainFileName } from '@/core/files/attachment'
+import { type AttachmentKind, attachmentTexts } from '@/core/files/attachment'
+import { plainName } from '@/core/records/person-name'
 import { FileField } from '@/core/files/file-field'
 import { useSettled } from '@/core/shared/use-settled'
 import { isSendKey } from '@/core/shell/keyboard'
@@ -157,7 +158,7 @@ function AttachmentPreview({ attachment: { kind, name, data }, onRemove, testId 
       )}
       <span className="min-w-0 flex-1">
         <span className="block truncate text-sm" dir="auto">
-          {plainFileName(name)}
+          {plainName(name)}
         </span>
         <span className="block text-xs text-muted-foreground">{t(attachmentTexts[kind])}</span>
       </span>

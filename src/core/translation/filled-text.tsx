@@ -11,5 +11,5 @@ interface FilledTextProps {
 export function FilledText({ text, parts }: FilledTextProps) {
   return text
     .split(/\{\{(\w+)\}\}/)
-    .map((piece, index) => <Fragment key={index}>{index % 2 === 1 ? parts[piece] : piece}</Fragment>)
+    .map((piece, index) => <Fragment key={index}>{index % 2 === 1 ? <bdi>{parts[piece]}</bdi> : piece}</Fragment>)
 }

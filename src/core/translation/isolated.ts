@@ -1,5 +1,22 @@
-/** A name inside of a sentence: it keeps its own direction, and the words around it theirs. */
-export const isolated = (name: string): string => `\u2068${name}\u2069`
+const ISOLATE = /[\u2066-\u2068][^\u2066-\u2069]*\u2069/g
+
+/** Marks that turn what follows them round: nobody needs them in a name, and a sum behind one would read backwards. */
+export const withoutOverrides = (text: string): string => text.replace(/[\u202a-\u202e]/g, '')
+
+/** Whether each part that keeps a direction of its own also ends. */
+function isBalanced(text: string): boolean {
+  const rest = text.replace(ISOLATE, '')
+  return rest === text ? !/[\u2066-\u2069]/.test(text) : isBalanced(rest)
+}
+
+/** Inside of a sentence, what stands between these marks can't reach the words around it. */
+function within(open: string, text: string): string {
+  const plain = withoutOverrides(text)
+  return `${open}${isBalanced(plain) ? plain : plain.replace(/[\u2066-\u2069]/g, '')}\u2069`
+}
+
+/** A name inside of a sentence: it keeps its own direction, and the words around it theirs. `t` does so by itself. */
+export const isolated = (name: string): string => within('\u2068', name)
 
 /** A sum or an address inside of a sentence, which runs from left to right in every language. */
-export const leftToRight = (text: string): string => `\u2066${text}\u2069`
+export const leftToRight = (text: string): string => within('\u2066', text)

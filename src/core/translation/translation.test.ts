@@ -14,6 +14,26 @@ test.each([
   ['{toString} {نام}', { نام: 'x' }, '{toString} {نام}'],
 ])('%s with %j', (text, parameters, filled) => expect(fillPlaceholders(text, parameters)).toBe(filled))
 
+const MATCH = '{{name}} sizi düelloya çağırıyor: {{game}}, {{stake}}'
+test.each([
+  ['Latin letters alone need no marks', { name: 'Omar', game: 'Domino', stake: '$10.00' }, 'Omar sizi düelloya çağırıyor: Domino, $10.00'],
+  [
+    'an Arabic name leaves the words around it',
+    { name: 'ياسمين', game: 'Domino', stake: '3.00 QDC' },
+    '\u2068ياسمين\u2069 sizi düelloya çağırıyor: \u2068Domino\u2069, \u20683.00 QDC\u2069',
+  ],
+  [
+    'a name that turns texts round loses its mark',
+    { name: 'Omar\u202e', game: 'Domino', stake: '$10.00' },
+    'Omar sizi düelloya çağırıyor: Domino, $10.00',
+  ],
+  [
+    'a name cannot end the part that holds it',
+    { name: 'ياسمين\u2069\u2067', game: 'Domino', stake: '5' },
+    '\u2068ياسمين\u2069 sizi düelloya çağırıyor: \u2068Domino\u2069, 5',
+  ],
+])('%s', (_, parameters, filled) => expect(fillPlaceholders(MATCH, parameters)).toBe(filled))
+
 test.each([
   ['common.save', { 'common.save': 'Salvar' }, 'Salvar'],
   ['common.save', { 'common.save': ' ' }, 'Save'],

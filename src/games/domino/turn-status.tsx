@@ -44,7 +44,6 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
         <TurnClock
           state={isHurried ? 'last' : isLive ? 'running' : 'waiting'}
           pulses={isHurried}
-          aria-live={isLive ? 'polite' : undefined}
           className="h-7 text-xs"
         >
           {`${secondsLeft}s`}

@@ -35,6 +35,8 @@ export interface PlayerRoom {
   view: GameView | null
   /** When the session's clocks were right; milliseconds. */
   clockedAt: number
+  /** A position has come on this connection: until then the clocks are those of the last one. */
+  isInStep: boolean
   drawOfferedBy: string | null
   absence: AbsenceNotice | null
   /** What the last end frame told. */
@@ -82,6 +84,7 @@ export function startOfRoom(challengeId: string, userId: string): PlayerRoom {
     session: null,
     view: null,
     clockedAt: 0,
+    isInStep: false,
     drawOfferedBy: null,
     absence: null,
     end: null,

@@ -216,6 +216,23 @@ test('the match clock resigns once, and not without clocks', () => {
   expect(untimed.sent()).toEqual([])
 })
 
+test('who comes back loses no match by the clock of before', () => {
+  const table = playing()
+  table.wait(50_000)
+  table.lose()
+  table.wait(30_000)
+  table.open()
+  table.hear('role_assigned', { role: 'player' })
+  table.wait(1000)
+  expect(table.sent()).toEqual(['join_challenge_game'])
+  // Meanwhile a move was made: the clock is another one.
+  table.hear('game_state_sync', { seq: 1, session: session({ player1TimeRemaining: 5 }) })
+  table.wait(4999)
+  expect(table.sent()).toEqual([])
+  table.wait(1)
+  expect(table.sent()).toEqual(['game_resign'])
+})
+
 test('one chess move at a time, until an answer, a refusal, a new connection or 3 s', () => {
   const table = playing()
   const move = () => table.tell({ type: 'move', move: { from: 'e2', to: 'e4' } })

@@ -43,6 +43,7 @@ const connections: Readonly<Record<RealtimeStatus, RoomConnection>> = {
 }
 
 const notJoined = {
+  isInStep: false,
   isAuthenticated: false,
   isJoinPending: false,
   role: null,
@@ -91,9 +92,9 @@ function onRequest(room: PlayerRoom, request: PlayerRequest, now: number): RoomS
 }
 
 /** When this player's own clock ends a chess match; null while it can't. */
-function timeoutDue({ session, challenge, role, userId, clockedAt }: PlayerRoom): number | null {
+function timeoutDue({ session, challenge, role, userId, clockedAt, isInStep }: PlayerRoom): number | null {
   const seat = runningSeat(session, challenge)
-  if (seat === null || role !== 'player' || challenge?.gameType !== 'chess' || session?.currentTurn !== userId) return null
+  if (seat === null || !isInStep || role !== 'player' || challenge?.gameType !== 'chess' || session?.currentTurn !== userId) return null
   return hasClocks(session, challenge) ? clockedAt + reportedClock(session, challenge, seat) * 1000 : null
 }
 

@@ -90,6 +90,7 @@ function onPosition(room: PlayerRoom, frame: Frame, now: number): PlayerRoom {
     ...before,
     marks,
     session,
+    isInStep: true,
     isResyncing: false,
     moveRefusal: null,
     moveLockedUntil: isMoveAnswered ? null : room.moveLockedUntil,

@@ -1,4 +1,3 @@
-import { SECONDS_PER_MOVE } from '@/challenges/challenge-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
 import { playerNamesOf } from '@/matches/room/seat-names'
@@ -18,7 +17,7 @@ export default function DominoOnWatch({ scene }: BoardProps) {
       isSpectator
       onMove={() => false}
       status={session?.status}
-      turnTimeLimitSeconds={SECONDS_PER_MOVE}
+      turnTimeLimitSeconds={challenge.timeLimit || undefined}
       turnStartedAtMs={turnStartedAt(session)}
       dominoResyncing={isPlaying && table === undefined}
       dominoMoveError={null}

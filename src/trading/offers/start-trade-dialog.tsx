@@ -3,7 +3,6 @@ import { AmountField } from '@/core/money/amount-field'
 import { convertFromUsd, currencyRate, wholeCents } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { leftToRight } from '@/core/translation/isolated'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
@@ -67,7 +66,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
   const { free, available: sellable, frozen, nextRelease } = useFreeFunds()
   const isTooMuch = isFromBalance && (isBalanceCurrency ? typed > sellable.amount : dollars > free)
   const frozenText = t('wallet.frozenUntil', {
-    amount: leftToRight(texts.money(frozen.amount, frozen.currency)),
+    amount: texts.money(frozen.amount, frozen.currency),
     date: texts.dateTime(nextRelease),
   })
   const unreadable = amount.trim() !== '' && typedAmount(amount) === undefined && faultText('unreadable')

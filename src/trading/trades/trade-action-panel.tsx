@@ -6,7 +6,6 @@ import { readJson } from '@/core/api/read-json'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { isolated } from '@/core/translation/isolated'
 import { Button } from '@/kit/button'
 import { Detail } from '@/kit/detail-list'
 import { Input } from '@/kit/input'
@@ -151,16 +150,15 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   )
 }
 
-/** Keeps a sum or a name in order inside of a sentence of the other direction. */
 /** The buttons alone don't say what has to happen outside of the platform. */
 function NextStep({ trade }: { trade: P2PTrade }) {
   const { t } = useI18n()
   const texts = useTradingTexts()
-  const total = isolated(texts.money(trade.totalPrice, trade.fiatCurrency))
-  const name = isolated(tradeCounterparty(trade))
-  const method = isolated(trade.paymentMethod || '-')
+  const total = texts.money(trade.totalPrice, trade.fiatCurrency)
+  const name = tradeCounterparty(trade)
+  const method = trade.paymentMethod || '-'
   const disputes = t('p2p.disputes')
-  const deadline = trade.expiresAt ? ` ${t('p2p.payBefore', { time: isolated(texts.hour(trade.expiresAt)) })}` : ''
+  const deadline = trade.expiresAt ? ` ${t('p2p.payBefore', { time: texts.hour(trade.expiresAt) })}` : ''
   const sentences: Readonly<Record<string, string>> = {
     'pending buyer': t('p2p.stepPay', { total, name, method, button: t('p2p.iHavePaid') }) + deadline,
     'pending seller': t('p2p.stepAwaitPayment', { total, name, method }) + deadline,
@@ -198,7 +196,7 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
         sum={sum}
         receiver={name}
         verb={`${t('p2p.release')}:`}
-        warning={t('p2p.releaseWarning', { total: isolated(total) })}
+        warning={t('p2p.releaseWarning', { total })}
       >
         <Detail label={t('p2p.youWerePaid')}>
           <Money>{total}</Money>
@@ -208,7 +206,7 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
   }
   const isPaid = trade.status === 'paid'
   const warning = isPaid
-    ? t('p2p.cancelPaidWarning', { name: isolated(name), total: isolated(total) })
+    ? t('p2p.cancelPaidWarning', { name, total })
     : t(trade.isBuyer ? 'p2p.cancelBuyerWarning' : 'p2p.cancelWarning')
   return (
     <EscrowConfirmation

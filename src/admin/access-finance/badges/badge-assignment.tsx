@@ -165,7 +165,7 @@ function HeldBadge({ userId, badge: { badgeId, level, name, nameAr } }: { userId
         aria-label={`${localized('Remove', 'إزالة')} ${shown}`}
         data-testid={`button-remove-assigned-badge-${badgeId}`}
       >
-        {!removal.isBusy && <X className="size-4" aria-hidden />}
+        <X className="size-4" aria-hidden />
       </Button>
     </li>
   )

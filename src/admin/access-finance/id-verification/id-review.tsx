@@ -70,7 +70,7 @@ export function IdReview({ request, onReviewed }: IdReviewProps) {
               onClick={() => review.run('reject')}
               data-testid="button-reject"
             >
-              {!review.isBusy && <X aria-hidden />}
+              <X aria-hidden />
               {localized('Reject', 'رفض')}
             </Button>
             <Button loading={review.isBusy} onClick={() => review.run('approve')} data-testid="button-approve">

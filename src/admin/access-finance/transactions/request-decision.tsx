@@ -115,7 +115,7 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
           onClick={() => decision.run('rejected')}
           data-testid={`reject-transaction-${id}`}
         >
-          {!decision.isBusy && <X aria-hidden />}
+          <X aria-hidden />
           {localized('Reject', 'رفض')}
         </Button>
         <Button loading={decision.isBusy} disabled={!isBookable} onClick={approve} data-testid={`approve-transaction-${id}`}>

@@ -3,6 +3,7 @@ import {
   type ChallengeSettings,
   challengeSettingsQuery,
   type DecimalSetting,
+  hasTurnTime,
   SETTINGS,
   type SettingsForm,
   settingsError,
@@ -89,7 +90,13 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
       </SettingsGroup>
       <SettingsGroup title="إعدادات التوقيت">
         <div className="grid gap-4 sm:grid-cols-3">
-          {whole('turnTimeoutSeconds', 'مهلة الدور (ثانية)')}
+          {whole(
+            'turnTimeoutSeconds',
+            'مهلة الدور (ثانية)',
+            hasTurnTime(gameType)
+              ? 'تظهر للاعبين وتسري على التحديات الجديدة'
+              : 'بلا أثر في الشطرنج: لكل لاعب ساعته، وبعد 30 ثانية تُلعب النقلة تلقائياً',
+          )}
           {whole('reconnectGraceSeconds', 'مهلة إعادة الاتصال (ثانية)')}
           {whole('challengeExpiryMinutes', 'انتهاء التحدي (دقيقة)')}
         </div>

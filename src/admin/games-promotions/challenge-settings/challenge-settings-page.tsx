@@ -6,6 +6,7 @@ import {
   type ChallengeSettings,
   challengeSettingsQuery,
   gameName,
+  hasTurnTime,
   SETTINGS,
   settingGames,
 } from '@/admin/games-promotions/challenge-settings/setting-records'
@@ -60,7 +61,7 @@ const columns: Column<ChallengeSettings>[] = [
   },
   { label: 'الحد الأدنى', cell: ({ minStake }) => <bdi dir="ltr">{dollars(minStake)}</bdi> },
   { label: 'الحد الأقصى', cell: ({ maxStake }) => <bdi dir="ltr">{Number(maxStake) > 0 ? dollars(maxStake) : '∞'}</bdi> },
-  { label: 'مهلة الدور', cell: ({ turnTimeoutSeconds }) => <bdi dir="ltr">{turnTimeoutSeconds}s</bdi> },
+  { label: 'مهلة الدور', cell: ({ gameType, turnTimeoutSeconds }) => (hasTurnTime(gameType) ? <bdi dir="ltr">{turnTimeoutSeconds}s</bdi> : '–') },
   { label: 'تحديات متزامنة', cell: ({ maxConcurrentChallenges }) => maxConcurrentChallenges },
 ]
 

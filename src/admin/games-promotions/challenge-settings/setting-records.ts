@@ -13,6 +13,9 @@ export const settingGames: Readonly<Record<string, { name: string; symbol: strin
   languageduel: { name: 'تحدي اللغات', symbol: '🌍' },
 }
 
+/** Chess goes by the clocks that its players choose. */
+export const hasTurnTime = (gameType: string): boolean => gameType !== 'chess'
+
 export const gameName = (gameType: string): string =>
   Object.hasOwn(settingGames, gameType) ? settingGames[gameType]!.name : gameType
 

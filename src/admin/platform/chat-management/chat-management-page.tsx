@@ -24,6 +24,7 @@ import { Notice } from '@/kit/notice'
 import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import { useIsPhone } from '@/kit/use-is-phone'
+import { useRootValue } from '@/kit/use-root-value'
 
 const tabs = [
   ['overview', 'نظرة عامة'],
@@ -65,10 +66,12 @@ export default function ChatManagementPage() {
   const agentChat = useAgentChat()
   const translation = useMessageTranslation()
   useSupportAlerts()
+  // On phones an open conversation has the page to itself: messages stand below its head.
+  useRootValue('--toasts-top', isPhone && isAnswering ? '7.75rem' : '4rem')
   if (isPhone && isAnswering) {
     return (
       <ArabicTexts>
-        <div className="flex h-[calc(100dvh-var(--frame-top))] flex-col" data-whole-page="">
+        <div className="flex h-[calc(100dvh-var(--frame-top))] flex-col">
           <SupportConversation key={ticketId} id={ticketId} translation={translation} onClose={close} className="flex-1" />
         </div>
       </ArabicTexts>

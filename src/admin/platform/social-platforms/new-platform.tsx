@@ -1,4 +1,5 @@
-import { adminRequest, PLATFORMS } from '@/admin/platform/social-platforms/provider-records'
+import { PLATFORMS } from '@/admin/platform/social-platforms/provider-records'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { SocialIcon } from '@/core/shared/social-icons'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -35,7 +36,7 @@ interface NewPlatformProps {
 
 export function NewPlatform({ draft, onChange, onClose }: NewPlatformProps) {
   const { localized } = useI18n()
-  const adding = useApiAction((platform: PlatformDraft) => adminRequest('POST', PLATFORMS, platform), {
+  const adding = useApiAction((platform: PlatformDraft) => askApi('POST', PLATFORMS, platform), {
     refreshes: [[PLATFORMS]],
     done: {
       title: localized('Added', 'تمت الإضافة'),

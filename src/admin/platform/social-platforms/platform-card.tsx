@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query'
 import { Settings2, Trash2 } from 'lucide-react'
 import { Warning } from '@/admin/platform/social-platforms/diagnostics'
 import {
-  adminRequest,
   configSourceLabel,
   platformPath,
   PLATFORMS,
@@ -11,6 +10,7 @@ import {
   type SocialPlatform,
 } from '@/admin/platform/social-platforms/provider-records'
 import { useSavedSwitch } from '@/admin/shared/saved-switch'
+import { askApi } from '@/core/api/send-api-request'
 import { readAgain } from '@/core/shared/use-seeded-form'
 import { SocialIcon } from '@/core/shared/social-icons'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -35,7 +35,7 @@ export function PlatformCard({ platform, onEdit, onDelete }: PlatformCardProps) 
     // The server flips what it finds, which a colleague or a lost answer may have changed.
     save: async (wanted) => {
       const newest = (await readAgain(list))?.find(({ id }) => id === platform.id)
-      return newest?.isEnabled === wanted ? null : adminRequest('POST', `${platformPath(platform)}/toggle`)
+      return newest?.isEnabled === wanted ? null : askApi('POST', `${platformPath(platform)}/toggle`)
     },
     refreshes: [[PLATFORMS]],
     done: {

@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { SourceBox, VerificationBox } from '@/admin/platform/social-platforms/diagnostics'
 import { flowTopics, Guide } from '@/admin/platform/social-platforms/guide'
 import {
-  adminRequest,
   credentialLabels,
   describeError,
   fieldsForPlatform,
@@ -17,6 +16,7 @@ import {
   type Verification,
 } from '@/admin/platform/social-platforms/provider-records'
 import { useRecordForm } from '@/admin/shared/use-record-form'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
@@ -57,7 +57,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
   const [verification, setVerification] = useState<Verification | null>(null)
   const path = platformPath(platform)
   const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
-  const verifying = useApiAction(async () => readVerification(await adminRequest('POST', `${path}/test`)), {
+  const verifying = useApiAction(async () => readVerification(await askApi('POST', `${path}/test`)), {
     then: (result) => {
       setVerification(result)
       toast({
@@ -77,7 +77,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
     async () => {
       const { otpExpiry, ...settings } = await latest()
       const lifetime = lifetimeOf(otpExpiry)
-      return adminRequest('PATCH', path, { ...typed, ...settings, ...(lifetime && { otpExpiry: Number(lifetime) }) })
+      return askApi('PATCH', path, { ...typed, ...settings, ...(lifetime && { otpExpiry: Number(lifetime) }) })
     },
     {
       refreshes: [[PLATFORMS]],

@@ -1,30 +1,11 @@
 import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { failureRecord, readErrorBody, RequestFailure } from '@/core/api/request-failure'
-import { type ApiMethod, askApi } from '@/core/api/send-api-request'
 import { isRecord, readList, readText, recordOf, textOf } from '@/core/records/read-values'
-import { signOutStaff } from '@/core/session/staff-session'
-import { getAdminToken } from '@/core/session/staff-token'
 
 export const PLATFORMS = '/api/admin/social-platforms'
 
 export const platformPath = ({ id }: { id: string }) => apiPath`/api/admin/social-platforms/${id}`
-
-/** A request whose refused sign-in ends the session, unless somebody has signed in again meanwhile. */
-export async function adminRequest(method: ApiMethod, path: string, body?: unknown): Promise<unknown> {
-  const token = getAdminToken()
-  if (token === null) {
-    signOutStaff()
-    throw new Error('No auth token')
-  }
-  try {
-    return await askApi(method, path, body)
-  } catch (error) {
-    if (!(error instanceof RequestFailure) || error.status !== 401) throw error
-    if (getAdminToken() === token) signOutStaff()
-    throw new Error('Session expired', { cause: error })
-  }
-}
 
 /** A refusal with the details that the server gives of it; `lost` stands where no answer came. */
 export function describeError(error: unknown, lost: string): string {
@@ -172,7 +153,6 @@ function readPlatform(value: unknown): SocialPlatform | undefined {
 
 export const platformsQuery = queryOptions({
   queryKey: [PLATFORMS],
-  queryFn: () => adminRequest('GET', PLATFORMS),
   select: (answer: unknown) => readList(answer, readPlatform),
 })
 

@@ -6,13 +6,13 @@ import { newPlatform, NewPlatform } from '@/admin/platform/social-platforms/new-
 import { PlatformCard } from '@/admin/platform/social-platforms/platform-card'
 import { PlatformSettings } from '@/admin/platform/social-platforms/platform-settings'
 import {
-  adminRequest,
   platformPath,
   PLATFORMS,
   platformsQuery,
   type SocialPlatform,
 } from '@/admin/platform/social-platforms/provider-records'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -32,7 +32,7 @@ export default function SocialPlatformsPage() {
   const [doomed, setDoomed] = useState<SocialPlatform | null>(null)
   const [isAdding, setAdding] = useState(false)
   const [draft, setDraft] = useState(newPlatform)
-  const deletion = useApiAction((platform: SocialPlatform) => adminRequest('DELETE', platformPath(platform)), {
+  const deletion = useApiAction((platform: SocialPlatform) => askApi('DELETE', platformPath(platform)), {
     refreshes: [[PLATFORMS]],
     done: {
       title: localized('Deleted', 'تم الحذف'),

@@ -1,4 +1,3 @@
-import { SECONDS_PER_MOVE } from '@/challenges/challenge-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { DominoChallengeContainer } from '@/games/domino/domino-challenge-container'
 import { extractDominoHand, toDominoBoardState, toServerDominoMove } from '@/matches/domino/domino-adapters'
@@ -19,7 +18,7 @@ export default function DominoOnPlay({ scene, play }: BoardProps) {
       isSpectator={isSpectator}
       onMove={(move) => play(toServerDominoMove(move, extractDominoHand(room.view)))}
       status={session?.status}
-      turnTimeLimitSeconds={SECONDS_PER_MOVE}
+      turnTimeLimitSeconds={challenge.timeLimit || undefined}
       turnStartedAtMs={turnStartedAt(session)}
       dominoResyncing={room.isResyncing}
       dominoMoveError={room.moveRefusal && roomRefusalText(room.moveRefusal, true, i18n)}

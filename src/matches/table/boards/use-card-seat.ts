@@ -1,4 +1,3 @@
-import { SECONDS_PER_MOVE } from '@/challenges/challenge-terms'
 import { readList, readNumber, readText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { playerNamesOf } from '@/matches/room/seat-names'
@@ -16,7 +15,7 @@ export function useCardSeat(scene: PlayScene) {
     playerId: isSpectator ? '__spectator__' : userId,
     playerPosition: isSpectator ? 0 : (readNumber(room.view?.playerPosition) ?? ownSeat),
     playerNames: { ...partnerNames, ...playerNamesOf(challenge) },
-    turnTimeLimitSeconds: SECONDS_PER_MOVE,
+    turnTimeLimitSeconds: challenge.timeLimit || undefined,
     turnStartedAtMs: turnStartedAt(session),
   }
 }
