@@ -107,7 +107,7 @@ export class Ledger {
     else this.balances.set(`${account} ${userId}`, balance)
     this.count(userId, entry, Math.abs(cents))
     const movement = this.remember(userId, cents, entry)
-    for (const listener of this.listeners) listener(userId)
+    this.tell(userId)
     return movement
   }
 
@@ -137,7 +137,10 @@ export class Ledger {
     const held = this.heldFor(reference)
     if (held > 0 && sum(shares) > held) throw new Error(`More than is held for ${reference}.`)
     const holds = this.takeHeld(reference)
-    for (const hold of holds) if (isCountedWhenPaid(hold.type)) this.count(hold.userId, hold, hold.cents)
+    for (const hold of holds.filter(({ type }) => isCountedWhenPaid(type))) {
+      this.count(hold.userId, hold, hold.cents)
+      this.tell(hold.userId)
+    }
     const [{ account }] = holds
     for (const { userId, cents, type } of shares) this.move(userId, cents, { type, reference, account })
   }
@@ -163,6 +166,10 @@ export class Ledger {
     if (first === undefined) return refuse(409, 'This has been settled already.')
     for (const hold of [first, ...more]) this.held.splice(this.held.indexOf(hold), 1)
     return [first, ...more]
+  }
+
+  private tell(userId: string): void {
+    for (const listener of this.listeners) listener(userId)
   }
 
   private count(userId: string, { type, account = 'dollars' }: Entry, cents: number): void {

@@ -54,6 +54,13 @@ export class World {
     return [...this.users.values()].find(matches)
   }
 
+  /** Whom somebody names in an invitation: by account ID, or by the username that everybody sees. */
+  playerCalled(name: string): UserRecord | undefined {
+    const wanted = name.trim().replace(/^@/, '').toLowerCase()
+    if (wanted === '') return undefined
+    return this.findUser(({ accountId }) => accountId?.toLowerCase() === wanted) ?? this.findUser(({ username }) => username.toLowerCase() === wanted)
+  }
+
   /** How much of a currency a dollar is worth; 0 where the platform doesn't deal in it. */
   rateOf(currency: string): number {
     return this.settings.currencies.find(({ code }) => code === currency)?.rate ?? 0

@@ -8,6 +8,7 @@ import { ErrorBoundary } from '@/core/loading/error-boundary'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { SessionLoader } from '@/core/loading/page-loader'
 import { UnreachablePage } from '@/core/shell/unreachable-page'
+import { usePageFocus } from '@/core/shell/use-page-focus'
 import { usePageTitle } from '@/core/shell/use-page-title'
 import { useTopOfPage } from '@/core/shell/use-top-of-page'
 import { site } from '@/core/site'
@@ -57,6 +58,7 @@ export function AppRouter() {
   useCanonicalLink(path)
   useTopOfPage(path)
   usePageTitle()
+  usePageFocus(path)
 
   if (isStaffPath(path)) {
     return (
@@ -65,7 +67,7 @@ export function AppRouter() {
       </OnDemand>
     )
   }
-  if (path === '/challenges' && user === null && due !== 'loading') {
+  if (path === '/challenges' && due === 'outside') {
     return (
       <OnDemand key="guest">
         <GuestApp />

@@ -111,6 +111,17 @@ test('a game can show neither the console nor the client in its place', async ({
   }
 })
 
+test('a game signs nobody out: the browser keeps the cookie to itself', async ({ page, platform, signIn }) => {
+  await signIn()
+  await open(page, 'kit-workshop-abroad')
+  await page.frames()[1]?.evaluate(
+    (address) => fetch(address, { method: 'POST', mode: 'no-cors', credentials: 'include' }),
+    `${platform.url}/api/auth/logout`,
+  )
+  expect(platform.requests.of('POST', '/api/auth/logout')).toHaveLength(1)
+  expect((await page.request.get('/api/auth/me')).status()).toBe(200)
+})
+
 test('presses that are meant for the game never bet, and a refused game leaves the way out free', async ({
   page,
   platform,
@@ -138,13 +149,13 @@ test('presses that are meant for the game never bet, and a refused game leaves t
   const agree = question.getByRole('button', { name: 'Bet $240.00' })
   await expect(agree).toBeVisible()
   const { x, y, width, height } = (await agree.boundingBox())!
-  for (let tap = 0; tap < 4; tap++) {
-    await page.clock.runFor(400)
+  for (const beat of [400, 400, 650, 900, 1400]) {
+    await page.clock.runFor(beat)
     await page.mouse.click(x + width / 2, y + height / 2)
   }
   await expect(question).toBeVisible()
 
-  await page.clock.runFor(700)
+  await page.clock.runFor(1600)
   await answerBet(page, 'Cancel')
   await page.clock.runFor(1000)
   await expect(question).toHaveCount(0)

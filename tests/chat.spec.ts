@@ -212,6 +212,12 @@ test('a refused message can be tried again, and drafts and edits stay with their
   await field(page).press('Enter')
   await expect(bubble(page, 'See you at ten')).toBeVisible()
   await expect(field(page)).toHaveValue('for Huda')
+  // A pressed notification of the system loads another page.
+  await page.goto('/wallet')
+  await page.goto('/chat?user=u-203')
+  await expect(field(page)).toHaveValue('')
+  await page.getByTestId('chat-conversation-u-201').click()
+  await expect(field(page)).toHaveValue('for Huda')
 
   // A link leads to its conversation also from within the chat.
   await page.evaluate(() => history.pushState(null, '', '/chat?user=u-209'))

@@ -23,6 +23,9 @@ test('a quick match joins a fitting table, or opens one with four fields', async
   await page.goto('/lobby')
   await expect(page.getByTestId(`row-challenge-${table}`)).toBeVisible()
   await page.getByTestId('button-quickmatch-domino').click()
+  // What the waiting table costs, not what the slider says.
+  await expect(page.getByRole('dialog')).toContainText('Win $114.00 incl. stake, $79.80 if the opponent resigns, or lose $60.00')
+  await expect(page.getByTestId('button-start-quickmatch')).toHaveText('Start Match $60.00')
   await page.getByTestId('button-start-quickmatch').click()
   await expect(page).toHaveURL(`/challenge/${table}/play`)
 

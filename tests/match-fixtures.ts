@@ -47,4 +47,34 @@ export async function leaveAfterQuestions(page: Page, warning: string): Promise<
   await expect(page).toHaveURL('/wallet')
 }
 
+function gatherSpeech(): void {
+  const spoken: string[] = []
+  Object.assign(window, { spoken })
+  const textOf = (node: Node) => (node instanceof HTMLElement ? node.innerText : (node.textContent ?? '')).replace(/\s+/g, ' ').trim()
+  new MutationObserver((changes) => {
+    const added = new Set(changes.flatMap(({ addedNodes }) => [...addedNodes]))
+    const isNew = (element: Element) => [...added].some((node) => node.contains(element))
+    const said = changes.flatMap(({ type, target, addedNodes }) => (type === 'childList' ? [...addedNodes] : [target]))
+    const lines = said.flatMap((node) => {
+      const element = node instanceof Element ? node : node.parentElement
+      const alerts = node instanceof Element ? [...node.querySelectorAll('[role=alert]')] : []
+      const region = element?.closest('[role=status], [role=alert], [role=timer], [aria-live]')
+      if (!region || region.matches('[role=timer], [aria-live=off]')) return alerts.map(textOf)
+      // What a region brings along when it comes isn't said for certain, unless it is an alert.
+      if (isNew(region) && !region.matches('[role=alert]')) return []
+      const isWhole = region.matches('[role=status]:not([aria-atomic=false]), [role=alert], [aria-atomic=true]')
+      return [textOf(isWhole ? region : node)]
+    })
+    spoken.push(...new Set(lines.filter(Boolean)))
+  }).observe(document, { childList: true, characterData: true, subtree: true })
+}
+
+/** From now on, and after each load, gathers what the page's live regions make a screen reader say. */
+export async function listen(page: Page): Promise<void> {
+  await page.addInitScript(gatherSpeech)
+  await page.evaluate(gatherSpeech)
+}
+
+export const spokenOn = (page: Page): Promise<string[]> => page.evaluate(() => Reflect.get(window, 'spoken') ?? [])
+
 export { expect }

@@ -111,7 +111,7 @@ test("at a domino table for four the partner's tiles say whose they are", async 
   const id = platform.challenges.start({ game: 'domino', players })
   await signIn()
   await page.goto(`/challenge/${id}/play`)
-  await expect(page.getByText('ياسمين, your partner (7)')).toBeVisible()
+  await expect(page.getByText(/ياسمين.?, your partner \(7\)/)).toBeVisible()
   await expect(page.getByText("Opponent's Tiles")).toHaveCount(0)
 })
 

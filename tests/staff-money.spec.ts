@@ -1,4 +1,4 @@
-import { sendAs } from '../platform/send-as'
+import { sendAs, sendAsStaff } from '../platform/send-as'
 import { expect, test } from './fixtures'
 
 test('a coin setting is saved alone, when it has changed; a typed one outlives other saves', async ({
@@ -47,10 +47,10 @@ test('what is typed while a setting is being saved is saved after it; the field 
   await expect.poll(() => coinsOf(platform.world).settings.exchangeRate).toBe('12')
   await expect(rate).toHaveValue('12')
 
-  await rate.fill('10,000')
-  await rate.press('Tab')
-  await expect(page.getByText('10,000 can be read in two ways. Write 10000 or 10.')).toBeVisible()
-  await expect(rate).toHaveValue('10,000')
+  await rate.fill('10.000')
+  await rate.press('Enter')
+  await expect(page.getByText('10.000 can be read in two ways. Write 10000 or 10.')).toBeVisible()
+  await expect(rate).toHaveValue('10.000')
   await rate.fill('')
   await rate.pressSequentially('12,5')
   await rate.press('Tab')
@@ -63,6 +63,20 @@ test('what is typed while a setting is being saved is saved after it; the field 
   await fee.fill('1.23456')
   await fee.press('Enter')
   await expect(fee).toHaveValue('1.23')
+  await fee.fill('2.125')
+  await fee.press('Enter')
+  await expect.poll(() => platform.requests.last('PUT', '/api/admin/p2p/settings')?.body).toMatchObject({
+    platformFeePercentage: '0.0213',
+  })
+
+  const traded = page.getByTestId('input-test-amount')
+  await traded.fill('10.000')
+  await traded.press('Enter')
+  await expect(traded).toHaveAccessibleDescription('10.000 can be read in two ways. Write 10000 or 10.')
+  await traded.fill('10,000')
+  await traded.press('Enter')
+  await expect(page.getByText('for $10000')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/admin/p2p/calculate-fee').map(({ body }) => body)).toEqual([{ amount: '10000' }])
 })
 
 test('a setting that wasn’t taken says so at its field; one whose answer alone was lost is stored', async ({
@@ -107,6 +121,11 @@ test('a refused conversion gives the dollars back, with a reason of its own', as
   expect(listed.data[0]).toMatchObject({ type: 'conversion', amount: '20.00', status: 'pending' })
   await page.getByTestId(`button-reject-${id}`).click()
   await page.getByTestId('textarea-reject-reason').fill('Unclear origin')
+  await page.goto('/admin/users')
+  await page.goto('/admin/currency')
+  await page.getByTestId('tab-pending-conversions').click()
+  await page.getByTestId(`button-reject-${id}`).click()
+  await expect(page.getByTestId('textarea-reject-reason')).toHaveValue('Unclear origin')
   await page.getByTestId('button-confirm-reject').dblclick()
   await expect(page.getByText('No pending conversions')).toBeVisible()
   expect(platform.ledger.balanceOf('u-101')).toBe(before)
@@ -176,4 +195,40 @@ test('a failed refresh keeps the addresses that were read before', async ({ page
   await page.getByRole('tab', { name: 'Global Block Control' }).click()
   await page.getByRole('tab', { name: 'IP Risk Intelligence' }).click()
   await expect(page.getByTestId('button-investigate-203.0.113.18')).toBeVisible()
+})
+
+test('a page’s saves share one message, which leaves a refusal where it is', async ({ page, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/currency')
+  const told = page.getByText('Settings updated successfully')
+  const save = async (field: string, text: string) => {
+    await page.getByTestId(`input-${field}`).fill(text)
+    await page.getByTestId(`input-${field}`).press('Enter')
+  }
+  await save('currency-name', 'Star')
+  await expect(told).toHaveCount(1)
+  await save('min-conversion', '20000')
+  await expect(page.getByText('Failed to update settings')).toBeVisible()
+  await save('currency-symbol', 's')
+  await page.getByTestId('switch-use-in-p2p').click()
+  await expect(page.getByRole('heading', { level: 1 })).toBeVisible()
+  await save('exchange-rate', '11')
+  await expect(page.getByTestId('input-exchange-rate')).toHaveValue('11')
+  await expect(told).toHaveCount(1)
+  await expect(page.getByText('Failed to update settings')).toBeVisible()
+})
+
+test('a conversion of somebody whom a colleague has just banned isn’t approved unread', async ({ page, platform, signInStaff }) => {
+  const { coinsOf } = await import('../platform/wallet/coins')
+  coinsOf(platform.world).settings.approvalMode = 'manual'
+  const { id } = (await sendAs(platform, 'player', 'POST', '/api/project-currency/convert', { amount: 12 }, 'convert')).body
+  await signInStaff()
+  await page.goto('/admin/currency?tab=pending')
+  await expect(page.getByTestId(`row-conversion-${id}`)).toBeVisible()
+  await expect.poll(() => platform.requests.of('GET', '/api/admin/search').length).toBe(1)
+  await sendAsStaff(platform, 'POST', '/api/admin/users/u-101/ban', { reason: 'Cheating' }, 'staffWithCode')
+  await page.getByTestId(`button-approve-${id}`).click()
+  await expect(page.getByText('has just changed')).toBeVisible()
+  await expect(page.getByTestId(`row-conversion-${id}`)).toContainText('Banned')
+  expect(coinsOf(platform.world).conversions[0]?.status).toBe('pending')
 })

@@ -1,5 +1,5 @@
 import { trustBadgesOf } from '../platform/players/badges'
-import { sendAs } from '../platform/send-as'
+import { sendAs, sendAsStaff } from '../platform/send-as'
 import { expect, test } from './fixtures'
 
 test('a badge that staff give raises what its holder may stake, and shows on the profile', async ({
@@ -40,6 +40,21 @@ test('a badge keeps what a colleague has changed meanwhile', async ({ page, plat
     name: 'Fairest player',
     p2pMonthlyLimit: '12000.00',
   })
+})
+
+test('Enter saves a limit of "10,000", and says why it doesn’t save "10.000"', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/badges')
+  await page.getByTestId('button-edit-badge-tb-fair').click()
+  const limit = page.getByTestId('input-badge-p2p-limit')
+  await limit.fill('10.000')
+  await limit.press('Enter')
+  await expect(limit).toHaveAccessibleDescription('10.000 can be read in two ways. Write 10000 or 10.')
+  await limit.fill('10,000')
+  await limit.press('Enter')
+  await expect(page.getByText('Badge updated successfully')).toBeVisible()
+  const sent = platform.requests.of('PUT', '/api/admin/badges/tb-fair').map(({ body }) => body)
+  expect(sent).toEqual([expect.objectContaining({ p2pMonthlyLimit: '10000.00' })])
 })
 
 test('documents are refused with a reason that belongs to one player', async ({ page, platform, signInStaff }) => {
@@ -94,7 +109,7 @@ test('a balance is adjusted once, whatever becomes of the answer, and from the b
     await page.getByTestId('button-user-actions-u-101').click()
     await page.getByRole('menuitem', { name: 'Adjust Balance' }).click()
     await page.getByTestId('input-action-reason').fill('Lost prize')
-    await page.getByTestId('input-action-amount').fill('1,000')
+    await page.getByTestId('input-action-amount').fill('1.000')
     await expect(page.getByTestId('button-confirm-action')).toBeDisabled()
     await page.getByTestId('input-action-amount').fill('10,5')
     await expect(page.getByText(`New balance: $${((before + 1050) / 100).toFixed(2)}`)).toBeVisible()
@@ -108,6 +123,7 @@ test('a balance is adjusted once, whatever becomes of the answer, and from the b
   await expect(page.getByText('Look at the balance of omar_nasser before you try again.')).toBeVisible()
   await expect(page.getByTestId('input-action-amount')).toHaveCount(0)
   expect(platform.ledger.balanceOf('u-101')).toBe(before + 1050)
+  expect(platform.requests.last('POST', '/api/admin/users/u-101/balance-adjust')?.body).toMatchObject({ amount: '10.5' })
 
   platform.ledger.move('u-101', -1050, { type: 'withdrawal', reference: 'test' })
   await page.reload()
@@ -115,4 +131,21 @@ test('a balance is adjusted once, whatever becomes of the answer, and from the b
   await page.getByTestId('button-confirm-action').click()
   await expect(page.getByText('Nothing was booked a second time.')).toBeVisible()
   expect(platform.ledger.balanceOf('u-101')).toBe(before)
+})
+
+test('a ban from trading stays one when a colleague was faster', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/users')
+  await page.getByTestId('button-user-actions-u-102').click()
+  const ban = '/api/admin/users/u-102/p2p-ban'
+  await sendAsStaff(platform, 'POST', ban, { reason: 'Stolen card', banned: true }, 'staffWithCode')
+  platform.ledger.move('u-102', 700, { type: 'deposit', reference: 'test' })
+  const balance = platform.ledger.balanceOf('u-102') / 100
+  await page.getByRole('menuitem', { name: 'Ban from P2P' }).click()
+  await expect(page.getByText(`Current Balance: $${balance.toFixed(2)}`)).toBeVisible()
+  await expect(page.getByRole('alertdialog', { name: 'Ban from P2P' })).toContainText('The player reads this.')
+  await page.getByTestId('input-action-reason').fill('Two accounts')
+  await page.getByTestId('button-confirm-action').click()
+  await expect(page.getByText('User banned from P2P trading')).toBeVisible()
+  expect(platform.requests.last('POST', ban)?.body).toEqual({ reason: 'Two accounts', banned: true })
 })

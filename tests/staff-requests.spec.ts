@@ -29,6 +29,33 @@ test('a withdrawal approved for less is right to the cent, and an agent who deci
   expect(late).toMatchObject({ status: 409, body: { error: 'This request has been decided already.' } })
 })
 
+test('a sum typed for one request is approved after a look at another page, and is gone with its author', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  const amount = page.getByTestId('approved-amount-tx-6')
+  await amount.fill('40')
+  await page.getByTestId('admin-note-tx-6').fill('The rest follows')
+  await page.goto('/admin/users')
+  await page.goto('/admin/transactions')
+  await expect(amount).toHaveValue('40')
+  await expect(page.getByTestId('approved-amount-tx-1')).not.toHaveValue('40')
+  await page.getByTestId('approve-transaction-tx-6').click()
+  await expect(page.getByText('Transaction approved: $40.00')).toBeVisible()
+  expect(platform.requests.last('POST', '/api/admin/transactions/tx-6/process')?.body).toMatchObject({
+    approvedAmount: 40,
+    adminNote: 'The rest follows',
+  })
+
+  const other = page.getByTestId('approved-amount-tx-1')
+  await other.fill('7')
+  await page.getByTestId('button-admin-logout').filter({ visible: true }).click()
+  await expect.poll(() => page.evaluate(() => sessionStorage.getItem('jebo_console_inputs'))).toBeNull()
+})
+
 test('a withdrawal isn’t paid to somebody whom a colleague has just banned, until that was read', async ({
   page,
   platform,
@@ -37,7 +64,10 @@ test('a withdrawal isn’t paid to somebody whom a colleague has just banned, un
   await signInStaff()
   await page.goto('/admin/transactions')
   const approve = page.getByTestId('approve-transaction-tx-6')
-  await expect(page.getByTestId('button-player-u-201')).toBeVisible()
+  const player = platform.world.users.get('u-201')!.username
+  await approve.scrollIntoViewIfNeeded()
+  const looks = () => platform.requests.of('GET', '/api/admin/search').filter(({ query }) => query.q === player).length
+  await expect.poll(looks).toBe(1)
   expect((await sendAsStaff(platform, 'POST', '/api/admin/users/u-201/ban', { reason: 'Cheating' })).status).toBe(200)
   await approve.click()
   await expect(page.getByTestId('admin-transaction-tx-6').getByText('Banned')).toBeVisible()
@@ -153,8 +183,9 @@ test('the queue follows players and colleagues: new requests, a ban and a decisi
 
   await sendAsStaff(platform, 'POST', '/api/admin/users/u-102/suspend', { reason: 'Stolen card' })
   await page.reload()
+  await row.scrollIntoViewIfNeeded()
   await expect(row).toContainText('Suspended')
-  await row.getByTestId('button-player-u-102').click()
+  await row.getByTestId('button-player-yasmine_farouk').click()
   await expect(page.getByRole('dialog', { name: 'User Profile' })).toContainText('yasmine_farouk')
   await page.keyboard.press('Escape')
 
@@ -167,4 +198,35 @@ test('the queue follows players and colleagues: new requests, a ban and a decisi
   await expect(page.getByTestId(/^admin-transaction-tx-/)).toHaveCount(3)
   const { body: count } = await sendAsStaff(platform, 'GET', '/api/admin/alerts/unread-entities?deepLink=/admin/transactions')
   expect(count.entityIds).not.toContain(id)
+})
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 844 } })
+
+  test('the longest wait stands on top and can be decided without scrolling, also where all accounts are slow to read', async ({
+    page,
+    platform,
+    signInStaff,
+  }) => {
+    platform.fail('/api/admin/users', { delay: 60_000 })
+    await signInStaff()
+    await page.goto('/admin/transactions')
+    const approve = page.getByTestId(/^approve-transaction-/)
+    await expect(approve.first()).toBeInViewport({ ratio: 1 })
+    const waiting = await approve.evaluateAll((buttons) => buttons.map((button) => button.dataset.testid))
+    expect(waiting).toEqual(['tx-7', 'tx-1', 'tx-6'].map((id) => `approve-transaction-${id}`))
+    await page.getByTestId('approve-transaction-tx-6').click()
+    await expect(page.getByText('Transaction approved: $85.50')).toBeVisible()
+    for (const path of ['/admin/disputes', '/admin/p2p', '/admin/currency']) {
+      await page.goto(path)
+      await expect(page.getByRole('heading', { level: 1 })).toBeVisible()
+    }
+    expect(platform.requests.of('GET', '/api/admin/users')).toEqual([])
+  })
+})
+
+test('the log of a rejected withdrawal names no approved sum', async ({ platform }) => {
+  await sendAsStaff(platform, 'POST', '/api/admin/transactions/tx-6/process', { status: 'rejected' })
+  const { body: log } = await sendAsStaff(platform, 'GET', '/api/admin/audit-logs?action=transaction_reject')
+  expect(JSON.parse(log[0].metadata)).toEqual({ type: 'withdrawal', requested: '85.50' })
 })

@@ -83,10 +83,37 @@ test('a ruling that comes after a colleague’s is refused in words, and its dia
   await expect(page.getByTestId('input-resolution-notes')).toHaveCount(0)
 })
 
-test('a new dispute is told once where the bell and the page both hear of it', async ({ page, platform, signInStaff }) => {
+test('a half-written ruling outlasts the other side’s answer, a filter and a reload of the list', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const { trade, disputeId } = await disputedTrade(platform, 'USD')
   await signInStaff()
   await page.goto('/admin/p2p')
-  await expect.poll(() => platform.pushStaff({ type: 'hello' })).toBe(2)
+  await page.getByTestId('tab-disputes').click()
+  await page.reload()
+  await page.getByTestId('select-dispute-status').click()
+  await page.getByRole('option', { name: 'Open' }).click()
+  await page.getByTestId(`button-resolve-${disputeId}`).click()
+  await page.getByTestId('input-resolution-notes').fill('The receipt')
+  const tell = (id: string) =>
+    platform.pushStaff({ type: 'admin_alert', data: { id, title: 'News', entityType: 'p2p_dispute', entityId: disputeId } })
+  tradingOf(platform.world).disputes.get(disputeId)!.status = 'investigating'
+  tell('a-1')
+  await expect(page.getByTestId(`button-resolve-${disputeId}`)).toHaveCount(0)
+  await expect(page.getByTestId('input-resolution-notes')).toHaveValue('The receipt')
+  const resolve = `/api/admin/p2p/disputes/${disputeId}/resolve`
+  await sendAsStaff(platform, 'POST', resolve, { winnerId: trade.sellerId, resolution: 'No payment' }, 'staffWithCode')
+  tell('a-2')
+  await expect(page.getByText('Decided already')).toBeVisible()
+  await expect(page.getByTestId('input-resolution-notes')).toHaveCount(0)
+})
+
+test('a new dispute is told once, and the page shows it at once', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/p2p')
+  await expect.poll(() => platform.pushStaff({ type: 'hello' })).toBe(1)
   await disputedTrade(platform, 'USD')
   const toasts = page.getByText('New P2P dispute')
   await expect(toasts).toHaveCount(1)

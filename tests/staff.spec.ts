@@ -1,4 +1,6 @@
+import { sendAs } from '../platform/send-as'
 import { twoFactorCode } from '../platform/totp'
+import { coinsOf } from '../platform/wallet/coins'
 import { expect, test } from './fixtures'
 
 test('staff sign in with an authenticator, and the console stands until they sign out', async ({ page, platform }) => {
@@ -122,4 +124,43 @@ test('a double press adjusts a balance once; a banned player is signed out and r
   await player.getByTestId('button-account-login').click()
   await expect(player.getByText('Two accounts')).toBeVisible()
   await player.close()
+})
+
+test('after an ended session every page asks for a sign-in, which leads back to it', async ({ page, platform, signInStaff }) => {
+  const { userId, username, password } = platform.accounts.staff
+  await signInStaff()
+  for (const path of ['/admin/transactions?q=NP', '/admin/disputes', '/admin/social-platforms']) {
+    await page.goto(path)
+    await expect(page.getByTestId('button-admin-alerts')).toBeVisible()
+    platform.world.staffSessions.endAll(userId)
+    await page.reload()
+    await expect(page.getByText('Your session has ended')).toBeVisible()
+    await page.getByTestId('input-admin-username').fill(username)
+    await page.getByTestId('input-admin-password').fill('wrong')
+    await page.getByTestId('button-admin-login').click()
+    await expect(page.getByText('The user name or the password is wrong.')).toBeVisible()
+    await page.getByTestId('input-admin-password').fill(password)
+    await page.getByTestId('button-admin-login').click()
+    await expect(page.getByTestId('button-admin-alerts')).toBeVisible()
+    await expect(page).toHaveURL(path)
+  }
+})
+
+test('the console shows what waits, and a search opens the request that it finds', async ({ page, platform, signInStaff }) => {
+  coinsOf(platform.world).settings.approvalMode = 'manual'
+  await sendAs(platform, 'player', 'POST', '/api/project-currency/convert', { amount: 12 }, 'convert')
+  const { body: ticket } = await sendAs(platform, 'player', 'GET', '/api/support-chat/ticket')
+  await sendAs(platform, 'player', 'POST', '/api/support-chat/messages', { ticketId: ticket.id, content: 'Where is it?' })
+  await signInStaff()
+  await page.goto('/admin/dashboard')
+  await expect(page.getByTestId('admin-link-project-currency')).toHaveText('1Project Currency')
+  await expect(page.getByTestId('admin-link-chat-management')).toHaveText('1Chat Management')
+  await expect(page.getByTestId('stat-waiting-requests')).toHaveText('3')
+  await page.getByTestId('input-admin-search').fill('tx-6')
+  await page.getByRole('button', { name: /^withdrawal - \$85\.50/ }).click()
+  await expect(page.getByTestId(/^admin-transaction-/)).toHaveCount(1)
+  await expect(page.getByTestId('admin-transaction-tx-6')).toBeVisible()
+  await page.getByTestId('admin-transactions-smart-search').fill('')
+  await expect(page.getByTestId('admin-transaction-tx-1')).toBeVisible()
+  await expect(page).toHaveURL('/admin/transactions')
 })

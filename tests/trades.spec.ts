@@ -67,7 +67,7 @@ for (const taker of ['buyer', 'seller']) {
     // Taking the escrow back from who has paid asks first, and is refused.
     await expect(press(page, 'confirm')).toBeVisible(POLLED)
     await press(page, 'cancel').click()
-    await expect(page.getByRole('alertdialog')).toContainText('yasmine_farouk\u2069 has marked this trade as paid')
+    await expect(page.getByRole('alertdialog')).toContainText('yasmine_farouk has marked this trade as paid')
     await confirmation(page).click()
     await expect(page.getByText('Open a dispute if something is wrong.')).toBeVisible()
     await page.getByRole('alertdialog').getByRole('button', { name: 'Back' }).click()
@@ -299,9 +299,10 @@ test('a dispute that the other side files shows at once', async ({ page, platfor
 test('accepting a dispute gives the escrow to who filed it, after a question', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/p2p')
-  await page.getByTestId('tab-disputes').click()
-  await page.getByTestId('card-dispute-d-1').getByRole('button').click()
+  await openRoom(page, '5e0c71d4-with-diego')
+  await page.getByTestId('button-open-trade-dispute').click()
   await expect(page.getByTestId('text-dispute-counterparty')).toHaveText('diego_ramos')
+  await expect(page.getByTestId('text-answer-due')).toHaveText(/^Your answer is due by /)
   await page.getByTestId('button-accept-dispute').click()
   await expect(page.getByTestId('text-escrow-receiver')).toHaveText('diego_ramos')
   expect(platform.requests.of('POST', '/api/p2p/disputes/*')).toEqual([])
@@ -312,6 +313,10 @@ test('accepting a dispute gives the escrow to who filed it, after a question', a
   await expect(page.getByTestId('button-accept-dispute')).toHaveCount(0)
   expect(platform.requests.last('POST', '/api/p2p/disputes/*')?.body).toEqual({ action: 'accept' })
   expect(platform.ledger.heldFor('5e0c71d4-with-diego')).toBe(0)
+  await expect(page.getByTestId('dispute-outcome')).toHaveText('40.00 USD went to diego_ramos')
+  await page.getByTestId('tab-my-trades').click()
+  await page.getByTestId('button-open-trade-room-5e0c71d4-with-diego').click()
+  await expect(page.getByTestId('dispute-outcome')).toHaveText('40.00 USD went to diego_ramos')
 })
 
 test('who contests a dispute is asked for evidence, and what fails to arrive stays chosen', async ({

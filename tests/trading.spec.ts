@@ -29,7 +29,7 @@ test('a bought amount waits in escrow, in dollars to the cent', async ({ page, p
 
   await page.getByTestId('input-trade-amount').fill('٢٥٠٫٥٠')
   await expect(page.getByTestId('trade-amount-preview')).toContainText('$5.01')
-  await expect(page.getByTestId('traded-sums')).toHaveText('You pay$5.01You receive250.5 EGP')
+  await expect(page.getByTestId('traded-sums')).toHaveText('You pay$5.01You receive250.5 EGP≈ $5.15')
   await expect(confirm(page)).toHaveText('Confirm $5.01')
   await confirm(page).dblclick()
   await expect(page.getByText('Trade started')).toBeVisible()
@@ -99,8 +99,8 @@ test('the market says when its offers are old, when a filter is unreadable, and 
   await notice.getByRole('button').click()
   await expect(notice).toHaveCount(0)
 
-  await page.getByTestId('input-amount-filter').fill('1,000')
-  await expect(page.getByTestId('input-amount-filter')).toHaveAccessibleDescription(/Write the number as 1250.50/)
+  await page.getByTestId('input-amount-filter').fill('1.000')
+  await expect(page.getByTestId('input-amount-filter')).toHaveAccessibleDescription(/Write 1000 or 1\./)
   await page.getByTestId('input-amount-filter').fill('10,5')
   await expect(page.getByTestId('row-offer-o-6')).toHaveCount(0)
   await expect(page.getByTestId('input-amount-filter')).toHaveAttribute('aria-invalid', 'false')
@@ -170,7 +170,11 @@ test('an offer is published in three steps, with a payment method added on the w
   await page.getByTestId('input-offer-price').fill('49.5')
   await expect(page.getByTestId('text-offer-total')).toHaveText('238.2 USD for 11,790.90 EGP')
   await page.getByTestId('input-offer-min').fill('20')
-  await page.getByTestId('input-offer-max').fill('238.20')
+  const most = page.getByTestId('input-offer-max')
+  await most.fill('19')
+  await next.click()
+  await expect(page.getByText('This is less than the minimum.')).toBeVisible()
+  await most.fill('238.20')
   await methods.last().check()
   await methods.first().check()
   // Staff change settings while somebody types.
@@ -186,7 +190,7 @@ test('an offer is published in three steps, with a payment method added on the w
   await next.click()
   await next.click()
   await expect(page.getByTestId('offer-summary')).toHaveText('Sell238.2 USDPrice49.50 EGPTotal Price11,790.90 EGPLimit$20.00 - $238.20')
-  await expect(page.getByTestId('button-submit-offer')).toHaveText('Submit 238.2 USD')
+  await expect(page.getByTestId('button-submit-offer')).toHaveText('Submit')
   const stop = platform.fail('/api/p2p/offers', { method: 'POST', status: 409, body: { error: 'Five offers are the most.' } })
   await page.getByTestId('button-submit-offer').click()
   await expect(page.getByText('Five offers are the most.')).toBeVisible()
@@ -207,6 +211,46 @@ test('an offer is published in three steps, with a payment method added on the w
   await expect(page.getByTestId(`row-my-offer-${offer?.id}`)).toHaveCount(0)
   expect(platform.requests.of('DELETE', '/api/p2p/offers/*')).toHaveLength(1)
 })
+
+for (const [language, typed, unclear] of [
+  ['en', '1,200', '1.200'],
+  ['de', '1.200', '1,200'],
+] as const) {
+  test(`"${typed}" is offered as 1200 where the page writes it so (${language}), "${unclear}" not at all`, async ({
+    page,
+    platform,
+    signIn,
+  }) => {
+    await page.addInitScript((code) => localStorage.setItem('jebo_language', code), language)
+    await signIn()
+    await page.goto('/p2p')
+    await page.getByTestId('tab-my-offers').click()
+    await page.getByTestId('button-create-offer').click()
+    await page.getByTestId('select-offer-type').click()
+    await page.getByRole('option').first().click()
+    await choose(page, 'select-offer-currency', 'EGP')
+    const next = page.getByRole('button', { name: /^(Next|Weiter)$/ })
+    const amount = page.getByTestId('input-offer-amount')
+    await amount.fill(unclear)
+    await expect(amount).toHaveAccessibleDescription(/1200.+1\.2/)
+    await next.click()
+    await expect(amount).toHaveValue(unclear)
+    await amount.fill(typed)
+    await next.click()
+    await page.getByTestId('input-offer-price').fill('0,0213')
+    await expect(page.getByTestId('text-offer-total')).toContainText(`${typed} EGP`)
+    await page.getByTestId('input-offer-min').fill('100')
+    await page.getByTestId('input-offer-max').fill(typed)
+    await page.getByTestId('input-offer-payment-methods').getByRole('checkbox').first().check()
+    await next.click()
+    await page.getByTestId('input-offer-terms').fill('Own account only.')
+    await page.getByTestId('input-offer-auto-reply').fill('Hello!')
+    await page.getByTestId('button-submit-offer').click()
+    await expect
+      .poll(() => platform.requests.last('POST', '/api/p2p/offers')?.body)
+      .toMatchObject({ amount: '1200', price: '0.0213', maxLimit: '1200' })
+  })
+}
 
 test('an offer whose currency staff take away while it is typed goes back to its amount', async ({ page, platform, signIn }) => {
   await signIn()

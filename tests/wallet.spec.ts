@@ -70,12 +70,12 @@ test('a withdrawal in pounds takes the dollars that it names, and "All" everythi
   const confirm = page.getByTestId('button-confirm-withdraw')
   await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
   await page.getByTestId('input-payout-account').fill(WALLET)
-  for (const unreadable of ['1,000', '2974.33']) {
+  for (const unreadable of ['1.000', '2974.33']) {
     await amount.fill(unreadable)
     await expect(confirm).toBeDisabled()
   }
   await amount.fill('0.48')
-  await expect(page.getByRole('dialog')).toContainText('The least amount is \u20660.49 EGP')
+  await expect(page.getByRole('dialog')).toContainText('The least amount is 0.49 EGP')
   await amount.fill('500')
   const summary = page.getByTestId('withdrawal-summary')
   await expect(summary).toContainText('From your balance$10.29 USD')
@@ -159,6 +159,10 @@ test('a deposit says where to pay, and offers no kind of payment that nobody can
   const dialog = page.getByRole('dialog')
   await expect(dialog).toContainText('Transfer to wallet 0100 555 0190')
   await expect(dialog).toContainText('Min/Max Limits: $2.00 – $1500.00')
+  await expect(page.getByTestId('text-own-account-id')).toHaveText('40118235')
+  await connected(platform)
+  await sendAsStaff(platform, 'PATCH', '/api/admin/payment-methods/pm-nile', { instructions: 'Transfer to wallet 0111.' })
+  await expect(dialog).toContainText('Transfer to wallet 0111.')
   await page.getByTestId('input-deposit-amount').fill('1.99')
   await expect(dialog).toContainText('This method does not take this amount.')
   // Nobody could give this account back.

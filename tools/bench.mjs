@@ -91,10 +91,33 @@ async function measureChess(token) {
   await page.context().close()
 }
 
+/** A withdrawal, which looks at its player once more, on a platform with that many accounts. */
+async function measureApproval(accounts) {
+  const { world } = platform
+  const player = world.users.get(platform.accounts.second.userId)
+  for (let number = 1; number <= accounts; number += 1) {
+    const id = `bench-${number}`
+    world.users.set(id, { ...player, id, username: id, email: `${id}@example.com`, accountId: String(50_000_000 + number) })
+  }
+  const page = await openSlowPhone()
+  const token = world.staffSessions.start(platform.accounts.staff.userId)
+  await page.addInitScript((value) => localStorage.setItem('adminToken', value), token)
+  await page.goto(`${platform.url}/admin/transactions`)
+  const approve = page.getByTestId('approve-transaction-tx-6')
+  await approve.scrollIntoViewIfNeeded()
+  await page.waitForLoadState('networkidle')
+  const start = performance.now()
+  await approve.click()
+  await page.getByText('Transaction approved').waitFor()
+  console.log(`"Approve" with ${accounts} accounts: told after ${(performance.now() - start).toFixed(0)} ms`)
+  await page.context().close()
+}
+
 console.log(`On a processor slowed ${SLOWER} times:`)
 const token = platform.world.sessions.start(platform.accounts.player.userId)
 await measure('Sign-in page', null, 'tab-account')
 await measure('Signed-in frame', token, 'button-sidebar-toggle')
 await measureChess(token)
+await measureApproval(30_000)
 await browser.close()
 await platform.close()

@@ -24,14 +24,17 @@ export function profile(router: Router, context: PlatformContext): void {
     const secret = world.credentials.get(user.id)?.twoFactor?.secret
     const method = bodyText(request, 'securityMethod')
     const code = bodyText(request, 'securityCode')
-    if ((method === 'email' || method === 'phone') && user[method]) {
+    // A mistyped address would never let its code arrive.
+    const verified = contactFields.filter((field) => user[field] && user[`${field}Verified`])
+    if (secret === undefined && verified.length === 0) return null
+    if ((method === 'email' || method === 'phone') && verified.includes(method)) {
       takeContactCode(context, user, method, code)
       return null
     }
     if (method === 'two_factor' && secret !== undefined) {
       return isTwoFactorCode(secret, code, clock.now()) ? null : refuse(400, 'This code is wrong.')
     }
-    return [...(secret === undefined ? [] : ['two_factor']), ...contactFields.filter((field) => user[field])]
+    return [...(secret === undefined ? [] : ['two_factor']), ...verified]
   }
 
   router.patch('/api/user/profile', (request, response) => {

@@ -21,5 +21,10 @@ test('a published announcement reaches its group once, in both languages, and co
   await sendAs(platform, 'agent', 'POST', `/api/notifications/${notification.id}/read`)
   await sendAs(platform, 'agent', 'POST', '/api/notifications/read-all')
   expect((await write('GET', '')).find((one: { id: string }) => one.id === id).viewCount).toBe(1)
+
+  await write('PATCH', `/${id}`, { content: 'Tomorrow.', status: 'draft' })
+  await write('POST', `/${id}/publish`, {})
+  const again = await received('agent')
+  expect(again).toMatchObject([{ id: notification.id, message: 'Tomorrow.', isRead: false }])
   await platform.close()
 })

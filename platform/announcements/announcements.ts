@@ -3,7 +3,7 @@ import type { Request, Router } from 'express'
 import { recordOf, textOf } from '../../src/core/records/read-values'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
-import { notify, type UserNotification } from '../notifications/notifications'
+import { notificationsOf, notify, type UserNotification } from '../notifications/notifications'
 import { queryText } from '../request-fields'
 import { audit } from '../staff/audit'
 import type { UserRecord } from '../user-record'
@@ -48,27 +48,36 @@ const announcementsOf = worldPart((world): Announcement[] => [
   },
 ])
 
-/** Whom each one was sent to stays so: an announcement that is published again reaches nobody twice. */
-const sentOf = worldPart(() => new Set<string>(['an-1']))
-
 const isMeant = ({ role, vipLevel }: UserRecord, target: string): boolean =>
   target === 'all' || (target === 'vip' ? vipLevel > 0 : `${role}s` === target)
 
-/** Everybody in the group finds it among the notifications. */
-function announce(context: PlatformContext, { id, title, titleAr, content, contentAr, priority, target }: Announcement): void {
+const messageOf = ({ title, titleAr, content, contentAr, priority }: Announcement) => ({
+  priority: priorities.find((one) => one === priority),
+  title,
+  titleAr: titleAr || undefined,
+  message: content,
+  messageAr: contentAr || undefined,
+})
+
+const sentWith = (world: World, { id }: Announcement): UserNotification[] => {
+  const metadata = JSON.stringify({ announcementId: id })
+  return notificationsOf(world).filter((notification) => notification.metadata === metadata)
+}
+
+/** Everybody in the group finds it among the notifications. Who had it before has it once, with its new text, as news. */
+function announce(context: PlatformContext, announcement: Announcement): void {
   const { world } = context
-  if (sentOf(world).has(id)) return
-  sentOf(world).add(id)
+  const all = notificationsOf(world)
+  const before = new Map(sentWith(world, announcement).map((notification) => [notification.userId, notification]))
   for (const user of world.users.values()) {
-    if (!isMeant(user, target)) continue
+    const old = before.get(user.id)
+    if (old === undefined && !isMeant(user, announcement.target)) continue
+    if (old !== undefined) all.splice(all.indexOf(old), 1)
     notify(context, user.id, {
+      ...(old && { id: old.id }),
+      ...messageOf(announcement),
       type: 'announcement',
-      priority: priorities.find((one) => one === priority),
-      title,
-      titleAr: titleAr || undefined,
-      message: content,
-      messageAr: contentAr || undefined,
-      metadata: { announcementId: id },
+      metadata: { announcementId: announcement.id },
     })
   }
 }
@@ -151,14 +160,20 @@ export function announcements(router: Router, context: PlatformContext): void {
     requireAdmin(request)
     const announcement = found(request.params.id)
     Object.assign(announcement, readInto(announcement, request))
+    // A corrected word interrupts nobody.
+    if (announcement.status === 'published') {
+      for (const notification of sentWith(world, announcement)) Object.assign(notification, messageOf(announcement))
+    }
     note(request, 'announcement_update', announcement)
     response.json(announcement)
   })
 
   router.post(`${PATH}/:id/publish`, (request, response) => {
     requireAdmin(request)
-    const announcement = Object.assign(found(request.params.id), { status: 'published' })
-    announce(context, announcement)
+    const announcement = found(request.params.id)
+    const isNews = announcement.status !== 'published'
+    announcement.status = 'published'
+    if (isNews) announce(context, announcement)
     note(request, 'announcement_update', announcement)
     response.json(announcement)
   })

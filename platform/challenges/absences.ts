@@ -1,5 +1,5 @@
 import type { Match } from '../games/match'
-import { matchesOf, paceOfTurn } from '../games/matches'
+import { matchesOf } from '../games/matches'
 import type { World } from '../world'
 import type { Challenge } from './challenge'
 import { settingsFor } from './challenge-settings'
@@ -53,8 +53,7 @@ export class Absences {
       if (absence.match !== match || absence.userId !== userId) continue
       absence.cancel()
       this.away.delete(absence)
-      if (match.game === 'chess') match.paces.delete(userId)
-      else match.paces.set(userId, paceOfTurn(absence.challenge.timeLimit))
+      match.paces.delete(userId)
     }
   }
 

@@ -74,8 +74,8 @@ function readStake(
 }
 
 function findFriend(world: World, userId: string, accountId = ''): string {
-  const friend = world.findUser((user) => accountId !== '' && user.accountId === accountId)
-  if (friend === undefined) return refuse(404, 'No player has this account ID.')
+  const friend = world.playerCalled(accountId)
+  if (friend === undefined) return refuse(404, 'No player has this account ID or username.')
   return friend.id === userId ? refuse(400, 'You cannot challenge yourself.') : friend.id
 }
 

@@ -59,7 +59,7 @@ test('coins that staff have taken out of games are no stake, whoever asked for t
 
 test('a private challenge is for the invited friend alone', async () => {
   const [one, other, third] = [callerOf(platform, ONE), callerOf(platform, OTHER), callerOf(platform, 'u-103')]
-  const wish = { ...chess, opponentType: 'friend', visibility: 'private', friendAccountId: '40118291' }
+  const wish = { ...chess, opponentType: 'friend', visibility: 'private', friendAccountId: 'yasmine_farouk' }
   const { id } = (await one('POST', '/challenges', wish)).body
   const ids = async (call: typeof one) =>
     (await call('GET', '/challenges/available')).body.map((listed: { id: string }) => listed.id)

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Match } from '../games/match'
-import { matchesOf, paceOfTurn } from '../games/matches'
+import { matchesOf } from '../games/matches'
 import type { Outcome } from '../games/rules'
 import { ledgerOf } from '../ledger'
 import { refuse } from '../refusal'
@@ -192,9 +192,9 @@ export class Challenges {
       players: [...players, ...company],
       isPrivate: visibility === 'private',
       awaits,
+      turnTime: gameType === 'chess' ? undefined : timeLimit * 1000,
     })
     const people = this.peopleOf(challenge)
-    if (gameType !== 'chess') for (const player of people) match.paces.set(player, paceOfTurn(timeLimit))
     if (people.length === 0) for (const player of match.players) match.paces.set(player, COMPANY_PACE)
     playOpening(match, movesBefore)
     this.unwatch.set(id, this.matches.watch(match))

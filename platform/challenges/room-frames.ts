@@ -24,8 +24,9 @@ function secondsLeft({ challenge, match, now }: RoomFacts, seat: 0 | 1): number 
     return Math.ceil(Number(seat === 0 ? whiteTime : blackTime))
   }
   if (match.isAwaiting) return challenge.timeLimit
-  const isRunning = match.turn !== null && match.players[seat] === match.turn
-  return Math.ceil(Math.max(0, challenge.timeLimit - (isRunning ? (now - match.stirredAt) / 1000 : 0)))
+  const { player, since } = match.lastTurn
+  const isRunning = match.turn === player && match.players[seat] === player
+  return Math.ceil(Math.max(0, challenge.timeLimit - (isRunning ? (now - since) / 1000 : 0)))
 }
 
 /** The match as everybody may know it: no hand is in here. */
@@ -37,7 +38,7 @@ function sessionOf(facts: RoomFacts) {
     id: match.id,
     challengeId: challenge.id,
     gameType: match.game,
-    currentTurn: match.turn ?? match.lastMover,
+    currentTurn: match.turn ?? match.lastTurn.player,
     player1TimeRemaining: secondsLeft(facts, 0),
     player2TimeRemaining: secondsLeft(facts, 1),
     clocksStand: match.isAwaiting,
@@ -47,7 +48,8 @@ function sessionOf(facts: RoomFacts) {
     totalMoves: match.turnNumber,
     spectatorCount,
     totalGiftsValue: centsText(gifts),
-    lastMoveAt: isoTime(match.stirredAt),
+    // What a player does within a turn doesn't start its time again.
+    lastMoveAt: isoTime(match.lastTurn.since),
     updatedAt: isoTime(match.stirredAt),
     createdAt: isoTime(match.startedAt),
   }

@@ -43,6 +43,10 @@ class Supports {
     return this.all.filter(({ challengeId }) => challengeId === id).reverse()
   }
 
+  find(id: string): Support | undefined {
+    return this.all.find((support) => support.id === id)
+  }
+
   totalOf(challenge: Challenge): number {
     return this.of(challenge).reduce((sum, { cents }) => sum + cents, 0)
   }

@@ -5,15 +5,20 @@ import { externalGamesOf, openGames, playersView } from '../catalogue/external-g
 import type { PlatformContext } from '../context'
 import { centsText, toCents } from '../ledger'
 import { bodyCents, bodyField, bodyText } from '../request-fields'
+import type { World } from '../world'
 import { worldPart } from '../world-part'
 import { gameHost, gamesBesideClient } from './game-host'
 import { isUploaded, uploadedPath } from './packages'
+
+/** Without a call, in milliseconds. */
+const LONGEST_SILENCE = 30 * 60_000
 
 interface GameSession {
   id: string
   userId: string
   gameId: string
   isOpen: boolean
+  calledAt: number
   /** In cents. */
   bets: number
   wins: number
@@ -25,11 +30,15 @@ interface GameSession {
 /** By their tokens. */
 export const sessionsOf = worldPart(() => new Map<string, GameSession>())
 
+/** Whoever closes a game says nothing: bets for which no win has come by then are lost. */
+export const isUnderWay = ({ clock }: World, { isOpen, calledAt }: GameSession): boolean =>
+  isOpen && clock.now() - calledAt < LONGEST_SILENCE
+
 /** For a game that can't pay any more. */
 export function giveBetsBack({ world, ledger }: PlatformContext, gameId: string): void {
   for (const session of sessionsOf(world).values()) {
     const sum = session.unpaid.reduce((total, bet) => total + bet, 0)
-    if (session.gameId !== gameId || sum === 0) continue
+    if (session.gameId !== gameId || sum === 0 || !isUnderWay(world, session)) continue
     session.unpaid = []
     session.bets -= sum
     ledger.move(session.userId, sum, { type: 'refund', reference: session.id })
@@ -39,11 +48,12 @@ export function giveBetsBack({ world, ledger }: PlatformContext, gameId: string)
 export function externalGames(router: Router, { world, ledger, requireUser, refuse }: PlatformContext): void {
   const sessions = sessionsOf(world)
   const newBalance = (userId: string) => ({ newBalance: centsText(ledger.balanceOf(userId)) })
-  /** Only a game with a currency of its own moves money, and a bet keeps to the game's limits. */
+  /** Only a game with a currency of its own moves money. A bet keeps to its limits, and needs a game that is still offered. */
   const requireCurrency = ({ gameId }: GameSession, bet?: number): void => {
     const game = externalGamesOf(world).find(({ id }) => id === gameId)
     if (game?.hasInGameCurrency !== true) return refuse(403, 'This game does not move money.')
     if (bet === undefined) return
+    if (game.status !== 'active') refuse(403, 'This game takes no more bets.')
     const { minBet, maxBet } = game
     if (bet < toCents(Number(minBet)) || bet > toCents(Number(maxBet))) refuse(400, `A bet is between ${minBet} and ${maxBet}.`)
   }
@@ -51,7 +61,9 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
     const { id } = requireUser(request)
     const session = sessions.get(bodyText(request, 'sessionToken'))
     if (session?.userId !== id) return refuse(404, 'There is no such game session.')
-    return session.isOpen ? session : refuse(409, 'This game session has ended.', 'SESSION_CLOSED')
+    if (!isUnderWay(world, session)) refuse(409, 'This game session has ended.', 'SESSION_CLOSED')
+    session.calledAt = world.clock.now()
+    return session
   }
 
   router.use('/hosted-games', gamesBesideClient)
@@ -94,9 +106,11 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
       refuse(404, 'This game is not available.')
     const hosted = async (path: string) => `${await gameHost(world, `http://${request.get('host')}`)}${path}`
     const gameUrl = isUploaded(game) ? await hosted(uploadedPath(game)) : game.externalUrl || (await hosted('/workshop/'))
+    for (const earlier of sessions.values()) if (earlier.userId === id && earlier.gameId === game.id) earlier.isOpen = false
     const sessionToken = randomUUID()
-    const session = { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, bets: 0, wins: 0, unpaid: [], score: null }
-    sessions.set(sessionToken, session)
+    const calledAt = world.clock.now()
+    const counts = { bets: 0, wins: 0, unpaid: [], score: null }
+    sessions.set(sessionToken, { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, calledAt, ...counts })
     game.playCount += 1
     const player = { id, username, balance: centsText(ledger.balanceOf(id)), language: 'en', avatarUrl: profilePicture ?? '' }
     response.json({ sessionToken, player, game: playersView(game), gameUrl })

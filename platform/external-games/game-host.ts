@@ -26,9 +26,9 @@ function uploadedFile({ integrationType, htmlContent, files }: ExternalGame, pat
 }
 
 /** The same games from a host of their own, and those that staff have uploaded: nothing of theirs runs beside the client. */
-async function startGameHost(world: World, platform: string): Promise<string> {
+async function startGameHost(world: World, client: string): Promise<number> {
   const app = express().disable('x-powered-by')
-  app.get('/games/jebo-sdk.js', (_request, response) => response.redirect(`${platform}/games/jebo-sdk.js`))
+  app.get('/games/jebo-sdk.js', (_request, response) => response.redirect(`${client}/games/jebo-sdk.js`))
   app.use('/uploaded', (request, response) => {
     const [, id, ...path] = decodeURIComponent(request.path).split('/')
     const game = externalGamesOf(world).find((one) => one.id === id)
@@ -40,12 +40,16 @@ async function startGameHost(world: World, platform: string): Promise<string> {
   const server = createServer(app).listen(0, '127.0.0.1')
   await once(server, 'listening')
   server.unref()
-  return `http://localhost:${(server.address() as AddressInfo).port}`
+  return (server.address() as AddressInfo).port
 }
 
-const hostOf = worldPart((): { address?: Promise<string> } => ({}))
+const hostOf = worldPart((): { port?: Promise<number> } => ({}))
 
-/** Starts when the first of its games is opened. */
-export function gameHost(world: World, platform: string): Promise<string> {
-  return (hostOf(world).address ??= startGameHost(world, platform))
+/**
+ * Starts when the first of its games is opened. To a browser, another port is still the same site: it would send the
+ * player's cookie along with whatever a game asks of the platform.
+ */
+export async function gameHost(world: World, client: string): Promise<string> {
+  const port = await (hostOf(world).port ??= startGameHost(world, client))
+  return `http://${new URL(client).hostname === 'localhost' ? '127.0.0.1' : 'localhost'}:${port}`
 }

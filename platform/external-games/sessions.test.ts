@@ -44,9 +44,22 @@ test.each([
   expect(balance()).toBe(24_850)
 })
 
-test('a bet of a game that was played to its end stays', async () => {
+const start = () => sendAs(platform, 'player', 'POST', '/api/external-games/kit-workshop/start')
+
+test.each([
+  ['was played to its end', () => call('end')],
+  ['was opened anew', start],
+  ['nobody has played for half an hour', () => platform.world.clock.advance(30 * 60_000)],
+])('a bet of a game that %s stays lost when the game is deleted', async (_what, end) => {
   await call('debit')
-  await call('end')
+  await end()
   await sendAsStaff(platform, 'DELETE', game)
   expect(balance()).toBe(24_850 - 1000)
+})
+
+test('a game that is switched off takes no more bets, and pays what was won', async () => {
+  await call('debit')
+  await sendAsStaff(platform, 'POST', `${game}/toggle-status`)
+  expect([await call('debit'), await call('credit', 25)]).toEqual([403, 200])
+  expect(balance()).toBe(24_850 + 1500)
 })

@@ -7,7 +7,7 @@ import { centsText } from '../ledger'
 import { bodyText, queryText } from '../request-fields'
 import { audit } from '../staff/audit'
 import { keepSecret, maskSecret } from '../staff/secrets'
-import { giveBetsBack, sessionsOf } from './endpoints'
+import { giveBetsBack, isUnderWay, sessionsOf } from './endpoints'
 import { missingPart, unpack } from './packages'
 
 const PATH = '/api/admin/external-games'
@@ -125,7 +125,7 @@ export function staffExternalGames(router: Router, context: PlatformContext): vo
     response.json({
       stats: {
         totalSessions: sessions.length,
-        completedSessions: sessions.filter(({ isOpen }) => !isOpen).length,
+        completedSessions: sessions.filter((session) => !isUnderWay(world, session)).length,
         uniquePlayers: new Set(sessions.map(({ userId }) => userId)).size,
         avgScore: scores.length === 0 ? 0 : Math.round(scores.reduce((total, score) => total + score, 0) / scores.length),
         totalBets: sum('bets'),

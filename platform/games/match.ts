@@ -15,6 +15,8 @@ export interface MatchSetup extends Omit<StartOptions, 'random' | 'now' | 'isAwa
   isPrivate?: boolean
   /** Those who have to open the board before anybody's time runs. */
   awaits?: readonly string[]
+  /** Milliseconds that a person has for a whole turn. */
+  turnTime?: number
 }
 
 export interface ChatLine {
@@ -55,6 +57,7 @@ export class Match<State = unknown> {
   readonly game: string
   readonly players: readonly string[]
   readonly isPrivate: boolean
+  readonly turnTime: number | undefined
   readonly chat: ChatLine[] = []
   /** Milliseconds after which the platform moves for a player, where they differ from its own players' time to think. */
   readonly paces = new Map<string, number>()
@@ -68,7 +71,7 @@ export class Match<State = unknown> {
   /** When the match last gave somebody something to answer. */
   stirredAt: number
   /** Whoever is to move, or was before the match paused. */
-  lastMover: string
+  lastTurn: { player: string; since: number }
   private state: State
   private readonly clock: Clock
 
@@ -78,18 +81,19 @@ export class Match<State = unknown> {
     { clock, random }: Pick<World, 'clock' | 'random'>,
     private readonly tell: (event: MatchEvent) => void,
   ) {
-    const { id = randomUUID(), game, players, isPrivate = false, awaits = [], ...options } = setup
+    const { id = randomUUID(), game, players, isPrivate = false, awaits = [], turnTime, ...options } = setup
     if (!rules.seats.includes(players.length)) throw new Error(`${game} is not played by ${players.length}.`)
     this.id = id
     this.game = game
     this.players = players
     this.isPrivate = isPrivate
+    this.turnTime = turnTime
     this.awaited = new Set(awaits)
     this.stirredAt = clock.now()
     this.clock = clock
     this.startedAt = this.stirredAt
     this.state = rules.start(players, { ...options, random, now: this.stirredAt, isAwaiting: this.isAwaiting })
-    this.lastMover = rules.turn(this.state) ?? ''
+    this.lastTurn = { player: rules.turn(this.state) ?? '', since: this.stirredAt }
   }
 
   get outcome(): Outcome | null {
@@ -121,6 +125,7 @@ export class Match<State = unknown> {
     if (this.outcome !== null) return
     const now = this.clock.now()
     this.stirredAt = now
+    this.lastTurn = { ...this.lastTurn, since: now }
     this.state = this.rules.begin?.(this.state, now) ?? this.state
     this.sequence += 1
     this.tell({ type: 'changed' })
@@ -218,10 +223,12 @@ export class Match<State = unknown> {
   }
 
   private enter(next: State, event: MatchEvent = { type: 'changed' }): void {
+    const before = this.turn
     this.state = next
     this.sequence += 1
     this.stirredAt = this.clock.now()
-    this.lastMover = this.turn ?? this.lastMover
+    const { turn } = this
+    if (turn !== null && turn !== before) this.lastTurn = { player: turn, since: this.stirredAt }
     this.tell(event)
     const { outcome } = this
     if (outcome !== null) this.tell({ type: 'ended', outcome })

@@ -4,10 +4,10 @@ import { Match, type MatchEvent, type MatchSetup } from './match'
 import { games } from './registry'
 
 const TICK = 100
-/** Milliseconds that a person has for a turn of so many seconds: most tables play for them first, when their clock ends. */
-export const paceOfTurn = (seconds: number): number => seconds * 1000 + 1000
-/** What the tables of matches without a stake show. */
-const LONGEST_TURN = paceOfTurn(30)
+/** Milliseconds for each move of a person where a turn has no time of its own: what the tables count by themselves. */
+const LONGEST_MOVE = 30_000
+/** Milliseconds by which the platform lets a person's table go first: most play for their player when the time ends. */
+const LEEWAY = 2000
 /** Milliseconds that whoever has opened the board waits for the others before the clocks start. */
 const LONGEST_WAIT = 60_000
 /** The platform's own players agree to a draw only in a long match. */
@@ -48,8 +48,8 @@ export class Matches {
 
   /** For every connection that shows the match, and whose it is; the returned function ends it. */
   watch(match: Match, user = ''): () => void {
-    // Whoever comes back to an empty table has a whole turn, and so does a returning player whose table counts anew.
-    const countsAnew = match.turn === user && !match.paces.has(user)
+    // Whoever comes back to an empty table has a whole turn, and so has a player whose table counts by itself.
+    const countsAnew = match.turnTime === undefined && match.turn === user
     if ((!this.isWatched(match) || countsAnew) && match.outcome === null) match.stirredAt = this.world.clock.now()
     this.watchers.set(match, (this.watchers.get(match) ?? 0) + 1)
     if (match.welcome(user) && match.isAwaiting) this.world.clock.after(LONGEST_WAIT, () => match.begin())
@@ -94,9 +94,13 @@ export class Matches {
     }
   }
 
+  /** Milliseconds after the last move when the next one is made for that player. */
   private paceOf(match: Match, player: string): number {
-    const isTimed = match.game === 'chess'
-    return match.paces.get(player) ?? (!this.isPerson(player) ? this.thinkingTime : isTimed ? Infinity : LONGEST_TURN)
+    const pace = match.paces.get(player) ?? (this.isPerson(player) ? undefined : this.thinkingTime)
+    if (pace !== undefined) return pace
+    if (match.game === 'chess' || match.isAwaiting) return Infinity
+    if (match.turnTime === undefined) return LONGEST_MOVE + LEEWAY
+    return Math.max(0, match.lastTurn.since + match.turnTime - match.stirredAt) + LEEWAY
   }
 
   private moveForThePlatform(match: Match, player: string): void {

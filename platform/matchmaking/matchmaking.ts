@@ -91,8 +91,8 @@ class Matchmaking {
 
   invite(userId: string, gameId: string, accountId: string): void {
     this.requireGame(gameId)
-    const friend = this.world.findUser((user) => accountId !== '' && user.accountId === accountId)
-    if (friend === undefined) return refuse(404, 'No player has this account ID.')
+    const friend = this.world.playerCalled(accountId)
+    if (friend === undefined) return refuse(404, 'No player has this account ID or username.')
     if (friend.id === userId) refuse(400, 'You cannot invite yourself.')
     const between = (from: string, to: string) =>
       [...this.invitations.values()].find((other) => other.from === from && other.to === to && other.gameId === gameId)

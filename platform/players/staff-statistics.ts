@@ -7,6 +7,7 @@ import { groupBy } from '../group-by'
 import { centsText } from '../ledger'
 import { queryText } from '../request-fields'
 import { tradingOf } from '../trading/trading'
+import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { standingOf } from '../users/standing'
 import { moneyRequestsOf } from '../wallet/money-requests'
@@ -79,10 +80,11 @@ export function staffStatistics(router: Router, { world, ledger, requireStaff }:
   router.get('/api/admin/search', (request, response) => {
     requireStaff(request)
     const wanted = queryText(request, 'q').trim().toLowerCase()
+    const isMeant = ({ id, username }: UserRecord) => [id, username.toLowerCase()].includes(wanted)
     const has = (...texts: (string | null | undefined)[]) => texts.some((text) => text?.toLowerCase().includes(wanted))
-    const users = [...world.users.values()].filter(({ username, nickname, email, accountId }) =>
-      has(username, nickname, email, accountId),
-    )
+    const users = [...world.users.values()]
+      .filter(({ id, username, nickname, email, accountId }) => id === wanted || has(username, nickname, email, accountId))
+      .sort((one, other) => Number(isMeant(other)) - Number(isMeant(one)))
     const requests = [...moneyRequestsOf(world).values()].filter(({ id, publicReference, referenceId }) =>
       has(id, publicReference, referenceId),
     )

@@ -3,13 +3,20 @@ import type { PlatformContext } from '../context'
 import { bodyText, queryText } from '../request-fields'
 import { endAlerts } from '../staff/alerts'
 import { audit } from '../staff/audit'
-import { messagesOf, setTicketStatus, supportOf, type SupportTicket, writeSupportMessage } from './support'
+import {
+  messagesOf,
+  setTicketStatus,
+  type SupportMessage,
+  supportOf,
+  type SupportTicket,
+  writeSupportMessage,
+} from './support'
 
 const PATH = '/api/admin/support-chat'
 
 export function staffTickets(router: Router, context: PlatformContext): void {
   const { world, hub, clock, requireStaff, refuse } = context
-  const { tickets } = supportOf(world)
+  const { tickets, authors } = supportOf(world)
   const found = (request: Request<{ id: string }>): SupportTicket =>
     tickets.get(request.params.id) ?? refuse(404, 'There is no such conversation.')
   const unreadIn = (ticket: SupportTicket) =>
@@ -25,6 +32,13 @@ export function staffTickets(router: Router, context: PlatformContext): void {
     const { id, username, nickname, email, profilePicture } = world.users.get(userId) ?? {}
     return { id, username, nickname, email, profilePicture }
   }
+
+  const signed = (message: SupportMessage) => {
+    const author = world.staff.get(authors.get(message.id) ?? '')
+    return author === undefined ? message : { ...message, senderId: author.id, senderName: author.name }
+  }
+  /** Colleagues see at once what one of them has done. */
+  const tellStaff = (message: SupportMessage) => hub.sendToStaff({ type: 'support_message', data: signed(message) })
 
   router.get(`${PATH}/stats`, (request, response) => {
     requireStaff(request)
@@ -56,11 +70,11 @@ export function staffTickets(router: Router, context: PlatformContext): void {
     const ticket = found(request)
     const messages = messagesOf(world, ticket.id)
     for (const message of messages) if (message.senderType === 'user') message.isRead = true
-    response.json({ ticket, user: person(ticket), messages })
+    response.json({ ticket, user: person(ticket), messages: messages.map(signed) })
   })
 
   router.post(`${PATH}/tickets/:id/reply`, (request, response) => {
-    requireStaff(request)
+    const author = requireStaff(request)
     const ticket = found(request)
     const content = bodyText(request, 'content').trim()
     if (ticket.status === 'closed') refuse(409, 'This conversation is closed.')
@@ -69,9 +83,11 @@ export function staffTickets(router: Router, context: PlatformContext): void {
       (name) => bodyText(request, name) || undefined,
     )
     const message = writeSupportMessage(context, ticket, { senderType: 'admin', content, mediaUrl, mediaType, mediaName })
+    authors.set(message.id, author.id)
+    tellStaff(message)
     endAlerts(world, '/admin/chat-management', ticket.id)
     audit(context, request, 'support_reply', { entityType: 'support_ticket', entityId: ticket.id })
-    response.json({ message })
+    response.json({ message: signed(message) })
   })
 
   /** The player's open panel hears of it, or it would go on as before. */
@@ -79,6 +95,7 @@ export function staffTickets(router: Router, context: PlatformContext): void {
     const message = writeSupportMessage(context, ticket, { senderType: 'system', content })
     setTicketStatus(world, ticket, status)
     hub.send(ticket.userId, { type: 'support_message', data: message })
+    tellStaff(message)
   }
 
   router.put(`${PATH}/tickets/:id/close`, (request, response) => {

@@ -35,6 +35,8 @@ export const supportOf = worldPart((world) => {
   const support = {
     tickets: new Map<string, SupportTicket>(),
     messages: [] as SupportMessage[],
+    /** Who of the staff has written a message, by its id: players read them as the support's. */
+    authors: new Map<string, string>(),
     ...rules,
   }
   for (const { userId, status, minutesAgo, messages } of conversations) {

@@ -6,10 +6,13 @@ import { refuse } from '../refusal'
 import { alertStaff, endAlerts } from '../staff/alerts'
 import { traderName } from '../trading-settings/trader-settings'
 import type { World } from '../world'
-import { giveTimeToPay, releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
+import { amountText, giveTimeToPay, releaseEscrow, requireTrade, returnEscrow, tell } from './trades'
 import { addLog, type DisputeRecord, type EvidenceRecord, partnerOf, type TradeRecord, tradingOf } from './trading'
 
 const RUNNING = ['pending', 'paid', 'confirmed']
+
+/** Then support decides. */
+const HOURS_TO_ANSWER = 24
 
 /** The escrow stays where it is until the dispute is settled. */
 export function openDispute(
@@ -34,6 +37,9 @@ export function openDispute(
     createdAt: isoTime(clock.now()),
   }
   tradingOf(world).disputes.set(dispute.id, dispute)
+  clock.after(HOURS_TO_ANSWER * 3_600_000, () => {
+    if (dispute.status === 'open') escalateDispute(context, dispute.id, { notes: 'No answer came in time.' })
+  })
   Object.assign(trade, { status: 'disputed', expiresAt: undefined })
   const name = traderName(world, userId)
   addLog(world, trade, 'dispute_opened', `${name} has opened a dispute.`, `فتح ${name} نزاعًا.`, name)
@@ -89,20 +95,24 @@ export function settleDispute(
   const name = traderName(world, winnerId)
   if (winnerId === trade.buyerId) releaseEscrow(context, trade)
   else returnEscrow(context, trade, `Settled for ${name}`, `حُسمت لصالح ${name}`)
-  Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: ruling?.notes })
+  Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: ruling?.notes, winnerId })
   endAlerts(world, '/admin/disputes', id)
   const why = ruling ? `: ${ruling.notes}` : '.'
   addLog(
     world,
     trade,
     'dispute_resolved',
-    `The dispute was settled for ${name}${why}`,
-    `حُسم النزاع لصالح ${name}${why}`,
+    `${outcomeText(world, dispute)}${why}`,
+    `انتقل ${amountText(trade)} إلى ${name}${why}`,
     ruling?.by,
   )
   for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, `A dispute was settled for ${name}`, `حُسم نزاع لصالح ${name}`)
   return dispute
 }
+
+/** "10.00 USD went to omar_nasser" */
+export const outcomeText = (world: World, dispute: DisputeRecord): string =>
+  `${amountText(tradeOf(world, dispute))} went to ${traderName(world, dispute.winnerId ?? '')}`
 
 export function requireRunning(world: World, id: string): DisputeRecord {
   const dispute = tradingOf(world).disputes.get(id) ?? refuse(404, 'There is no such dispute.')
@@ -112,7 +122,7 @@ export function requireRunning(world: World, id: string): DisputeRecord {
 const isSettled = ({ status }: DisputeRecord): boolean => status === 'resolved' || status === 'closed'
 
 /** Support looks into it before everything else. */
-export function escalateDispute(context: PlatformContext, id: string, { notes, by }: { notes: string; by: string }): void {
+export function escalateDispute(context: PlatformContext, id: string, { notes, by }: { notes: string; by?: string }): void {
   const { world } = context
   const dispute = requireRunning(world, id)
   Object.assign(dispute, { status: 'investigating', stage: 'support_review' })

@@ -10,7 +10,7 @@ import { traderName } from '../trading-settings/trader-settings'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
 import { awaitAnswer, awaitCompany, awaitTaker } from './company'
-import { bodySum, deleteOffer, eligibilityOf, offerView, publishOffer } from './offers'
+import { bodySum, deleteOffer, eligibilityOf, offerView, openOffers, publishOffer } from './offers'
 import { ownMethods } from './own-methods'
 import { cancelTrade, completeTrade, confirmTrade, openTrade, payTrade, requireTrade, tell, tradeView } from './trades'
 import { addMessage, frozenPurchases, partnerOf, sellable, type TradeRecord, tradesOf, tradingOf } from './trading'
@@ -21,8 +21,7 @@ export function trading(router: Router, context: PlatformContext): void {
 
   router.get('/api/p2p/offers', (request, response) => {
     requireUser(request)
-    const open = [...tradingOf(world).offers.values()].filter(({ status }) => status === 'active')
-    response.json(open.map((offer) => offerView(world, offer)))
+    response.json(openOffers(world))
   })
 
   router.get('/api/p2p/my-offers', (request, response) => {

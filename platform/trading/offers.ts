@@ -11,7 +11,7 @@ import type { World } from '../world'
 import { methodsOf } from './own-methods'
 import { traderOf, tradingRightsOf } from './traders'
 import { dollarsFor, freeFunds, type OfferRecord, sellable, tradingOf } from './trading'
-import { currenciesFor, requireTradeSize, tradingRulesOf, unmetRules } from './trading-rules'
+import { currenciesFor, limitsOf, requireTradeSize, tradingRulesOf, unmetRules } from './trading-rules'
 
 const TIME_LIMITS = [15, 30, 45, 60]
 
@@ -119,6 +119,15 @@ export function deleteOffer(world: World, userId: string, id: string): void {
   const { offers } = tradingOf(world)
   if (offers.get(id)?.userId !== userId) refuse(404, 'This offer is gone.')
   offers.delete(id)
+}
+
+/** What others can take, with the limits that hold now. */
+export function openOffers(world: World) {
+  return [...tradingOf(world).offers.values()].flatMap((offer) => {
+    const { least, most } = limitsOf(world, offer)
+    if (offer.status !== 'active' || least > most) return []
+    return [{ ...offerView(world, offer), minLimit: centsText(least), maxLimit: centsText(most) }]
+  })
 }
 
 export function offerView(world: World, offer: OfferRecord) {

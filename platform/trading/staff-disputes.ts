@@ -3,7 +3,7 @@ import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
 import { bodyField, bodyText, queryText } from '../request-fields'
 import { audit } from '../staff/audit'
-import { closeDispute, disputeDetail, disputeView, escalateDispute, requireRunning, settleDispute } from './disputes'
+import { closeDispute, disputeDetail, disputeView, escalateDispute, outcomeText, requireRunning, settleDispute } from './disputes'
 import { type DisputeRecord, tradingOf } from './trading'
 
 const PATH = '/api/admin/p2p/disputes'
@@ -49,8 +49,8 @@ export function staffDisputes(router: Router, context: PlatformContext): void {
 
   router.post(`${PATH}/:id/resolve`, (request, response) => {
     const ruling = rulingOf(request, 'resolution')
-    settleDispute(context, request.params.id, bodyText(request, 'winnerId'), ruling)
-    keep(request, 'dispute_resolve', ruling.notes)
+    const dispute = settleDispute(context, request.params.id, bodyText(request, 'winnerId'), ruling)
+    keep(request, 'dispute_resolve', `${outcomeText(world, dispute)}: ${ruling.notes}`)
     response.json({ success: true })
   })
 

@@ -21,7 +21,7 @@ import {
   type TradeRecord,
   tradingOf,
 } from './trading'
-import { currenciesFor, requireRules, requireTradeSize, tradingRulesOf } from './trading-rules'
+import { currenciesFor, limitsOf, requireRules, tradingRulesOf } from './trading-rules'
 
 export type Side = 'buyer' | 'seller'
 
@@ -43,16 +43,15 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   const { amount } = wish
   const { currency, fiatCurrency } = offer
   if (!currenciesFor(world, offer.type).includes(currency)) refuse(403, `${currency} is not traded now.`)
-  const most = Math.min(offer.maxLimit, offer.amount)
-  if (amount < offer.minLimit || amount > most) {
-    refuse(400, `This offer takes ${centsText(offer.minLimit)} to ${centsText(most)} ${currency}.`)
+  const { least, most } = limitsOf(world, offer)
+  if (amount < least || amount > most) {
+    refuse(400, `This offer takes ${centsText(least)} to ${centsText(most)} ${currency}.`)
   }
 
   const [buyerId, sellerId] = offer.type === 'sell' ? [takerId, offer.userId] : [offer.userId, takerId]
   const total = Math.round(amount * offer.price)
   const escrow = dollarsFor(world, amount, currency)
   if (escrow === 0 || total === 0) refuse(400, 'This amount is too small.')
-  requireTradeSize(world, escrow)
   requireRules(world, takerId, escrow, true)
   requireRules(world, offer.userId, escrow, false)
   if (amount > sellable(world, sellerId, currency)) {
@@ -80,7 +79,7 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
     messages: [],
     logs: [],
   }
-  ledger.hold(sellerId, escrow, { type: 'withdrawal', reference: trade.id })
+  ledger.hold(sellerId, escrow, { type: 'sale', reference: trade.id })
   trades.set(trade.id, trade)
   offer.amount -= amount
   if (offer.amount < offer.minLimit) offer.status = 'completed'
@@ -148,13 +147,18 @@ export function cancelTrade(context: PlatformContext, userId: string, id: string
     refuse(409, 'The buyer has marked this trade as paid. Open a dispute if something is wrong.', 'DISPUTE_INSTEAD')
   }
   if (trade.status !== 'pending') refuse(409, 'This trade can no longer be cancelled.')
-  const why = reason && `: ${reason}`
   const isBuyer = trade.buyerId === userId
+  // The buyer may have paid, and be about to say so.
+  if (!isBuyer && trade.expiresAt && Date.parse(trade.expiresAt) > context.clock.now()) {
+    refuse(409, 'The buyer still has time to pay. You can cancel once that time has passed.', 'BUYER_HAS_TIME')
+  }
+  const why = reason && `: ${reason}`
   returnEscrow(
     context,
     trade,
     `Cancelled by the ${isBuyer ? 'buyer' : 'seller'}${why}`,
     `ألغاها ${isBuyer ? 'المشتري' : 'البائع'}${why}`,
+    userId,
   )
   return trade
 }
@@ -189,7 +193,7 @@ function remindStaff(context: PlatformContext, trade: TradeRecord): void {
 export function releaseEscrow(context: PlatformContext, trade: TradeRecord): void {
   const { world, ledger } = context
   const cents = ledger.heldFor(trade.id)
-  ledger.release(trade.id, [{ userId: trade.buyerId, cents, type: 'deposit' }])
+  ledger.release(trade.id, [{ userId: trade.buyerId, cents, type: 'purchase' }])
   end(world, trade, 'completed')
   for (const userId of [trade.buyerId, trade.sellerId]) traderOf(world, userId).completedTrades += 1
   addLog(world, trade, 'escrow_released', `${amountText(trade)} went to the buyer.`, `انتقل ${amountText(trade)} إلى المشتري.`)
@@ -197,7 +201,8 @@ export function releaseEscrow(context: PlatformContext, trade: TradeRecord): voi
   tell(context, trade, trade.buyerId, 'Your trade is completed', 'اكتملت صفقتك')
 }
 
-export function returnEscrow(context: PlatformContext, trade: TradeRecord, why: string, whyAr: string): void {
+/** Whoever did it knows already. */
+export function returnEscrow(context: PlatformContext, trade: TradeRecord, why: string, whyAr: string, by?: string): void {
   const { world, ledger } = context
   ledger.giveBack(trade.id)
   end(world, trade, 'cancelled')
@@ -211,7 +216,9 @@ export function returnEscrow(context: PlatformContext, trade: TradeRecord, why: 
     `${amountText(trade)} went back to the seller.`,
     `أُعيد ${amountText(trade)} إلى البائع.`,
   )
-  for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, 'A trade was cancelled', 'أُلغيت صفقة')
+  for (const userId of [trade.buyerId, trade.sellerId]) {
+    if (userId !== by) tell(context, trade, userId, 'A trade was cancelled', 'أُلغيت صفقة')
+  }
 }
 
 function reopen(offer: OfferRecord, amount: number): void {
@@ -233,7 +240,7 @@ export function requireTrade(world: World, userId: string, id: string, side?: Si
   return trade
 }
 
-const amountText = ({ amount, currency }: TradeRecord): string => `${centsText(amount)} ${currency}`
+export const amountText = ({ amount, currency }: TradeRecord): string => `${centsText(amount)} ${currency}`
 
 type TradeNews = 'notifyOnTrade' | 'notifyOnDispute' | 'notifyOnMessage'
 

@@ -76,11 +76,21 @@ export function monthlyLimitOf(world: World, userId: string): number | null {
   return monthlyLimit === null ? null : raisedLimit(world, userId, monthlyLimit, 'p2pMonthlyLimit')
 }
 
-/** Refuses sums outside the limits for everybody, in cents: one trade, or the range of an offer's trades. */
-export function requireTradeSize(world: World, least: number, most = least): void {
+/** Refuses an offer whose trades would all lie outside the limits for everybody, in cents. */
+export function requireTradeSize(world: World, least: number, most: number): void {
   const { minTradeAmount, maxTradeAmount } = tradingRulesOf(world)
   if (most < cents(minTradeAmount)) refuse(400, `Trades start at $${minTradeAmount}.`)
   if (least > cents(maxTradeAmount)) refuse(400, `Trades end at $${maxTradeAmount}.`)
+}
+
+/** In hundredths of the currency: the smallest and the largest trade that the maker, staff and what is left of the offer allow. */
+export function limitsOf(world: World, { currency, minLimit, maxLimit, amount }: OfferRecord): { least: number; most: number } {
+  const { minTradeAmount, maxTradeAmount } = tradingRulesOf(world)
+  const units = (dollars: string) => Number((cents(dollars) * world.rateOf(currency)).toFixed(6))
+  return {
+    least: Math.max(minLimit, Math.ceil(units(minTradeAmount))),
+    most: Math.min(maxLimit, amount, Math.floor(units(maxTradeAmount))),
+  }
 }
 
 /** Refuses a trade that the rules of its moment forbid one of its sides. */

@@ -82,6 +82,7 @@ describe('a trade goes one way', () => {
       ],
       ['cancelled', 24_850, 6_120],
     ],
+    ['not back by the seller while the buyer can pay', [['player', 'cancel', 409]], ['pending', 22_850, 6_120]],
     [
       'not back once it is paid',
       [
@@ -111,6 +112,45 @@ describe('a trade goes one way', () => {
     expect(tradingOf(platform.world).trades.get(id)?.status).toBe(status)
     expect(balances()).toEqual(held)
   })
+})
+
+test('a seller can cancel what nobody has paid in time, where it does not end by itself', async () => {
+  tradingRulesOf(platform.world).autoExpireEnabled = false
+  const id = await open()
+  platform.world.clock.advance(15 * 60_000)
+  expect((await send('player', 'POST', `/trades/${id}/cancel`, {})).status).toBe(200)
+  expect(balances()).toEqual([24_850, 6_120])
+})
+
+test('an offer is shown and taken within the limits of its maker and of staff', async () => {
+  const listed = async () => (await send('second', 'GET', '/offers')).body.find(({ id }: { id: string }) => id === 'o-7')
+  expect(await listed()).toMatchObject({ minLimit: '10.00', maxLimit: '100.00' })
+  Object.assign(tradingRulesOf(platform.world), { minTradeAmount: '25', maxTradeAmount: '60' })
+  expect(await listed()).toMatchObject({ minLimit: '25.00', maxLimit: '60.00' })
+  const take = (amount: string) => send('second', 'POST', '/trades', { offerId: 'o-7', amount, paymentMethod: 'Nile Pay' })
+  expect([(await take('24.99')).status, (await take('25')).status]).toEqual([400, 200])
+  Object.assign(tradingRulesOf(platform.world), { minTradeAmount: '101', maxTradeAmount: '200' })
+  expect(await listed()).toBeUndefined()
+})
+
+test('a trade is neither a deposit nor a withdrawal, and its entries say what it was', async () => {
+  const totals = () => ['u-101', 'u-102'].map((id) => [platform.world.users.get(id)?.totalWithdrawn, platform.world.users.get(id)?.totalDeposited])
+  const before = totals()
+  const id = await open()
+  const newest = async (player: Player) => (await sendAs(platform, player, 'GET', '/api/transactions?pageSize=1')).body.data[0]
+  expect(await newest('player')).toMatchObject({ status: 'pending', description: 'P2P · 20.00 USD · yasmine_farouk' })
+  await send('second', 'POST', `/trades/${id}/pay`, {})
+  await send('player', 'POST', `/trades/${id}/confirm`, {})
+  await send('player', 'POST', `/trades/${id}/complete`)
+  expect(await newest('second')).toMatchObject({ type: 'deposit', status: 'completed', description: 'P2P · 20.00 USD · omar_nasser' })
+  expect(totals()).toEqual(before)
+})
+
+test('a dispute that nobody answers in a day is for support', async () => {
+  const tradeId = await open()
+  const { body } = await send('second', 'POST', '/disputes', { tradeId, reason: 'unresponsive', description: '' })
+  platform.world.clock.advance(24 * 3_600_000)
+  expect(tradingOf(platform.world).disputes.get(body.id)).toMatchObject({ status: 'investigating', stage: 'support_review' })
 })
 
 test('what nobody pays goes back when its time is over, also to the offer', async () => {

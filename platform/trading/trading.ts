@@ -84,6 +84,8 @@ export interface DisputeRecord {
   status: 'open' | 'investigating' | 'resolved' | 'closed'
   stage: 'peer_negotiation' | 'support_review' | 'resolved'
   resolution?: string
+  /** Who got the escrow. */
+  winnerId?: string
   /** What the trade goes back to when the dispute is closed. */
   statusBefore?: TradeRecord['status']
   evidence: EvidenceRecord[]
@@ -114,7 +116,7 @@ export const tradingOf = worldPart((world) => {
     const escrow = dollarsFor(world, trade.amount, trade.currency)
     const ledger = ledgerOf(world)
     ledger.move(trade.sellerId, escrow, { type: 'deposit', reference: 'before-trading' })
-    ledger.hold(trade.sellerId, escrow, { type: 'withdrawal', reference: trade.id })
+    ledger.hold(trade.sellerId, escrow, { type: 'sale', reference: trade.id })
   }
   const byId = <Entry extends { id: string }>(entries: Entry[]) => new Map(entries.map((entry) => [entry.id, entry]))
   return {

@@ -40,6 +40,10 @@ export function staffUsers(router: Router, context: PlatformContext): void {
   const note = (request: Request, action: string, userId: string, metadata?: Record<string, unknown>) =>
     audit(context, request, action, { entityType: 'user', entityId: userId, reason: bodyText(request, 'reason'), metadata })
 
+  /** Sums come as the text that was typed. */
+  const typedCents = (request: Request) =>
+    typeof bodyField(request, 'amount') === 'string' ? bodyCents(request, 'amount') : refuse(400, 'The amount has to be a text.')
+
   function decide(end: string, action: string, status: AccountStatus): void {
     router.post(`/api/admin/users/:id/${end}`, (request, response) => {
       const { id } = accountOf(request)
@@ -77,7 +81,7 @@ export function staffUsers(router: Router, context: PlatformContext): void {
 
   router.post('/api/admin/users/:id/balance-adjust', (request, response) => {
     const { id } = accountOf(request)
-    const cents = bodyCents(request, 'amount')
+    const cents = typedCents(request)
     const type = bodyText(request, 'type')
     if (type !== 'add' && type !== 'subtract') return refuse(400, 'Choose whether to add or to subtract.')
     const balance = ledger.balanceOf(id)
@@ -89,7 +93,7 @@ export function staffUsers(router: Router, context: PlatformContext): void {
 
   router.post('/api/admin/users/:id/reward', (request, response) => {
     const { id } = accountOf(request)
-    const cents = bodyCents(request, 'amount')
+    const cents = typedCents(request)
     ledger.move(id, cents, { type: 'reward', reference: 'support' })
     note(request, 'reward_sent', id, { amount: centsText(cents) })
     notify(context, id, {

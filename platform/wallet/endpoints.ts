@@ -6,7 +6,7 @@ import { requireOperation } from '../payment-operations'
 import { refuse } from '../refusal'
 import { bodyCents, bodyText, queryText } from '../request-fields'
 import type { World } from '../world'
-import { decideRequest, fileRequest, mayDecide, moneyRequestsOf, transactionOf, transactionsOf } from './money-requests'
+import { decideRequest, fileRequest, isForAgents, mayDecide, moneyRequestsOf, transactionOf, transactionsOf } from './money-requests'
 import { type PaymentMethodRecord, paymentMethodsOf } from './payment-methods'
 import { freeFunds } from '../trading/trading'
 import { tradingRulesOf } from '../trading/trading-rules'
@@ -98,7 +98,7 @@ export function wallet(router: Router, context: PlatformContext): void {
   router.get('/api/transactions/pending', (request, response) => {
     const agent = requireAgent(request)
     const waiting = [...moneyRequestsOf(world).values()].filter(
-      ({ status, userId }) => status === 'pending' && userId !== agent.id,
+      ({ status, userId }) => status === 'pending' && userId !== agent.id && isForAgents(world, userId),
     )
     response.json(waiting.sort((one, other) => one.createdAt.localeCompare(other.createdAt)).map(transactionOf))
   })
@@ -106,7 +106,9 @@ export function wallet(router: Router, context: PlatformContext): void {
   router.patch('/api/transactions/:id/process', (request, response) => {
     const agent = requireAgent(request)
     const { id } = request.params
-    if (moneyRequestsOf(world).get(id)?.userId === agent.id) refuse(403, 'Somebody else has to decide your own request.')
+    const playerId = moneyRequestsOf(world).get(id)?.userId
+    if (playerId === agent.id) refuse(403, 'Somebody else has to decide your own request.')
+    if (playerId && !isForAgents(world, playerId)) refuse(403, 'This account is not active. Staff decide its requests.')
     const status = bodyText(request, 'status')
     if (status !== 'completed' && status !== 'rejected') return refuse(400, 'Approve or reject the request.')
     response.json(transactionOf(decideRequest(context, id, status)))

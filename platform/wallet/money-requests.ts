@@ -5,9 +5,11 @@ import { refuse } from '../refusal'
 import { alertStaff, endAlerts } from '../staff/alerts'
 import { tradingOf } from '../trading/trading'
 import type { UserRecord } from '../user-record'
+import { standingOf } from '../users/standing'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
 import { coinsOf } from './coins'
+import { entryText } from './entry-text'
 import { moneyRequest, type MoneyRequest, type NewMoneyRequest } from './money-request'
 import { seedMoneyRequests } from './seeds'
 
@@ -31,7 +33,7 @@ export function fileRequest(context: PlatformContext, given: NewMoneyRequest): M
     entityType: 'transaction',
     entityId: request.id,
   })
-  for (const agent of world.users.values()) {
+  for (const agent of isForAgents(world, request.userId) ? world.users.values() : []) {
     if (mayDecide(agent) && agent.id !== request.userId) {
       notify(context, agent.id, {
         type: 'transaction',
@@ -44,6 +46,9 @@ export function fileRequest(context: PlatformContext, given: NewMoneyRequest): M
   }
   return request
 }
+
+/** Requests of accounts that aren't active are decided by staff alone. */
+export const isForAgents = (world: World, userId: string): boolean => standingOf(world, userId).status === 'active'
 
 export const mayDecide = ({ role }: UserRecord): boolean => role === 'agent' || role === 'admin'
 
@@ -95,6 +100,9 @@ export function decideRequest(
 /** The first part of a record's id names it for people, as it does in the trade's room. */
 const publicReference = (reference: string): string => reference.replace(/^([\da-f]{8})(-[\da-f]{4}){3}-[\da-f]{12}$/, '$1')
 
+/** What others know as paying in and out: a trade isn't, and says so in its entry. */
+const shownTypes: Readonly<Record<string, string>> = { sale: 'withdrawal', purchase: 'deposit' }
+
 /** The dollar account of a player, newest first: requests, and what else has moved. */
 export function transactionsOf(world: World, userId: string) {
   const requests = moneyRequestsOf(world)
@@ -110,11 +118,11 @@ export function transactionsOf(world: World, userId: string) {
     .map(({ id, type, cents, reference, at }) => ({
       id,
       userId,
-      type,
+      type: shownTypes[type] ?? type,
       status: waiting.has(reference) || isUnderWay(reference) ? 'pending' : 'completed',
       amount: centsText(Math.abs(cents)),
       createdAt: at,
-      // Who sells to another player has withdrawn nothing that they would remember.
+      description: entryText(world, userId, reference),
       publicReference: `${trades.has(reference) ? 'P2P-' : ''}${publicReference(reference)}`,
     }))
   const requested = [...requests.values()].filter((request) => request.userId === userId).map(transactionOf)

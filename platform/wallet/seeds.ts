@@ -17,6 +17,15 @@ const history: { userId: string; type: string; amount: number; hoursAgo: number;
   { userId: 'u-102', type: 'stake', amount: -72, hoursAgo: 10, reference: 'CH-40902' },
 ]
 
+/** Of matches that the platform has no other record of. */
+export const seededMatches: Readonly<Record<string, string>> = {
+  'CH-40921': 'Chess · yasmine_farouk',
+  'CH-40877': 'Backgammon · diego_ramos',
+  'CH-40813': 'Domino · huda_kassem',
+  'T-SPRING': 'Spring Cup',
+  'CH-40902': 'Chess · omar_nasser',
+}
+
 const requests: (Pick<MoneyRequest, 'id' | 'userId' | 'type' | 'status'> & {
   amount: number
   hoursAgo: number

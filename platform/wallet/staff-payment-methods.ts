@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
-import type { Router } from 'express'
+import type { Request, Router } from 'express'
 import { readList, readNumber, readText, recordOf, textOf } from '../../src/core/records/read-values'
+import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { refuse } from '../refusal'
 import { bodyField, bodyText } from '../request-fields'
@@ -60,9 +61,14 @@ const bulkChanges: Readonly<Record<string, Partial<PaymentMethodRecord>>> = {
 }
 
 export function staffPaymentMethods(router: Router, context: PlatformContext): void {
-  const { world, requireStaff } = context
+  const { world, hub, requireStaff } = context
   const methods = () => paymentMethodsOf(world)
   const find = (id: string) => methods().find((method) => method.id === id) ?? refuse(404, 'This payment method is gone.')
+  /** Somebody may be about to pay into the account that stood there. */
+  const keep = (request: Request, entityId: string | undefined, metadata: Record<string, unknown>) => {
+    audit(context, request, 'settings_update', { entityType: 'payment_method', entityId, metadata })
+    announceChange(hub, 'config_updated')
+  }
   const remove = (id: string) => methods().splice(methods().indexOf(find(id)), 1)
 
   router.get(PATH, (request, response) => {
@@ -74,11 +80,7 @@ export function staffPaymentMethods(router: Router, context: PlatformContext): v
     requireStaff(request)
     const method = changed({ ...fresh, id: randomUUID() }, request.body)
     methods().push(method)
-    audit(context, request, 'settings_update', {
-      entityType: 'payment_method',
-      entityId: method.id,
-      metadata: { created: method.name },
-    })
+    keep(request, method.id, { created: method.name })
     response.json(method)
   })
 
@@ -92,29 +94,21 @@ export function staffPaymentMethods(router: Router, context: PlatformContext): v
       if (action === 'delete') remove(id)
       else Object.assign(find(id), change)
     }
-    audit(context, request, 'settings_update', { entityType: 'payment_method', metadata: { action, count: ids.length } })
+    keep(request, undefined, { action, count: ids.length })
     response.json({ affectedCount: ids.length })
   })
 
   router.patch(`${PATH}/:id`, (request, response) => {
     requireStaff(request)
     const method = Object.assign(find(request.params.id), changed(find(request.params.id), request.body))
-    audit(context, request, 'settings_update', {
-      entityType: 'payment_method',
-      entityId: method.id,
-      metadata: { changed: textOf(method.name) },
-    })
+    keep(request, method.id, { changed: textOf(method.name) })
     response.json(method)
   })
 
   router.delete(`${PATH}/:id`, (request, response) => {
     requireStaff(request)
     const [method] = remove(request.params.id)
-    audit(context, request, 'settings_update', {
-      entityType: 'payment_method',
-      entityId: method?.id,
-      metadata: { deleted: method?.name },
-    })
+    keep(request, method?.id, { deleted: method?.name })
     response.json({ success: true })
   })
 }

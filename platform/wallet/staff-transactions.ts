@@ -18,6 +18,14 @@ const shownWords: Readonly<Record<string, string>> = {
   withdrawal: 'سحب',
 }
 
+const isWaiting = ({ status }: MoneyRequest): boolean => status === 'pending'
+
+/** What waits comes first, the longest wait on top; then what was decided, the newest first. */
+function inTurn(one: MoneyRequest, other: MoneyRequest): number {
+  const sooner = one.createdAt.localeCompare(other.createdAt)
+  return Number(isWaiting(other)) - Number(isWaiting(one)) || (isWaiting(one) ? sooner : -sooner)
+}
+
 /** A request with its player, and with what players don't read. */
 function requestView(world: World, { cents, approvedCents, ...request }: MoneyRequest) {
   const user = world.users.get(request.userId)
@@ -40,12 +48,13 @@ export function staffTransactions(router: Router, context: PlatformContext): voi
   router.get('/api/admin/transactions', (request, response) => {
     requireStaff(request)
     const [type, status, wanted] = ['type', 'status', 'q'].map((name) => queryText(request, name)) as [string, string, string]
-    const all = [...moneyRequestsOf(world).values()].sort((one, other) => other.createdAt.localeCompare(one.createdAt))
+    const all = [...moneyRequestsOf(world).values()].sort(inTurn)
     const count = (counted: string) => all.filter((each) => each.status === counted).length
     const matching = all
       .filter((each) => (type === '' || each.type === type) && (status === '' || each.status === status))
       .map((each) => requestView(world, each))
       .filter(({ publicReference, referenceId, amount, user, ...each }) => {
+        if (each.id === wanted) return true
         const shown = [each.status, shownWords[each.status], each.type, shownWords[each.type]]
         const texts = [publicReference, referenceId, amount, user?.username, user?.nickname, user?.accountId, ...shown]
         return texts.some((text) => text?.toLowerCase().includes(wanted.toLowerCase()))
@@ -70,7 +79,11 @@ export function staffTransactions(router: Router, context: PlatformContext): voi
       entityType: 'transaction',
       entityId: id,
       reason: adminNote,
-      metadata: { type: decided.type, requested: centsText(decided.cents), approved: centsText(approvedCents ?? decided.cents) },
+      metadata: {
+        type: decided.type,
+        requested: centsText(decided.cents),
+        approved: status === 'completed' ? centsText(approvedCents ?? decided.cents) : undefined,
+      },
     })
     response.json(requestView(world, decided))
   })

@@ -5,6 +5,7 @@ import { type Platform, startPlatform } from '../start'
 import { coinsOf, decideConversion } from './coins'
 import { moneyRequestsOf } from './money-requests'
 import { sellable, tradingOf } from '../trading/trading'
+import { standingOf } from '../users/standing'
 import { paymentMethodsOf } from './payment-methods'
 
 let platform: Platform
@@ -50,6 +51,26 @@ test('a refused withdrawal comes back, and is decided once, by somebody else', a
   expect(held()).toEqual([24_850, 26_000])
   const { body: list } = await send('player', 'GET', '/api/transactions?pageSize=1')
   expect(list.data).toMatchObject([{ id: body.id, type: 'withdrawal', status: 'rejected', amount: '40.50' }])
+})
+
+test('a withdrawal counts once it is paid out', async () => {
+  const total = () => platform.world.users.get('u-101')?.totalWithdrawn
+  const { body } = await withdraw('40')
+  expect(total()).toBe(150)
+  await send('agent', 'PATCH', `/api/transactions/${body.id}/process`, { status: 'completed' })
+  expect(total()).toBe(190)
+})
+
+test('requests of an account that staff have shut out are for staff alone', async () => {
+  const { body } = await withdraw('40')
+  const waiting = async () =>
+    (await send('agent', 'GET', '/api/transactions/pending')).body.some(({ id }: { id: string }) => id === body.id)
+  expect(await waiting()).toBe(true)
+  standingOf(platform.world, 'u-101').status = 'banned'
+  expect(await waiting()).toBe(false)
+  expect((await send('agent', 'PATCH', `/api/transactions/${body.id}/process`, { status: 'completed' })).status).toBe(403)
+  const decision = { id: body.id, status: 'completed' }
+  expect((await sendAsStaff(platform, 'POST', `/api/admin/transactions/${body.id}/process`, decision)).status).toBe(200)
 })
 
 test('money that was just bought can be converted, but not withdrawn or sold under another name', async () => {

@@ -145,7 +145,6 @@ const writings: Record<string, Writing> = {
 const citedLabels: Record<string, string[]> = {
   'auth.createAccountPrompt': ['auth.createAccount'],
   'auth.useQuickTab': ['auth.quick'],
-  'auth.usePhoneEmail': ['auth.phone', 'auth.email'],
   'permissions.gate.hintNative': ['permissions.gate.allowNotifications'],
   'permissions.gate.hintWeb': ['permissions.gate.allowNotifications'],
 }

@@ -12,6 +12,12 @@ export function languageName(code: string, language: string): string {
   }
 }
 
+/** Which way somebody translates in a language duel. */
+export function languagePair(codes: readonly [native: string, target: string], { t, language }: Pick<I18n, 't' | 'language'>): string {
+  const [from = '', to = ''] = codes.map((code) => languageName(code, language))
+  return t('challenges.languagePair', { from, to })
+}
+
 type Texts = Pick<I18n, 't' | 'localized' | 'language'>
 
 /** The board moves for whoever takes longer, whatever is left on their clock. */
@@ -27,8 +33,9 @@ export const moveLimitText = (seconds: number, { t }: Pick<I18n, 't'>) =>
 /** What somebody agrees to who takes a seat, beside the stake. */
 export function challengeTerms(
   { gameType, timeLimit, rules, requiredPlayers, currentPlayers }: Challenge,
-  { t, localized, language }: Texts,
+  i18n: Texts,
 ): string[] {
+  const { t, localized } = i18n
   const { chessSystem, dominoTargetScore, nativeLanguageCode, targetLanguageCode, languageDuelMode, languageDuelPointsToWin } =
     rules
   const control = CHESS_TIME_CONTROLS.find(({ key }) => key === chessSystem)
@@ -38,10 +45,7 @@ export function challengeTerms(
   if (requiredPlayers > 2) terms.push(t('challenges.seatsTaken', { taken: currentPlayers, all: requiredPlayers }))
   if (control) terms.push(localized(`${control.name} ${control.time}`, `${control.nameAr} ${leftToRight(control.time)}`))
   if (moveLimit) terms.push(moveLimit)
-  if (nativeLanguageCode && targetLanguageCode) {
-    const [from = '', to = ''] = [nativeLanguageCode, targetLanguageCode].map((code) => languageName(code, language))
-    terms.push(t('challenges.languagePair', { from, to }))
-  }
+  if (nativeLanguageCode && targetLanguageCode) terms.push(languagePair([nativeLanguageCode, targetLanguageCode], i18n))
   if (languageDuelMode) terms.push(t(`languageduel.mode.${languageDuelMode}`))
   if (points) terms.push(t('challenges.toPoints', { points }))
   return terms

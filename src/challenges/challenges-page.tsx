@@ -73,7 +73,7 @@ export default function ChallengesPage() {
         back={<BackButton />}
         title={<span data-testid="text-challenges-title">{t('nav.challenges')}</span>}
         description={t('challenges.description')}
-        className="max-sm:flex-nowrap"
+        className="max-sm:*:first:basis-40"
         actions={
           <div className="flex gap-2">
             <Button

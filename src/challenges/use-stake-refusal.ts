@@ -34,7 +34,7 @@ export function useStakeRefusal<Input>(conversion: QuickConversion, stakeOf: (in
     onFailure: (error: unknown, input: Input) => {
       const stake = stakeOf(input)
       const words = spokenWords(error)
-      if (names(words, COIN_TROUBLES)) conversion.open(Math.max(0, stake - conversion.coinBalance) || stake, stake)
+      if (names(words, COIN_TROUBLES)) conversion.open(stake)
       else if (names(words, [DOLLAR_TROUBLE])) conversion.openInsufficient(Math.max(0, stake - conversion.balance))
     },
     // What was known of the purse or of the rules may have been out of date.

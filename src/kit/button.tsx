@@ -17,11 +17,11 @@ export const buttonVariants = cva(
   {
     variants: {
       variant: {
-        default: 'bg-primary text-primary-foreground hover:brightness-92 active:brightness-85',
-        secondary: 'bg-muted text-foreground hover:bg-accent active:bg-accent',
+        default: 'forced-colors:border bg-primary text-primary-foreground hover:brightness-92 active:brightness-85',
+        secondary: 'forced-colors:border bg-muted text-foreground hover:bg-accent active:bg-accent',
         outline: 'border border-input bg-transparent text-foreground hover:bg-muted active:bg-accent',
         ghost: 'text-foreground hover:bg-muted active:bg-accent',
-        destructive: 'bg-destructive text-destructive-foreground hover:brightness-92 active:brightness-85',
+        destructive: 'forced-colors:border bg-destructive text-destructive-foreground hover:brightness-92 active:brightness-85',
         link: 'text-primary-text underline-offset-4 hover:underline active:scale-100 active:opacity-70',
       },
       size: {

@@ -32,7 +32,7 @@ export function Choice<Value extends string | number | null>(choice: ChoiceProps
             className={cn(
               'flex min-h-11 min-w-0 items-center gap-1.5 rounded-md border border-input px-2 py-2 text-start text-sm font-medium wrap-anywhere',
               'transition-colors duration-150 hover:bg-muted active:bg-accent disabled:pointer-events-none disabled:opacity-50 [&>svg]:size-5 [&>svg]:shrink-0 max-sm:[&>svg]:size-4',
-              'aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text',
+              'aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text forced-colors:aria-pressed:border-[Highlight]',
               icon === undefined && 'justify-center text-center',
               isStacked && 'max-sm:flex-col max-sm:gap-1 max-sm:px-1 max-sm:text-center',
               hasPictures && 'px-1 py-1.5 max-sm:text-xs sm:gap-2.5',

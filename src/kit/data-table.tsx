@@ -207,7 +207,7 @@ const headStyle =
 
 /** A start-side border without width of its own, so that marked rows stand in line with the others. */
 const markedStyle =
-  'bg-primary/8 shadow-[inset_3px_0_0_0_var(--color-primary)] rtl:shadow-[inset_-3px_0_0_0_var(--color-primary)]'
+  'bg-primary/8 shadow-[inset_3px_0_0_0_var(--color-primary)] [&:dir(rtl)]:shadow-[inset_-3px_0_0_0_var(--color-primary)]'
 
 const cellStyle = 'h-12 max-w-72 border-b px-4 py-1'
 

@@ -16,7 +16,7 @@ export function Chip({ selected = false, onClick, className, ...props }: ChipPro
       className={cn(
         'relative inline-flex h-9 shrink-0 items-center gap-1.5 rounded-full border border-input px-3.5 text-sm font-medium whitespace-nowrap select-none after:absolute after:inset-x-0 after:-inset-y-1.5',
         'transition-colors duration-150 hover:bg-muted active:bg-accent disabled:pointer-events-none disabled:opacity-50',
-        'aria-pressed:border-transparent aria-pressed:bg-primary/15 aria-pressed:text-primary-text [&_svg]:size-4 [&_svg]:shrink-0',
+        'aria-pressed:border-transparent aria-pressed:bg-primary/15 aria-pressed:text-primary-text forced-colors:aria-pressed:border-[Highlight] [&_svg]:size-4 [&_svg]:shrink-0',
         className,
       )}
       {...props}

@@ -22,7 +22,10 @@ export function AmountHeadline({ label, amount, framed = false, className, ...pr
       {...props}
     >
       <span className="text-sm text-muted-foreground">{label}</span>
-      <Money className={cn('max-w-full self-start text-2xl font-semibold whitespace-normal wrap-anywhere', framed && 'self-center')}>
+      {/* In large letters it grows less: a sum never breaks. */}
+      <Money
+        className={cn('max-w-full self-start text-[clamp(1rem,8vw,1.5rem)] leading-tight font-semibold', framed && 'self-center')}
+      >
         {amount}
       </Money>
     </div>

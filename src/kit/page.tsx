@@ -42,7 +42,7 @@ export function PageHeader({ title, description, icon, back, actions, className,
             </span>
           )}
           <div className="flex min-w-0 flex-col gap-0.5">
-            <h1 className="text-xl font-semibold hyphens-auto wrap-anywhere">{title}</h1>
+            <h1 className="text-xl font-semibold hyphens-auto wrap-break-word">{title}</h1>
             {description && <p className="text-sm text-muted-foreground">{description}</p>}
           </div>
         </div>

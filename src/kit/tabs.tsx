@@ -63,7 +63,7 @@ export function TabsTrigger({ value, staysInView = false, className, ...props }:
       className={cn(
         'relative inline-flex h-9 flex-1 items-center justify-center gap-2 rounded-md px-3 text-sm font-medium whitespace-nowrap text-muted-foreground select-none after:absolute after:inset-x-0 after:-inset-y-1',
         'transition-colors duration-150 hover:text-foreground focus-visible:-outline-offset-2 active:text-foreground disabled:pointer-events-none disabled:opacity-50',
-        'aria-selected:bg-accent aria-selected:text-foreground [&_svg]:size-4 [&_svg]:shrink-0',
+        'aria-selected:bg-accent aria-selected:text-foreground forced-colors:aria-selected:border [&_svg]:size-4 [&_svg]:shrink-0',
         className,
       )}
       {...props}

@@ -51,6 +51,11 @@ export function dismissToast(id: number): void {
   setTimeout(() => show(shown.filter((entry) => entry.id !== id)), LEAVING_MS)
 }
 
+/** What failed before has gone well: no error stays beside the success. */
+export function forgetErrors(of: unknown): void {
+  show(shown.filter((entry) => !isError(entry) || entry.of !== of))
+}
+
 export function shownToasts(): ShownToast[] {
   return shown
 }

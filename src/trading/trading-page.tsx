@@ -13,7 +13,7 @@ import { cn } from '@/kit/cn'
 import { ListSkeleton } from '@/kit/list'
 import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-import type { DisputeDraft } from '@/trading/disputes/dispute-wizard'
+import { useDisputeDraft } from '@/trading/disputes/use-dispute-draft'
 import type { UnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { P2PMarketplace } from '@/trading/offers/marketplace'
 import { countTrades } from '@/trading/trades/trade-rules'
@@ -28,9 +28,14 @@ const DisputesTab = lazyPage(async () => ({ default: (await import('@/trading/di
 export default function P2PPage() {
   const { t, dir } = useI18n()
   const [tab, setTab] = useState('marketplace')
-  const [draft, setDraft] = useState<DisputeDraft | null>(null)
+  const [disputeId, openDispute] = useState<string | null>(null)
+  const [draft, setDraft] = useDisputeDraft()
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
   const [roomOf, openRoom] = useState<string | null>(null)
+  const showTab = (next: string) => {
+    setTab(next)
+    openDispute(null)
+  }
   // The newest trade comes first: below, who looks for a trade that got no answer wouldn't find it.
   const showTrades = () => {
     setTab('my-trades')
@@ -63,7 +68,7 @@ export default function P2PPage() {
         }
         className="max-sm:flex-nowrap max-sm:items-start"
       />
-      <Tabs value={tab} onValueChange={setTab}>
+      <Tabs value={tab} onValueChange={showTab}>
         <TabsList>
           <TabsTrigger value="marketplace" data-testid="tab-marketplace">
             {t('p2p.marketplace')}
@@ -91,11 +96,23 @@ export default function P2PPage() {
             <MyTradesTab onOpenTrade={openRoom} />
           </TabsContent>
           <TabsContent value="disputes">
-            <DisputesTab draft={draft} onDraft={setDraft} unsent={unsent} onUnsent={setUnsent} />
+            <DisputesTab selectedId={disputeId} onSelect={openDispute} draft={draft} onDraft={setDraft} unsent={unsent} onUnsent={setUnsent} />
           </TabsContent>
         </Suspense>
       </Tabs>
-      {roomOf !== null && <TradeRoom key={roomOf} tradeId={roomOf} open onOpenChange={() => openRoom(null)} />}
+      {roomOf !== null && (
+        <TradeRoom
+          key={roomOf}
+          tradeId={roomOf}
+          open
+          onOpenChange={() => openRoom(null)}
+          onOpenDispute={(id) => {
+            openRoom(null)
+            setTab('disputes')
+            openDispute(id)
+          }}
+        />
+      )}
     </Page>
   )
 }

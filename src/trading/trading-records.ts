@@ -102,6 +102,8 @@ export interface P2PActivityLog {
 
 export interface P2PDispute {
   id: string
+  /** Empty where the server doesn't say. */
+  tradeId: string
   /** "open", "investigating", "resolved", "closed" … */
   status: string
   /** "peer_negotiation", "support_review", "resolved" … */
@@ -118,6 +120,8 @@ export interface P2PDispute {
   respondentName: string
   /** What staff wrote about their ruling; empty for nothing. */
   resolution: string
+  /** Who got the escrow; empty as long as nobody has. */
+  winnerId: string
   createdAt: string
 }
 
@@ -239,6 +243,7 @@ export const readActivityLog = withId((log, id): P2PActivityLog => ({
 
 export const readDispute = withId((dispute, id): P2PDispute => ({
   id,
+  tradeId: text(dispute.tradeId),
   status: text(dispute.status),
   stage: text(dispute.stage),
   reason: text(dispute.reason),
@@ -252,6 +257,7 @@ export const readDispute = withId((dispute, id): P2PDispute => ({
   respondentId: text(dispute.respondentId),
   respondentName: text(dispute.respondentName),
   resolution: text(dispute.resolution),
+  winnerId: text(dispute.winnerId),
   createdAt: text(dispute.createdAt),
 }))
 
@@ -284,6 +290,17 @@ export const shortId = (id: string): string => id.slice(0, 8)
 
 export const tradeCounterparty = (trade: P2PTrade): string =>
   trade.counterpartyUsername || (trade.isBuyer ? trade.sellerName : trade.buyerName) || '-'
+
+/** The side that got the escrow; nothing as long as neither has. */
+export function disputeWinner({ winnerId, initiatorId, initiatorName, respondentId, respondentName }: P2PDispute): string | undefined {
+  if (winnerId === '') return undefined
+  return { [initiatorId]: initiatorName, [respondentId]: respondentName }[winnerId] || undefined
+}
+
+export const isDisputeRunning = (status: string): boolean => status === 'open' || status === 'investigating'
+
+/** Whoever files a dispute reads that the other side has a day to answer. */
+export const answerDue = ({ createdAt }: P2PDispute): number => Date.parse(createdAt) + 24 * 3_600_000
 
 /** The side of a dispute that isn't the player who looks at it. */
 export const disputeCounterparty = (dispute: P2PDispute, userId: string | undefined): string =>

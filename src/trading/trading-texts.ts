@@ -1,3 +1,4 @@
+import { thousandsIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { usePartLanguage } from '@/kit/part-language'
 
@@ -73,6 +74,12 @@ export const formatP2PTime = (value: unknown, locale: string): string =>
 const formatP2PHour = (value: unknown, locale: string): string =>
   dated(value, (date) => date.toLocaleTimeString(locale, { ...calendar, hour: 'numeric', minute: '2-digit' }))
 
+/** With its day, for what is due later than today. */
+const formatP2PMoment = (value: unknown, locale: string): string =>
+  dated(value, (date) =>
+    date.toLocaleString(locale, { ...calendar, month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' }),
+  )
+
 export const formatP2PDateTime = (value: unknown, locale: string): string =>
   dated(value, (date) => date.toLocaleString(locale, calendar))
 
@@ -86,6 +93,8 @@ export function useTradingTexts() {
   const locale = resolveP2PLocale(lang)
   return {
     locale,
+    /** Typed numbers are read in the way in which the others on the page are written. */
+    reading: { thousands: thousandsIn(locale), decimals: 8 },
     number: (value: unknown, most?: number, least?: number) => formatP2PNumber(value, locale, most, least),
     count: (value: unknown) => formatP2PNumber(value, locale, 0),
     money: (value: unknown, code: unknown) => formatP2PMoney(value, code, locale),
@@ -96,6 +105,7 @@ export function useTradingTexts() {
     date: (value: unknown) => formatP2PDate(value, locale),
     time: (value: unknown) => formatP2PTime(value, locale),
     hour: (value: unknown) => formatP2PHour(value, locale),
+    moment: (value: unknown) => formatP2PMoment(value, locale),
     dateTime: (value: unknown) => formatP2PDateTime(value, locale),
   }
 }

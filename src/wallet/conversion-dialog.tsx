@@ -58,6 +58,7 @@ export function ConversionDialog({
   const fee = (coin.fee * 100).toFixed(1)
 
   function troubleWith(sum: number): string | null {
+    if (coin.coinsPerDollar === 0) return t('wallet.coinsUnavailable')
     if (sum > available.amount) return t('wallet.aboveBalance')
     if (sum < least) return t('wallet.belowMinimum')
     if (most > 0 && sum > most) return t('wallet.aboveMaximum')

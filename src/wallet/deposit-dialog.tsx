@@ -12,7 +12,7 @@ import { Select } from '@/kit/select'
 import { depositCurrency, expectedCredit } from '@/wallet/deposit-rules'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
 import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
-import { requestDeposit, requestRefreshes } from '@/wallet/payment-requests'
+import { requestDeposit, requestRefreshes, usePaymentReference, usePaymentSender } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { useDepositKind } from '@/wallet/use-deposit-kind'
 import { useRateTerms } from '@/wallet/use-money-terms'
@@ -20,8 +20,6 @@ import { useSumField } from '@/wallet/use-sum-field'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 
 const PRESETS = [10, 25, 50, 100, 250, 500]
-
-const empty = { reference: '', sender: '' }
 
 /** Tells of money that the player has paid in from outside. Its fields stay when it is closed. */
 export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }: WalletDialogProps) {
@@ -34,11 +32,11 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const rate = currencyRate(currency, money) ?? (currency === 'USD' ? 1 : undefined)
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
   const kind = useDepositKind(open, { currency, rate, symbols: money.currencySymbolByCode })
-  const [{ reference, sender }, setFields] = useState(empty)
-  const change = (part: Partial<typeof empty>) => setFields((fields) => ({ ...fields, ...part }))
+  const [reference, setReference] = usePaymentReference()
+  const [sender, setSender] = usePaymentSender()
 
   const deposit = usePaymentAction(requestDeposit, {
-    terms: [useRateTerms(open, currency, money.balanceCurrency)],
+    terms: [useRateTerms(open, currency, money.balanceCurrency), kind.terms],
     done: { title: t('common.success'), description: t('wallet.depositSuccess') },
     refreshes: requestRefreshes,
     onUncertain,
@@ -47,7 +45,6 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
       onOpenChange(false)
       amount.type('')
       kind.clear()
-      setFields(empty)
     },
   })
   const send = (sum: number) =>
@@ -122,14 +119,14 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         id="deposit-reference"
         label={localized('Payment Reference / Receipt', 'مرجع الدفع / الإيصال')}
         value={reference}
-        onValueChange={(text) => change({ reference: text })}
+        onValueChange={setReference}
         placeholder={localized('Enter receipt or reference number', 'أدخل رقم الإيصال أو المرجع')}
       />
       <TextFormRow
         id="deposit-sender"
         label={localized('Sender Wallet / Account Number', 'رقم محفظة / حساب المرسل')}
         value={sender}
-        onValueChange={(text) => change({ sender: text })}
+        onValueChange={setSender}
         placeholder={localized('Your wallet or account number', 'رقم محفظتك أو حسابك')}
       />
       {amount.sum !== undefined && !trouble && kind.name && (

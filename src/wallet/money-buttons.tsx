@@ -18,7 +18,7 @@ export function MoneyButtons({ deposit, withdraw, onOpen }: MoneyButtonsProps) {
   const { data: methods, isPending } = useQuery(withdrawalMethodsQuery)
   const hasNoMethods = methods?.length === 0
   return (
-    <div className="grid w-full grid-cols-2 gap-2 sm:flex sm:w-auto">
+    <div className="grid w-full grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-2 sm:flex sm:w-auto">
       <Button onClick={() => onOpen('deposit')} data-testid="button-deposit">
         <ArrowDownToLine aria-hidden /> {deposit}
       </Button>

@@ -71,7 +71,7 @@ function Rows() {
   )
 }
 
-function Row({ id, type, status, amount, createdAt }: Transaction) {
+function Row({ id, type, status, amount, createdAt, description }: Transaction) {
   const { language } = useI18n()
   const typeName = useTypeName()
   const { text } = useWalletMoney()
@@ -79,7 +79,12 @@ function Row({ id, type, status, amount, createdAt }: Transaction) {
     <ListRow
       media={<TypeIcon {...(looks[type] ?? otherLook)} />}
       title={typeName(type)}
-      description={walletDay(createdAt, language)}
+      description={
+        <span className="flex min-w-0 flex-col gap-0.5">
+          {description && <bdi className="line-clamp-2 wrap-anywhere">{description}</bdi>}
+          <span>{walletDay(createdAt, language)}</span>
+        </span>
+      }
       end={
         <span className="flex flex-col items-end gap-1">
           <TransactionSum type={type} status={status} creditTone="success">

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { AmountField } from '@/core/money/amount-field'
-import { typedSum } from '@/core/money/money'
-import { useI18n } from '@/core/translation/i18n-provider'
+import { numberIn } from '@/core/shared/typed-number'
+import { useNumberTrouble } from '@/core/shared/use-number-reading'
 import { FormRow } from '@/kit/form-row'
 
 type SumFormRowProps = ComponentProps<typeof AmountField> & {
@@ -10,15 +10,22 @@ type SumFormRowProps = ComponentProps<typeof AmountField> & {
   hint?: ReactNode
   /** What is wrong with a sum that can be read. */
   trouble?: ReactNode
+  required?: boolean
 }
 
 /** The field for a sum in the money dialogs; says by itself when the sum can't be read. */
-export function SumFormRow({ id, label, hint, trouble, value, ...field }: SumFormRowProps) {
-  const { t } = useI18n()
-  const isUnreadable = value.trim() !== '' && typedSum(value) === undefined
+export function SumFormRow({ id, label, hint, trouble, required, value, reading, ...field }: SumFormRowProps) {
+  const numberTrouble = useNumberTrouble()
+  const isUnreadable = value.trim() !== '' && numberIn(value) === undefined
   return (
-    <FormRow label={label} htmlFor={id} hint={hint} error={isUnreadable ? t('common.unreadableNumber') : trouble}>
-      <AmountField id={id} value={value} placeholder="0.00" {...field} />
+    <FormRow
+      label={label}
+      htmlFor={id}
+      hint={hint}
+      error={isUnreadable ? numberTrouble(value, reading?.decimals) : trouble}
+      required={required}
+    >
+      <AmountField id={id} value={value} reading={reading} placeholder="0.00" {...field} />
     </FormRow>
   )
 }

@@ -15,7 +15,7 @@ export interface Transaction {
   reference: string
   /** The payer's own reference, where it is another one. */
   paymentReference?: string
-  /** Of a request: how it is paid, and from or to which account. */
+  /** What it was for: how a request is paid, a match, a trade. */
   description: string
 }
 

@@ -6,7 +6,9 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Money } from '@/kit/money'
 import { isTaken, limitsIn } from '@/wallet/deposit-rules'
 import { MethodChoice } from '@/wallet/method-choice'
+import { OwnAccountId } from '@/wallet/own-account-id'
 import type { PaymentMethod } from '@/wallet/payment-method'
+import { useAccountTerms } from '@/wallet/use-money-terms'
 import { paymentMethodsQuery } from '@/wallet/wallet-reads'
 
 const kinds = [
@@ -32,6 +34,7 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
   const accountsFor = (kind: string) => catalogue?.filter(({ type, isOpen: isOffered }) => isOffered && type === kind) ?? []
   const chosen = kinds.find(({ id }) => id === chosenId)
   const accounts = accountsFor(chosen?.type ?? '')
+  const terms = useAccountTerms(isOpen, (method) => method.isOpen && method.type === chosen?.type)
 
   function trouble() {
     if (catalogue === undefined || accounts.length > 0) return undefined
@@ -42,6 +45,8 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
   return {
     id: chosenId,
     name: chosen && t(chosen.name),
+    /** What the request rests on: where the player was told to pay. */
+    terms,
     hasAccounts: accounts.length > 0,
     takes: (sum: number) => accounts.length === 0 || isTaken(sum, payment.rate, accounts),
     clear: () => choose(''),
@@ -67,6 +72,9 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
             {accounts.map((account) => (
               <Account key={account.id} account={account} payment={payment} />
             ))}
+            <li className="py-2 empty:hidden">
+              <OwnAccountId />
+            </li>
           </ul>
         )}
       </>

@@ -2,13 +2,25 @@ import { type Terms, useTerms } from '@/core/api/use-terms'
 import { depositConfigQuery } from '@/core/money/deposit-config'
 import { currencyRate } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { coinSettingsQuery } from '@/wallet/wallet-reads'
+import type { PaymentMethod } from '@/wallet/payment-method'
+import { coinSettingsQuery, paymentMethodsQuery } from '@/wallet/wallet-reads'
 
 /** The exchange rates that the sums of an open money dialog rest on. */
 export function useRateTerms(isOpen: boolean, ...currencies: (string | undefined)[]): Terms {
   const { t } = useI18n()
   const rates = { ...depositConfigQuery, enabled: isOpen }
   return useTerms(rates, (money) => currencies.map((code) => currencyRate(code, money)), t('wallet.rateChanged'))
+}
+
+/** The accounts that a deposit is paid into; somebody may be looking at one that staff have just replaced. */
+export function useAccountTerms(isOpen: boolean, isMeant: (method: PaymentMethod) => boolean): Terms {
+  const { t } = useI18n()
+  const methods = { ...paymentMethodsQuery, enabled: isOpen }
+  return useTerms(
+    methods,
+    (all) => all?.filter(isMeant).map(({ name, instructions }) => [name, instructions]),
+    t('wallet.accountChanged'),
+  )
 }
 
 /** What a dollar buys of the platform's coin. */

@@ -1,5 +1,6 @@
 import { useState } from 'react'
-import { roundedUp, typedSum } from '@/core/money/money'
+import { roundedUp } from '@/core/money/money'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 interface SumFieldSettings {
@@ -18,7 +19,7 @@ export function useSumField({ currency, rate, dollars }: SumFieldSettings) {
   if (typed !== undefined && typed.currency !== currency) setTyped({ text: '', currency })
   const suggested = dollars === undefined || rate === undefined ? '' : roundedUp(dollars * rate).toFixed(2)
   const text = typed?.text ?? suggested
-  const sum = typedSum(text)
+  const sum = numberIn(text)
   // What is less than a cent can't be booked.
   const least = rate === undefined ? 0 : roundedUp(rate / 100)
   return {

@@ -14,6 +14,8 @@ export function useWalletMoney() {
   return {
     user,
     money,
+    /** Without them the balance stays in dollars, and no sum in another currency can be checked against it. */
+    hasRates: config?.usdRateByCurrency !== undefined,
     /** In dollars. */
     balance: readNumber(user?.balance) ?? 0,
     available,

@@ -86,4 +86,4 @@ namesReadsOf('money', [
 ])
 // Trades freeze money, also for whoever has never opened them.
 namesReadsOf('trading', [tradingBalancesQuery.queryKey])
-namesReadsOf('terms', [coinSettingsQuery.queryKey, depositConfigQuery.queryKey])
+namesReadsOf('terms', [coinSettingsQuery.queryKey, depositConfigQuery.queryKey, paymentMethodsQuery.queryKey])

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { convertFromUsd, type DepositConfig, dollarsToSend, typedSum } from '@/core/money/money'
+import { convertFromUsd, type DepositConfig, dollarsToSend } from '@/core/money/money'
 import { readList } from '@/core/records/read-values'
 import { coinsForDollars, readCoinSettings, usdForProjectAmount } from '@/wallet/conversion'
 import { depositCurrency, expectedCredit, isTaken } from '@/wallet/deposit-rules'
@@ -12,20 +12,6 @@ const inCurrency = (code: string, rate?: number): DepositConfig => ({
   balanceCurrency: code,
   usdRateByCurrency: { USD: 1, ...(rate === undefined ? {} : { [code]: rate }) },
 })
-
-test.each([
-  ['500', 500],
-  [' 12.5 ', 12.5],
-  ['.5', 0.5],
-  ['-3', undefined],
-  ['10,5', 10.5],
-  [',50', 0.5],
-  ['1,000', undefined],
-  ['1 000', undefined],
-  ['1e3', undefined],
-  ['12.345', undefined],
-  ['', undefined],
-])('"%s" is read as %s', (text, sum) => expect(typedSum(text)).toBe(sum))
 
 describe('a sum on its way from the field to the request', () => {
   test.each([

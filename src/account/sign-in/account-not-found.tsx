@@ -24,10 +24,7 @@ export function AccountNotFound({ accountId }: { accountId: string }) {
         description={t('auth.accountIdNotFound')}
       />
       <IdentifierBox label={t('auth.accountId')} identifier={accountId} />
-      <div className="flex flex-col gap-2 text-sm text-muted-foreground">
-        <p>{t('auth.useQuickTab')}</p>
-        <p>{t('auth.usePhoneEmail')}</p>
-      </div>
+      <p className="text-sm text-muted-foreground">{t('auth.useQuickTab')}</p>
       <ButtonPair>
         <Button className="w-full" variant="outline" onClick={closeDialog} data-testid="button-close-account-not-found">
           {t('auth.tryAgain')}

@@ -53,7 +53,11 @@ export function CreateAccount({ request }: { request: CreateFromIdentifierReques
     <>
       <StepHeading icon={icon} title={t('auth.accountNotFound')} description={t('auth.noAccountExists')} />
       <IdentifierBox label={t(label)} identifier={request.identifier} />
-      <p className="text-sm text-muted-foreground">{t('auth.createAccountPrompt')}</p>
+      <p className="text-sm text-muted-foreground">
+        {request.type === 'account'
+          ? t('auth.createAccountPrompt')
+          : t('auth.createAccountCode', { contact: request.identifier })}
+      </p>
       <ButtonPair>
         <Button className="w-full" variant="outline" disabled={busy} onClick={closeDialog} data-testid="button-cancel-create">
           {t('common.cancel')}

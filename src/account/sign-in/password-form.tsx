@@ -105,6 +105,7 @@ export function PasswordForm({ method, entry, onChange, onSubmit, busy }: Passwo
       <Button type="submit" size="lg" loading={busy} className="mt-1 w-full" data-testid={submitTestId}>
         {t('auth.signIn')}
       </Button>
+      {method !== 'account' && <p className="text-center text-xs text-balance text-muted-foreground">{t('auth.newHere')}</p>}
     </form>
   )
 }

@@ -16,5 +16,6 @@ export type SignInStep =
   | { name: 'create-account'; request: CreateFromIdentifierRequest }
   | { name: 'account-not-found'; accountId: string }
   | { name: 'credentials'; registration: OneClickRegistration }
-  | { name: 'nickname'; registration: OneClickRegistration }
+  /** `isKnown`: an older account that never chose a name can go in without one. */
+  | { name: 'nickname'; registration: OneClickRegistration; isKnown?: boolean }
   | { name: 'password-reset' }

@@ -8,6 +8,7 @@ import { noReset, PasswordReset, type ResetEntry, withoutSecrets } from '@/accou
 import type { SignInStep } from '@/account/sign-in/sign-in-step'
 import { TwoFactorForm } from '@/account/sign-in/two-factor-form'
 import { type ShownStep, useFlow } from '@/account/sign-in/use-sign-in-flow'
+import { useAuth } from '@/core/session/auth-provider'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent } from '@/kit/dialog'
@@ -42,24 +43,30 @@ function useAskBeforeReload(isWanted: boolean) {
 /** The one dialog of the sign-in page: a further step takes the place of the last one. */
 export default function StepDialog({ shown }: { shown: ShownStep }) {
   const { t } = useI18n()
-  const { closeDialog } = useFlow()
+  const { confirmOneClickLogin } = useAuth()
+  const { closeDialog, enter } = useFlow()
   const [lastReset, setReset] = useState(noReset)
   const [isAsking, setAsking] = useState(false)
   const { step, isOpen, number } = shown
   // A completed reset stays while the dialog fades out; the next opening begins anew.
   const reset = lastReset.stage === 'done' && isOpen ? noReset : lastReset
   const isShowingCredentials = isOpen && step.name === 'credentials'
+  const nameless = isOpen && step.name === 'nickname' ? step : null
   useAskBeforeReload(isShowingCredentials)
   const content = useFocusOnNewStep(`${number} ${reset.stage}`, isOpen)
 
   const close = () => {
-    if (isShowingCredentials) return setAsking(true)
+    if (isShowingCredentials || nameless) return setAsking(true)
     setReset(withoutSecrets(reset))
     closeDialog()
   }
   const closeAnyway = () => {
     setAsking(false)
     closeDialog()
+    if (!nameless?.isKnown) return
+    const { user, token } = nameless.registration
+    confirmOneClickLogin(user, token)
+    enter(false)
   }
 
   return (
@@ -69,8 +76,8 @@ export default function StepDialog({ shown }: { shown: ShownStep }) {
           <Step key={number} step={step} reset={reset} setReset={setReset} />
         </div>
         <ConfirmDialog
-          open={isAsking && isShowingCredentials}
-          title={t('auth.saveWarning')}
+          open={isAsking && (isShowingCredentials || nameless !== null)}
+          title={nameless ? t('auth.namelessWarning', { name: nameless.registration.user.username }) : t('auth.saveWarning')}
           cancelLabel={t('common.back')}
           confirmLabel={t('common.close')}
           variant="destructive"

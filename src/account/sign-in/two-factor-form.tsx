@@ -15,15 +15,14 @@ interface TwoFactorFormProps {
 export function TwoFactorForm({ challengeToken, isNewAccount }: TwoFactorFormProps) {
   const { t } = useI18n()
   const { verifyTwoFactorChallenge } = useAuth()
-  const { busy, run, enter } = useFlow()
+  const { busy, run, handleLoginResult } = useFlow()
   const [code, setCode] = useState('')
 
   const verify = (event: FormEvent) => {
     event.preventDefault()
-    void run(async () => {
-      await verifyTwoFactorChallenge(challengeToken, code, !/^\d{6}$/.test(code))
-      enter(isNewAccount)
-    })
+    void run(async () =>
+      handleLoginResult(await verifyTwoFactorChallenge(challengeToken, code, !/^\d{6}$/.test(code)), isNewAccount),
+    )
   }
 
   return (

@@ -39,10 +39,10 @@ async function whileBusy(setBusy: (busy: boolean) => void, work: () => Promise<v
 export function useSignInFlow() {
   const i18n = useI18n()
   const { t } = i18n
-  const { holdPage } = useAuth()
+  const { holdPage, awaitsPlayer, confirmOneClickLogin } = useAuth()
   const [busy, setBusy] = useState(false)
   const [isRegistering, setRegistering] = useState(false)
-  const [selectedTab, selectTab] = useState<SignInTab | null>(null)
+  const [selectedTab, selectTab] = useState<SignInTab | null>(() => (awaitsPlayer() ? 'account' : null))
   const [shown, setShown] = useState<ShownStep | null>(() => {
     const registration = keptAccount()
     return registration && { step: { name: 'credentials', registration }, isOpen: true, number: 1 }
@@ -72,15 +72,15 @@ export function useSignInFlow() {
     })
   }
 
-  /** A request that ends in credentials which nobody can show again. */
+  const isShowingAccount = shown?.isOpen === true && (shown.step.name === 'credentials' || shown.step.name === 'nickname')
+  const isHeld = isRegistering || isShowingAccount
+  /** A request that ends in credentials which nobody can show again: a second press would put others in their place. */
   const register = async (work: () => Promise<void>) => {
+    if (isHeld) return
     setRegistering(true)
     await run(work)
     setRegistering(false)
   }
-
-  const isShowingAccount = shown?.isOpen === true && (shown.step.name === 'credentials' || shown.step.name === 'nickname')
-  const isHeld = isRegistering || isShowingAccount
   useEffect(() => (isHeld ? holdPage() : undefined), [isHeld, holdPage])
 
   /** The session holds the user now, so the page may already be gone. */
@@ -92,7 +92,12 @@ export function useSignInFlow() {
 
   const handleLoginResult = (result: LoginResult, isNewAccount: boolean) => {
     if (result.status === 'authenticated') enter(isNewAccount)
-    else if (result.status === 'two_factor_required') {
+    else if (result.status === 'nameless' && !isNewAccount) {
+      show({ name: 'nickname', registration: result.signedIn, isKnown: true })
+    } else if (result.status === 'nameless') {
+      confirmOneClickLogin(result.signedIn.user, result.signedIn.token)
+      enter(true)
+    } else if (result.status === 'two_factor_required') {
       show({ name: 'two-factor', challengeToken: result.challengeToken, isNewAccount })
     } else show({ name: 'code', awaited: result, isNewAccount })
   }

@@ -4,6 +4,9 @@ import { openAlertDeepLink } from '@/admin/alerts/open-alert-deep-link'
 
 const SHOWN_FOR = 15_000
 
+/** By tag: a notice that took another one's place would be closed with it. */
+const ends = new Map<string, ReturnType<typeof setTimeout>>()
+
 export function askForNotices(): void {
   if (!('Notification' in window) || Notification.permission !== 'default') return
   const ask = () => void Notification.requestPermission().catch(() => undefined)
@@ -27,7 +30,11 @@ export function showAlertNotice({ deepLink }: AdminAlert, { noticeTitle, tag, me
       openAlertDeepLink(deepLink)
       notice.close()
     }
-    setTimeout(() => notice.close(), SHOWN_FOR)
+    clearTimeout(ends.get(tag))
+    ends.set(
+      tag,
+      setTimeout(() => notice.close(), SHOWN_FOR),
+    )
   } catch {
     // Some phones refuse notices from a page; the toast has told.
   }

@@ -17,12 +17,15 @@ const retryDelay = (failures: number): number => Math.min(10_000, 500 * 2 ** Mat
 
 const refreshMarks = readInTurn(...alertMarkKeys.map((queryKey) => ({ queryKey })))
 
-const usualWords = ({ id, title, message, severity }: AdminAlert): AlertTelling => ({
+const refreshSupport = readInTurn(...['tickets', 'stats'].map((read) => ({ queryKey: [`/api/admin/support-chat/${read}`] })))
+
+const usualWords = ({ id, title, message, severity, type }: AdminAlert): AlertTelling => ({
   title,
   message,
   sound: severityLook(severity).sound,
   noticeTitle: title,
-  tag: `jebo-admin-alert-${id}`,
+  // The newest message to support stands for all: thirty players would cover the screen.
+  tag: type === 'support_message' ? 'jebo-admin-support' : `jebo-admin-alert-${id}`,
 })
 
 /** Keeps the list and the count of alerts current, and announces each new alert once: in an open list one sees it come. */
@@ -59,15 +62,15 @@ export function useNewAlerts(isListOpen: boolean): void {
     if (ownWords === 'seen') return
     const words = { ...usualWords(alert), ...ownWords }
     playSound(words.sound)
-    // The newest message to support stands for all: thirty players would cover the page.
-    const of = alert.type === 'support_message' ? alert.type : words.tag
-    const { title, message: description, variant } = words
+    const { title, message: description, variant, tag: of } = words
     if (!isListOpen) told.current = [...told.current.slice(-3), toast({ title, description, variant, of })]
     showAlertNotice(alert, words)
   }
 
   const follow = (frame: Record<string, unknown>) => {
     if (frame.type === 'admin_alert') announce(frame.data)
+    // A colleague has answered a player, or closed the conversation.
+    if (frame.type === 'support_message') refreshSupport()
     const { count } = frame
     if (frame.type === 'admin_alert_count' && typeof count === 'number') changeAlertCount(cache, () => count)
   }

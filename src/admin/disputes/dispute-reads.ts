@@ -11,14 +11,13 @@ const DISPUTES = '/api/admin/p2p/disputes'
 export const disputeKeys = [[DISPUTES]]
 
 export interface AdminDispute extends P2PDispute {
-  tradeId: string
   /** The record as it came. */
   sent: unknown
 }
 
 function readListed(value: unknown): AdminDispute | undefined {
   const dispute = readDispute(value)
-  return dispute && { ...dispute, tradeId: textOf(recordOf(value).tradeId), sent: value }
+  return dispute && { ...dispute, sent: value }
 }
 
 export const disputesQuery = (filters?: { status: string; sortBy: string }) =>
@@ -95,7 +94,5 @@ export const sendRuling = (id: string, ruling: Ruling): Promise<unknown> =>
   ruling.kind === 'resolve'
     ? askApi('POST', apiPath`/api/admin/p2p/disputes/${id}/resolve`, { resolution: ruling.text, winnerId: ruling.winnerId })
     : askApi('POST', apiPath`/api/admin/p2p/disputes/${id}/${ruling.kind}`, { reason: ruling.text })
-
-export const isRunning = (status: string): boolean => status === 'open' || status === 'investigating'
 
 export const isSettled = (status: string): boolean => status === 'resolved' || status === 'closed'

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import type { AdminDispute } from '@/admin/disputes/dispute-reads'
+import { type AdminDispute, isSettled } from '@/admin/disputes/dispute-reads'
 import { type AdminTrade, adminTradesQuery } from '@/admin/disputes/p2p-reads'
 import { PlayerName } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
@@ -7,7 +7,7 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
-import { shortId } from '@/trading/trading-records'
+import { disputeWinner, shortId } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 interface Side {
@@ -36,6 +36,9 @@ function useSides({ tradeId, initiatorId, initiatorName, respondentId, responden
 export function DisputeFacts({ dispute }: { dispute: AdminDispute }) {
   const texts = useTradingTexts()
   const { trade, sides } = useSides(dispute)
+  const winner = disputeWinner(dispute)
+  // A closed dispute lets the trade go on.
+  const isHeld = trade ? !['completed', 'cancelled'].includes(trade.status) : !isSettled(dispute.status)
   return (
     <DetailList>
       {sides.map(({ id, name, part, role }) => (
@@ -45,8 +48,16 @@ export function DisputeFacts({ dispute }: { dispute: AdminDispute }) {
         </Detail>
       ))}
       {dispute.tradeAmount !== '' && (
-        <Detail label="In escrow:">
-          <Money>{texts.amount(dispute.tradeAmount, dispute.currency || 'USD')}</Money>
+        <Detail label={winner ? 'Escrow:' : isHeld ? 'In escrow:' : 'Amount:'}>
+          <span>
+            <Money>{texts.amount(dispute.tradeAmount, dispute.currency || 'USD')}</Money>
+            {winner && (
+              <>
+                {' went to '}
+                <bdi>{winner}</bdi>
+              </>
+            )}
+          </span>
         </Detail>
       )}
       {trade && (

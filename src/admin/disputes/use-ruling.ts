@@ -1,6 +1,7 @@
 import { disputeKeys, type Ruling, sendRuling } from '@/admin/disputes/dispute-reads'
 import { adminTradesQuery, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import { useDecision } from '@/admin/shared/use-decision'
+import { forgetStaffDraft } from '@/core/session/drafts'
 import type { ToastRecord } from '@/kit/toast-manager'
 
 interface RulingOptions {
@@ -13,5 +14,15 @@ interface RulingOptions {
 /** A ruling ends the trade or lets it go on. */
 const refreshes = [...disputeKeys, adminTradesQuery.queryKey, p2pStatsQuery.queryKey]
 
+/** The name of the text that is being written for it. */
+export const rulingDraft = (disputeId: string, kind = '') => `ruling ${disputeId} ${kind}`
+
 export const useRuling = (disputeId: string, options: RulingOptions) =>
-  useDecision((ruling: Ruling) => sendRuling(disputeId, ruling), { refreshes, ...options })
+  useDecision(
+    async (ruling: Ruling) => {
+      await sendRuling(disputeId, ruling)
+      forgetStaffDraft(rulingDraft(disputeId), ruling.text)
+      forgetStaffDraft(rulingDraft(disputeId, ruling.kind), ruling.text)
+    },
+    { refreshes, ...options },
+  )

@@ -4,6 +4,7 @@ import { useLocation } from 'wouter'
 import { AdminAlertsBell } from '@/admin/alerts/admin-alerts-bell'
 import { AdminSidebar } from '@/admin/frame/admin-sidebar'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
+import { SkipLink } from '@/core/shell/skip-link'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -26,7 +27,8 @@ export function AdminLayout({ children }: { children: ReactNode }) {
   const toggle = () => (isPhone ? setSheetAt(path) : setNarrow(!isNarrow))
 
   return (
-    <div dir={dir} className="flex min-h-dvh overflow-x-clip [--frame-top:calc(env(safe-area-inset-top)+3.5rem+1px)]">
+    <div dir={dir} className="flex min-h-dvh overflow-x-clip [--frame-top:calc(env(safe-area-inset-top)+57px)]">
+      <SkipLink />
       {isPhone ? (
         <Sheet open={sheetAt === path} onOpenChange={(open) => setSheetAt(open ? path : null)}>
           <SheetContent side={dir === 'rtl' ? 'right' : 'left'} className="p-0">
@@ -46,7 +48,7 @@ export function AdminLayout({ children }: { children: ReactNode }) {
         </aside>
       )}
       <div className="flex min-w-0 flex-1 flex-col">
-        <header className="pt-safe sticky top-0 z-30 border-b bg-background">
+        <header className="pt-safe sticky top-0 z-30 border-b bg-background [--spacing:4px]">
           <div className="flex h-14 items-center gap-1 px-2 sm:px-4">
             <Button
               variant="ghost"

@@ -55,7 +55,7 @@ export const adminManagementLinks: readonly AdminLink[] = [
   { title: 'Support Contacts', path: '/admin/support', icon: Headset },
   { title: 'Anti-Cheat', path: '/admin/anti-cheat', icon: ShieldAlert },
   { title: 'Payment Security', path: '/admin/payment-security', icon: ShieldCheck, badge: true },
-  { title: 'Chat Management', path: '/admin/chat-management', icon: MessagesSquare },
+  { title: 'Chat Management', path: '/admin/chat-management', icon: MessagesSquare, badge: true },
   { title: 'ZEP9 Control', path: '/admin/zep9', icon: Wrench },
   { title: 'Analytics', path: '/admin/analytics', icon: ChartColumn },
   { title: 'Disputes', path: '/admin/disputes', icon: Scale, badge: true },

@@ -87,7 +87,7 @@ export function AdminSidebar({ isNarrow = false, onFollow }: SidebarProps) {
       </div>
       <nav className="min-h-0 flex-1 overflow-x-clip overflow-y-auto px-2 pb-2" aria-label="Console">
         <LinkGroup title="Management" links={adminManagementLinks} counts={counts} isNarrow={isNarrow} onFollow={onFollow} />
-        <LinkGroup title="Settings" links={adminSettingsLinks} isNarrow={isNarrow} onFollow={onFollow} />
+        <LinkGroup title="Settings" links={adminSettingsLinks} counts={counts} isNarrow={isNarrow} onFollow={onFollow} />
         <p className={cn('px-3 pt-3 pb-1 text-xs text-muted-foreground', isNarrow && 'sr-only')}>Quick Links</p>
         <a
           href="/"

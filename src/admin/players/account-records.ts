@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { readTexts } from '@/admin/shared/read-texts'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 /** An account as staff see it. Absent texts are empty. */
 export interface AdminUserRecord {
@@ -68,26 +69,20 @@ export const accountsQuery = queryOptions<unknown, Error, AdminUserRecord[]>({
   select: (answer) => readList(answer, readAccount),
 })
 
-/** Read once for each answer, however many names a page shows. */
-const indexes = new WeakMap<object, ReadonlyMap<string, AdminUserRecord>>()
-
-function indexOf(answer: object): ReadonlyMap<string, AdminUserRecord> {
-  const accounts = readList(answer, readAccount)
-  const index = new Map([
-    ...accounts.map((account) => [account.username, account] as const),
-    ...accounts.map((account) => [account.id, account] as const),
-  ])
-  indexes.set(answer, index)
-  return index
-}
-
-/** One of them, by id or user name. Rows that come in while somebody scrolls don't each ask anew. */
-export const accountQuery = (player: string) =>
-  queryOptions<unknown, Error, AdminUserRecord | undefined>({
-    queryKey: accountsQuery.queryKey,
+/** The status of one player, by id or user name. All accounts are long in coming where there are many. */
+export const standingQuery = (player: string) =>
+  queryOptions({
+    queryKey: ['/api/admin/search', { q: player }],
+    // Rows that come in while somebody scrolls don't each ask anew.
     staleTime: 10_000,
-    select: (answer) => (Array.isArray(answer) ? (indexes.get(answer) ?? indexOf(answer)).get(player) : undefined),
+    select: (answer: unknown) =>
+      readList(recordOf(answer).users, readTexts('id', 'username', 'status')).find(
+        ({ id, username }) => id === player || username === player,
+      )?.status,
   })
+
+/** What a change to an account makes stale. */
+export const accountKeys = [accountsQuery.queryKey, ['/api/admin/search']]
 
 /** The list with an account as it was saved, before it is read anew. */
 export const withSaved = (list: unknown, id: string, saved: unknown): unknown =>

@@ -1,14 +1,19 @@
 import { useQuery } from '@tanstack/react-query'
+import { UserX } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { accountStatuses } from '@/admin/players/account-look'
-import { accountQuery, accountsQuery } from '@/admin/players/account-records'
+import { accountsQuery, standingQuery } from '@/admin/players/account-records'
 import { UserProfile } from '@/admin/players/user-profile-sheet'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { type Terms, useTerms } from '@/core/api/use-terms'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
+import { ListSkeleton } from '@/kit/list'
 import { PartLanguageContext, usePartLanguage } from '@/kit/part-language'
+import { EmptyPanel } from '@/kit/states'
+import { useSeen } from '@/kit/use-seen'
 
 const english = { lang: 'en', dir: 'ltr' } as const
 
@@ -19,16 +24,14 @@ const linkStyle = [
   'after:absolute after:-inset-2 hover:decoration-solid',
 ].join(' ')
 
-/** Once on a page whose decisions pay somebody: the statuses beside its names are those of now. */
-export const useCurrentStandings = () => useQuery({ ...accountsQuery, refetchInterval: 15_000 })
-
 /** For a press that pays a player out: not where a colleague has banned the account since the page was read. */
 export function useStandingTerms(player: string): Terms {
   const { localized } = useI18n()
   return useTerms(
-    accountQuery(player),
+    // The name above it reads as well, and for the rows in sight alone.
+    { ...standingQuery(player), enabled: () => false },
     // An active account says nothing beside its name, like one that isn't read yet.
-    (account) => standings[account?.status ?? ''] ?? null,
+    (status) => standings[status ?? ''] ?? null,
     localized(
       'The status of this account has just changed. Look at it before you approve.',
       'تغيّرت حالة هذا الحساب للتو. راجعها قبل الموافقة.',
@@ -49,31 +52,41 @@ interface PlayerNameProps {
 export function PlayerName({ player, children = player, className, isStatusShown = false }: PlayerNameProps) {
   const { localized } = useI18n()
   const isEnglish = usePartLanguage().lang === 'en'
-  const { data: account } = useQuery(accountQuery(player))
+  const [isSeen, watch] = useSeen<HTMLButtonElement>()
+  const { data: status = '' } = useQuery({ ...standingQuery(player), enabled: isSeen && !isStatusShown })
   const [isOpen, setOpen] = useState(false)
-  if (account === undefined) return <bdi className={className}>{children}</bdi>
-  const look = accountStatuses[account.status]
-  const standing = standings[account.status]
+  if (player === '') return <bdi className={className}>{children}</bdi>
+  const look = accountStatuses[status]
+  const standing = standings[status]
   return (
     <>
       <button
+        ref={watch}
         type="button"
         onClick={() => setOpen(true)}
         className={cn(linkStyle, className)}
-        data-testid={`button-player-${account.id}`}
+        data-testid={`button-player-${player}`}
       >
         <bdi>{children}</bdi>
       </button>
-      {!isStatusShown && standing && look && 'text' in look && (
+      {standing && look && 'text' in look && (
         <Badge variant={look.variant} className="ms-1.5">
           {isEnglish ? look.text : localized(look.text, standing)}
         </Badge>
       )}
       <PartLanguageContext value={english}>
-        <RecordDialog record={isOpen ? account : null} onClose={() => setOpen(false)} title="User Profile" as="sheet">
-          {(open) => <UserProfile account={open} />}
+        <RecordDialog record={isOpen ? player : null} onClose={() => setOpen(false)} title="User Profile" as="sheet">
+          {(open) => <FoundProfile player={open} />}
         </RecordDialog>
       </PartLanguageContext>
     </>
   )
+}
+
+function FoundProfile({ player }: { player: string }) {
+  const { data, error, refetch } = useQuery(accountsQuery)
+  const account = data?.find(({ id, username }) => id === player || username === player)
+  if (account) return <UserProfile account={account} />
+  if (data) return <EmptyPanel icon={UserX} title="No user found" />
+  return error ? <QueryErrorState error={error} onRetry={() => void refetch()} /> : <ListSkeleton rows={6} media={false} />
 }

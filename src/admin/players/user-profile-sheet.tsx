@@ -7,6 +7,7 @@ import {
   type AdminUserRecord,
   accountChanges,
   accountForm,
+  accountKeys,
   accountsQuery,
   withSaved,
 } from '@/admin/players/account-records'
@@ -58,7 +59,7 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
     {
       done: { title: 'User Updated', description: 'User profile has been updated successfully' },
       failed: 'Failed to update user',
-      refreshes: [accountsQuery.queryKey],
+      refreshes: accountKeys,
       then: (sent) => {
         form.reset(sent)
         setEditing(false)

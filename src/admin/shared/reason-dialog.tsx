@@ -1,4 +1,5 @@
-import { type ReactNode, useId, useState } from 'react'
+import { type ReactNode, useId } from 'react'
+import { useStaffDraft } from '@/core/session/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import {
   AlertDialog,
@@ -12,12 +13,19 @@ import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 
+/** For the hint below a reason that reaches players word for word. */
+export const READ_BY_PLAYER = 'The player reads this.'
+export const READ_BY_BOTH = 'Both players read this.'
+
 interface ReasonDialogProps {
   open: boolean
+  /** The name of the reason that is being written: with `forgetStaffDraft` its caller ends it once it has gone out. */
+  draft: string
   title: ReactNode
   description?: ReactNode
   reasonLabel: ReactNode
   reasonPlaceholder?: string
+  reasonHint?: ReactNode
   reasonTestId?: string
   /** Without a text nothing can be confirmed; blanks count as one. */
   isRequired?: boolean
@@ -35,7 +43,7 @@ interface ReasonDialogProps {
   onCancel: () => void
 }
 
-/** A decision and the reason for it, which belongs to this opening alone. Its caller closes it. */
+/** A decision and the reason for it, which outlives a look at another page. Its caller closes it. */
 export function ReasonDialog({ open, onCancel, loading = false, ...props }: ReasonDialogProps) {
   return (
     <AlertDialog open={open} onOpenChange={(next) => !next && !loading && onCancel()}>
@@ -49,7 +57,7 @@ export function ReasonDialog({ open, onCancel, loading = false, ...props }: Reas
 function Question(props: Omit<ReasonDialogProps, 'open'>) {
   const { isRequired = false, canConfirm = true, variant = 'default', loading = false } = props
   const { t } = useI18n()
-  const [reason, setReason] = useState('')
+  const [reason, setReason] = useStaffDraft(props.draft, '')
   const fieldId = useId()
   return (
     <>
@@ -58,7 +66,7 @@ function Question(props: Omit<ReasonDialogProps, 'open'>) {
         {props.description && <AlertDialogDescription>{props.description}</AlertDialogDescription>}
       </AlertDialogHeader>
       {props.children}
-      <FormRow label={props.reasonLabel} htmlFor={fieldId}>
+      <FormRow label={props.reasonLabel} htmlFor={fieldId} hint={props.reasonHint}>
         <Textarea
           id={fieldId}
           value={reason}

@@ -1,10 +1,11 @@
 import type { QueryKey } from '@tanstack/react-query'
 import { type ReactNode, useRef, useState } from 'react'
+import { savedNotice } from '@/admin/shared/saved-notice'
 import { failureText } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { TextFormRow } from '@/core/shared/text-form-row'
-import { isUnclear } from '@/core/shared/typed-number'
+import { isUnclear, type NumberReading } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { usePartLanguage } from '@/kit/part-language'
 
@@ -16,6 +17,7 @@ interface SavedFieldProps {
   value: string | undefined
   kind?: 'text' | 'number'
   isWhole?: boolean
+  range?: NumberReading['range']
   mayBeEmpty?: boolean
   /** What is wrong with a text that can be read: it stays in the field and goes nowhere. */
   fault?: (text: string) => string | undefined
@@ -44,7 +46,7 @@ function useTurns(save: (text: string) => Promise<unknown>) {
  * without digits. Its typed text stays until the page shows what was taken of it; untouched, it follows each read.
  */
 export function SavedField(props: SavedFieldProps) {
-  const { value, kind = 'text', isWhole, mayBeEmpty = false, fault, disabled, save, refreshes, done, failed, lost, ...row } = props
+  const { value, kind = 'text', isWhole, range, mayBeEmpty = false, fault, disabled, save, refreshes, done, failed, lost, ...row } = props
   const [typed, setTyped] = useState<string>()
   /** On its way, or stored while the page still shows the read from before. */
   const [sent, setSent] = useState<string>()
@@ -63,7 +65,7 @@ export function SavedField(props: SavedFieldProps) {
       }),
     {
       refreshes,
-      done,
+      done: savedNotice(done),
       failed,
       lost,
       takesEveryPress: true,
@@ -100,5 +102,5 @@ export function SavedField(props: SavedFieldProps) {
     onBlur: send,
     onKeyDown: (event: { key: string }) => event.key === 'Enter' && send(),
   }
-  return kind === 'text' ? <TextFormRow {...row} {...field} /> : <NumberFormRow isWhole={isWhole} {...row} {...field} />
+  return kind === 'text' ? <TextFormRow {...row} {...field} /> : <NumberFormRow isWhole={isWhole} range={range} {...row} {...field} />
 }

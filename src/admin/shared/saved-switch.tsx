@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { savedNotice } from '@/admin/shared/saved-notice'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { SwitchRow } from '@/core/shared/settings-card'
 import { Switch } from '@/kit/switch'
@@ -10,8 +11,8 @@ interface SwitchSaving extends Pick<ApiActionOptions<boolean, unknown>, 'refresh
 }
 
 /** For a button that switches, such as "Disable": no press counts before the new state was read, or it would undo the last. */
-export function useSavedSwitch({ isOn, save, ...told }: SwitchSaving) {
-  const { run, isBusy, pendingInput } = useApiAction(save, told)
+export function useSavedSwitch({ isOn, save, done, ...told }: SwitchSaving) {
+  const { run, isBusy, pendingInput } = useApiAction(save, { ...told, done: savedNotice(done) })
   return { isOn: pendingInput ?? isOn, isBusy, change: (next: boolean) => !isBusy && run(next) }
 }
 

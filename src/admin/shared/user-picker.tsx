@@ -31,6 +31,7 @@ const namesQuery = queryOptions({
 
 interface UserPickerProps {
   id: string
+  label?: string
   value: string
   onValueChange: (id: string, username: string) => void
   /** Outlives the picker. */
@@ -40,7 +41,7 @@ interface UserPickerProps {
 }
 
 /** One user out of all, found by any part of the name, the account id or the address. */
-export function UserPicker({ id, value, onValueChange, search, onSearchChange, triggerTestId }: UserPickerProps) {
+export function UserPicker({ id, label, value, onValueChange, search, onSearchChange, triggerTestId }: UserPickerProps) {
   const { localized } = useI18n()
   const { data, error, refetch } = useQuery(namesQuery)
   const [isOpen, setOpen] = useState(false)
@@ -51,7 +52,7 @@ export function UserPicker({ id, value, onValueChange, search, onSearchChange, t
     [username, nickname, accountId, email].some((text) => text.toLowerCase().includes(wanted)),
   )
   return (
-    <FormRow label={localized('Select User', 'اختر المستخدم')} htmlFor={id}>
+    <FormRow label={label ?? localized('Select User', 'اختر المستخدم')} htmlFor={id}>
       <Popover open={isOpen} onOpenChange={setOpen}>
         <PopoverTrigger
           render={

@@ -4,6 +4,9 @@ import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { leftToRight } from '@/core/translation/isolated'
 
+/** Longer than the beat of any game that has people tap to one. */
+const SLOWEST_BEAT = 1500
+
 interface BetQuestionProps {
   sum: number
   game: string
@@ -13,7 +16,7 @@ interface BetQuestionProps {
 /** Comes up in the middle of a game, so the presses of the first moments are the game's. */
 export function BetQuestion({ sum, game, onAnswer }: BetQuestionProps) {
   const { t, dir } = useI18n()
-  const isSettled = useSettled()
+  const isSettled = useSettled(SLOWEST_BEAT)
   // Between Arabic words the sign would change its side.
   const money = dir === 'rtl' ? leftToRight(formatUsd(sum)) : formatUsd(sum)
   return (

@@ -52,7 +52,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
       className={cn(
         'flex h-[calc(100dvh-var(--frame-top)-var(--tab-bar))] min-h-60 flex-col bg-background [--tab-bar:0px]',
         // The room that pages leave for the tab bar is too much for a page that ends at it; held sideways a phone shows none.
-        'max-md:-mb-24 max-md:[--tab-bar:calc(3.75rem+1px+env(safe-area-inset-bottom))]',
+        'max-md:-mb-24 max-md:[--tab-bar:calc(61px+env(safe-area-inset-bottom))]',
         'sideways:-mb-20 sideways:[--frame-top:0px] sideways:[--tab-bar:0px]',
       )}
     >

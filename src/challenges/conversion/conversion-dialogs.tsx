@@ -5,8 +5,9 @@ import { ConvertedSum, ConversionSumRow } from '@/challenges/conversion/conversi
 import { conversionTexts } from '@/challenges/conversion/conversion-texts'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { WhileCoinsAreSold } from '@/challenges/conversion/while-coins-are-sold'
-import { formatUsd, typedSum } from '@/core/money/money'
+import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
+import { numberIn } from '@/core/shared/typed-number'
 import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -68,14 +69,14 @@ function QuickConversionFooter({ conversion }: { conversion: QuickConversion }) 
   const { t, localized } = useI18n()
   const isSettled = useSettled()
   const { show, need, balance, amount, isConverting } = conversion
-  const lacking = (typedSum(amount) ?? 0) - balance
+  const lacking = (numberIn(amount) ?? 0) - balance
   const texts = conversionTexts[conversion.screen]
   return (
     <DialogFooter>
       <Button variant="secondary" disabled={isConverting} onClick={() => show(null)}>
         {t('common.cancel')}
       </Button>
-      {conversion.settings.data?.isActive && (
+      {!conversion.awaited && conversion.settings.data?.isActive && (
         <>
           <Button
             variant="secondary"
@@ -104,7 +105,8 @@ function InsufficientBalanceDialog({ conversion }: { conversion: QuickConversion
   const { dialog, show, need } = conversion
   const texts = conversionTexts[conversion.screen]
   const isOpen = dialog === 'insufficient'
-  const { data: methods = [] } = useQuery({ ...paymentMethodsQuery, enabled: isOpen })
+  const { data: methods, isError } = useQuery({ ...paymentMethodsQuery, enabled: isOpen })
+  const canTrade = methods?.some(({ isOpen: isOffered }) => isOffered) ?? isError
   const deposit = need.deposit.toFixed(2)
   const leaveFor = (address: string) => {
     show(null)
@@ -129,7 +131,7 @@ function InsufficientBalanceDialog({ conversion }: { conversion: QuickConversion
         <div className="grid grid-cols-2 gap-2">
           <Button
             variant="secondary"
-            disabled={!methods.some(({ isOpen: isOffered }) => isOffered)}
+            disabled={!canTrade}
             onClick={() => leaveFor('/p2p')}
             data-testid={`button-${texts.mark}open-p2p-market`}
           >

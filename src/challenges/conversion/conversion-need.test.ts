@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { conversionNeed, isConvertible } from '@/challenges/conversion/conversion-need'
+import { conversionNeed, isConvertible, missingCoins } from '@/challenges/conversion/conversion-need'
 import { readCoinSettings } from '@/wallet/conversion'
 
 const coin = (fields: object) => readCoinSettings({ isActive: true, exchangeRate: '100', conversionCommissionRate: '0', ...fields })
@@ -19,6 +19,12 @@ test.each([
 ])('%s', (_case, missing, floor, settings, balance, amount, canConvert) =>
   expect(conversionNeed(missing, floor, settings, balance)).toMatchObject({ amount, canConvert }),
 )
+
+test.each([
+  ['the price less the purse', 1, 2],
+  ['the whole price where the purse would do', 8, 3],
+  ['the whole price where nobody knows the purse', undefined, 3],
+])('what is missing for 3 coins: %s', (_case, purse, missing) => expect(missingCoins(3, purse)).toBe(missing))
 
 test.each([
   ['what the missing coins cost beyond the balance, not the full price', 2500, 9000, coin({}), 20, 5],

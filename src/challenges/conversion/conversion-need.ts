@@ -1,10 +1,14 @@
-import { roundedDown, roundedUp, typedSum } from '@/core/money/money'
+import { roundedDown, roundedUp } from '@/core/money/money'
+import { numberIn } from '@/core/shared/typed-number'
 import { type CoinSettings, usdForProjectAmount } from '@/wallet/conversion'
 
 /** In dollars, where staff set no limits. */
 export function conversionLimits(settings: CoinSettings | undefined) {
   return { least: settings?.minConversion ?? 1, most: settings?.maxConversion ?? 10_000 }
 }
+
+/** What the purse lacks for a price. The whole of it where the purse isn't known, or where it had enough when it was read. */
+export const missingCoins = (price: number, purse = 0): number => Math.max(0, price - purse) || price
 
 interface ConversionNeed {
   /** The coins that are missing. */
@@ -40,6 +44,6 @@ export function conversionNeed(missing: number, floor: number, settings: CoinSet
 /** Whether a typed sum can be converted now. */
 export function isConvertible(text: string, settings: CoinSettings | undefined, balance: number): boolean {
   const { least, most } = conversionLimits(settings)
-  const dollars = typedSum(text) ?? 0
+  const dollars = numberIn(text) ?? 0
   return settings?.isActive === true && dollars > 0 && dollars >= least && dollars <= most && dollars <= balance
 }

@@ -1,5 +1,6 @@
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
-import { briefAmount, formatUsd, typedSum } from '@/core/money/money'
+import { briefAmount, formatUsd } from '@/core/money/money'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Money } from '@/kit/money'
 import { SumFormRow } from '@/wallet/sum-form-row'
@@ -37,7 +38,7 @@ export function ConversionSumRow({ conversion, suggestion, tooMuch, ...field }: 
           ),
         },
       ]}
-      trouble={(typedSum(amount) ?? 0) > balance ? tooMuch : undefined}
+      trouble={(numberIn(amount) ?? 0) > balance ? tooMuch : undefined}
       hint={
         <>
           {localized('Min conversion:', 'الحد الأدنى للتحويل:')} <Money>{least}</Money> - {localized('Max:', 'الحد الأقصى:')} <Money>{most}</Money>
@@ -50,5 +51,5 @@ export function ConversionSumRow({ conversion, suggestion, tooMuch, ...field }: 
 
 /** What a press converts, for its button. */
 export function ConvertedSum({ conversion: { amount, canConvert } }: Pick<ConversionSumRowProps, 'conversion'>) {
-  return canConvert && <Money>{briefAmount(typedSum(amount) ?? 0, 'USD')}</Money>
+  return canConvert && <Money>{briefAmount(numberIn(amount) ?? 0, 'USD')}</Money>
 }

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { conversionLimits, conversionNeed, isConvertible } from '@/challenges/conversion/conversion-need'
+import { conversionLimits, conversionNeed, isConvertible, missingCoins } from '@/challenges/conversion/conversion-need'
 import type { ConversionScreen } from '@/challenges/conversion/conversion-texts'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { numberOf } from '@/core/records/read-values'
@@ -17,6 +17,14 @@ interface QuickConversionOptions {
   onConverted?: () => void
 }
 
+interface Missing {
+  coins: number
+  fullPrice: number
+  /** As the server has told it. */
+  shortfall?: number | undefined
+  dollars: number
+}
+
 /** The way out where a stake or a gift costs more coins than the player has. One for each screen. */
 export function useQuickConversion({ screen, onOpen, onConverted }: QuickConversionOptions) {
   const { t, localized } = useI18n()
@@ -25,7 +33,8 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   const coin = useQuery(coinSettingsQuery)
   const settings = coin.data
   const coins = useQuery({ ...coinWalletQuery, enabled: user !== null })
-  const [missing, setMissing] = useState({ coins: 0, fullPrice: 0, dollars: 0 })
+  const purse = coins.data?.total
+  const [missing, setMissing] = useState<Missing>({ coins: 0, fullPrice: 0, dollars: 0 })
   const [isAwaited, setAwaited] = useState(false)
   const [amount, setAmount] = useState('5')
   const [dialog, show] = useState<'convert' | 'insufficient' | null>(null)
@@ -33,16 +42,22 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   const canConvert = isConvertible(amount, settings, balance)
   const need = conversionNeed(missing.coins, missing.fullPrice, settings, balance)
 
-  function offer(coins: number, fullPrice: number) {
-    const found = conversionNeed(coins, fullPrice, settings, balance)
-    setMissing({ coins, fullPrice, dollars: 0 })
+  /** The read without which nobody knows what is missing. */
+  const unread = (shortfall: number | undefined) =>
+    settings === undefined ? coin : purse === undefined && shortfall === undefined ? coins : null
+
+  function offer(fullPrice: number, shortfall: number | undefined) {
+    const lacking = shortfall ?? missingCoins(fullPrice, purse)
+    const found = conversionNeed(lacking, fullPrice, settings, balance)
+    const isUnknown = unread(shortfall) !== null
+    setMissing({ coins: lacking, fullPrice, shortfall, dollars: 0 })
     setAmount(found.amount)
     // A deposit helps only where dollars buy coins.
-    show(found.canConvert || !settings?.isActive ? 'convert' : 'insufficient')
-    setAwaited(settings === undefined)
+    show(isUnknown || found.canConvert || !settings?.isActive ? 'convert' : 'insufficient')
+    setAwaited(isUnknown)
   }
-  if (isAwaited && settings !== undefined) {
-    if (dialog === 'convert') offer(missing.coins, missing.fullPrice)
+  if (isAwaited && unread(missing.shortfall) === null) {
+    if (dialog === 'convert') offer(missing.fullPrice, missing.shortfall)
     else setAwaited(false)
   }
 
@@ -81,19 +96,20 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   return {
     screen,
     settings: coin,
+    /** Offers nothing before it is there. */
+    awaited: isAwaited ? unread(missing.shortfall) : settings === undefined ? coin : null,
     need: missing.dollars > 0 ? { ...need, deposit: missing.dollars } : need,
     dialog,
     show,
     limits: conversionLimits(settings),
     balance,
-    /** 0 while it isn't known. */
-    coinBalance: coins.data?.total ?? 0,
-    isCoinBalanceKnown: coins.data !== undefined,
+    /** Absent while it isn't known: then the server judges. */
+    coinBalance: purse,
     isCoinBalanceAwaited: coins.isLoading,
-    /** Offers to convert what so many missing coins cost, or the full price that they are a part of. */
-    open: (missingCoins: number, fullPrice = 0) => {
+    /** Offers to convert what is missing for a price in coins; the server may have told how much that is. */
+    open: (price: number, shortfall?: number) => {
       onOpen?.()
-      offer(missingCoins, fullPrice)
+      offer(price, shortfall)
     },
     /** Only dollars are missing. */
     openInsufficient: (dollars: number) => {

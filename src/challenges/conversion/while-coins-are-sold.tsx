@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
@@ -10,10 +10,8 @@ import { conversionsQuery } from '@/wallet/wallet-reads'
 /** What buys coins: shown only at known terms, and only while dollars buy any. */
 export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickConversion; children: ReactNode }) {
   const { t } = useI18n()
-  const { data: settings, isError, error, refetch } = conversion.settings
-  if (settings === undefined) {
-    return isError ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <Skeleton className="h-24" />
-  }
+  const { awaited, settings: { data: settings } } = conversion
+  if (awaited || !settings) return awaited && <Awaited read={awaited} />
   if (!settings.isActive) return <p className="text-sm">{t('wallet.coinsUnavailable')}</p>
   return (
     <>
@@ -26,11 +24,16 @@ export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickC
   )
 }
 
+function Awaited({ read: { isError, error, refetch } }: { read: Pick<UseQueryResult, 'isError' | 'error' | 'refetch'> }) {
+  return isError ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <Skeleton className="h-24" />
+}
+
 /** Whoever has converted enough already need not do it again. */
 function AwaitedCoins() {
   const { t } = useI18n()
-  const { data: conversions = [] } = useQuery(conversionsQuery)
-  const coins = conversions.reduce((sum, { status, coins: bought }) => (status === 'pending' ? sum + bought : sum), 0)
+  const read = useQuery(conversionsQuery)
+  if (read.data === undefined) return read.isError && <Awaited read={read} />
+  const coins = read.data.reduce((sum, { status, coins: bought }) => (status === 'pending' ? sum + bought : sum), 0)
   if (coins === 0) return null
   return (
     <p className="text-sm font-medium">

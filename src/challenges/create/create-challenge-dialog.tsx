@@ -6,6 +6,7 @@ import { createChallenge } from '@/challenges/challenge-changes'
 import { challengeGamesQuery, gameStyle } from '@/challenges/challenge-games'
 import { playGiftPolicyQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
 import { type ChallengeCreateRequest, formatChallengeAmount } from '@/challenges/challenge-records'
+import { languagePair } from '@/challenges/challenge-terms'
 import { ConversionPanel } from '@/challenges/conversion/conversion-panel'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import {
@@ -24,10 +25,10 @@ import { StakeLine } from '@/challenges/stake-line'
 import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useStakeTerms } from '@/challenges/use-stake-terms'
 import { useApiAction } from '@/core/api/use-api-action'
-import { typedSum } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
 import { onSessionUserChange } from '@/core/session/session-events'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { numberIn } from '@/core/shared/typed-number'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
@@ -74,7 +75,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   if (form !== given) setForm(form)
   const change = (part: Partial<CreateForm>) => setForm((before) => ({ ...before, ...part }))
 
-  const stake = typedSum(form.stake) ?? 0
+  const stake = numberIn(form.stake) ?? 0
   const isInCoins = form.currency === 'project'
   const isFee = fixedFee(form, terms) !== undefined
   const match = {
@@ -84,7 +85,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     opponentType: form.opponent,
     isFriendly: solo.data ? isFee : undefined,
   }
-  const missingCoins = isInCoins ? Math.max(0, stake - conversion.coinBalance) : 0
+  const missingCoins = isInCoins ? Math.max(0, stake - (conversion.coinBalance ?? stake)) : 0
   const isAwaited =
     policy.isLoading || (isInCoins && conversion.isCoinBalanceAwaited) || (form.opponent === 'zep9' && solo.isLoading)
 
@@ -113,7 +114,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   const submit = () => {
     const trouble = troubleWith(form, games.data ?? [], terms, i18n)
     if (trouble !== null) toast({ variant: 'destructive', title: t('common.error'), description: trouble })
-    else if (missingCoins > 0) conversion.open(missingCoins, stake)
+    else if (missingCoins > 0) conversion.open(stake)
     else if (!isInCoins && stake > conversion.balance) conversion.openInsufficient(stake - conversion.balance)
     else create.run(toRequest(form))
   }
@@ -159,7 +160,10 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
         dollarsOnly={dollarsOnly}
       />
       {form.game !== null && stake > 0 && <StakeLine challenge={match} when="before" className="shrink-0 text-sm" />}
-      {missingCoins > 0 && !conversion.isCoinBalanceAwaited && (
+      {form.game === 'languageduel' && (
+        <p className="text-sm">{languagePair([form.nativeLanguage.trim(), form.targetLanguage.trim()], i18n)}</p>
+      )}
+      {missingCoins > 0 && (
         <ConversionPanel conversion={conversion} missingCoins={missingCoins} />
       )}
       <MoreOptions>

@@ -13,6 +13,20 @@ test.each<[string, Partial<CreateForm>, Parameters<typeof settled>[1], Partial<C
   ['others pay no fee', { opponent: 'random' }, withFee(2.5), { stake: '10' }],
   ['10 dollars never become 10 coins', { currency: 'usd' }, { ...open, projectOnly: true }, { currency: 'project', stake: '' }],
   ['10 coins never become 10 dollars', { currency: 'project' }, { ...open, dollarsOnly: true }, { currency: 'usd', stake: '' }],
+  ['strangers find no private match', { visibility: 'private' }, open, { visibility: 'public' }],
+  [
+    'one friend fills no private table for four',
+    { game: 'domino', players: 4, opponent: 'friend', visibility: 'private' },
+    open,
+    { visibility: 'public' },
+  ],
+  ['a friend finds one', { opponent: 'friend', visibility: 'private' }, open, { visibility: 'private' }],
+  [
+    'an agent who leaves takes the privacy along',
+    { game: 'chess', opponent: 'zep9', visibility: 'private' },
+    open,
+    { opponent: 'random', visibility: 'public' },
+  ],
   ['a game that is closed meanwhile is chosen no more', { game: 'domino' }, { ...open, games: [] }, { game: null, stake: '10' }],
 ])('%s', (_case, change, terms, expected) => {
   const form = settled(filled(change), terms)

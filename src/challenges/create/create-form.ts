@@ -1,6 +1,6 @@
 import type { ChallengeGame } from '@/challenges/challenge-games'
 import type { ChallengeCreateRequest, Zep9SoloConfig } from '@/challenges/challenge-records'
-import { typedSum } from '@/core/money/money'
+import { numberIn } from '@/core/shared/typed-number'
 import type { I18n } from '@/core/translation/i18n-provider'
 
 export interface CreateForm {
@@ -46,6 +46,10 @@ export const hasFourSeats = (game: string | null) => FOUR_SEAT_GAME_TYPES.includ
 
 export const seatsOf = ({ game, players }: CreateForm) => (hasFourSeats(game) ? players : 2)
 
+/** Nobody finds a private match, so its other seats are for those who are named. */
+export const canBePrivate = (form: CreateForm): boolean =>
+  form.opponent === 'zep9' || (form.opponent === 'friend' && seatsOf(form) === 2)
+
 /** What the platform lays down for every challenge. */
 interface CreateTerms {
   /** Stakes are in the platform's coin only. */
@@ -69,8 +73,9 @@ export function settled(form: CreateForm, terms: CreateTerms): CreateForm {
   if (terms.projectOnly && form.currency === 'usd') return settled({ ...form, currency: 'project', stake: '' }, terms)
   if (terms.dollarsOnly && !terms.projectOnly && form.currency === 'project')
     return settled({ ...form, currency: 'usd', stake: '' }, terms)
+  if (form.opponent === 'zep9' && !isPlayedByZep9(form.game)) return settled({ ...form, opponent: 'random' }, terms)
+  if (form.visibility === 'private' && !canBePrivate(form)) return { ...form, visibility: 'public' }
   if (form.opponent !== 'zep9') return form
-  if (!isPlayedByZep9(form.game)) return { ...form, opponent: 'random' }
   const stake = fixedFee(form, terms)?.toFixed(2) ?? form.stake
   return form.players === 2 && form.stake === stake ? form : { ...form, players: 2, stake }
 }
@@ -85,7 +90,7 @@ export function troubleWith(
   terms: CreateTerms,
   { t, localized }: Pick<I18n, 't' | 'localized'>,
 ): string | null {
-  const stake = typedSum(form.stake)
+  const stake = numberIn(form.stake)
   if (form.game === null || stake === undefined || stake < 0) return t('challenges.fillAll')
   if (form.opponent === 'friend' && form.friendAccountId === '') return t('challenges.enterFriendId')
   if (form.game === 'languageduel') {
@@ -108,7 +113,7 @@ export function toRequest(form: CreateForm): ChallengeCreateRequest {
   const { game, opponent } = form
   return {
     gameType: game ?? '',
-    betAmount: typedSum(form.stake) ?? 0,
+    betAmount: numberIn(form.stake) ?? 0,
     opponentType: opponent,
     visibility: form.visibility,
     requiredPlayers: seatsOf(form),

@@ -1,5 +1,5 @@
 import { Globe, Lock } from 'lucide-react'
-import { isPlayedByZep9, seatsOf } from '@/challenges/create/create-form'
+import { canBePrivate, isPlayedByZep9, seatsOf } from '@/challenges/create/create-form'
 import type { CreateFieldsProps } from '@/challenges/create/game-options'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -11,6 +11,7 @@ import { Switch } from '@/kit/switch'
 export function VisibilityField({ form, change }: CreateFieldsProps) {
   const { t } = useI18n()
   const isPublic = form.visibility === 'public'
+  const isFixed = !canBePrivate(form)
   const publicText = form.opponent === 'friend' && seatsOf(form) === 2 ? 'challenges.anyoneWatches' : 'challenges.publicDesc'
   const iconStyle = (isCurrent: boolean) => cn('size-5 shrink-0', isCurrent ? 'text-primary-text' : 'text-muted-foreground')
   return (
@@ -19,6 +20,7 @@ export function VisibilityField({ form, change }: CreateFieldsProps) {
         <span className="text-sm font-medium">{t('challenges.visibility')}</span>
         <span id="challenge-visibility-meaning" className="text-xs text-muted-foreground">
           {t(isPublic ? publicText : 'challenges.privateDesc')}
+          {isFixed && <span className="block">{t('challenges.privateForNamed')}</span>}
         </span>
       </label>
       <Lock className={iconStyle(!isPublic)} aria-hidden />
@@ -26,6 +28,7 @@ export function VisibilityField({ form, change }: CreateFieldsProps) {
         id="challenge-visibility"
         aria-describedby="challenge-visibility-meaning"
         checked={isPublic}
+        disabled={isFixed}
         onCheckedChange={(checked) => change({ visibility: checked ? 'public' : 'private' })}
         data-testid="switch-visibility"
       />
@@ -61,7 +64,7 @@ export function OpponentFields({ form, change }: CreateFieldsProps) {
         ))}
       </fieldset>
       {form.opponent === 'friend' && (
-        <FormRow label={t('challenges.friendAccountId')} htmlFor="friend-account">
+        <FormRow label={t('challenges.friendAccountId')} htmlFor="friend-account" hint={t('challenges.usernameToo')}>
           <Input
             id="friend-account"
             autoComplete="off"

@@ -18,7 +18,7 @@ export function StakeFields({ form, change, conversion, isFee, projectOnly, doll
   const { t, localized } = useI18n()
   const isInCoins = form.currency === 'project'
   const balance = isInCoins ? conversion.coinBalance : conversion.balance
-  const available = isInCoins && !conversion.isCoinBalanceKnown ? '–' : formatChallengeAmount(balance, form.currency)
+  const available = balance === undefined ? '–' : formatChallengeAmount(balance, form.currency)
   return (
     <>
       <SumFormRow

@@ -4,7 +4,7 @@ import type { ChallengeGame } from '@/challenges/challenge-games'
 import { type Challenge, isInvitationTo } from '@/challenges/challenge-records'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { AvailableChallengeCard } from '@/challenges/lists/available-challenge-card'
-import { useJustChanged } from '@/core/shared/use-just-changed'
+import { useJustMoved } from '@/core/shared/use-just-changed'
 import { useSignInOffer } from '@/challenges/use-sign-in-offer'
 import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -49,18 +49,18 @@ export function AvailableChallenges({ challenges: listed, games, join }: Availab
   // The tab counts invitations: they stand first.
   const isOpenToAll = (challenge: Challenge) => Number(!isInvitationTo(challenge, user?.id))
   const challenges = listed.toSorted((one, other) => isOpenToAll(one) - isOpenToAll(other))
-  const hasMoved = useJustChanged(challenges.map(({ id }) => id).join())
+  const hasMoved = useJustMoved(challenges.map(({ id }) => id))
   return (
     <ListCard className="@container">
       <LongList items={challenges}>
-        {(challenge) => (
+        {(challenge, place) => (
           <AvailableChallengeCard
             key={challenge.id}
             challenge={challenge}
             games={games}
             onJoin={(terms) => join.run({ challenge, terms })}
             isJoining={join.pendingInput?.challenge.id === challenge.id}
-            isBlocked={hasMoved || join.isBusy}
+            isBlocked={hasMoved(place) || join.isBusy}
           />
         )}
       </LongList>

@@ -34,7 +34,7 @@ export function FollowButton({ playerId, name, ...props }: FollowButtonProps) {
       size="icon-sm"
       aria-label={`${t('challenges.follow')}: ${name}`}
       aria-pressed={isFollowed}
-      disabled={toggle.pendingInput !== undefined}
+      disabled={toggle.isBusy}
       onClick={() => toggle.run(!isFollowed)}
       className="text-muted-foreground aria-pressed:text-primary-text"
       {...props}

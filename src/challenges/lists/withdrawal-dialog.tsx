@@ -11,6 +11,7 @@ import { isRefusal, NotSent } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
 import { percentText } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -30,9 +31,18 @@ interface WithdrawalDialogProps {
 }
 
 export function WithdrawalDialog({ challengeId, open, onOpenChange, onWithdrawn }: WithdrawalDialogProps) {
+  const { t } = useI18n()
   const close = () => onOpenChange(false)
-  const { data: challenges = [] } = useQuery({ ...myChallengesQuery, enabled: open })
-  const challenge = challenges.find(({ id }) => id === challengeId)
+  const { data: challenges, error, refetch } = useQuery({ ...myChallengesQuery, enabled: open })
+  if (error && !challenges) {
+    const [title, description] = [t('challenges.withdrawTitle'), t('challenges.withdrawWarning')]
+    return (
+      <MoneyDialog open={open} onOpenChange={close} isSending={false} title={title} description={description}>
+        <QueryErrorState compact error={error} onRetry={() => void refetch()} />
+      </MoneyDialog>
+    )
+  }
+  const challenge = challenges?.find(({ id }) => id === challengeId)
   if (challenge === undefined) return null
   return (
     <WithdrawConfirmContent

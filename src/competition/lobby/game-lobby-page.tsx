@@ -5,7 +5,7 @@ import { useLocation, useSearch } from 'wouter'
 import { availableChallengesQuery, publicChallengesQuery } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
 import { gameCatalogOf, gameEntry, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
-import { useJustChanged } from '@/core/shared/use-just-changed'
+import { useJustMoved } from '@/core/shared/use-just-changed'
 import { LobbyChallengeRow } from '@/competition/lobby/lobby-challenge-row'
 import { LobbyFilterBar } from '@/competition/lobby/lobby-filter-bar'
 import { LobbyGameCard } from '@/competition/lobby/lobby-game-card'
@@ -50,7 +50,8 @@ export default function GameLobbyPage() {
   const filter = isForeign ? { ...chosen, game: null } : chosen
   const marked = useNewArrivals(available.data)
   const own = useStakeMoney()
-  const entry = useLobbyEntry(available.data ?? none)
+  const closeQuickMatch = () => setQuickMatch((before) => ({ ...before, isOpen: false }))
+  const entry = useLobbyEntry(closeQuickMatch)
 
   const [tables, matches] = [available.data ?? none, shown.data ?? none]
   const lists = {
@@ -58,7 +59,7 @@ export default function GameLobbyPage() {
     open: openToJoin(tables, user?.id, filter),
     live: liveMatches(matches, filter.game),
   }
-  const hasMoved = useJustChanged(lists.open.map(({ id }) => id).join())
+  const hasMoved = useJustMoved(lists.open.map(({ id }) => id))
   const quickGame = gameEntry(catalog, quickMatch.game)
 
   const { game, preset } = filter
@@ -190,7 +191,7 @@ export default function GameLobbyPage() {
             challenges={lists.open}
             empty={{ title: t('lobby.noOpenMatches'), action: createFirst }}
           >
-            {(challenge) => (
+            {(challenge, place) => (
               <LobbyChallengeRow
                 key={challenge.id}
                 challenge={challenge}
@@ -199,13 +200,13 @@ export default function GameLobbyPage() {
                 action={
                   <Button
                     size="sm"
-                    loading={entry.isJoining}
-                    disabled={entry.isEntering || hasMoved}
-                    onClick={() => entry.join(challenge)}
+                    loading={entry.joinedId === challenge.id}
+                    disabled={entry.isEntering || hasMoved(place)}
+                    onClick={() => entry.enter({ table: challenge.id })}
                     className="min-w-16 disabled:not-aria-busy:opacity-100"
                     data-testid={`button-join-${challenge.id}`}
                   >
-                    {!entry.isJoining && t('lobby.join')}
+                    {entry.joinedId !== challenge.id && t('lobby.join')}
                   </Button>
                 }
               />
@@ -251,17 +252,16 @@ export default function GameLobbyPage() {
       {quickGame && (
         <QuickMatchDialog
           open={quickMatch.isOpen}
-          onClose={() => setQuickMatch((before) => ({ ...before, isOpen: false }))}
+          onClose={closeQuickMatch}
           gameKey={quickMatch.game}
           game={quickGame}
           stake={quickMatch.stake}
           onStakeChange={(stake) => setQuickMatch((before) => ({ ...before, stake }))}
+          available={tables}
           own={own}
-          isBusy={entry.isEntering || available.isPending}
-          onStart={(wish) => {
-            setQuickMatch((before) => ({ ...before, isOpen: false }))
-            entry.startQuickMatch(wish)
-          }}
+          isAwaited={available.isPending || own.policy.isLoading}
+          isEntering={entry.isEntering}
+          onStart={entry.enter}
         />
       )}
       <SearchingOverlay open={entry.isSearching} />

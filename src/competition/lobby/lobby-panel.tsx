@@ -16,7 +16,7 @@ interface LobbyPanelProps {
   read: UseQueryResult<Challenge[]>
   challenges: readonly Challenge[]
   empty: { title: string; action?: { label: string; onClick: () => void } }
-  children: (challenge: Challenge) => ReactNode
+  children: (challenge: Challenge, place: number) => ReactNode
 }
 
 /** One of the lobby's lists, in each of its states. */

@@ -59,6 +59,12 @@ test.each([
   expect(found?.id).toBe(isJoined ? 'it' : undefined)
 })
 
+test('a quick match leads past a table that costs more than the player has', () => {
+  const find = (balance: number) =>
+    findTable([table('dear', { betAmount: 60 }), table('cheap', { betAmount: 45 })], 'me', { game: 'chess', stake: 50, inCoins: false }, balance)
+  expect([find(60)?.id, find(59)?.id, find(44)?.id]).toEqual(['dear', 'cheap', undefined])
+})
+
 test('limits that name their currency count', () => {
   const games = multiplayerGamesQuery.select?.([{ key: 'chess', minStake: '20 USD', maxStake: 300 }])
   expect(stakeLimits(gameCatalogOf(games).chess ?? {})).toEqual({ min: 20, max: 300 })

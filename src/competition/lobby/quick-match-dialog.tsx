@@ -1,9 +1,16 @@
 import { Swords } from 'lucide-react'
 import { Link } from 'wouter'
-import { formatChallengeAmount } from '@/challenges/challenge-records'
-import { heldWithin, type QuickMatchWish, sliderRange, stakeLimits, stakeSpan } from '@/competition/lobby/quick-match'
+import { playGiftPolicyQuery } from '@/challenges/challenge-reads'
+import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
+import { StakeLine } from '@/challenges/stake-line'
+import { useStakeTerms } from '@/challenges/use-stake-terms'
+import { findTable, heldWithin, sliderRange, stakeLimits, stakeSpan } from '@/competition/lobby/quick-match'
+import type { useLobbyEntry } from '@/competition/lobby/use-lobby-entry'
 import type { StakeMoney } from '@/competition/lobby/use-stake-money'
+import { useTerms } from '@/core/api/use-terms'
+import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useJustChanged } from '@/core/shared/use-just-changed'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
@@ -22,94 +29,118 @@ interface QuickMatchDialogProps {
   game: GameTypeEntry
   stake: number
   onStakeChange: (stake: number) => void
+  available: readonly Challenge[]
   own: StakeMoney
-  isBusy: boolean
-  onStart: (wish: QuickMatchWish) => void
+  /** The tables or the money are still being read. */
+  isAwaited: boolean
+  isEntering: boolean
+  onStart: ReturnType<typeof useLobbyEntry>['enter']
 }
 
-export function QuickMatchDialog({ open, onClose, gameKey, game, stake, onStakeChange, own, isBusy, onStart }: QuickMatchDialogProps) {
+/** Stays until its match is there: what it costs may have to be read again. */
+export function QuickMatchDialog({ open, ...props }: QuickMatchDialogProps) {
+  return (
+    <Dialog open={open} onOpenChange={props.onClose} dismissible={!props.isEntering}>
+      <DialogContent showClose={!props.isEntering}>
+        <QuickMatchForm {...props} />
+      </DialogContent>
+    </Dialog>
+  )
+}
+
+function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, available, own, ...props }: Omit<QuickMatchDialogProps, 'open'>) {
   const { t, localized } = useI18n()
+  const { user } = useAuth()
   const { policy, inCoins, balance } = own
-  const money = (amount: number) => <Money>{formatChallengeAmount(amount, inCoins ? 'project' : 'usd')}</Money>
+  const currencyType = inCoins ? 'project' : 'usd'
+  const money = (amount: number) => <Money>{formatChallengeAmount(amount, currencyType)}</Money>
   const limits = stakeLimits(game)
   const span = stakeSpan(stake)
-  const isShort = balance !== undefined && stake > balance
+  const wish = { game: gameKey, stake, inCoins }
+  const table = findTable(available, user?.id, wish, balance)
+  const match = table ?? { gameType: gameKey, betAmount: stake, currencyType, opponentType: 'random' }
+  const isShort = balance !== undefined && match.betAmount > balance
+  const currency = useTerms(playGiftPolicyQuery, (now) => now?.projectOnly, t('challenges.termsChanged'))
+  const stakeTerms = useStakeTerms(match)
+  const isAnother = useJustChanged(table?.id ?? '')
   return (
-    <Dialog open={open} onOpenChange={onClose}>
-      <DialogContent>
-        <DialogHeader>
-          <DialogTitle>{t('lobby.quickMatchTitle')}</DialogTitle>
-        </DialogHeader>
-        <div className="flex items-center gap-3 rounded-lg bg-muted p-3">
-          <GameTile game={gameKey} icon={game.icon} color={game.color} />
-          <div className="flex min-w-0 flex-col">
-            <span className="text-sm font-semibold">{localized(game.name, game.nameAr)}</span>
-            <span className="text-xs text-muted-foreground">{t('lobby.findingMatch')}</span>
-          </div>
+    <>
+      <DialogHeader>
+        <DialogTitle>{t('lobby.quickMatchTitle')}</DialogTitle>
+      </DialogHeader>
+      <div className="flex items-center gap-3 rounded-lg bg-muted p-3">
+        <GameTile game={gameKey} icon={game.icon} color={game.color} />
+        <div className="flex min-w-0 flex-col">
+          <span className="text-sm font-semibold">{localized(game.name, game.nameAr)}</span>
+          <span className="text-xs text-muted-foreground">{t('lobby.findingMatch')}</span>
         </div>
-        {policy.isError && policy.data === undefined ? (
-          <QueryErrorState compact error={policy.error} onRetry={() => void policy.refetch()} />
-        ) : (
-          <div className="flex flex-col gap-1">
-            <div className="flex items-center justify-between gap-2">
-              <label htmlFor="quick-match-stake" className="text-sm font-medium">
-                {t('lobby.betAmount')}
-              </label>
-              {policy.data && <Badge className="text-sm font-semibold">{money(stake)}</Badge>}
-            </div>
-            <Slider
-              id="quick-match-stake"
-              {...sliderRange(limits)}
-              value={stake}
-              onValueChange={(value) => onStakeChange(heldWithin(limits, value))}
-              aria-valuetext={formatChallengeAmount(stake, inCoins ? 'project' : 'usd')}
-              data-testid="slider-quickmatch-bet"
-            />
-            {isShort && (
-              <Notice tone="warning" className="my-2" data-testid="stake-above-balance">
-                <FilledText text={t('lobby.stakeAboveBalance')} parts={{ balance: money(balance), stake: money(stake) }} />
-              </Notice>
-            )}
-            {policy.data && !isShort && (
+      </div>
+      {policy.isError && policy.data === undefined ? (
+        <QueryErrorState compact error={policy.error} onRetry={() => void policy.refetch()} />
+      ) : (
+        <div className="flex flex-col gap-1">
+          <div className="flex items-center justify-between gap-2">
+            <label htmlFor="quick-match-stake" className="text-sm font-medium">
+              {t('lobby.betAmount')}
+            </label>
+            {policy.data && <Badge className="text-sm font-semibold">{money(stake)}</Badge>}
+          </div>
+          <Slider
+            id="quick-match-stake"
+            {...sliderRange(limits)}
+            value={stake}
+            disabled={props.isEntering}
+            onValueChange={(value) => onStakeChange(heldWithin(limits, value))}
+            aria-valuetext={formatChallengeAmount(stake, currencyType)}
+            data-testid="slider-quickmatch-bet"
+          />
+          {isShort && (
+            <Notice tone="warning" className="my-2" data-testid="stake-above-balance">
+              <FilledText text={t('lobby.stakeAboveBalance')} parts={{ balance: money(balance), stake: money(stake) }} />
+            </Notice>
+          )}
+          {policy.data && !isShort && (
+            <>
+              <StakeLine challenge={match} when="before" className="text-sm" />
               <p className="text-xs text-muted-foreground">
                 <FilledText
                   text={t('lobby.quickMatchCost')}
                   parts={{ least: money(span.min), most: money(span.max), stake: money(stake) }}
                 />
               </p>
-            )}
-          </div>
-        )}
-        <DialogFooter>
-          <Button variant="secondary" onClick={onClose} data-testid="button-cancel-quickmatch">
-            {t('common.cancel')}
-          </Button>
-          {isShort ? (
-            <>
-              <Link href={`/multiplayer?game=${gameKey}`} className={buttonVariants({ variant: 'secondary' })} data-testid="link-play-free">
-                {t('lobby.playForFree')}
-              </Link>
-              <Link
-                href={inCoins ? '/wallet?modal=convert' : '/wallet?modal=deposit'}
-                className={buttonVariants()}
-                data-testid="link-quickmatch-deposit"
-              >
-                {t(inCoins ? 'wallet.convertNow' : 'wallet.deposit')}
-              </Link>
             </>
-          ) : (
-            <Button
-              loading={isBusy || policy.isLoading}
-              disabled={policy.data === undefined}
-              onClick={() => onStart({ game: gameKey, stake, inCoins })}
-              data-testid="button-start-quickmatch"
-            >
-              {t('lobby.startMatch')}
-            </Button>
           )}
-        </DialogFooter>
-      </DialogContent>
-    </Dialog>
+        </div>
+      )}
+      <DialogFooter>
+        <Button variant="secondary" disabled={props.isEntering} onClick={onClose} data-testid="button-cancel-quickmatch">
+          {t('common.cancel')}
+        </Button>
+        {isShort ? (
+          <>
+            <Link href={`/multiplayer?game=${gameKey}`} className={buttonVariants({ variant: 'secondary' })} data-testid="link-play-free">
+              {t('lobby.playForFree')}
+            </Link>
+            <Link
+              href={inCoins ? '/wallet?modal=convert' : '/wallet?modal=deposit'}
+              className={buttonVariants()}
+              data-testid="link-quickmatch-deposit"
+            >
+              {t(inCoins ? 'wallet.convertNow' : 'wallet.deposit')}
+            </Link>
+          </>
+        ) : (
+          <Button
+            loading={props.isEntering || props.isAwaited}
+            disabled={policy.data === undefined || isAnother}
+            onClick={() => props.onStart({ table: table?.id, wish, terms: [currency, ...stakeTerms] })}
+            data-testid="button-start-quickmatch"
+          >
+            {t('lobby.startMatch')} {policy.data && money(match.betAmount)}
+          </Button>
+        )}
+      </DialogFooter>
+    </>
   )
 }
 

@@ -46,8 +46,13 @@ export interface QuickMatchWish {
   inCoins: boolean
 }
 
-/** The first table that the player may be led to. */
-export function findTable(available: readonly Challenge[], userId: string | undefined, { game, stake, inCoins }: QuickMatchWish) {
+/** The first table that the player may be led to, and can pay for. */
+export function findTable(
+  available: readonly Challenge[],
+  userId: string | undefined,
+  { game, stake, inCoins }: QuickMatchWish,
+  balance = Infinity,
+): Challenge | undefined {
   const { min, max } = stakeSpan(stake)
   return available.find(
     (challenge) =>
@@ -56,6 +61,6 @@ export function findTable(available: readonly Challenge[], userId: string | unde
       challenge.player1Id !== userId &&
       isCoinStake(challenge) === inCoins &&
       challenge.betAmount >= min &&
-      challenge.betAmount <= max,
+      challenge.betAmount <= Math.min(max, balance),
   )
 }

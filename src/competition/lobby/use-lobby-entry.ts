@@ -1,41 +1,57 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useLocation } from 'wouter'
 import { createChallenge, joinChallenge } from '@/challenges/challenge-changes'
-import { challengeKeys } from '@/challenges/challenge-reads'
-import type { Challenge } from '@/challenges/challenge-records'
-import { findTable, type QuickMatchWish } from '@/competition/lobby/quick-match'
+import { challengeKeys, playGiftPolicyQuery } from '@/challenges/challenge-reads'
+import type { QuickMatchWish } from '@/competition/lobby/quick-match'
 import { useDepositOffer } from '@/competition/use-deposit-offer'
 import { useApiAction } from '@/core/api/use-api-action'
-import { useAuth } from '@/core/session/auth-provider'
+import type { Terms } from '@/core/api/use-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
 /** How long the search is shown before the new table opens. */
 const SEARCH_SHOWN_FOR = 1000
 
-/** The ways from the lobby to a table: a seat at an open one, or one of the player's own. */
-export function useLobbyEntry(available: readonly Challenge[]) {
+interface Entry {
+  /** The waiting table; without it the player opens one. */
+  table?: string | undefined
+  wish?: QuickMatchWish
+  /** As the player has read them. A row names its stake, which never changes. */
+  terms?: readonly Terms[]
+}
+
+async function enterTable({ table, wish }: Entry): Promise<string | undefined> {
+  if (table !== undefined) return (await joinChallenge(table))?.id ?? table
+  if (wish === undefined) return undefined
+  const { game, stake } = wish
+  return (await createChallenge({ gameType: game, betAmount: stake, visibility: 'public', opponentType: 'random' }))?.id
+}
+
+/**
+ * The ways from the lobby to a table, one stake at a time: a seat at an open one, or one of the player's own. `close`
+ * ends the question from which a match may have come.
+ */
+export function useLobbyEntry(close: () => void) {
   const { t } = useI18n()
-  const { user } = useAuth()
   const [, navigate] = useLocation()
   const [createdId, setCreatedId] = useState<string | null>(null)
   const openTable = (id: string) => navigate(`/challenge/${id}/play`)
-  const action = {
-    refreshes: [...challengeKeys, ...moneyKeys],
+  const entry = useApiAction(enterTable, {
+    terms: ({ terms = [] }) => terms,
+    refreshes: [...challengeKeys, ...moneyKeys, playGiftPolicyQuery.queryKey],
+    done: (_id, { table }) =>
+      table === undefined
+        ? { title: t('lobby.challengeCreated'), description: t('lobby.waitingForOpponent') }
+        : { title: t('lobby.joinedChallenge'), description: t('lobby.gameStarting') },
     wayOut: useDepositOffer(),
     failed: t('challenges.unexpectedError'),
     lost: t('challenges.noAnswer'),
-  }
-
-  const join = useApiAction(({ id }: Challenge) => joinChallenge(id), {
-    ...action,
-    done: { title: t('lobby.joinedChallenge'), description: t('lobby.gameStarting') },
-    then: (joined, { id }) => openTable(joined?.id ?? id),
-  })
-  const create = useApiAction(createChallenge, {
-    ...action,
-    done: { title: t('lobby.challengeCreated'), description: t('lobby.waitingForOpponent') },
-    then: (created) => setCreatedId(created?.id ?? null),
+    onUncertain: close,
+    then: (id, { table }) => {
+      close()
+      if (table !== undefined) openTable(id ?? table)
+      else setCreatedId(id ?? null)
+    },
   })
 
   const openCreated = useEffectEvent(openTable)
@@ -46,15 +62,10 @@ export function useLobbyEntry(available: readonly Challenge[]) {
   }, [createdId])
 
   return {
-    join: join.run,
-    isJoining: join.isBusy,
-    /** One stake at a time. */
-    isEntering: join.isBusy || create.isBusy || createdId !== null,
+    enter: entry.run,
+    /** The table that is being joined. */
+    joinedId: entry.pendingInput?.table,
+    isEntering: entry.isBusy || createdId !== null,
     isSearching: createdId !== null,
-    startQuickMatch: (wish: QuickMatchWish) => {
-      const table = findTable(available, user?.id, wish)
-      if (table) join.run(table)
-      else create.run({ gameType: wish.game, betAmount: wish.stake, visibility: 'public', opponentType: 'random' })
-    },
   }
 }

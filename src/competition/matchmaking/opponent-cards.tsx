@@ -112,7 +112,7 @@ export function FriendCard({ gameId, gameName, matchmaking: { invite } }: Oppone
             <FriendChoice chosen={chosen} onChoose={setChosen} />
           </TabsContent>
           <TabsContent value="manual">
-            <FormRow label={t('multiplayer.friendAccountId')} htmlFor="friend-account-id">
+            <FormRow label={t('multiplayer.friendAccountId')} htmlFor="friend-account-id" hint={t('challenges.usernameToo')}>
               <Input
                 id="friend-account-id"
                 value={typed}

@@ -1,6 +1,5 @@
 import { Ban, MessageCircle, type LucideIcon, Swords, VolumeX } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { useJustChanged } from '@/core/shared/use-just-changed'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -58,8 +57,6 @@ function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSw
   const { t } = useI18n()
   const { user, refreshUser } = useAuth()
   const isOn = (user?.[list] ?? []).map(String).includes(playerId)
-  // The second of two quick presses would undo the first.
-  const isNew = useJustChanged(String(isOn))
   const { run, isBusy } = useApiAction(
     async (turnOn: boolean) => {
       await sendApiRequest(turnOn ? 'POST' : 'DELETE', `${apiPath`/api/users/${playerId}`}/${action}`)
@@ -71,7 +68,6 @@ function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSw
     <Button
       variant={isOn ? 'destructive' : 'outline'}
       loading={isBusy}
-      disabled={isNew}
       onClick={() => run(!isOn)}
       data-testid={`button-${action}-user`}
     >

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Trophy } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { useJustChanged } from '@/core/shared/use-just-changed'
 import { FigureTile } from '@/competition/figure-tile'
 import { TournamentBracket } from '@/competition/tournaments/tournament-bracket'
 import {
@@ -133,8 +132,6 @@ function Registration({ tournament }: { tournament: TournamentDetails }) {
     wayOut: useDepositOffer(),
     refreshes: [TOURNAMENTS],
   })
-  // The second of two quick presses would be refused, or undo the first.
-  const isNew = useJustChanged(String(isRegistered))
   return (
     <Card>
       <CardContent className="flex flex-wrap items-center justify-between gap-4">
@@ -157,8 +154,7 @@ function Registration({ tournament }: { tournament: TournamentDetails }) {
         </div>
         <Button
           variant={isRegistered ? 'destructive' : 'default'}
-          loading={change.pendingInput !== undefined}
-          disabled={isNew}
+          loading={change.isBusy}
           onClick={() => change.run(!isRegistered)}
           className="max-sm:w-full"
         >

@@ -6,7 +6,7 @@ import type { Terms } from '@/core/api/use-terms'
 import { within } from '@/core/api/within'
 import { restWhatTakesItsPlace } from '@/core/shared/press-rest'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { toast, type ToastRecord } from '@/kit/toast-manager'
+import { forgetErrors, toast, type ToastRecord } from '@/kit/toast-manager'
 
 type Told<Arguments extends unknown[]> = ToastRecord | string | null | ((...all: Arguments) => ToastRecord | string | null)
 
@@ -111,6 +111,7 @@ export function useApiAction<Input = void, Answer = unknown>(
     },
     onSuccess: (answer, input) => {
       refresh(input, { stored: input }, () => refreshed?.(answer, input))
+      forgetErrors(isUnderWay)
       const notice = told(done, answer, input)
       if (notice) toast({ of: subject, ...(typeof notice === 'string' ? { title: notice } : notice) })
       if (isShown.current) then?.(answer, input)
@@ -129,7 +130,7 @@ export function useApiAction<Input = void, Answer = unknown>(
       const text = typeof notice === 'string' ? notice : undefined
       toast({
         variant: 'destructive',
-        of: subject,
+        of: error instanceof NotSent ? isUnderWay : subject,
         action: wayOut?.(error),
         ...others,
         title: title ?? t('common.error'),

@@ -1,6 +1,6 @@
-import { type ComponentProps, type ReactNode, useState } from 'react'
-import { withPoint } from '@/core/money/money'
-import { latinDigits } from '@/core/shared/latin-digits'
+import type { ComponentProps, ReactNode } from 'react'
+import type { NumberReading } from '@/core/shared/typed-number'
+import { useNumberInput } from '@/core/shared/use-number-input'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { useFieldAttributes } from '@/kit/field-context'
@@ -8,9 +8,11 @@ import { fieldStyle } from '@/kit/field-style'
 import { Money } from '@/kit/money'
 
 type AmountFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'type'> & {
-  /** What was typed, with digits 0 to 9 and a point before its decimals. */
+  /** As `numberIn` reads it. */
   value: string
   onValueChange: (value: string) => void
+  /** Where more is known of the sum than that it is money. */
+  reading?: NumberReading
   /** Stands at the field's end: "USD". */
   currency: ReactNode
   /** The sum that there is to spend, with its name. */
@@ -21,9 +23,8 @@ type AmountFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'ty
 
 /** A field for a sum. Stands in a `FormRow` with the same id, like an `Input`. */
 export function AmountField(props: AmountFieldProps) {
-  const { value, onValueChange, currency, available, quickAmounts = [], id, disabled, className, ...rest } = props
-  /** The field keeps the comma of whoever writes one. */
-  const [typed, setTyped] = useState('')
+  const { value, onValueChange, reading, currency, available, quickAmounts = [], id, disabled, className, ...rest } = props
+  const input = useNumberInput({ value, onValueChange, reading })
   return (
     <div className={cn('flex flex-col gap-2', className)}>
       <div
@@ -36,15 +37,8 @@ export function AmountField(props: AmountFieldProps) {
         {/* A sum is written from left to right, but begins where the page's lines begin. */}
         <input
           id={id}
-          inputMode="decimal"
-          autoComplete="off"
+          {...input}
           dir="ltr"
-          value={withPoint(typed) === value ? typed : value}
-          onChange={(event) => {
-            const text = latinDigits(event.target.value)
-            setTyped(text)
-            onValueChange(withPoint(text))
-          }}
           disabled={disabled}
           className="tabular h-full min-w-0 flex-1 bg-transparent px-3 text-left font-medium outline-none placeholder:text-muted-foreground [:dir(rtl)>&]:text-right"
           {...useFieldAttributes(id)}

@@ -61,15 +61,6 @@ export function convertToUsd(amount: Amount, config?: DepositConfig): number {
   return round2(toNumber(amount) / usableRate(config).rate)
 }
 
-/** A typed sum with a point in place of its decimal comma. */
-export const withPoint = (text: string): string => text.replace(/^(\s*\d*),(\d{0,2}\s*)$/, '$1.$2')
-
-/** What somebody typed as a sum of money; nothing for what could be read in two ways, such as "1,000". */
-export function typedSum(text: string): number | undefined {
-  const sum = withPoint(text)
-  return /^(\d+(\.\d{0,2})?|\.\d{1,2})$/.test(sum.trim()) ? Number(sum) : undefined
-}
-
 /** Units of a currency for one dollar, where there is a usable rate. */
 export function currencyRate(code: unknown, config?: DepositConfig): number | undefined {
   const rate = Number(config?.usdRateByCurrency?.[normalizeCurrencyCode(code)])

@@ -36,5 +36,6 @@ export function useAuth() {
     refreshUser: session.refreshUser,
     tryAgain: session.tryAgain,
     holdPage: session.holdPage,
+    awaitsPlayer: session.awaitsPlayer,
   }
 }

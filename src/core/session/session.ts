@@ -117,6 +117,9 @@ export class Session {
     if (!isUserKnown) announceSessionUserChange()
   }
 
+  /** Whether a session has ended that its player may come back to. */
+  readonly awaitsPlayer = (): boolean => this.state.user === null && this.lastPlayer !== undefined
+
   /** The player wants to go, here or in another tab: nothing waits for a return. */
   private leave(): void {
     this.end()

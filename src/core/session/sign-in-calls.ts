@@ -20,7 +20,9 @@ export function signInCalls(begin: (signedIn: SignedIn) => void) {
   const accept = (answer: unknown): LoginResult => {
     const step = readAwaitedStep(answer)
     if (step !== null) return step
-    begin(complete(answer))
+    const signedIn = complete(answer)
+    if (!signedIn.user.nickname) return { status: 'nameless', signedIn }
+    begin(signedIn)
     return { status: 'authenticated' }
   }
 
@@ -53,9 +55,9 @@ export function signInCalls(begin: (signedIn: SignedIn) => void) {
     verifyIdentifierOtp: async (challengeToken: string, code: string): Promise<LoginResult> =>
       accept(await postSignIn('/api/auth/login-otp/verify', { challengeToken, code }, 'OTP verification failed')),
 
-    verifyTwoFactorChallenge: async (challengeToken: string, code: string, isBackupCode = false): Promise<void> => {
+    verifyTwoFactorChallenge: async (challengeToken: string, code: string, isBackupCode = false): Promise<LoginResult> => {
       const body = { challengeToken, code, isBackupCode }
-      begin(complete(await postSignIn('/api/auth/2fa/verify', body, 'Two-factor verification failed')))
+      return accept(await postSignIn('/api/auth/2fa/verify', body, 'Two-factor verification failed'))
     },
 
     /** Makes an account without signing it in: its credentials are shown first. */

@@ -5,6 +5,7 @@ const PRESSABLE = 'button, a, [role=button], [role=switch], [role=tab], [role=me
 interface Press {
   x: number
   y: number
+  button: Element
   name: string
 }
 
@@ -30,7 +31,7 @@ function judge(event: MouseEvent): void {
   const { left, top, width, height } = button.getBoundingClientRect()
   // Keys press without a place.
   const place = event.detail > 0 ? { x: event.clientX, y: event.clientY } : { x: left + width / 2, y: top + height / 2 }
-  last = { ...place, name: nameOf(button) }
+  last = { ...place, button, name: nameOf(button) }
 }
 globalThis.window?.addEventListener('click', judge, { capture: true })
 
@@ -43,7 +44,9 @@ export function restWhatTakesItsPlace(): () => void {
   if (press === null) return () => undefined
   const look = () => {
     const button = pressableOf(document.elementFromPoint(press.x, press.y))
-    if (button === null || nameOf(button) === press.name || button.hasAttribute('data-rested')) return
+    // In a list, the next row's button has the same name.
+    const isPressed = button === press.button && nameOf(button) === press.name
+    if (button === null || isPressed || button.hasAttribute('data-rested')) return
     // Once for each: a label that counts on must not keep its button from presses.
     button.setAttribute('data-rested', '')
     button.setAttribute('data-resting', '')

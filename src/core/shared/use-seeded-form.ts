@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { NotSent, RequestFailure } from '@/core/api/request-failure'
-import { isUnclear, waysToWrite } from '@/core/shared/typed-number'
+import { isUnclear, unclearText } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const gone = ['This record is gone. Please load the page again.', 'لم يعد هذا السجل موجوداً. يُرجى إعادة تحميل الصفحة.'] as const
@@ -33,7 +33,7 @@ export function useSeededForm<Values extends object>(read: Values | undefined, r
     /** The whole record for a save: what nobody typed is as the server has it now, so that a colleague's change stays. */
     latest: async (): Promise<Values> => {
       const unclear = Object.values(changes).find(isUnclear)
-      if (unclear !== undefined) throw new NotSent(localized(...waysToWrite(unclear)))
+      if (unclear !== undefined) throw new NotSent(localized(...unclearText(unclear)))
       const newest = readNewest === undefined ? read : await readNewest()
       if (newest === undefined) throw new RequestFailure(404, JSON.stringify({ error: localized(...gone) }))
       return { ...newest, ...changes }

@@ -10,6 +10,7 @@ import { ChatOverlay } from '@/core/shell/chat-overlay'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { MobileBottomNav } from '@/core/shell/mobile-bottom-nav'
 import { PageModulesContext } from '@/core/shell/page-modules'
+import { SkipLink } from '@/core/shell/skip-link'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
 import { usePartOnDemand } from '@/core/loading/use-part-on-demand'
 import { SupportChatWidget } from '@/core/support/support-chat-widget'
@@ -52,7 +53,8 @@ function Header({ onToggleNavigation, className, children }: HeaderProps) {
   const isPhone = useIsPhone()
   const [, navigate] = useLocation()
   return (
-    <header className={cn('pt-safe sticky top-0 z-30 border-b bg-background', className)}>
+    // Its tools keep their size and places in large letters.
+    <header className={cn('pt-safe sticky top-0 z-30 border-b bg-background [--spacing:4px]', className)}>
       <div className="group/header flex h-14 items-center gap-1 px-2 sm:px-4">
         <Button
           variant="ghost"
@@ -110,14 +112,14 @@ function useIsTable(): boolean {
 
 /** The height that header and tab bar take of the screen. */
 const frameRoom = [
-  '[--frame-top:calc(env(safe-area-inset-top)+3.5rem+1px)] folded:[--frame-top:env(safe-area-inset-top)]',
-  '[--tab-bar:0px] max-md:[--tab-bar:calc(env(safe-area-inset-bottom)+3.75rem+1px)]',
-  'sideways:[--tab-bar:calc(env(safe-area-inset-bottom)+3.75rem+1px)] folded:[--tab-bar:env(safe-area-inset-bottom)]',
+  '[--frame-top:calc(env(safe-area-inset-top)+57px)] folded:[--frame-top:env(safe-area-inset-top)]',
+  '[--tab-bar:0px] max-md:[--tab-bar:calc(env(safe-area-inset-bottom)+61px)]',
+  'sideways:[--tab-bar:calc(env(safe-area-inset-bottom)+61px)] folded:[--tab-bar:env(safe-area-inset-bottom)]',
 ]
 
 /** The frame around every page of a signed-in player; `inHeader` stands in the middle of its header. */
 export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; children: ReactNode }) {
-  const { t, dir } = useI18n()
+  const { dir } = useI18n()
   const isPhone = useIsPhone()
   const sheet = useOpenOverPage()
   // Open by itself it would take a third of a tablet.
@@ -134,12 +136,7 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
   return (
     <NotificationProvider>
       <div dir={dir} className={cn('flex min-h-dvh overflow-x-clip', frameRoom)}>
-        <a
-          href="#main-content"
-          className="sr-only z-60 rounded-md bg-primary px-4 py-2 text-primary-foreground focus:not-sr-only focus:fixed focus:start-4 focus:top-4"
-        >
-          {t('nav.skipToContent')}
-        </a>
+        <SkipLink />
         <SideNavigation open={navigationOpen} onOpenChange={setNavigationOpen} />
         <div className="flex min-w-0 flex-1 flex-col overflow-x-clip">
           <Header onToggleNavigation={() => setNavigationOpen(!navigationOpen)} className={besideTable}>

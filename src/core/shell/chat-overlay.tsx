@@ -24,7 +24,7 @@ export function ChatOverlay({ onClose }: { onClose: () => void }) {
       <div className="fixed inset-0 z-40 bg-black/60" onClick={onClose} aria-hidden data-testid="chat-overlay-backdrop" />
       <section
         aria-label={t('nav.chat')}
-        className="animate-enter fixed inset-x-0 bottom-[calc(3.75rem+1px+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg [--chat-height:100%] border-t bg-background [[data-keyboard]_&]:bottom-0 [[data-keyboard]_&]:h-[90dvh]"
+        className="animate-enter fixed inset-x-0 bottom-[calc(61px+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg [--chat-height:100%] border-t bg-background [[data-keyboard]_&]:bottom-0 [[data-keyboard]_&]:h-[90dvh]"
       >
         <ErrorBoundary>
           <Suspense fallback={<PageLoader />}>{ChatPage === null ? <NotFoundPage /> : <ChatPage />}</Suspense>

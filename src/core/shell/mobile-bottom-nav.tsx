@@ -72,7 +72,7 @@ function TabContent({
       </span>
       {/* Many languages need two lines, and Armenian has the longest words. */}
       <span className="flex h-7 max-w-full items-center">
-        <span className="text-center text-xs/3.5 tracking-tight in-[:lang(hy)]:text-[0.6875rem]">{label}</span>
+        <span className="text-center text-[min(0.75rem,14px)]/3.5 tracking-tight in-[:lang(hy)]:text-[min(0.6875rem,13px)]">{label}</span>
       </span>
       <span className={cn('h-0.5 w-6 rounded-full', active && 'bg-primary')} aria-hidden />
     </>
@@ -103,7 +103,7 @@ export function MobileBottomNav({ onToggleChat, isChatOpen, className }: MobileB
   return (
     <nav
       aria-label="Main navigation"
-      className={cn('pb-safe fixed inset-x-0 bottom-0 z-50 flex touch-none border-t bg-card', className, isTyping && 'hidden')}
+      className={cn('pb-safe fixed inset-x-0 bottom-0 z-50 flex touch-none border-t bg-card [--spacing:4px]', className, isTyping && 'hidden')}
       {...swipe}
     >
       {tabItems.map(({ key, url, title, label, icon }) => {

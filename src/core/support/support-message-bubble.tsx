@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { AttachmentView } from '@/core/files/attachment-view'
 import { useAutomaticTranslation } from '@/core/support/use-automatic-translation'
 import type { SupportMessage } from '@/core/support/support-records'
@@ -62,11 +63,13 @@ interface SupportMessageBubbleProps {
   translation: MessageTranslation
   /** Who looks at the conversation. */
   viewer?: 'user' | 'admin'
+  /** Who of the staff has written it. */
+  author?: ReactNode
   /** How many messages the conversation has. */
   count?: number
 }
 
-export function SupportMessageBubble({ message, translation, viewer = 'user', count }: SupportMessageBubbleProps) {
+export function SupportMessageBubble({ message, translation, viewer = 'user', author, count }: SupportMessageBubbleProps) {
   const { t } = useI18n()
   const { senderType, isAutoReply, content, mediaUrl, mediaType, mediaName, createdAt } = message
   const id = String(message.id)
@@ -76,7 +79,7 @@ export function SupportMessageBubble({ message, translation, viewer = 'user', co
   useAutomaticTranslation({ key: id, text: content, isForeign, count }, translation)
   const authors = {
     user: null,
-    admin: isStaff ? null : t('support.supportLabel'),
+    admin: isStaff ? author : t('support.supportLabel'),
     system: isAutoReply ? t('support.autoReply') : null,
   }
   return (

@@ -6,7 +6,7 @@ import { LARGEST_FILE } from '@/core/files/largest-file'
 import { type AttachmentKind, attachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
-import { keptForReturn } from '@/core/session/kept-for-return'
+import { forgetDraft, useDraft } from '@/core/session/drafts'
 import type { ComposerAttachment } from '@/core/shared/composer'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
@@ -27,15 +27,12 @@ const attachmentSigns = { image: '📷', video: '🎥', file: '📎' }
 
 const deliver = (message: OutgoingMessage) => askApi('POST', '/api/support-chat/messages', message)
 
-const useText = keptForReturn('')
-const useAttachment = keptForReturn<PendingAttachment | null>(null)
-
 /** The next message: it stays as it is until the platform has taken it. */
 export function useSupportComposer(ticketId: string | undefined) {
   const { t } = useI18n()
   const cache = useQueryClient()
-  const [text, setText] = useText()
-  const [attachment, setAttachment] = useAttachment()
+  const [text, setText] = useDraft('support message', '')
+  const [attachment, setAttachment] = useDraft<PendingAttachment | null>('support file', null, { isStored: false })
   const [isSending, setSending] = useState(false)
   const content = text.trim()
   const isEmpty = content === '' && attachment === null
@@ -89,7 +86,7 @@ export function useSupportComposer(ticketId: string | undefined) {
       ))
     setSending(false)
     if (isSent) {
-      setText('')
+      forgetDraft('support message', text)
       setAttachment(null)
     }
     // After a closed conversation the message has begun the next one. Without an answer, the list shows whether it arrived.

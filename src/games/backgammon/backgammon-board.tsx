@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { BackgammonStatus } from '@/games/backgammon/backgammon-status'
 import styles from '@/games/backgammon/backgammon.module.css'
 import { BearOffTray } from '@/games/backgammon/bear-off-tray'
 import { Dice } from '@/games/backgammon/dice'
@@ -8,10 +9,13 @@ import { DoublingCube } from '@/games/backgammon/doubling-cube'
 import { type LegalMove, pickTimeoutAction, pressPoint, targetsOf, waysOf } from '@/games/backgammon/legal-moves'
 import { PlayingArea } from '@/games/backgammon/playing-area'
 import { checkersAt, EXIT, otherSide, type PerSide, type Side } from '@/games/backgammon/sides'
+import { pointLabel } from '@/games/backgammon/table-places'
 import { TurnActions } from '@/games/backgammon/turn-actions'
 import { LAST_SECONDS, TurnCountdown } from '@/games/backgammon/turn-countdown'
 import { TurnLine } from '@/games/backgammon/turn-line'
 import { useTurnCountdown } from '@/games/backgammon/use-turn-countdown'
+import { focusBoard } from '@/games/match/focus-board'
+import type { Refusal } from '@/games/match/table-status'
 import { cn } from '@/kit/cn'
 
 export interface BackgammonBoardProps {
@@ -39,6 +43,8 @@ export interface BackgammonBoardProps {
   disabled?: boolean
   /** Seconds; 0 or less for a turn without end. */
   turnTimeLimit?: number
+  /** False where a clock stands beside the players' names. */
+  showsTime?: boolean
 }
 
 /** A host may hand over a new empty list at every redraw: only the others tell of a new view. */
@@ -48,9 +54,10 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const { board, bar, borneOff, dice, diceUsed, currentTurn, playerColor, validMoves, mustRoll } = props
   const { onMove, onRoll, onDouble, onAcceptDouble, onDeclineDouble } = props
   const { doublingCube = 1, cubeOwner = null, cubeOffered = false, cubeOfferedBy = null } = props
-  const { stake, disabled = false, turnTimeLimit = 30 } = props
+  const { stake, disabled = false, turnTimeLimit = 30, showsTime = true } = props
   const { t } = useI18n()
   const [chosen, setChosen] = useState<number | null>(null)
+  const [refusal, setRefusal] = useState<Refusal | null>(null)
   /** What the end of the time played, and the position before: another one shows that it was taken. */
   const [autoMove, setAutoMove] = useState<{ from: number; to: number; before: string } | null>(null)
 
@@ -72,6 +79,9 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
     if (!canMove) return
     const { selected: next, move } = pressPoint(point, selected, owns(point), ways)
     setChosen(next)
+    const isRefused = !move && next === null && point !== selected
+    const reason = selected === null ? 'backgammon.invalidFrom' : 'backgammon.invalidTo'
+    setRefusal(isRefused ? { text: `${pointLabel(viewer, point)}: ${t(reason)}` } : null)
     if (!move) return
     setAutoMove(null)
     onMove(move.from, move.to)
@@ -99,7 +109,11 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
       side={side}
       position={position}
       isTarget={side === player && targets.includes(EXIT[side])}
-      onPress={() => press(EXIT[side])}
+      onPress={() => {
+        press(EXIT[side])
+        // The tray can't be pressed again, and so can't keep the focus.
+        queueMicrotask(focusBoard)
+      }}
     />
   )
   const mayDouble = isMyTurn && mustRoll && !cubeOffered && (cubeOwner === null || cubeOwner === player)
@@ -113,10 +127,13 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
           {cubeOffered && (
             <p className="text-sm font-semibold">
               {t('backgammon.double')}: {doublingCube * 2}
+              {cubeOfferedBy !== null && cubeOfferedBy === player && (
+                <span className="block font-normal text-muted-foreground">{t('challenge.waitingResponse')}</span>
+              )}
             </p>
           )}
         </div>
-        {turnTimeLimit > 0 && <TurnCountdown seconds={secondsLeft} isMyTurn={isMyTurn} />}
+        {showsTime && turnTimeLimit > 0 && <TurnCountdown seconds={secondsLeft} isMyTurn={isMyTurn} />}
         <TurnActions
           disabled={disabled}
           onDouble={mayDouble ? onDouble : undefined}
@@ -154,6 +171,13 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
           />
         )}
       </div>
+      <BackgammonStatus
+        facts={{ position, dice, currentTurn, cube: doublingCube, doubledBy: cubeOffered ? cubeOfferedBy : null }}
+        viewer={viewer}
+        player={player}
+        refusal={refusal}
+        secondsLeft={isMyTurn && !disabled && turnTimeLimit > 0 ? secondsLeft : null}
+      />
     </div>
   )
 }

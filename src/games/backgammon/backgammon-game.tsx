@@ -10,7 +10,7 @@ import { useBackgammonSounds } from '@/games/backgammon/use-backgammon-sounds'
 import { backgammonMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
 import { MatchScreen } from '@/games/match/match-screen'
-import { readPlayerNames } from '@/games/match/player-names'
+import { nearerPlayerName, readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 import { useRefusalToast, useSpectatorToast } from '@/games/match/use-match-toasts'
@@ -55,6 +55,7 @@ export default function BackgammonGame() {
             <GameInfo
               side={view.myColor}
               username={personName(user)}
+              watched={nearerPlayerName(match.gameState?.playerNames, opponent?.id)}
               opponent={opponent && opponent.username}
               bar={view.bar}
               borneOff={view.borneOff}

@@ -10,15 +10,15 @@ interface BackgammonViewBoardProps {
   view: BackgammonView
   isRunning: boolean
   isSpectator: boolean
-  /** No turn's time runs yet. */
-  clocksStand?: boolean | undefined
+  /** Seconds left of the turn where a clock beside the players counts them, 0 while none runs; without it the board counts. */
+  timeLeft?: number
   /** What the match was entered with, as text. */
   stake?: string
   onPlay: (move: BackgammonMove) => void
 }
 
 /** The board as the server's view of a match has it. */
-export function BackgammonViewBoard({ view, isRunning, isSpectator, clocksStand = false, stake, onPlay }: BackgammonViewBoardProps) {
+export function BackgammonViewBoard({ view, isRunning, isSpectator, timeLeft, stake, onPlay }: BackgammonViewBoardProps) {
   return (
     <BackgammonBoard
       board={view.board}
@@ -36,7 +36,8 @@ export function BackgammonViewBoard({ view, isRunning, isSpectator, clocksStand 
       cubeOfferedBy={view.cubeOfferedBy}
       stake={stake}
       disabled={!isRunning || view.myColor === null || isSpectator}
-      turnTimeLimit={isRunning && !clocksStand ? undefined : 0}
+      turnTimeLimit={isRunning ? timeLeft : 0}
+      showsTime={timeLeft === undefined}
       onMove={(from, to) => onPlay({ type: 'move', from: String(from), to: String(to) })}
       onRoll={() => onPlay({ type: 'roll' })}
       onDouble={() => onPlay({ type: 'double' })}

@@ -15,13 +15,14 @@ interface BearOffTrayProps {
 export function BearOffTray({ side, position, isTarget, onPress }: BearOffTrayProps) {
   const { t } = useI18n()
   const count = position.borneOff[side]
+  const name = t('backgammon.bearOffArea', { color: t(`backgammon.${side}`), count })
   return (
     <div className="flex min-w-0 items-center gap-2">
       <button
         type="button"
         disabled={!isTarget}
         onClick={onPress}
-        aria-label={t('backgammon.bearOffArea', { color: t(`backgammon.${side}`), count })}
+        aria-label={isTarget ? `${name}, ${t('game.canMoveHere')}` : name}
         className={cn(
           'flex h-11 shrink-0 items-center gap-1.5 rounded-md border bg-card px-2 text-sm',
           'transition-colors duration-200',

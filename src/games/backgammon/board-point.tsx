@@ -20,15 +20,15 @@ export function BoardPoint({ point, count, viewer, row, isSelected, isTarget, is
   const label = pointLabel(viewer, point)
   const color = count > 0 ? 'white' : 'black'
   const isOfUse = isTarget || isMovable
+  const name =
+    count === 0
+      ? t('backgammon.pointEmpty', { point: label })
+      : t('backgammon.pointLabel', { point: label, count: Math.abs(count), color: t(`backgammon.${color}`) })
   return (
     <button
       type="button"
       onClick={onPress}
-      aria-label={
-        count === 0
-          ? t('backgammon.pointEmpty', { point: label })
-          : t('backgammon.pointLabel', { point: label, count: Math.abs(count), color: t(`backgammon.${color}`) })
-      }
+      aria-label={isTarget ? `${name}, ${t('game.canMoveHere')}` : name}
       aria-pressed={isSelected}
       aria-disabled={!isOfUse}
       tabIndex={isOfUse || isSelected ? undefined : -1}

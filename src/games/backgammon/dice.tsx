@@ -25,8 +25,7 @@ export function Dice({ dice, diceUsed, side }: DiceProps) {
   const hasDice = dice.length > 0
   return (
     <div
-      role="status"
-      aria-atomic
+      role={hasDice ? 'group' : undefined}
       aria-label={hasDice ? t('backgammon.diceResult', { dice: dice.join(', ') }) : undefined}
       className="flex gap-1"
     >

@@ -1,6 +1,7 @@
 import { useSettled } from '@/core/shared/use-settled'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { Button } from '@/kit/button'
 
 interface DoubleOfferProps {
@@ -19,12 +20,13 @@ export function DoubleOffer({ value, stake, disabled, onAccept, onDecline }: Dou
   const isSettled = useSettled()
   return (
     <section
+      ref={leavesFocusToBoard}
       dir={dir}
       role="group"
       aria-label={t('backgammon.double')}
       className="flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3"
     >
-      <p role="status" className="min-w-0 flex-1 basis-56 text-sm">
+      <p role="alert" className="min-w-0 flex-1 basis-56 text-sm">
         <span className="block font-semibold">
           {t('backgammon.opponentDoubles', { value })}
         </span>

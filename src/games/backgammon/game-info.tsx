@@ -9,13 +9,15 @@ interface GameInfoProps {
   /** Null for a spectator. */
   side: Side | null
   username: string
+  /** Whose side a spectator sees the board from. */
+  watched: string | undefined
   /** Null while the match knows none. */
   opponent: string | null
   bar: PerSide
   borneOff: PerSide
 }
 
-export function GameInfo({ side, username, opponent, bar, borneOff }: GameInfoProps) {
+export function GameInfo({ side, username, watched, opponent, bar, borneOff }: GameInfoProps) {
   const { t, localized } = useI18n()
   const isBarInUse = bar.white > 0 || bar.black > 0
   return (
@@ -29,9 +31,12 @@ export function GameInfo({ side, username, opponent, bar, borneOff }: GameInfoPr
           name={username}
           badge={side ? t(`backgammon.${side}`) : localized('Spectator', 'مشاهد')}
         />
+        {side === null && watched !== undefined && (
+          <PlayerRow caption={localized('Player', 'لاعب')} name={watched} badge={t('backgammon.white')} />
+        )}
         {opponent !== null && (
           <PlayerRow
-            caption={t('backgammon.opponent')}
+            caption={side === null ? localized('Player', 'لاعب') : t('backgammon.opponent')}
             name={opponent}
             badge={t(`backgammon.${otherSide(side ?? 'white')}`)}
           />

@@ -42,7 +42,7 @@ export function PlayingArea(props: PlayingAreaProps) {
     </div>
   )
   return (
-    <div className={styles.frame}>
+    <div role="group" aria-label={t('backgammon.title')} tabIndex={-1} data-board className={styles.frame}>
       <div className={styles.field}>
         {half('top', [0, 6])}
         <button

@@ -1,4 +1,5 @@
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { Button } from '@/kit/button'
 
 interface TurnActionsProps {
@@ -13,12 +14,12 @@ export function TurnActions({ disabled, onDouble, onRoll }: TurnActionsProps) {
   return (
     <div className="flex items-center justify-end gap-2 [grid-area:actions]">
       {onDouble && (
-        <Button variant="secondary" disabled={disabled} onClick={onDouble} data-testid="button-offer-double">
+        <Button ref={leavesFocusToBoard} variant="secondary" disabled={disabled} onClick={onDouble} data-testid="button-offer-double">
           {t('backgammon.double')}
         </Button>
       )}
       {onRoll && (
-        <Button disabled={disabled} onClick={onRoll} data-testid="button-roll-dice">
+        <Button ref={leavesFocusToBoard} disabled={disabled} onClick={onRoll} data-testid="button-roll-dice">
           {t('backgammon.rollDice')}
         </Button>
       )}

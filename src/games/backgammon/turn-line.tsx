@@ -34,28 +34,29 @@ export function TurnLine({ currentTurn, player, isStuck, willAutoMove, autoMove 
       </p>
     )
   }
-  if (isStuck) {
-    return (
-      <p role="status" dir="auto" className="text-sm font-semibold text-warning">
-        {t('backgammon.noMove')}
-      </p>
-    )
-  }
-  if (willAutoMove || autoMove) {
-    return (
-      <p role="status" dir="auto" className="min-w-32 flex-1 basis-0 text-end text-xs leading-tight font-semibold text-warning sm:text-sm">
-        {willAutoMove || !autoMove ? (
-          t('chess.boardWillMove')
-        ) : (
-          <FilledText text={t('chess.boardMovedForYou')} parts={{ move: <bdi dir="ltr">{notation(player, autoMove)}</bdi> }} />
-        )}
-      </p>
-    )
-  }
   const isMyTurn = currentTurn === player
+  const warning = isStuck
+    ? t('backgammon.noMove')
+    : willAutoMove
+      ? t('chess.boardWillMove')
+      : autoMove && (
+          <FilledText text={t('chess.boardMovedForYou')} parts={{ move: <bdi dir="ltr">{notation(player, autoMove)}</bdi> }} />
+        )
   return (
-    <p className={cn('text-sm', isMyTurn ? 'font-semibold text-primary-text' : 'text-muted-foreground')}>
-      {t(isMyTurn ? 'backgammon.yourTurn' : 'backgammon.opponentTurn')}
-    </p>
+    <>
+      {/* It stays while it is empty: a screen reader hears only what comes into it. */}
+      <p
+        role="status"
+        dir="auto"
+        className="min-w-32 flex-1 basis-0 text-end text-xs leading-tight font-semibold text-warning empty:absolute sm:text-sm"
+      >
+        {warning}
+      </p>
+      {!warning && (
+        <p className={cn('text-sm', isMyTurn ? 'font-semibold text-primary-text' : 'text-muted-foreground')}>
+          {t(isMyTurn ? 'backgammon.yourTurn' : 'backgammon.opponentTurn')}
+        </p>
+      )}
+    </>
   )
 }

@@ -29,7 +29,7 @@ export function BalootHand({ table, cards }: { table: BalootTable; cards: CardCh
       }}
       className={cn(
         styles.hand,
-        'relative scroll-mb-[calc(var(--tab-bar)+0.5rem)] border-t',
+        'relative border-t',
         table.isSeated && styles.own,
         'transition-[border-color,background-color] duration-200',
         isOpen ? 'border-success/70 bg-success/10' : 'border-white/10 bg-black/15',

@@ -4,5 +4,5 @@ import { cn } from '@/kit/cn'
 
 /** The felt is dark in both themes, and so are the colours of all that lies on it. */
 export function CardTable({ className, ...props }: ComponentProps<'div'>) {
-  return <div className={cn('dark text-foreground sideways:[zoom:0.68]', styles.felt, className)} {...props} />
+  return <div className={cn('dark text-foreground forced-color-adjust-none sideways:[zoom:0.68]', styles.felt, className)} {...props} />
 }

@@ -3,6 +3,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { BoardSquare, type SquareLook } from '@/games/chess/board-square'
 import { type PieceColor, squaresSeenBy } from '@/games/chess/board-squares'
 import type { BoardTheme } from '@/games/chess/board-themes'
+import { readableLabel } from '@/games/chess/readable-label'
 import { cn } from '@/kit/cn'
 import '@/games/chess/chess-board.css'
 
@@ -12,8 +13,8 @@ function themeColors(theme: BoardTheme): CSSProperties & Record<`--${string}`, s
   return {
     '--light': theme.lightSquare,
     '--dark': theme.darkSquare,
-    '--label-light': theme.labelLight,
-    '--label-dark': theme.labelDark,
+    '--label-light': readableLabel(theme.labelLight, theme.lightSquare),
+    '--label-dark': readableLabel(theme.labelDark, theme.darkSquare),
     '--selected': theme.selectedBg,
     '--last-move': theme.lastMoveBg,
     '--check-glow': theme.checkGlow,
@@ -75,13 +76,14 @@ export function BoardFrame(props: BoardFrameProps) {
     <div
       dir="ltr"
       className={cn(
-        'relative mx-auto aspect-square w-full max-w-[min(35rem,100dvh)] border-3 border-(--frame) select-none',
+        'relative mx-auto aspect-square w-full max-w-[min(35rem,100dvh)] border-3 border-(--frame) select-none forced-color-adjust-none',
         className,
       )}
       style={themeColors(theme)}
     >
       <div
         role="group"
+        data-board
         aria-label={t('chess.title')}
         inert={isCovered}
         onClick={onClick}

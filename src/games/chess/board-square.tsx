@@ -42,13 +42,14 @@ function layers(isSelected: boolean, isLastMove: boolean, isChecked: boolean): s
 export function BoardSquare(square: BoardSquareProps) {
   const { name, piece, isLight, isTarget, isDragged, canLift, rank, file, slideFrom } = square
   const { t } = useI18n()
+  const parts = [name, piece && t(PIECE_NAMES[piece.color][piece.type]), isTarget && t('game.canMoveHere')]
   const slide: CSSProperties & Record<'--slide-from', string | undefined> = { '--slide-from': slideFrom }
   return (
     <button
       type="button"
       value={name}
       data-testid={square.testId}
-      aria-label={piece ? `${name}, ${t(PIECE_NAMES[piece.color][piece.type])}` : name}
+      aria-label={parts.filter(Boolean).join(', ')}
       aria-pressed={square.isSelected}
       tabIndex={square.isTabStop ? 0 : -1}
       className={cn(

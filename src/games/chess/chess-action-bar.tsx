@@ -25,7 +25,7 @@ export function ChessActionBar(props: ChessActionBarProps) {
         // Some languages need two lines for what English says in one word.
         <div className="flex min-w-0 flex-1 gap-2 *:min-w-0 *:shrink *:leading-tight *:whitespace-normal *:wrap-anywhere max-sm:*:flex-1 max-sm:*:px-2">
           <ResignButton onResign={onResign} />
-          <Button variant="secondary" data-testid="button-offer-draw" disabled={drawOffered} onClick={onOfferDraw}>
+          <Button variant="secondary" data-testid="button-offer-draw" aria-disabled={drawOffered} onClick={drawOffered ? undefined : onOfferDraw}>
             <Handshake aria-hidden className="max-sm:hidden" />
             {drawOffered ? t('chess.drawOffered') : t('chess.offerDraw')}
           </Button>

@@ -19,6 +19,8 @@ export interface ChessGameBoardProps {
   lastMove?: SquarePair | null
   isCheck: boolean
   onMove: (from: string, to: string, promotion?: PromotionPiece) => void
+  /** Hears of each press, and of the square that the chosen piece couldn't go to. */
+  onRefuse?: (square: string | null) => void
   disabled?: boolean
   /** True until the server has answered a move: the board shows it as made meanwhile. */
   isMovePending?: boolean
@@ -33,6 +35,7 @@ export function ChessGameBoard({
   lastMove,
   isCheck,
   onMove,
+  onRefuse,
   disabled = false,
   isMovePending = false,
   theme = defaultBoardTheme(),
@@ -80,6 +83,8 @@ export function ChessGameBoard({
   }
 
   function choose(square: string) {
+    const isAllowed = selected === null || targets.includes(square) || isOwn(square)
+    onRefuse?.(isAllowed ? null : square)
     if (selected !== null && targets.includes(square)) move(selected, square)
     else select(isOwn(square) && square !== selected ? square : null)
   }

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { useParams } from 'wouter'
 import { useAuth } from '@/core/session/auth-provider'
+import { isolated } from '@/core/translation/isolated'
 import { storedBoardTheme } from '@/games/chess/board-theme-choice'
 import { BoardThemePicker } from '@/games/chess/board-theme-picker'
 import type { BoardTheme } from '@/games/chess/board-themes'
@@ -17,7 +18,7 @@ import { WayBelow } from '@/games/chess/way-below'
 import { chessMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
 import { MatchScreen } from '@/games/match/match-screen'
-import { readPlayerNames } from '@/games/match/player-names'
+import { nearerPlayerName, readPlayerNames } from '@/games/match/player-names'
 import { ResultPanel } from '@/games/match/result-panel'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 import { useDeclinedDrawToast, useRefusalToast } from '@/games/match/use-match-toasts'
@@ -39,6 +40,7 @@ export default function ChessGame() {
   useRefusalToast(match)
   useDeclinedDrawToast(match.drawsDeclined)
 
+  const watched = isSpectator ? nearerPlayerName(match.gameState?.playerNames, opponent?.id) : undefined
   // Those who watch sit behind white.
   const side = playerColor === 'b' ? 'b' : 'w'
   const chooseTheme = (chosen: BoardTheme) => {
@@ -53,7 +55,7 @@ export default function ChessGame() {
         match={match}
         hasView={view !== null}
         intro={{ opponent: opponent ?? undefined }}
-        subtitle={opponent?.username && `vs ${opponent.username}`}
+        subtitle={opponent?.username && `${watched ? `${isolated(watched)} ` : ''}vs ${opponent.username}`}
       >
         <div className="grid gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">
           <div className="mx-auto flex w-full max-w-[min(35rem,max(20rem,100dvh-18rem))] min-w-0 flex-col gap-1 sm:gap-2 sideways:grid sideways:max-w-none sideways:grid-cols-[calc(100dvh-4.5rem)_minmax(0,1fr)] sideways:content-start sideways:gap-x-4 sideways:*:col-start-2">

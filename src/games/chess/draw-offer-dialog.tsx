@@ -1,6 +1,7 @@
 import { Handshake } from 'lucide-react'
 import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { Button } from '@/kit/button'
 
 export interface DrawOfferDialogProps {
@@ -20,12 +21,13 @@ function DrawOffer({ onAccept, onDecline }: Omit<DrawOfferDialogProps, 'isOpen'>
   const isSettled = useSettled()
   return (
     <section
+      ref={leavesFocusToBoard}
       role="group"
       aria-label={t('chess.offerDraw')}
       className="flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3"
     >
       <Handshake className="size-5 shrink-0 text-warning" aria-hidden />
-      <p role="status" className="min-w-0 flex-1 basis-40 text-sm font-medium">
+      <p role="alert" className="min-w-0 flex-1 basis-40 text-sm font-medium">
         {t('chess.drawOfferReceived')}
       </p>
       <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">

@@ -2,6 +2,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import type { PieceColor, PromotionPiece } from '@/games/chess/board-squares'
 import { PieceImage } from '@/games/chess/piece-image'
 import { PIECE_NAMES } from '@/games/chess/piece-names'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 
 const choices: readonly PromotionPiece[] = ['q', 'r', 'b', 'n']
 
@@ -19,6 +20,7 @@ export function PromotionPicker(props: PromotionPickerProps) {
   return (
     <div className="absolute inset-0 z-20 flex items-center justify-center bg-black/60">
       <div
+        ref={leavesFocusToBoard}
         role="group"
         aria-label={prompt}
         className="flex animate-enter flex-col items-center gap-3 rounded-lg border-2 border-(--frame) bg-popover p-4 text-popover-foreground shadow-xl"

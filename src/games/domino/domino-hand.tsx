@@ -31,7 +31,7 @@ export function DominoHand({ hand, playable, isLive, selectedIndex, onPress, chi
     <section
       ref={section}
       aria-label={t('domino.yourTiles')}
-      className="flex scroll-mb-[calc(var(--tab-bar)+1.25rem)] flex-col gap-2"
+      className="flex scroll-mb-2 flex-col gap-2"
     >
       <div className="flex min-h-11 flex-wrap items-center gap-x-2 gap-y-1">
         <h2 className="tabular text-sm font-medium">{`${t('domino.yourTiles')} (${hand.length})`}</h2>

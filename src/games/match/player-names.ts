@@ -2,6 +2,12 @@ import { readText, recordOf } from '@/core/records/read-values'
 
 export type PlayerNames = Readonly<Record<string, string>>
 
+/** For those who watch two players, of whom the match names only the one whom they see opposite. */
+export function nearerPlayerName(playerNames: unknown, opponentId: string | undefined): string | undefined {
+  const others = Object.entries(readPlayerNames(playerNames)).filter(([id]) => id !== opponentId)
+  return opponentId === undefined || others.length !== 1 ? undefined : others[0]?.[1]
+}
+
 /** The names that a view tells, by player id. Without one a table names the player by the seat or the id. */
 export function readPlayerNames(playerNames: unknown): PlayerNames {
   const entries = Object.entries(recordOf(playerNames))

@@ -29,7 +29,7 @@ export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
     if (!isSpectator) section.current?.scrollIntoView({ block: 'nearest' })
   }, [isSpectator])
   return (
-    <div ref={section} data-testid="my-hand" className="relative z-20 scroll-mb-[calc(var(--tab-bar)+0.5rem)] px-0.5">
+    <div ref={section} data-testid="my-hand" className="relative z-20 px-0.5">
       <p className="tabular text-center text-xs text-muted-foreground">{localized(`${count} cards`, `الأوراق: ${count}`)}</p>
       <div className={styles.hand} style={{ ['--cards' as string]: hand.length }}>
         {hand.map((card, index) => (

@@ -5,10 +5,12 @@ import { BoardFrame } from '@/games/chess/board-frame'
 import { type PieceColor, placeOf } from '@/games/chess/board-squares'
 import { storedBoardTheme } from '@/games/chess/board-theme-choice'
 import { TakenPieces } from '@/games/chess/captured-material'
+import { moveInWords } from '@/games/chess/chess-news'
 import { pieceByLetter } from '@/games/chess/fen-placement'
 import { PieceImage } from '@/games/chess/piece-image'
 import { PIECE_SYMBOLS } from '@/games/chess/piece-names'
 import { PromotionPicker } from '@/games/chess/promotion-picker'
+import { type Refusal, TableStatus } from '@/games/match/table-status'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import { cn } from '@/kit/cn'
 import { TurnClock } from '@/kit/turn-clock'
@@ -48,9 +50,14 @@ export interface ChallengeChessBoardProps {
   turnTimeLimit?: number
   /** The countdown stands on the board's upper edge instead of above it. */
   compactTopArea?: boolean
+  /** Seconds on the mover's clock, where it can end the match before the turn's time ends. */
+  clockLeft?: number
   /** What was played for somebody who was away, in notation. */
   movedMeanwhile?: readonly string[]
 }
+
+/** As wide as the column, which leaves room for the players. */
+const WIDTH = 'max-w-[min(44rem,100dvh)]'
 
 const LOW_TIME = 10
 const colorOf = (side: Side): PieceColor => (side === 'black' ? 'b' : 'w')
@@ -58,8 +65,9 @@ const colorOf = (side: Side): PieceColor => (side === 'black' ? 'b' : 'w')
 /** The chess board of wager matches. It draws the position that it is given, and never a move ahead. */
 export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const { gameState, currentTurn, isMyTurn, isSpectator, onMove, status, turnTimeLimit = 30, compactTopArea = false } = props
-  const { movedMeanwhile = [] } = props
-  const { t, localized } = useI18n()
+  const { movedMeanwhile = [], clockLeft = Infinity } = props
+  const i18n = useI18n()
+  const { t, localized } = i18n
   const [theme] = useState(storedBoardTheme)
   const side: Side = props.myColor === 'black' ? 'black' : 'white'
   const viewer = colorOf(side)
@@ -72,6 +80,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
 
   const marks = useBoardMarks(gameState === undefined ? null : board)
   const [pick, setPick] = useState<string | null>(null)
+  const [refusal, setRefusal] = useState<Refusal | null>(null)
   const [promoting, setPromoting] = useState<(ShownMove & { fen: string }) | null>(null)
 
   /** The board's own move, and the position in which the time ran out; another one shows that it was taken. */
@@ -101,6 +110,8 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
 
   const press = (square: string) => {
     if (!mayMove) return
+    const isAllowed = picked === null || targets.includes(square) || isOwn(square)
+    setRefusal(isAllowed ? null : { text: `${square}: ${t('backgammon.invalidTo')}` })
     if (picked === null || !targets.includes(square)) return setPick(isOwn(square) ? square : null)
     if (!promotes(picked, square)) return send({ from: picked, to: square })
     setPromoting({ from: picked, to: square, fen })
@@ -126,18 +137,19 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
     },
   )
 
-  const willAutoMove = mayMove && turnTimeLimit > 0 && secondsLeft <= LOW_TIME
+  const willAutoMove = mayMove && turnTimeLimit > 0 && secondsLeft <= LOW_TIME && secondsLeft <= clockLeft
+  const shownSeconds = Math.min(secondsLeft, clockLeft)
   const movedByBoard = autoMove?.fen === fen ? null : autoMove
   const missed = movedMeanwhile.length > 0 && t('chess.boardMovedMeanwhile', { moves: movedMeanwhile.join(', ') })
   const clock = isCounting && (
     <div className="flex max-w-full items-center gap-1.5">
       <TurnClock
-        state={secondsLeft <= LOW_TIME ? 'low' : isMyTurn ? 'running' : 'waiting'}
+        state={shownSeconds <= LOW_TIME ? 'low' : isMyTurn ? 'running' : 'waiting'}
         // As high as the room above the squares, so that it covers no piece.
         className="h-6"
         data-testid="chess-turn-clock"
       >
-        {secondsLeft}s
+        {shownSeconds}s
       </TurnClock>
       <p
         role="status"
@@ -158,6 +170,10 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
     </div>
   )
   const checked = checkedKing(board, side)
+  const { move: lastMove, count } = marks.played
+  const lastMoveText =
+    lastMove &&
+    moveInWords(lastMove, pieceByLetter(pieceOn(board, lastMove.to)), pieceByLetter(lastMove.taken?.piece ?? ''), i18n)
   const rowsFor = isSpectator ? 'white' : side
   const lookOf = (square: string) => {
     const piece = pieceByLetter(pieceOn(board, square))
@@ -195,7 +211,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
         isCovered={promoting !== null}
         lookOf={lookOf}
         onPress={press}
-        className="touch-manipulation"
+        className={cn('touch-manipulation', WIDTH)}
         gridProps={{ className: mayMove ? '[&>button]:hover:brightness-110' : undefined }}
       >
         {marks.flash && <TakenFlash taken={marks.flash} viewer={viewer} />}
@@ -220,6 +236,16 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
         )}
       </BoardFrame>
       <MissingPieces board={board} side={otherSide(rowsFor)} />
+      <TableStatus
+        event={count}
+        news={[
+          lastMoveText,
+          (checked ?? checkedKing(board, otherSide(side))) && t('chess.check'),
+          mayMove && t('chess.yourTurn'),
+        ]}
+        refusal={refusal}
+        secondsLeft={isCounting && mayMove ? shownSeconds : null}
+      />
     </div>
   )
 }
@@ -247,7 +273,7 @@ function TakenFlash({ taken: { square, piece }, viewer }: { taken: TakenPiece; v
 function MissingPieces({ board, side }: { board: ChessCells; side: Side }) {
   const letters = missingPieces(board, side)
   return (
-    <div dir="ltr" className="mx-auto flex h-4 w-full max-w-[min(35rem,100dvh)]">
+    <div dir="ltr" className={cn('mx-auto flex h-4 w-full', WIDTH)}>
       <div className="flex max-w-[38%]">
         {letters.length > 0 && <TakenPieces compact letters={letters} color={colorOf(side)} />}
       </div>

@@ -10,10 +10,12 @@ export interface TakenPiece {
   piece: string
 }
 
+export type PlayedMove = ShownMove & { taken: TakenPiece | null }
+
 const nameOf = ({ row, column }: Cell) => squareName(row, column)
 
 /** What has been played between two positions, and what it took; null where no piece can be followed. */
-export function detectLastMove(previous: ChessCells, next: ChessCells): (ShownMove & { taken: TakenPiece | null }) | null {
+export function detectLastMove(previous: ChessCells, next: ChessCells): PlayedMove | null {
   const removed = cellsOf(previous).filter(({ row, column, piece }) => piece !== '' && piece !== cellAt(next, row, column))
   const added = cellsOf(next).filter(({ row, column, piece }) => piece !== '' && piece !== cellAt(previous, row, column))
   const isKing = ({ piece }: Cell) => piece.toLowerCase() === 'k'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useMoment } from '@/core/shared/use-moment'
 import type { ChessCells } from '@/matches/chess/chess-position'
-import { detectLastMove, type ShownMove, type TakenPiece } from '@/matches/chess/last-move'
+import { detectLastMove, type PlayedMove, type ShownMove, type TakenPiece } from '@/matches/chess/last-move'
 
 export const SLIDE_TIME = 340
 const FLASH_TIME = 320
@@ -12,6 +12,7 @@ const placementOf = (board: ChessCells) => JSON.stringify(board)
 export function useBoardMarks(board: ChessCells | null) {
   const [shown, setShown] = useState(board)
   const [lastMove, setLastMove] = useState<ShownMove | null>(null)
+  const [played, setPlayed] = useState<{ move: PlayedMove | null; count: number }>({ move: null, count: 0 })
   const [slide, startSlide] = useMoment<ShownMove>(SLIDE_TIME)
   const [flash, startFlash] = useMoment<TakenPiece>(FLASH_TIME)
 
@@ -23,11 +24,12 @@ export function useBoardMarks(board: ChessCells | null) {
   if (board !== null && (shown === null || placementOf(shown) !== placementOf(board))) {
     setShown(board)
     const move = shown && detectLastMove(shown, board)
+    setPlayed({ move, count: played.count + 1 })
     if (move) {
       startSlide(move)
       // An own move is marked already when the server's position brings it.
       if (move.from !== lastMove?.from || move.to !== lastMove.to) mark(move, move.taken)
     }
   }
-  return { lastMove, slide, flash, mark }
+  return { lastMove, played, slide, flash, mark }
 }

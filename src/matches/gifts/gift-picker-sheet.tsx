@@ -8,6 +8,7 @@ import { giftLook } from '@/core/gifts/gift-looks'
 import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useAuth } from '@/core/session/auth-provider'
+import { QueryErrorState } from '@/core/shared/query-error-state'
 import { wait } from '@/core/shared/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
@@ -52,12 +53,12 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const read = { ...giftsQuery, enabled: open }
-  const { data: catalogue = [], isPending, isError, refetch } = useQuery(read)
+  const { data: catalogue, isPending, error, refetch } = useQuery(read)
   const [giftId, setGiftId] = useState<string | null>(null)
   const [recipientId, setRecipientId] = useState<string | null>(null)
   const [wasOpen, setWasOpen] = useState(open)
 
-  const gifts = catalogue.filter(({ isActive }) => isActive).slice(0, MOST_GIFTS)
+  const gifts = (catalogue ?? []).filter(({ isActive }) => isActive).slice(0, MOST_GIFTS)
   const recipients = seats.filter(({ id }) => id !== String(user?.id)).map(recipientOf)
   const picked = recipients.find(({ id }) => id === recipientId)
   const suggested = recipients.find(({ id }) => id === suggestedId)
@@ -87,7 +88,8 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
   )
 
   return (
-    <Sheet open={open} onOpenChange={onClose}>
+    // What is on its way is paid, whether its sheet is there or not: it stays until then.
+    <Sheet open={open} onOpenChange={() => !sending.isBusy && onClose()}>
       <SheetContent side="bottom" data-testid="gift-picker">
         <SheetHeader className="shrink-0">
           <SheetTitle className="flex items-center gap-2">
@@ -130,15 +132,11 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
               />
             ))}
           </div>
-          {!isPending && gifts.length === 0 && (
-            <div className="flex flex-col items-center gap-3 py-8 text-center text-sm text-muted-foreground">
+          {error && !catalogue && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+          {catalogue && gifts.length === 0 && (
+            <p className="py-8 text-center text-sm text-muted-foreground">
               {localized('No gifts available right now', 'لا توجد هدايا متاحة الآن')}
-              {isError && (
-                <Button variant="secondary" onClick={() => void refetch()}>
-                  {t('common.retry')}
-                </Button>
-              )}
-            </div>
+            </p>
           )}
         </div>
 

@@ -12,8 +12,15 @@ export interface LanguageDuelView {
   targetLanguageCode: string
   /** The highest first. */
   scores: readonly { playerId: string; score: number }[]
-  mySubmission: { accuracy: number; responseMs: number } | null
+  mySubmission: Submission | null
   hasOpponentSubmission: boolean
+  /** Both answers were as good, and the opponent's came sooner. */
+  isOpponentFaster: boolean
+}
+
+interface Submission {
+  accuracy: number
+  responseMs: number
 }
 
 const textOr = (otherwise: string, value: unknown) => (typeof value === 'string' ? value : otherwise)
@@ -29,8 +36,12 @@ function readScores(value: unknown) {
   return scores.filter(({ score }) => Number.isFinite(score)).toSorted((one, other) => other.score - one.score)
 }
 
+const readSubmission = (value: unknown): Submission | null =>
+  isRecord(value) ? { accuracy: numberOr(0, value.accuracy), responseMs: numberOr(0, value.responseMs) } : null
+
 export function readDuelView(view: GameView | null): LanguageDuelView {
-  const { prompt, mySubmission, mode, ...rest } = view ?? {}
+  const { prompt, mode, ...rest } = view ?? {}
+  const [mine, theirs] = [readSubmission(rest.mySubmission), readSubmission(rest.opponentSubmission)]
   const { id, word } = recordOf(prompt)
   return {
     roundNumber: numberOr(1, rest.roundNumber),
@@ -42,9 +53,9 @@ export function readDuelView(view: GameView | null): LanguageDuelView {
     nativeLanguageCode: textOr('ar', rest.nativeLanguageCode),
     targetLanguageCode: textOr('en', rest.targetLanguageCode),
     scores: readScores(rest.scores),
-    mySubmission: isRecord(mySubmission)
-      ? { accuracy: numberOr(0, mySubmission.accuracy), responseMs: numberOr(0, mySubmission.responseMs) }
-      : null,
-    hasOpponentSubmission: isRecord(rest.opponentSubmission),
+    mySubmission: mine,
+    hasOpponentSubmission: theirs !== null,
+    isOpponentFaster:
+      mine !== null && theirs !== null && mine.accuracy > 0 && mine.accuracy === theirs.accuracy && theirs.responseMs < mine.responseMs,
   }
 }

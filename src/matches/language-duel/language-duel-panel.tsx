@@ -4,6 +4,7 @@ import { languageName } from '@/challenges/challenge-terms'
 import { isSendKey } from '@/core/shell/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { GameView } from '@/games/match/match-records'
+import { TableStatus } from '@/games/match/table-status'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardTitle } from '@/kit/card'
@@ -27,6 +28,11 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
   const { t, language } = useI18n()
   const duel = readDuelView(playerView)
   const mayAnswer = duel.isMyTurn && canPlay && !isSpectator
+  const opponent = duel.scores.find(({ playerId }) => playerId !== ownId)?.playerId ?? ''
+  const answered = duel.isOpponentFaster
+    ? t('languageduel.wasFaster', { name: playerNames[opponent] ?? opponent })
+    : duel.hasOpponentSubmission && t('languageduel.opponentSubmissionAvailable')
+  const accuracy = duel.mySubmission && `${t('languageduel.accuracy')}: ${duel.mySubmission.accuracy}%`
   return (
     <Card data-testid="language-duel-panel">
       {/* Held sideways, a phone shows the word and the field for the answer together. */}
@@ -43,14 +49,15 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
 
         <div className="flex flex-col items-center gap-2 py-2 text-center sm:gap-4 sm:py-6 sideways:gap-0 sideways:py-0">
           <p
-            key={duel.prompt.id}
             dir="auto"
             lang={duel.nativeLanguageCode}
             aria-live="polite"
-            className="max-w-full animate-enter text-2xl font-semibold wrap-anywhere sm:text-[5rem] sm:leading-tight sideways:text-2xl"
+            className="max-w-full text-2xl font-semibold wrap-anywhere sm:text-[5rem] sm:leading-tight sideways:text-2xl"
             data-testid="duel-prompt"
           >
-            {duel.prompt.word || '—'}
+            <span key={duel.prompt.id} className="inline-block animate-enter">
+              {duel.prompt.word || '—'}
+            </span>
           </p>
           <p id="duel-task" className="text-base font-medium text-muted-foreground">
             {t('languageduel.writeIn', { language: languageName(duel.targetLanguageCode, language) })}
@@ -58,7 +65,7 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
         </div>
 
         {!isSpectator && <AnswerRow duel={duel} mayAnswer={mayAnswer} onSubmitAnswer={onSubmitAnswer} />}
-        <Submissions duel={duel} />
+        <Submissions duel={duel} answered={answered} />
 
         {duel.scores.length > 0 && (
           <ul className="grid grid-cols-2 gap-2">
@@ -79,6 +86,10 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
             ))}
           </ul>
         )}
+        <TableStatus
+          event={`${duel.roundNumber} ${duel.currentTurn}`}
+          news={[accuracy, answered, mayAnswer && t('domino.yourTurn')]}
+        />
       </CardContent>
     </Card>
   )
@@ -114,10 +125,10 @@ function Terms({ duel }: { duel: LanguageDuelView }) {
   )
 }
 
-function Submissions({ duel: { mySubmission, hasOpponentSubmission } }: { duel: LanguageDuelView }) {
+function Submissions({ duel: { mySubmission }, answered }: { duel: LanguageDuelView; answered: string | false }) {
   const { t } = useI18n()
   return (
-    <div role="status" className="flex min-h-5 flex-col gap-1 text-sm">
+    <div className="flex min-h-5 flex-col gap-1 text-sm">
       {mySubmission && (
         <p className="flex flex-wrap items-center gap-x-3 gap-y-1">
           <span className="font-medium">{t('languageduel.yourSubmission')}</span>
@@ -127,10 +138,10 @@ function Submissions({ duel: { mySubmission, hasOpponentSubmission } }: { duel: 
           </span>
         </p>
       )}
-      {hasOpponentSubmission && (
+      {answered && (
         <p className="flex items-center gap-1.5 text-info">
           <CircleCheck className="size-4 shrink-0" aria-hidden />
-          {t('languageduel.opponentSubmissionAvailable')}
+          {answered}
         </p>
       )}
     </div>

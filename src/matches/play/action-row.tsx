@@ -5,6 +5,7 @@ import { StakeLine, useStakeOutcome } from '@/challenges/stake-line'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -29,7 +30,7 @@ export function ActionRow({ scene, match }: ActionRowProps) {
     <div className={cn('flex min-h-12 flex-wrap items-center gap-2', endsInDraws(scene.challenge.gameType) && 'max-sm:pe-14')}>
       <ResignButton challenge={scene.challenge} onResign={match.resign} isShort={isAsked} />
       {drawOfferedBy === null && endsInDraws(scene.challenge.gameType) && (
-        <Button variant="secondary" data-testid="button-offer-draw" onClick={match.offerDraw}>
+        <Button ref={leavesFocusToBoard} variant="secondary" data-testid="button-offer-draw" onClick={match.offerDraw}>
           <Handshake aria-hidden />
           {t('challenge.offerDraw')}
         </Button>
@@ -40,7 +41,7 @@ export function ActionRow({ scene, match }: ActionRowProps) {
         </Badge>
       )}
       {isAsked && (
-        <div role="status" className="flex flex-wrap items-center gap-2">
+        <div ref={leavesFocusToBoard} className="flex flex-wrap items-center gap-2">
           <Badge variant="info">{t('challenge.drawOffer')}</Badge>
           <Button data-testid="button-accept-draw" onClick={() => match.answerDraw(true)}>
             {t('challenge.accept')}

@@ -2,7 +2,7 @@ import { X } from 'lucide-react'
 import { ConvertedSum } from '@/challenges/conversion/conversion-sum-row'
 import { WhileCoinsAreSold } from '@/challenges/conversion/while-coins-are-sold'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { useNumberInput } from '@/core/shared/use-number-input'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Input } from '@/kit/input'
@@ -11,6 +11,7 @@ import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
 /** Offers coins where a refusal asked for them without telling how many. */
 export function ConversionCard({ conversion, onClose }: { conversion: ChallengeMatch['conversion']; onClose: () => void }) {
   const { localized } = useI18n()
+  const input = useNumberInput({ value: conversion.amount, onValueChange: conversion.setAmount })
   const title = localized('Project currency required', 'مطلوب عملة المشروع')
   return (
     <section
@@ -32,11 +33,8 @@ export function ConversionCard({ conversion, onClose }: { conversion: ChallengeM
       <WhileCoinsAreSold conversion={conversion}>
         <div className="flex gap-2">
           <Input
-            type="text"
-            inputMode="decimal"
+            {...input}
             aria-label={localized('Conversion Amount (USD)', 'مبلغ التحويل (USD)')}
-            value={conversion.amount}
-            onChange={(event) => conversion.setAmount(latinDigits(event.target.value))}
             data-testid="input-card-convert-amount"
           />
           <Button
@@ -51,7 +49,7 @@ export function ConversionCard({ conversion, onClose }: { conversion: ChallengeM
       </WhileCoinsAreSold>
       <p className="text-sm text-muted-foreground">
         {localized('Current balance:', 'رصيدك الحالي:')}{' '}
-        {conversion.isCoinBalanceKnown ? <ProjectCurrencyAmount amount={conversion.coinBalance} /> : '–'}
+        {conversion.coinBalance === undefined ? '–' : <ProjectCurrencyAmount amount={conversion.coinBalance} />}
       </p>
     </section>
   )

@@ -51,13 +51,12 @@ test.each([
 const refusal = { message: 'Insufficient project currency', code: null }
 
 test.each([
-  ['the price less the purse', { giftPrice: 3 }, 0, 1, { missing: 2, price: 3 }],
-  ['what the server names', { requiredProjectAmount: 10, shortfallProjectAmount: 4 }, 0, 1, { missing: 4, price: 10 }],
-  ["the last gift's price", {}, 5, 0, { missing: 5, price: 5 }],
-  ['the whole price where the purse would do', { giftPrice: 3 }, 0, 8, { missing: 3, price: 3 }],
-  ['nothing that is known', { giftPrice: 0 }, 0, 8, null],
-])('a refused gift needs %s', (_, amounts, lastGift, purse, needed) => {
-  expect(coinsNeeded({ ...refusal, ...amounts }, lastGift, purse)).toEqual(needed)
+  ['its price', { giftPrice: 3 }, 0, { price: 3 }],
+  ['what the server names', { requiredProjectAmount: 10, shortfallProjectAmount: 4 }, 0, { price: 10, shortfall: 4 }],
+  ["the last gift's price", {}, 5, { price: 5 }],
+  ['nothing that is known', { giftPrice: 0 }, 0, null],
+])('a refused gift needs %s', (_, amounts, lastGift, needed) => {
+  expect(coinsNeeded({ ...refusal, ...amounts }, lastGift)).toEqual(needed)
 })
 
 test('a refusal for want of coins is known by its code or its words', () => {

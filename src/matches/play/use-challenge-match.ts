@@ -5,6 +5,7 @@ import { challengeKeys } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
 import { useQuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { leaveUnasked } from '@/core/links/leave-question'
+import { useDraft } from '@/core/session/drafts'
 import { freshKey } from '@/core/shared/fresh-key'
 import { type I18n, useI18n } from '@/core/translation/i18n-provider'
 import type { SendGameChat } from '@/games/match/game-chat-records'
@@ -38,7 +39,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
   const [, navigate] = useLocation()
   const [toastErrorOnce] = useState(createErrorToast)
   const lastGiftPrice = useRef(0)
-  const [draft, setDraft] = useState('')
+  const [draft, setDraft] = useDraft(`chat of match ${challengeId}`, '')
   const [needsCoins, setNeedsCoins] = useState(false)
   const closeCard = () => setNeedsCoins(false)
   const conversion = useQuickConversion({ screen: 'play', onOpen: closeCard, onConverted: closeCard })
@@ -53,8 +54,8 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
     const text = roomRefusalText(refusal, challenge.gameType === 'domino', i18n)
     toastErrorOnce(t('common.error'), text, refusal.code)
     if (!isCoinRefusal(refusal, text)) return
-    const needed = coinsNeeded(refusal, lastGiftPrice.current, conversion.coinBalance)
-    if (needed) conversion.open(needed.missing, needed.price)
+    const needed = coinsNeeded(refusal, lastGiftPrice.current)
+    if (needed) conversion.open(needed.price, needed.shortfall)
     else setNeedsCoins(true)
   }
 

@@ -35,6 +35,14 @@ export function hasClocks(session: ChallengeGameSession | null, challenge: Seats
   return known.some((seconds) => seconds !== undefined && seconds > 0)
 }
 
+/** Whole seconds that were left of the running turn at the last update, 0 while none runs; undefined in a match without clocks. */
+export function turnSeconds(session: ChallengeGameSession | null, challenge: Seats | null): number | undefined {
+  if (!hasClocks(session, challenge)) return undefined
+  const seat = runningSeat(session, challenge)
+  // A turn whose time is over still has to be played to its end.
+  return seat === null ? 0 : Math.max(1, Math.ceil(reportedClock(session, challenge, seat)))
+}
+
 /** The session with the passed time taken off the clock that ran, so that counting can begin anew. */
 export function settleClock(session: ChallengeGameSession, challenge: Seats | null, milliseconds: number): ChallengeGameSession {
   const seat = runningSeat(session, challenge)

@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { typedSum } from '@/core/money/money'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { numberIn } from '@/core/shared/typed-number'
+import { useNumberInput } from '@/core/shared/use-number-input'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
@@ -34,8 +34,8 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
       sendApiRequest('POST', '/api/challenge-points', { challengeId, targetPlayerId: targetId, pointsAmount }),
     { done: localized('Points added!', 'تمت إضافة النقاط!'), then: end },
   )
-  const typed = typedSum(amount)
-  const points = typed === undefined ? undefined : Math.trunc(typed)
+  const input = useNumberInput({ value: amount, onValueChange: setAmount, reading: { decimals: 0 } })
+  const points = numberIn(amount)
   return (
     <Dialog open={open} onOpenChange={onHide} dismissible={!add.isBusy}>
       <DialogContent className="max-w-md">
@@ -49,17 +49,15 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
           label={localized('Points Amount', 'عدد النقاط')}
           htmlFor="points-amount"
           error={
-            amount.trim() !== '' && typed === undefined
+            amount.trim() !== '' && points === undefined
               ? t('challenge.wholeNumber')
               : undefined
           }
         >
           <Input
             id="points-amount"
-            inputMode="numeric"
+            {...input}
             placeholder="100"
-            value={amount}
-            onChange={(event) => setAmount(latinDigits(event.target.value))}
             data-testid="input-points-amount"
           />
         </FormRow>

@@ -1,6 +1,7 @@
 import { type Challenge, isCoinStake } from '@/challenges/challenge-records'
-import { typedSum, wholeCents } from '@/core/money/money'
+import { wholeCents } from '@/core/money/money'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Money } from '@/kit/money'
@@ -24,7 +25,7 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
   const { t, localized } = useI18n()
   const { odds, amountText, isSending } = bet
   const isCoins = isCoinStake(challenge)
-  const amount = typedSum(amountText)
+  const amount = numberIn(amountText)
   return (
     <form
       className="flex flex-col gap-4"
@@ -116,7 +117,7 @@ function ModeTabs({ bet }: { bet: SupportBet }) {
 
 function Estimate({ bet }: { bet: SupportBet }) {
   const { localized } = useI18n()
-  const amount = typedSum(bet.amountText) ?? 0
+  const amount = numberIn(bet.amountText) ?? 0
   if (bet.seat === null || amount <= 0) return null
   const rate = bet.rateOf(bet.seat)
   const winnings = bet.moneyText(wholeCents(amount * rate))

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { readChallengeOdds } from '@/challenges/challenge-records'
-import { typedSum } from '@/core/money/money'
+import { numberIn } from '@/core/shared/typed-number'
 import { amountFault, betOutcome, betsOf, supportRate } from '@/matches/supports/support-rules'
 
 const limits = { minSupportAmount: '10', maxSupportAmount: '1000' }
@@ -30,7 +30,7 @@ test.each([
   ['1,000', full, 'invalid'],
   ['1000', full, null],
 ])('the amount "%s"', (text, record, fault) => {
-  expect(amountFault(typedSum(text), readChallengeOdds(record))).toBe(fault)
+  expect(amountFault(numberIn(text), readChallengeOdds(record))).toBe(fault)
 })
 
 test.each([

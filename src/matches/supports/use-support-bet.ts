@@ -7,7 +7,7 @@ import { failureText } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useTerms } from '@/core/api/use-terms'
-import { typedSum } from '@/core/money/money'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 import { amountFault, type BackedSeat, type SupportMode, supportRate } from '@/matches/supports/support-rules'
@@ -59,7 +59,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const submit = () => {
     const playerId = seat && challenge[`player${seat}Id`]
     if (!playerId || amountText === '') return
-    const amount = typedSum(amountText)
+    const amount = numberIn(amountText)
     const fault = amountFault(amount, odds)
     if (amount === undefined || fault === 'invalid') toast(refused(localized('Enter a valid amount', 'أدخل مبلغاً صحيحاً')))
     else if (fault === 'out-of-range' && odds) {

@@ -14,19 +14,17 @@ export function isCoinRefusal({ code }: RoomRefusal, text: string): boolean {
 }
 
 interface CoinsNeeded {
-  /** What the purse lacks. */
-  missing: number
-  /** The whole price. */
   price: number
+  /** What the purse lacks, where the server tells it. */
+  shortfall: number | undefined
 }
 
 const above0 = (value: number | undefined) => (value !== undefined && value > 0 ? value : undefined)
 
 /** Null where neither the refusal nor the last gift tells an amount. */
-export function coinsNeeded(refusal: RoomRefusal, lastGiftPrice: number, purse: number): CoinsNeeded | null {
+export function coinsNeeded(refusal: RoomRefusal, lastGiftPrice: number): CoinsNeeded | null {
   const shortfall = above0(refusal.shortfallProjectAmount)
   const required = above0(refusal.requiredProjectAmount) ?? above0(refusal.giftPrice)
   const price = required ?? above0(lastGiftPrice) ?? shortfall
-  if (price === undefined) return null
-  return { missing: shortfall ?? (above0(price - purse) || price), price }
+  return price === undefined ? null : { price, shortfall }
 }

@@ -2,7 +2,7 @@ import { useNow } from '@/core/shared/use-now'
 import { formatClockShort } from '@/games/match/clock-text'
 import { cn } from '@/kit/cn'
 import { TurnClock } from '@/kit/turn-clock'
-import { type ClockSeat, runningSeat, seatClock } from '@/matches/room/match-clocks'
+import { type ClockSeat, hasClocks, runningSeat, seatClock } from '@/matches/room/match-clocks'
 import type { PlayScene } from '@/matches/table/play-scene'
 
 const LAST_SECONDS = 30
@@ -16,6 +16,13 @@ function useSeatTime({ scene: { session, challenge, room }, seat }: SeatTimeProp
   const isRunning = runningSeat(session, challenge) === seat
   const now = useNow(isRunning, room.clockedAt)
   return { isRunning, seconds: seatClock(session, challenge, seat, now - room.clockedAt) }
+}
+
+/** Whole seconds left to whoever is on the move; undefined while nobody's time runs. */
+export function useMoverSeconds(scene: PlayScene): number | undefined {
+  const seat = runningSeat(scene.session, scene.challenge)
+  const { seconds } = useSeatTime({ scene, seat: seat ?? 1 })
+  return seat === null || !hasClocks(scene.session, scene.challenge) ? undefined : Math.floor(seconds)
 }
 
 /** A player's clock; it goes on between the server's updates. */

@@ -6,6 +6,7 @@ import { normalizeServerError } from '@/core/api/normalize-server-error'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { isErrorFrame } from '@/core/realtime/error-frames'
 import { useAuth } from '@/core/session/auth-provider'
+import { useDraft } from '@/core/session/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
@@ -28,7 +29,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   const cache = useQueryClient()
   const [toastErrorOnce] = useState(createErrorToast)
   const lastGiftPrice = useRef(0)
-  const [draft, setDraft] = useState('')
+  const [draft, setDraft] = useDraft(`chat of match ${challengeId}`, '')
   const unanswered = useRef<readonly Sent[]>([])
   const conversion = useQuickConversion({ screen: 'watch' })
   const error = localized('Error', 'خطأ')
@@ -51,8 +52,8 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     const text = normalizeServerError(refusal.message, localized('Unexpected error occurred', 'حدث خطأ غير متوقع'))
     toastErrorOnce(error, text, refusal.code)
     if (!COIN_CODES.includes(refusal.code?.toLowerCase() ?? '') && !isCoinRefusal(refusal, text)) return
-    const needed = coinsNeeded(refusal, lastGiftPrice.current, conversion.coinBalance)
-    if (needed) conversion.open(needed.missing, needed.price)
+    const needed = coinsNeeded(refusal, lastGiftPrice.current)
+    if (needed) conversion.open(needed.price, needed.shortfall)
   }
 
   const tellAbsence = (username: string | undefined, seconds: number) => {

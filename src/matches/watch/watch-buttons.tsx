@@ -8,6 +8,8 @@ import { ChatButton, FloatingButton } from '@/matches/table/floating-buttons'
 /** Over the screen's edge on phones, and over the page's beside the navigation. */
 const PLACE = [
   'pointer-events-none fixed inset-x-4 bottom-[calc(env(safe-area-inset-bottom)+5.2rem)] z-40 flex gap-2 *:pointer-events-auto md:sticky lg:hidden rtl:flex-row-reverse',
+  // On phones a ground of their own, so that they lie over no name; it takes the presses for what it hides.
+  'before:pointer-events-auto before:fixed before:inset-x-0 before:bottom-(--tab-bar) before:-z-10 before:h-22 before:bg-linear-to-t before:from-background before:from-80% before:to-transparent md:before:hidden sideways:before:hidden',
   // Held sideways, a phone has the board at the start.
   'sideways:justify-end sideways:rtl:flex-row',
   // They would lie over the buttons and the fee of an open bet.

@@ -1,5 +1,5 @@
 import { MessageCircle, MessageCircleOff } from 'lucide-react'
-import { type ReactNode, Suspense, useEffect, useState } from 'react'
+import { type ReactNode, Suspense, useEffect, useRef, useState } from 'react'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { EmptyState } from '@/core/shared/empty-state'
@@ -9,7 +9,7 @@ import { useMessageTranslation } from '@/core/translation/use-message-translatio
 import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
-import { useIsPhone } from '@/kit/use-is-phone'
+import { useIsHidden } from '@/kit/use-is-hidden'
 import { ConversationPane } from '@/messaging/chat/conversation-list'
 import { type ChatFeature, useChatFeature } from '@/messaging/chat/paid/chat-features'
 import { useChatPinLock } from '@/messaging/chat/pin/use-chat-pin-lock'
@@ -91,7 +91,7 @@ function Frame({ children }: { children: ReactNode }) {
         '@container flex h-(--chat-height,calc(100dvh-var(--frame-top)-var(--tab-bar))) min-h-60 [--tab-bar:0px]',
         // The room that pages leave for the tab bar is too much for a page that ends at it.
         'max-md:-mb-24 sideways:-mb-20',
-        'max-md:[--tab-bar:calc(3.75rem+1px+env(safe-area-inset-bottom))] sideways:[--tab-bar:calc(3.75rem+1px+env(safe-area-inset-bottom))]',
+        'max-md:[--tab-bar:calc(61px+env(safe-area-inset-bottom))] sideways:[--tab-bar:calc(61px+env(safe-area-inset-bottom))]',
         '[[data-keyboard]_&]:[--tab-bar:0px]',
       )}
       data-testid="chat-page"
@@ -104,7 +104,8 @@ function Frame({ children }: { children: ReactNode }) {
 function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof useChatPinLock> }) {
   const { t } = useI18n()
   const { chat, activeConversation } = view
-  const isPhone = useIsPhone()
+  const list = useRef<HTMLElement>(null)
+  const isListHidden = useIsHidden(list)
   const translation = useMessageTranslation()
   const media = useChatFeature('media')
   const autoDelete = useChatFeature('auto-delete')
@@ -122,11 +123,12 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
     return () => clearTimeout(timer)
   }, [])
   useLinkedConversation(chat.selectConversation)
-  useBackCloses(isPhone && hasThread, chat.closeConversation)
+  useBackCloses(isListHidden && hasThread, chat.closeConversation)
 
   return (
     <>
       <ConversationPane
+        ref={list}
         conversations={view.conversations}
         activeConversation={activeConversation}
         onlineUsers={view.onlineUsers}

@@ -25,14 +25,15 @@ export interface ChatState {
   typingUsers: ReadonlySet<string>
   onlineUsers: ReadonlySet<string>
   lastSeenMap: ReadonlyMap<string, string>
-  searchResults: readonly DirectMessage[]
+  /** None before the answer. */
+  searchResults: readonly DirectMessage[] | null
 }
 
 export const emptyThread = {
   messages: [],
   hasThread: false,
   hasMoreMessages: true,
-  searchResults: [],
+  searchResults: null,
 } satisfies Partial<ChatState>
 
 export const initialChatState: ChatState = {

@@ -3,8 +3,17 @@ import type { I18n } from '@/core/translation/i18n-provider'
 
 type Texts = Pick<I18n, 't'>
 
+/** The interface's own language, which the device may not know. */
+const localesOf = (language: string) => [`${language.replace('_', '-')}-u-ca-gregory-nu-latn`, 'en-GB']
+
 const clock = (date: Date) => [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
 const dayAndClock = (date: Date) => `${date.getDate()}/${date.getMonth() + 1} ${clock(date)}`
+
+/** In seconds, from the moment at which a disappearing message is read; the platform's rule. */
+export const DISAPPEARS_AFTER = 8
+
+export const secondsText = (seconds: number, language: string): string =>
+  new Intl.NumberFormat(localesOf(language), { style: 'unit', unit: 'second', unitDisplay: 'narrow' }).format(seconds)
 
 /** Nothing for a time that can't be read. */
 function withDate(time: string | undefined, write: (date: Date) => string): string {
@@ -27,11 +36,11 @@ export function formatLastSeen(time: string | undefined, { t }: Texts): string {
   })
 }
 
-export function formatDayLabel(time: string | undefined, { t }: Texts): string {
+export function formatDayLabel(time: string | undefined, { t, language }: Pick<I18n, 't' | 'language'>): string {
   return withDate(time, (date) => {
     if (isToday(date)) return t('chat.today')
     return isYesterday(date)
       ? t('chat.yesterday')
-      : date.toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' })
+      : date.toLocaleDateString(localesOf(language), { day: 'numeric', month: 'long', year: 'numeric' })
   })
 }

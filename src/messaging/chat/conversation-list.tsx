@@ -1,5 +1,5 @@
 import { MessagesSquare } from 'lucide-react'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, type Ref, useState } from 'react'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { shortened } from '@/core/shared/shortened'
@@ -85,10 +85,11 @@ interface ConversationPaneProps extends Pick<
   onOpen: (otherUserId: string) => void
   onRetry: () => void
   className?: string
+  ref?: Ref<HTMLElement>
 }
 
 export function ConversationPane(props: ConversationPaneProps) {
-  const { conversations, activeConversation, onlineUsers, isConnected, list, onOpen, onRetry, className } = props
+  const { conversations, activeConversation, onlineUsers, isConnected, list, onOpen, onRetry, className, ref } = props
   const { t } = useI18n()
   const [filter, setFilter] = useState('')
   const wanted = filter.toLowerCase()
@@ -96,7 +97,7 @@ export function ConversationPane(props: ConversationPaneProps) {
     `${firstName ?? ''} ${lastName ?? ''} ${username}`.toLowerCase().includes(wanted),
   )
   return (
-    <section aria-label={t('chat.title')} className={cn('flex min-h-0 min-w-0 flex-col', className)}>
+    <section ref={ref} aria-label={t('chat.title')} className={cn('flex min-h-0 min-w-0 flex-col', className)}>
       <header className="flex flex-col gap-3 px-4 pt-4 pb-3">
         <div className="flex min-h-8 items-center gap-3">
           <h1 className="min-w-0 flex-1 truncate text-xl font-semibold">{t('chat.title')}</h1>

@@ -2,6 +2,7 @@ import { askBeforeUnload } from '@/core/links/leave-question'
 import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
 import { isErrorFrame } from '@/core/realtime/error-frames'
 import { isRecord } from '@/core/records/read-values'
+import { begunMessages } from '@/core/session/drafts'
 import { onPlayerLeft, onSessionUserChange } from '@/core/session/session-events'
 import { readStoredToken } from '@/core/session/stored-token'
 import { playSound } from '@/core/sound/sound-settings'
@@ -87,6 +88,8 @@ export class DirectChat {
 
   constructor(readonly userId: string) {
     this.state.isDisappearing = safeStorage.local.get(DISAPPEARING_KEY) === userId
+    const begun = Object.entries(begunMessages.of(userId)).map(([id, text]) => [id, { ...emptyDraft, text }] as const)
+    this.state.drafts = new Map(begun)
   }
 
   private send(frame: object): boolean {
@@ -172,6 +175,7 @@ export class DirectChat {
   readonly changeDraft = (otherUserId: string, change: Partial<Draft>): void => {
     const before = this.state.drafts.get(otherUserId) ?? emptyDraft
     this.set({ drafts: new Map(this.state.drafts).set(otherUserId, { ...before, ...change }) })
+    if (change.text !== undefined) begunMessages.keep(this.userId, { ...begunMessages.of(this.userId), [otherUserId]: change.text })
   }
 
   readonly setDisappearing = (isDisappearing: boolean): void => {
@@ -199,7 +203,7 @@ export class DirectChat {
 
   readonly searchMessages = (text: string): void => {
     const query = text.trim()
-    if (query === '') this.set({ searchResults: [] })
+    if (query === '') this.set({ searchResults: null })
     else this.send({ type: 'search_messages', query, otherUserId: this.state.activeConversation })
   }
 

@@ -12,7 +12,7 @@ import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
 import { bubbleLooks, type BubbleStyle } from '@/messaging/chat/bubble-style'
 import { type DirectMessage, isDeleted, translationKey } from '@/messaging/chat/chat-records'
-import { formatMessageTime } from '@/messaging/chat/chat-times'
+import { DISAPPEARS_AFTER, formatMessageTime, secondsText } from '@/messaging/chat/chat-times'
 import { AutoDeleteCountdown, ChatMediaView } from '@/messaging/chat/paid/message-media'
 
 interface MessageBubbleProps {
@@ -152,7 +152,12 @@ function Details({ message, isWaiting, isOwn, look }: DetailsProps) {
         isOwn ? ownDetails : 'text-muted-foreground',
       )}
     >
-      {(message.isDisappearing || message.disappearAfterRead) && <Timer aria-label={t('chat.disappearingMessage')} />}
+      {(message.isDisappearing || message.disappearAfterRead) && (
+        <span className="flex items-center gap-0.5">
+          <Timer aria-label={t('chat.disappearingMessage')} />
+          <span className="tabular">{secondsText(DISAPPEARS_AFTER, i18n.language)}</span>
+        </span>
+      )}
       {message.autoDeleteAt !== undefined && <AutoDeleteCountdown autoDeleteAt={message.autoDeleteAt} />}
       {message.isEncrypted && <ShieldCheck className={cn(!isOwn && 'text-success')} aria-label={t('chat.e2eeTooltip')} />}
       {message.isEdited && <span>{t('chat.edited')}</span>}

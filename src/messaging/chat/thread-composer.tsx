@@ -10,6 +10,7 @@ import { Tooltip } from '@/kit/tooltip'
 import { cn } from '@/kit/cn'
 import type { DirectMessage } from '@/messaging/chat/chat-records'
 import type { DirectChat } from '@/messaging/chat/direct-chat'
+import { DISAPPEARS_AFTER } from '@/messaging/chat/chat-times'
 import type { Draft, VoiceNote } from '@/messaging/chat/draft'
 import type { ChatMessageFrame, Outbox } from '@/messaging/chat/outbox'
 import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
@@ -132,7 +133,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
       {isDisappearing && (
         <p className="flex items-center gap-1.5 px-1 text-xs text-muted-foreground">
           <TimerOff className="size-3.5 shrink-0" aria-hidden />
-          {t('chat.disappearingTexts', { mode: t('chat.disappearingModeActive') })}
+          {t('chat.disappearingAfter', { mode: t('chat.disappearingModeActive'), seconds: DISAPPEARS_AFTER })}
         </p>
       )}
       {edit !== null && <TargetBar isEdit title={t('chat.editMessage')} message={edit.message} onClose={cancel} />}
@@ -266,7 +267,7 @@ function UnsentRow({ text, reason, isSending = false, onEdit, onRetry, onDrop }:
           {text || t('common.failed')}
         </span>
         {reason && (
-          <span className="text-xs wrap-anywhere text-destructive-text" dir="auto">
+          <span role="alert" className="text-xs wrap-anywhere text-destructive-text" dir="auto">
             {shortened(reason)}
           </span>
         )}

@@ -4,9 +4,10 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'
 import { Button } from '@/kit/button'
 import { Input } from '@/kit/input'
+import { toast } from '@/kit/toast-manager'
 import { useBubbleStyle } from '@/messaging/chat/bubble-style'
 import { shownName, useChatProfile } from '@/messaging/chat/chat-people'
-import type { DirectMessage } from '@/messaging/chat/chat-records'
+import { type DirectMessage, isDeleted } from '@/messaging/chat/chat-records'
 import { ReconnectingBadge } from '@/messaging/chat/conversation-list'
 import { emptyDraft } from '@/messaging/chat/draft'
 import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
@@ -31,6 +32,7 @@ interface ThreadProps {
 
 /** The open conversation: who it is with, its messages, and the next one. */
 export function Thread({ view, otherUserId, hasPin, translation, onPin, ...composerProps }: ThreadProps) {
+  const { t } = useI18n()
   const { chat, conversations, messages, onlineUsers, typingUsers, lastSeenMap, drafts, outbox } = view
   const [look, setLook] = useBubbleStyle()
   const [isSearching, setSearching] = useState(false)
@@ -53,6 +55,20 @@ export function Thread({ view, otherUserId, hasPin, translation, onPin, ...compo
     write()
   }
 
+  const draft = drafts.get(otherUserId) ?? emptyDraft
+  const edited = draft.edit
+  const isEditLost =
+    edited !== null && view.hasThread && !messages.some((message) => message.id === edited.message.id && !isDeleted(message))
+  const keepEdit = useEffectEvent(() => {
+    if (edited === null) return
+    // It has vanished meanwhile: what was typed can still go out as a new one.
+    chat.changeDraft(otherUserId, { edit: null, text: [edited.text, draft.text].filter(Boolean).join('\n') })
+    toast({ title: t('chat.editedIsGone') })
+  })
+  useEffect(() => {
+    if (isEditLost) keepEdit()
+  }, [isEditLost])
+
   return (
     <>
       <ThreadHeader
@@ -71,7 +87,7 @@ export function Thread({ view, otherUserId, hasPin, translation, onPin, ...compo
         onPin={onPin}
       />
       {isSearching && (
-        <ThreadSearch found={view.searchResults.length} onSearch={chat.searchMessages} onClose={() => setSearching(false)} />
+        <ThreadSearch found={view.searchResults?.length} onSearch={chat.searchMessages} onClose={() => setSearching(false)} />
       )}
       {!view.isConnected && (
         <div className="relative z-10 @2xl:hidden">
@@ -98,7 +114,7 @@ export function Thread({ view, otherUserId, hasPin, translation, onPin, ...compo
         chat={chat}
         otherUserId={otherUserId}
         otherName={otherName}
-        draft={drafts.get(otherUserId) ?? emptyDraft}
+        draft={draft}
         outbox={own}
         isDisappearing={view.isDisappearing}
         fieldRef={field}
@@ -109,7 +125,7 @@ export function Thread({ view, otherUserId, hasPin, translation, onPin, ...compo
 }
 
 interface ThreadSearchProps {
-  found: number
+  found: number | undefined
   onSearch: (query: string) => void
   onClose: () => void
 }
@@ -136,7 +152,7 @@ function ThreadSearch({ found, onSearch, onClose }: ThreadSearchProps) {
         className="min-w-0 flex-1"
         data-testid="input-thread-search"
       />
-      {found > 0 && (
+      {query !== '' && found !== undefined && (
         <span className="tabular shrink-0 text-xs text-muted-foreground" role="status">
           {t('chat.results', { count: found })}
         </span>

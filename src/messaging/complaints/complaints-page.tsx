@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { useDraft } from '@/core/session/drafts'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TableSkeleton } from '@/core/shared/skeletons'
@@ -26,18 +27,22 @@ interface Outgoing {
   message: string
 }
 
+const noDrafts: Readonly<Record<string, string>> = {}
+
 /** A draft for each complaint: it stays until its text has gone out. */
 function useThreadDrafts() {
   const { t } = useI18n()
-  const [drafts, setDrafts] = useState<Record<string, string>>({})
+  const [drafts, setDrafts] = useDraft('complaints', noDrafts)
   const change = (id: string, edit: (draft: string) => string) =>
     setDrafts((before) => ({ ...before, [id]: edit(before[id] ?? '') }))
   const { run, isBusy } = useApiAction(
-    ({ id, message }: Outgoing) => sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message }),
+    async ({ id, message }: Outgoing) => {
+      await sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message })
+      change(id, (draft) => withoutSent(draft, message))
+    },
     {
       refreshes: ({ id }) => [complaintQuery(id).queryKey],
       failed: t('support.messageNotSent'),
-      then: (_answer, { id, message }) => change(id, (draft) => withoutSent(draft, message)),
     },
   )
   return {

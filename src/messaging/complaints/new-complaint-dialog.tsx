@@ -1,6 +1,6 @@
-import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetDraft, useDraft } from '@/core/session/drafts'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -21,18 +21,19 @@ interface NewComplaintDialogProps {
 /** Stays mounted: what was entered is still there when the dialog opens again. */
 export function NewComplaintDialog({ open, onOpenChange }: NewComplaintDialogProps) {
   const { t } = useI18n()
-  const [form, setForm] = useState(EMPTY_FORM)
+  const [form, setForm] = useDraft('new complaint', EMPTY_FORM)
   const change = (part: Partial<typeof EMPTY_FORM>) => setForm((before) => ({ ...before, ...part }))
-  const file = useApiAction(() => sendApiRequest('POST', '/api/complaints', form), {
+  const send = async () => {
+    await sendApiRequest('POST', '/api/complaints', form)
+    forgetDraft('new complaint')
+  }
+  const file = useApiAction(send, {
     done: { title: t('common.success'), description: t('complaints.submitSuccess') },
     refreshes: [complaintsQuery.queryKey],
     failed: t('complaints.notSent'),
     lost: t('complaints.noAnswer'),
     onUncertain: () => onOpenChange(false),
-    then: () => {
-      setForm(EMPTY_FORM)
-      onOpenChange(false)
-    },
+    then: () => onOpenChange(false),
   })
   const choices = <Value extends string>(values: readonly Value[], label: (value: Value) => TranslationKey) =>
     values.map((value) => ({ value, label: t(label(value)) }))

@@ -1,7 +1,9 @@
 import { Ban, Handshake, MessageCircle, ShieldCheck, Swords, UserCheck } from 'lucide-react'
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useState } from 'react'
 import { useLocation } from 'wouter'
+import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { isolated } from '@/core/translation/isolated'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -16,7 +18,6 @@ interface SocialUserCardProps {
   user: PublicUser
   /** The list that the row stands in: it decides about the buttons. */
   context: SocialContext
-  /** When that list was last read. */
 }
 
 export function SocialUserCard({ user, context }: SocialUserCardProps) {
@@ -101,10 +102,8 @@ function RelationControls({ user, context, isBusy, onAction }: ControlsProps & {
   if (context === 'following') return control('unfollow', 'button-unfollow', t('friends.unfollow'))
   if (context === 'request') return answers('button-accept-request', 'button-reject-request')
   if (context === 'blocked') return control('unblock', 'button-unblock', t('friends.unblock'))
-  if (context === 'follower') {
-    return user.isFollowing
-      ? control('unfollow', 'button-follower-unfollow', t('friends.unfollow'))
-      : control('friend-request', 'button-followback', t('friends.addFriend'), 'secondary')
+  if (context === 'follower' && user.isFollowing) {
+    return control('unfollow', 'button-follower-unfollow', t('friends.unfollow'))
   }
   if (user.isBlocked) return null
   if (user.isFriend) {
@@ -125,7 +124,8 @@ function RelationControls({ user, context, isBusy, onAction }: ControlsProps & {
     )
   }
   if (user.hasPendingRequestReceived) return answers('button-search-accept-request', 'button-search-reject-request')
-  return control('friend-request', 'button-add-friend', t('friends.addFriend'), 'secondary')
+  const testId = context === 'follower' ? 'button-followback' : 'button-add-friend'
+  return control('friend-request', testId, t('friends.addFriend'), 'secondary')
 }
 
 type TextButtonProps = ComponentProps<typeof Button> & { label: string; isBusy: boolean }
@@ -163,22 +163,38 @@ function FriendLinks({ userId, isBusy }: { userId: string; isBusy: boolean }) {
   ))
 }
 
-function BlockToggle({ user: { id, isBlocked }, isBusy, onAction }: ControlsProps) {
+function BlockToggle({ user: { id, name, isBlocked }, isBusy, onAction }: ControlsProps) {
   const { t } = useI18n()
+  const [isAsking, setAsking] = useState(false)
   const label = t(isBlocked ? 'chat.unblockUser' : 'chat.blockUser')
   const Icon = isBlocked ? ShieldCheck : Ban
   return (
-    <Button
-      variant="ghost"
-      size="icon-sm"
-      loading={isBusy}
-      title={label}
-      aria-label={label}
-      onClick={() => onAction(isBlocked ? 'unblock' : 'block')}
-      className="text-muted-foreground"
-      data-testid={`button-block-toggle-${id}`}
-    >
-      <Icon aria-hidden />
-    </Button>
+    <>
+      <Button
+        variant="ghost"
+        size="icon-sm"
+        loading={isBusy}
+        title={label}
+        aria-label={label}
+        onClick={() => (isBlocked ? onAction('unblock') : setAsking(true))}
+        className="text-muted-foreground"
+        data-testid={`button-block-toggle-${id}`}
+      >
+        <Icon aria-hidden />
+      </Button>
+      <ConfirmDialog
+        open={isAsking}
+        title={`${t('chat.blockUser')}: ${isolated(name)}`}
+        description={t('settings.blockedUsersDesc')}
+        variant="destructive"
+        confirmLabel={t('friends.block')}
+        confirmTestId="button-confirm-block"
+        onCancel={() => setAsking(false)}
+        onConfirm={() => {
+          setAsking(false)
+          onAction('block')
+        }}
+      />
+    </>
   )
 }

@@ -154,17 +154,19 @@ function Inbox({ filters }: { filters: InboxFilters }) {
   }
   const told = list.map((each) => shownNotification(each, t, isLocked))
   const shown = filterNotifications(told, filters, localized)
-  if (shown.length === 0) {
-    return (
-      <Card>
-        <EmptyState icon={Bell} title={t('notifications.empty')} description={t('notifications.emptyHint')} />
-      </Card>
-    )
-  }
   const hasFailed = data === undefined && error !== null
   const mayHaveMore = data === undefined || data.length === PAGE * page
   return (
     <>
+      {shown.length === 0 && (
+        <Card>
+          {isFiltered(filters) ? (
+            <EmptyState icon={Bell} title={t('chat.results', { count: 0 })} />
+          ) : (
+            <EmptyState icon={Bell} title={t('notifications.empty')} description={t('notifications.emptyHint')} />
+          )}
+        </Card>
+      )}
       {groupByDay(shown, now).map(([day, notifications]) => (
         <Section key={day} title={t(dayTitles[day])}>
           <div className="flex flex-col gap-2">

@@ -8,7 +8,7 @@ import type { TranslationKey } from '@/core/translation/english'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Spinner } from '@/kit/spinner'
 import { EscrowConfirmation } from '@/trading/escrow-confirmation'
-import type { P2PDispute } from '@/trading/trading-records'
+import { answerDue, type P2PDispute } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 type Answer = 'accept' | 'contest' | 'escalate'
@@ -40,7 +40,12 @@ export function DisputeAnswer({ dispute, onContested }: { dispute: P2PDispute; o
     <Card>
       <CardHeader>
         <CardTitle>{t('p2p.dispute.respondToDispute')}</CardTitle>
-        <CardDescription>{t('p2p.dispute.respondDesc')}</CardDescription>
+        <CardDescription>
+          {t('p2p.dispute.respondDesc')}{' '}
+          <span className="font-medium text-foreground" data-testid="text-answer-due">
+            {t('p2p.dispute.answerBy', { time: texts.moment(answerDue(dispute)) })}
+          </span>
+        </CardDescription>
       </CardHeader>
       <CardContent className="flex flex-col gap-3">
         <div className="grid gap-2 md:grid-cols-3">

@@ -15,11 +15,12 @@ import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
 import { type Tint, tints } from '@/kit/tints'
 import { DisputeAnswer } from '@/trading/disputes/dispute-answer'
+import { DisputeOutcome, DisputeStage } from '@/trading/disputes/dispute-outcome'
 import { EvidenceDialog } from '@/trading/disputes/evidence-dialog'
 import { FileIcon } from '@/trading/disputes/evidence-step'
 import { disputeQuery } from '@/trading/trading-reads'
-import { disputeCounterparty, type P2PActivityLog, type P2PDispute, type P2PDisputeEvidence } from '@/trading/trading-records'
-import { disputeStages, disputeStatuses } from '@/trading/trading-status'
+import { disputeCounterparty, isDisputeRunning, type P2PActivityLog, type P2PDispute, type P2PDisputeEvidence } from '@/trading/trading-records'
+import { disputeStatuses } from '@/trading/trading-status'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 /** One dispute: what it is about, the respondent's answer, the evidence and what happened. */
@@ -28,7 +29,6 @@ export function DisputeView({ disputeId, onBack }: { disputeId: string; onBack: 
   const { user } = useAuth()
   const { data, error, isPending, refetch } = useQuery(disputeQuery(disputeId))
   const [isAddingEvidence, addEvidence] = useState(false)
-  const isUnderWay = data?.dispute.status === 'open' || data?.dispute.status === 'investigating'
   return (
     <div className="flex flex-col gap-4">
       <Button variant="outline" onClick={onBack} className="self-start" data-testid="button-back-disputes">
@@ -36,6 +36,7 @@ export function DisputeView({ disputeId, onBack }: { disputeId: string; onBack: 
       </Button>
       {data ? (
         <>
+          <DisputeOutcome dispute={data.dispute} />
           <DisputeFacts dispute={data.dispute} />
           {data.dispute.respondentId === user?.id && data.dispute.status === 'open' && (
             <DisputeAnswer dispute={data.dispute} onContested={() => addEvidence(true)} />
@@ -45,7 +46,7 @@ export function DisputeView({ disputeId, onBack }: { disputeId: string; onBack: 
               title={t('p2p.dispute.evidence')}
               empty={data.evidence.length === 0 && t('p2p.dispute.noEvidence')}
               action={
-                isUnderWay && (
+                isDisputeRunning(data.dispute.status) && (
                   <Button variant="outline" size="sm" onClick={() => addEvidence(true)} data-testid="button-add-evidence">
                     <Upload aria-hidden />
                     {t('common.upload')}
@@ -85,7 +86,7 @@ function DisputeFacts({ dispute }: { dispute: P2PDispute }) {
       <CardHeader className="flex-row flex-wrap items-center gap-2">
         <CardTitle>{t('p2p.dispute.details')}</CardTitle>
         <StatusBadge of={disputeStatuses} status={dispute.status} data-testid="badge-dispute-status" />
-        <StatusBadge of={disputeStages} status={dispute.stage} />
+        <DisputeStage dispute={dispute} />
       </CardHeader>
       <CardContent>
         <DetailList>

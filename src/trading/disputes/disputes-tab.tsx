@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ChevronRight, Scale } from 'lucide-react'
-import { type Dispatch, type SetStateAction, useState } from 'react'
+import type { Dispatch, SetStateAction } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -13,15 +13,18 @@ import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { ListRow, StatTile } from '@/kit/page'
+import { DisputeStage } from '@/trading/disputes/dispute-outcome'
 import { DisputeView } from '@/trading/disputes/dispute-view'
 import { type DisputeDraft, DisputeWizard, emptyDispute } from '@/trading/disputes/dispute-wizard'
 import { type UnsentEvidence, useUnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { disputesQuery, myTradesQuery } from '@/trading/trading-reads'
 import { disputeCounterparty, newestFirst, type P2PDispute } from '@/trading/trading-records'
-import { disputeStages, disputeStatuses } from '@/trading/trading-status'
+import { disputeStatuses } from '@/trading/trading-status'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 interface DisputesTabProps {
+  selectedId: string | null
+  onSelect: (disputeId: string | null) => void
   /** Of the dispute that is being written: who looks something up in another tab finds it again. */
   draft: DisputeDraft | null
   onDraft: Dispatch<SetStateAction<DisputeDraft | null>>
@@ -30,19 +33,22 @@ interface DisputesTabProps {
 }
 
 /** The player's disputes, one of them, or the way to file another. */
-export function DisputesTab({ draft, onDraft, unsent, onUnsent }: DisputesTabProps) {
+export function DisputesTab({ selectedId, onSelect, draft, onDraft, unsent, onUnsent }: DisputesTabProps) {
   const { t } = useI18n()
   const { data, error, isPending, refetch } = useQuery(disputesQuery)
   // The wizard chooses from them.
   useQuery(myTradesQuery)
-  const [selectedId, select] = useState<string | null>(null)
   const evidence = useUnsentEvidence(unsent, onUnsent)
   const disputes = newestFirst(data)
 
-  const file = () => onDraft(emptyDispute)
-  useBackCloses(selectedId !== null && draft === null, () => select(null))
+  const file = () => {
+    onSelect(null)
+    onDraft(emptyDispute)
+  }
+  useBackCloses(selectedId !== null, () => onSelect(null))
 
-  if (draft !== null) {
+  // One that somebody looks at meanwhile stands before the one that is being written.
+  if (draft !== null && selectedId === null) {
     return (
       <DisputeWizard
         draft={draft}
@@ -58,7 +64,7 @@ export function DisputesTab({ draft, onDraft, unsent, onUnsent }: DisputesTabPro
       <DisputesHeader disputes={data && disputes} onFile={file} />
       {evidence.notices}
       {selectedId !== null ? (
-        <DisputeView key={selectedId} disputeId={selectedId} onBack={() => select(null)} />
+        <DisputeView key={selectedId} disputeId={selectedId} onBack={() => onSelect(null)} />
       ) : isPending ? (
         <ListSkeleton rows={3} />
       ) : (
@@ -73,7 +79,7 @@ export function DisputesTab({ draft, onDraft, unsent, onUnsent }: DisputesTabPro
             />
           ) : (
             <LongList items={disputes}>
-              {(dispute) => <DisputeRow key={dispute.id} dispute={dispute} onOpen={() => select(dispute.id)} />}
+              {(dispute) => <DisputeRow key={dispute.id} dispute={dispute} onOpen={() => onSelect(dispute.id)} />}
             </LongList>
           )}
         </ListCard>
@@ -131,7 +137,7 @@ function DisputeRow({ dispute, onOpen }: { dispute: P2PDispute; onOpen: () => vo
             {textOr(`p2p.dispute.reason.${dispute.reason}`, dispute.reason)} -{' '}
             <Money>{texts.traded(dispute.tradeAmount, dispute.currency)}</Money>
           </span>
-          <StatusBadge of={disputeStages} status={dispute.stage} />
+          <DisputeStage dispute={dispute} />
         </span>
       }
       end={

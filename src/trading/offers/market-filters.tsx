@@ -1,5 +1,7 @@
 import { Award, RotateCw, SlidersHorizontal, Star } from 'lucide-react'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { numberIn } from '@/core/shared/typed-number'
+import { useNumberInput } from '@/core/shared/use-number-input'
+import { useNumberTrouble } from '@/core/shared/use-number-reading'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -11,7 +13,7 @@ import { Switch } from '@/kit/switch'
 import { tints } from '@/kit/tints'
 import { ALL, type narrowOffers, type OfferFilters } from '@/trading/offers/offer-filters'
 import { OptionName } from '@/trading/offers/offer-parts'
-import { typedAmount } from '@/trading/typed-amount'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 interface MarketFiltersProps {
   filters: OfferFilters
@@ -23,7 +25,10 @@ interface MarketFiltersProps {
 
 export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefresh }: MarketFiltersProps) {
   const { t } = useI18n()
-  const isUnreadable = filters.amount.trim() !== '' && typedAmount(filters.amount) === undefined
+  const { reading } = useTradingTexts()
+  const numberTrouble = useNumberTrouble()
+  const amount = useNumberInput({ value: filters.amount, onValueChange: (text) => onChange({ amount: text }), reading })
+  const isUnreadable = filters.amount.trim() !== '' && numberIn(filters.amount) === undefined
   const named = (names: readonly string[]) => names.map((name) => ({ value: name, label: name }))
   return (
     <Card className="gap-2 px-4 py-3 sm:px-5 sm:py-4">
@@ -67,10 +72,7 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
       </FilterBar>
       <FilterBar aria-label={t('common.filter')} className={fadedEnd}>
         <Input
-          inputMode="decimal"
-          autoComplete="off"
-          value={filters.amount}
-          onChange={(event) => onChange({ amount: latinDigits(event.target.value) })}
+          {...amount}
           placeholder={t('common.amount')}
           aria-label={t('common.amount')}
           aria-invalid={isUnreadable}
@@ -107,7 +109,7 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
       </FilterBar>
       {isUnreadable && (
         <p id="amount-filter-trouble" className="text-sm text-destructive-text">
-          {t('common.unreadableNumber')}
+          {numberTrouble(filters.amount, reading.decimals)}
         </p>
       )}
     </Card>

@@ -2,7 +2,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DataTable } from '@/kit/data-table'
 import { Money } from '@/kit/money'
-import { MethodBadges, OfferFigure, OfferLimits, SideBadge, TraderRating } from '@/trading/offers/offer-parts'
+import { MethodBadges, OfferFigure, OfferLimits, SideBadge, takerSide, TraderRating } from '@/trading/offers/offer-parts'
 import type { P2POffer } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
@@ -34,7 +34,7 @@ export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
             </span>
           ),
         },
-        { label: t('p2p.type'), className: 'w-[10%]', cell: ({ type }) => <SideBadge type={type} /> },
+        { label: t('p2p.type'), className: 'w-[10%]', cell: (offer) => <SideBadge type={takerSide(offer)} /> },
         {
           label: t('common.amount'),
           className: 'w-[16%]',
@@ -67,7 +67,7 @@ export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
             <div className="flex min-w-0 flex-col gap-1">
               <span className="flex min-w-0 flex-wrap items-center gap-x-2 gap-y-1">
                 <TraderName offer={offer} />
-                <SideBadge type={offer.type} />
+                <SideBadge type={takerSide(offer)} />
               </span>
               <TraderRating offer={offer}>
                 {offer.paymentTimeLimit !== undefined && (
@@ -106,7 +106,6 @@ function TraderName({ offer }: { offer: P2POffer }) {
   )
 }
 
-/** Names the side of who presses it: one buys from an offer to sell. */
 function TradeButton({ offer, isBusy, onTrade }: Pick<MarketOffersProps, 'isBusy' | 'onTrade'> & { offer: P2POffer }) {
   const { t } = useI18n()
   return (
@@ -115,7 +114,7 @@ function TradeButton({ offer, isBusy, onTrade }: Pick<MarketOffersProps, 'isBusy
       onClick={() => onTrade(offer)}
       data-testid={`button-trade-${offer.id}`}
     >
-      {offer.type === 'sell' ? t('p2p.buy') : t('p2p.sell')}
+      {takerSide(offer) === 'buy' ? t('p2p.buy') : t('p2p.sell')}
     </Button>
   )
 }

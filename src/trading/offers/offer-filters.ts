@@ -1,7 +1,7 @@
 import { readNumber } from '@/core/records/read-values'
+import { numberIn } from '@/core/shared/typed-number'
 import type { P2POffer, TradeSide } from '@/trading/trading-records'
 import { normalizeP2PCode } from '@/trading/trading-texts'
-import { typedAmount } from '@/trading/typed-amount'
 
 export const ALL = 'all'
 
@@ -63,7 +63,7 @@ export function narrowOffers(
   const methods = sorted(ofCurrency.flatMap(({ paymentMethods }) => paymentMethods.map((name) => name.trim())))
   const method = methods.includes(filters.method) ? filters.method : ALL
 
-  const amount = typedAmount(filters.amount) ?? 0
+  const amount = numberIn(filters.amount) ?? 0
   const visible = ofCurrency.filter(
     (offer) =>
       offer.userId !== userId &&

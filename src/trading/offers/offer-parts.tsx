@@ -7,7 +7,10 @@ import { tints } from '@/kit/tints'
 import type { P2POffer, TradeSide } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
-/** The side of who made the offer, or of the player in a trade. */
+/** Who takes an offer to sell buys. */
+export const takerSide = ({ type }: Pick<P2POffer, 'type'>): TradeSide => (type === 'sell' ? 'buy' : 'sell')
+
+/** What the player does who reads it: as maker, as taker, or in a trade. */
 export function SideBadge({ type }: { type: TradeSide }) {
   const { t } = useI18n()
   return <Badge variant={type === 'buy' ? 'default' : 'secondary'}>{type === 'buy' ? t('p2p.buy') : t('p2p.sell')}</Badge>

@@ -2,6 +2,8 @@ import { useState } from 'react'
 import { AmountField } from '@/core/money/amount-field'
 import { convertFromUsd, currencyRate, wholeCents } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
+import { numberIn } from '@/core/shared/typed-number'
+import { useNumberTrouble } from '@/core/shared/use-number-reading'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { FormRow } from '@/kit/form-row'
@@ -10,12 +12,10 @@ import { Notice } from '@/kit/notice'
 import { Select } from '@/kit/select'
 import { toast } from '@/kit/toast-manager'
 import { isWithinLimits } from '@/trading/offers/offer-filters'
-import { OfferLimits, OptionName, SideBadge } from '@/trading/offers/offer-parts'
-import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
+import { OfferLimits, OptionName, SideBadge, takerSide } from '@/trading/offers/offer-parts'
 import type { P2POffer } from '@/trading/trading-records'
-import { TradedSums } from '@/trading/traded-sums'
+import { TradedSums, useOwnCurrency } from '@/trading/traded-sums'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
-import { typedAmount } from '@/trading/typed-amount'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter } from '@/wallet/money-dialog'
 import { useFreeFunds } from '@/wallet/use-free-funds'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
@@ -44,20 +44,21 @@ export function StartTradeDialog({ offer, ...props }: Omit<TradeFormProps, 'offe
 function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProps) {
   const { t } = useI18n()
   const texts = useTradingTexts()
-  const faultText = useFaultText()
+  const numberTrouble = useNumberTrouble()
   const [amount, setAmount] = useState((readNumber(offer.minLimit) ? offer.minLimit : offer.amount) ?? '')
   const [method, setMethod] = useState(offer.paymentMethods[0] ?? '')
   const password = useWithdrawalPassword()
-  // Who takes an offer to buy sells, and pays from the balance.
-  const isSale = offer.type === 'buy'
+  // A sale is paid from the balance.
+  const isSale = takerSide(offer) === 'sell'
 
-  const typed = typedAmount(amount) ?? 0
+  const typed = numberIn(amount) ?? 0
   const isOutside = typed > 0 && !isWithinLimits(typed, offer)
   const amountText = texts.amount(typed, offer.currency)
   const total = texts.money(wholeCents(typed * (readNumber(offer.price) ?? 0)), offer.fiatCurrency)
   const [given, received] = isSale ? [amountText, total] : [total, amountText]
 
   const { money, balance, available } = useWalletMoney()
+  const inOwnCurrency = useOwnCurrency()
   const isBalanceCurrency = normalizeP2PCode(offer.currency) === available.currency
   const rate = currencyRate(offer.currency, money)
   // The balance pays for a sale in any currency, at the rate of the moment.
@@ -69,7 +70,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
     amount: texts.money(frozen.amount, frozen.currency),
     date: texts.dateTime(nextRelease),
   })
-  const unreadable = amount.trim() !== '' && typedAmount(amount) === undefined && faultText('unreadable')
+  const unreadable = amount.trim() !== '' && numberIn(amount) === undefined && numberTrouble(amount, texts.reading.decimals)
   const limitText = `${t('p2p.limit')}: ${texts.limits(offer.minLimit, offer.maxLimit, offer.currency)}`
 
   function confirm() {
@@ -95,7 +96,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
           <span dir="auto" className="truncate font-semibold">
             {offer.username}
           </span>
-          <SideBadge type={offer.type} />
+          <SideBadge type={takerSide(offer)} />
         </span>
         <span>
           <Money>{texts.amount(offer.amount, offer.currency)}</Money> @{' '}
@@ -123,6 +124,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
           value={amount}
           onValueChange={setAmount}
           currency={offer.currency}
+          reading={texts.reading}
           data-testid="input-trade-amount"
         />
       </FormRow>
@@ -158,7 +160,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
       {isSale && password.field}
       {typed > 0 && (
         <div className="flex flex-col gap-1">
-          <TradedSums given={given} received={received} />
+          <TradedSums given={given} received={received} own={inOwnCurrency(typed, offer.currency)} isSale={isSale} />
           {isFromBalance && !isTooMuch && (
             <DetailList className="px-4">
               <BalanceAfterwards>

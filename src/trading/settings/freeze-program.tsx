@@ -1,4 +1,3 @@
-import { latinDigits } from '@/core/shared/latin-digits'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -14,6 +13,7 @@ import { Textarea } from '@/kit/textarea'
 import { OptionName } from '@/trading/offers/offer-parts'
 import type { FreezeProgramOption, FreezeRequest } from '@/trading/settings/freeze-records'
 import { freezeRequestsId, type FreezeState } from '@/trading/settings/use-freeze-requests'
+import { SumFormRow } from '@/wallet/sum-form-row'
 
 export function FreezeProgram({ freeze }: { freeze: FreezeState }) {
   const { localized } = useI18n()
@@ -77,12 +77,12 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
             triggerTestId="select-freeze-method-user"
           />
         </FormRow>
-        <TextFormRow
+        <SumFormRow
           id="freeze-amount"
           label={t('common.amount')}
-          inputMode="decimal"
           value={texts.amount}
-          onValueChange={(typed) => change({ amount: latinDigits(typed) })}
+          onValueChange={(amount) => change({ amount })}
+          currency={option.currencyCode}
           data-testid="input-freeze-request-amount"
         />
         <TextFormRow

@@ -3,9 +3,10 @@ import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useTerms } from '@/core/api/use-terms'
 import { usePaymentAction } from '@/core/money/use-payment-action'
+import { forgetDraft, useDraft } from '@/core/session/drafts'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { freezeOptionsQuery, freezeRequestsQuery, offeredChoice } from '@/trading/settings/freeze-records'
-import { typedAmount } from '@/trading/typed-amount'
 
 /** The list in which a request stands. */
 export const freezeRequestsId = 'freeze-requests'
@@ -18,12 +19,12 @@ export function useFreezeRequests() {
   const options = useQuery(freezeOptionsQuery)
   const requests = useQuery(freezeRequestsQuery)
   const [chosen, setChosen] = useState({ currencyCode: '', methodId: '' })
-  const [texts, setTexts] = useState(emptyTexts)
+  const [texts, setTexts] = useDraft('freeze request', emptyTexts)
   const { option, method } = offeredChoice(options.data ?? [], chosen.currencyCode, chosen.methodId)
   const current = { currencyCode: option?.currencyCode ?? '', methodId: method?.methodId ?? '' }
   // What the form shows stays chosen when a later read brings the options in another order.
   if (option && (current.currencyCode !== chosen.currencyCode || current.methodId !== chosen.methodId)) setChosen(current)
-  const amount = typedAmount(texts.amount) ?? 0
+  const amount = numberIn(texts.amount) ?? 0
 
   const benefit = useTerms(
     freezeOptionsQuery,
@@ -35,7 +36,10 @@ export function useFreezeRequests() {
   )
 
   const submission = usePaymentAction(
-    (wish: object, signal) => sendApiRequest('POST', '/api/p2p/freeze-program/requests', wish, { signal }),
+    async (wish: object, signal) => {
+      await sendApiRequest('POST', '/api/p2p/freeze-program/requests', wish, { signal })
+      forgetDraft('freeze request')
+    },
     {
       terms: [benefit],
       refreshes: [['/api/p2p/freeze-program/requests']],
@@ -45,10 +49,9 @@ export function useFreezeRequests() {
       },
       lost: t('p2p.settings.freezeUncertain'),
       onUncertain: () => {
-        setTexts(emptyTexts)
+        forgetDraft('freeze request')
         document.getElementById(freezeRequestsId)?.scrollIntoView({ block: 'center' })
       },
-      then: () => setTexts(emptyTexts),
     },
   )
 

@@ -5,6 +5,7 @@ import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJson } from '@/core/api/read-json'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
+import { forgetDraft, useDraft } from '@/core/session/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Detail } from '@/kit/detail-list'
@@ -50,8 +51,9 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const { t } = useI18n()
   const texts = useTradingTexts()
   const cache = useQueryClient()
-  const [paymentReference, setPaymentReference] = useState('')
-  const [reason, setReason] = useState('')
+  const [referenceName, reasonName] = [`trade ${trade.id} reference`, `trade ${trade.id} reason`]
+  const [paymentReference, setPaymentReference] = useDraft(referenceName, '')
+  const [reason, setReason] = useDraft(reasonName, '')
   const [question, ask] = useState<{ action: 'complete' | 'cancel'; status: string } | null>(null)
   const offered = tradeActions(trade)
   // Who wanted to cancel an unpaid trade hasn't answered for one that was paid meanwhile.
@@ -63,15 +65,16 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   }
 
   const action = usePaymentAction(
-    async (name: TradeAction, signal) => readJson(await request(trade.id, name, { paymentReference, reason }, signal)),
+    async (name: TradeAction, signal) => {
+      const answer = await request(trade.id, name, { paymentReference, reason }, signal)
+      forgetDraft(name === 'pay' ? referenceName : reasonName)
+      return readJson(answer)
+    },
     {
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/trades', trade.id], ['/api/p2p/offers']],
       lost: t('p2p.statusUncertain'),
       done: (_answer, name) => ({ title: t('common.success'), description: t(results[name]) }),
-      then: () => {
-        setReason('')
-        ask(null)
-      },
+      then: () => ask(null),
     },
   )
   const isBusy = action.isBusy
@@ -166,8 +169,6 @@ function NextStep({ trade }: { trade: P2PTrade }) {
     'paid seller': t('p2p.stepCheckPayment', { name, total, button: t('common.confirm') }),
     'confirmed buyer': t('p2p.stepReleaseNext', { name }),
     'confirmed seller': t('p2p.stepRelease', { name, button: t('p2p.release') }),
-    'disputed buyer': t('p2p.stepDisputed', { disputes }),
-    'disputed seller': t('p2p.stepDisputed', { disputes }),
   }
   const side = trade.isBuyer ? 'buyer' : trade.isSeller && 'seller'
   const sentence = sentences[`${trade.status} ${side}`]

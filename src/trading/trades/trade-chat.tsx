@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -9,10 +9,10 @@ import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-u
 import { uploadFile } from '@/core/files/upload-file'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { useAuth } from '@/core/session/auth-provider'
+import { forgetDraft, useDraft } from '@/core/session/drafts'
 import { LongText } from '@/core/shared/long-text'
 import { Composer, type ComposerAttachment } from '@/core/shared/composer'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { withoutSent } from '@/core/shared/without-sent'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { ChatBubble } from '@/kit/chat'
@@ -83,17 +83,19 @@ async function deliver(tradeId: string, { text, image }: OutgoingMessage) {
 /** The next message of one trade. It can be written while the last one is on its way. */
 export function TradeComposer({ tradeId }: { tradeId: string }) {
   const { t } = useI18n()
-  const [text, setText] = useState('')
-  const [image, setImage] = useState<PendingImage | null>(null)
+  const [textName, imageName] = [`trade ${tradeId} message`, `trade ${tradeId} image`]
+  const [text, setText] = useDraft(textName, '')
+  const [image, setImage] = useDraft<PendingImage | null>(imageName, null, { isStored: false })
   const lastChoice = useRef(0)
 
-  const sending = useApiAction((message: OutgoingMessage) => deliver(tradeId, message), {
+  const send = async (message: OutgoingMessage) => {
+    await deliver(tradeId, message)
+    forgetDraft(textName, message.text)
+    forgetDraft(imageName, message.image)
+  }
+  const sending = useApiAction(send, {
     refreshes: [['/api/p2p/trades', tradeId, 'messages']],
     failed: t('support.messageNotSent'),
-    then: (_, sent) => {
-      setText((typed) => withoutSent(typed, sent.text))
-      setImage((chosen) => (chosen === sent.image ? null : chosen))
-    },
   })
 
   function dropImage() {

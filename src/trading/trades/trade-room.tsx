@@ -11,7 +11,8 @@ import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, D
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Skeleton } from '@/kit/skeleton'
-import { TradedSums } from '@/trading/traded-sums'
+import { TradeDispute } from '@/trading/trades/trade-dispute'
+import { TradedSums, useOwnCurrency } from '@/trading/traded-sums'
 import { TradeActionPanel } from '@/trading/trades/trade-action-panel'
 import { TradeComposer, TradeMessages } from '@/trading/trades/trade-chat'
 import { TradeSteps } from '@/trading/trades/trade-steps'
@@ -25,11 +26,12 @@ const SHOWN_LOGS = 8
 interface TradeRoomProps {
   /** A room belongs to one trade: another one is mounted anew. */
   tradeId: string
+  onOpenDispute: (disputeId: string | null) => void
   onOpenChange: (open: boolean) => void
 }
 
 /** Where both sides of a trade meet. What is typed here is gone when it closes, so only a deliberate press does that. */
-export function TradeRoom({ tradeId, onOpenChange }: TradeRoomProps) {
+export function TradeRoom({ tradeId, onOpenChange, onOpenDispute }: TradeRoomProps) {
   const close = () => onOpenChange(false)
   const { t } = useI18n()
   const { data: trade, error, isPending, refetch } = useQuery({ ...tradeQuery(tradeId), refetchInterval: 5000 })
@@ -46,7 +48,7 @@ export function TradeRoom({ tradeId, onOpenChange }: TradeRoomProps) {
           <DialogDescription>{t('p2p.tradeInitiatedDesc')}</DialogDescription>
         </DialogHeader>
         {trade ? (
-          <OpenTrade trade={trade} onClose={close} />
+          <OpenTrade trade={trade} onClose={close} onOpenDispute={onOpenDispute} />
         ) : isPending ? (
           <Skeleton className="h-96 w-full rounded-lg" role="status" aria-label={t('common.loading')} />
         ) : error ? (
@@ -64,9 +66,15 @@ export function TradeRoom({ tradeId, onOpenChange }: TradeRoomProps) {
   )
 }
 
-function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void }) {
+interface OpenTradeProps extends Pick<TradeRoomProps, 'onOpenDispute'> {
+  trade: P2PTrade
+  onClose: () => void
+}
+
+function OpenTrade({ trade, onClose, onOpenDispute }: OpenTradeProps) {
   const { t } = useI18n()
   const texts = useTradingTexts()
+  const inOwnCurrency = useOwnCurrency()
   const isOpen = trade.status !== 'cancelled'
   const amount = texts.traded(trade.amount, trade.currency)
   const price = texts.money(trade.totalPrice, trade.fiatCurrency)
@@ -79,7 +87,14 @@ function OpenTrade({ trade, onClose }: { trade: P2PTrade; onClose: () => void })
   )
   return (
     <div className="grid min-w-0 gap-4 lg:grid-cols-3">
-      <TradedSums given={given} received={received} className="lg:col-span-3" />
+      <TradedSums
+        given={given}
+        received={received}
+        own={inOwnCurrency(trade.amount, trade.currency)}
+        isSale={trade.isSeller}
+        className="lg:col-span-3"
+      />
+      <TradeDispute trade={trade} onOpen={onOpenDispute} className="lg:col-span-3" />
       <div className="flex min-w-0 flex-col gap-4 lg:col-span-2">
         <section className="flex h-60 flex-col rounded-lg border lg:h-80">
           <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1 border-b px-4 py-3">

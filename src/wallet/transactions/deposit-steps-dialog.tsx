@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { briefAmount, typedSum } from '@/core/money/money'
+import { briefAmount } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
@@ -11,26 +12,31 @@ import { Notice } from '@/kit/notice'
 import { isTaken } from '@/wallet/deposit-rules'
 import type { WalletDialogProps } from '@/wallet/money-dialog'
 import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
+import { OwnAccountId } from '@/wallet/own-account-id'
 import type { PaymentMethod } from '@/wallet/payment-method'
-import { type DepositRequest, requestDeposit } from '@/wallet/payment-requests'
+import { type DepositRequest, requestDeposit, usePaymentReference, usePaymentSender } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { MethodSelect } from '@/wallet/transactions/method-select'
 import { RequestDialog } from '@/wallet/transactions/request-dialog'
 import { useChosenMethod } from '@/wallet/use-chosen-method'
+import { useAccountTerms } from '@/wallet/use-money-terms'
 import { paymentMethodsQuery } from '@/wallet/wallet-reads'
 
 /** A deposit by a method of the catalogue: first what and how much, then the proof. */
 export function DepositStepsDialog(dialog: WalletDialogProps) {
   const { t } = useI18n()
+  /** Whose instructions the player reads. */
+  const [payeeId, setPayeeId] = useState<string>()
   return (
     <RequestDialog
       {...dialog}
+      terms={[useAccountTerms(dialog.open, ({ id }) => id === payeeId)]}
       send={requestDeposit}
       title={t('transactions.depositFunds')}
       description={t('transactions.selectPaymentMethod')}
       done={t('transactions.depositSuccess')}
     >
-      {({ isBusy, run }) => <Steps isSending={isBusy} onSubmit={run} />}
+      {({ isBusy, run }) => <Steps isSending={isBusy} onSubmit={run} onShowAccount={setPayeeId} />}
     </RequestDialog>
   )
 }
@@ -38,17 +44,23 @@ export function DepositStepsDialog(dialog: WalletDialogProps) {
 interface StepsProps {
   isSending: boolean
   onSubmit: (deposit: DepositRequest) => void
+  onShowAccount: (methodId: string | undefined) => void
 }
 
-function Steps({ isSending, onSubmit }: StepsProps) {
+function Steps({ isSending, onSubmit, onShowAccount }: StepsProps) {
   const methods = useQuery(paymentMethodsQuery)
   const { method, choose, trouble } = useChosenMethod(methods.data)
   const [amount, setAmount] = useState('')
   const [isPaying, setPaying] = useState(false)
-  const [proof, setProof] = useState({ reference: '', sender: '' })
+  const [reference, setReference] = usePaymentReference()
+  const [sender, setSender] = usePaymentSender()
+
+  const pay = () => {
+    onShowAccount(method?.id)
+    setPaying(true)
+  }
 
   if (isPaying && method !== undefined) {
-    const { reference, sender } = proof
     const submit = () =>
       onSubmit({
         amount: amount.trim(),
@@ -60,8 +72,9 @@ function Steps({ isSending, onSubmit }: StepsProps) {
       <ProofStep
         method={method}
         amount={amount.trim()}
-        proof={proof}
-        onChange={(part) => setProof({ ...proof, ...part })}
+        proof={{ reference, sender }}
+        onReference={setReference}
+        onSender={setSender}
         onBack={() => setPaying(false)}
         onSubmit={submit}
         isSending={isSending}
@@ -84,7 +97,7 @@ function Steps({ isSending, onSubmit }: StepsProps) {
         testId="select-payment-method"
         showsTime
       />
-      <AmountStep method={method} amount={amount} onAmountChange={setAmount} onContinue={() => setPaying(true)} />
+      <AmountStep method={method} amount={amount} onAmountChange={setAmount} onContinue={pay} />
     </>
   )
 }
@@ -98,7 +111,7 @@ interface AmountStepProps {
 
 function AmountStep({ method, amount, onAmountChange, onContinue }: AmountStepProps) {
   const { t } = useI18n()
-  const sum = typedSum(amount)
+  const sum = numberIn(amount)
   const isOutside = method !== undefined && sum !== undefined && !isTaken(sum, 1, [method])
   return (
     <>
@@ -133,13 +146,14 @@ interface ProofStepProps {
   method: PaymentMethod
   amount: string
   proof: Proof
-  onChange: (part: Partial<Proof>) => void
+  onReference: (reference: string) => void
+  onSender: (sender: string) => void
   onBack: () => void
   onSubmit: () => void
   isSending: boolean
 }
 
-function ProofStep({ method, amount, proof, onChange, onBack, onSubmit, isSending }: ProofStepProps) {
+function ProofStep({ method, amount, proof, onReference, onSender, onBack, onSubmit, isSending }: ProofStepProps) {
   const { t, localized } = useI18n()
   return (
     <>
@@ -155,13 +169,14 @@ function ProofStep({ method, amount, proof, onChange, onBack, onSubmit, isSendin
             {t('wallet.askWhereToPay')}
           </p>
         )}
+        <OwnAccountId />
       </Notice>
       <TextFormRow
         id="payment-reference"
         label={t('transactions.paymentReference')}
         hint={t('transactions.referenceNote')}
         value={proof.reference}
-        onValueChange={(text) => onChange({ reference: text })}
+        onValueChange={onReference}
         placeholder={t('transactions.enterReference')}
         data-testid="input-payment-reference"
       />
@@ -169,7 +184,7 @@ function ProofStep({ method, amount, proof, onChange, onBack, onSubmit, isSendin
         id="wallet-number"
         label={t('transactions.walletNumber')}
         value={proof.sender}
-        onValueChange={(text) => onChange({ sender: text })}
+        onValueChange={onSender}
         placeholder={t('transactions.senderWallet')}
         data-testid="input-wallet-number"
       />

@@ -1,10 +1,13 @@
 import type { ReactNode } from 'react'
+import type { Terms } from '@/core/api/use-terms'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { MoneyDialog, type WalletDialogProps } from '@/wallet/money-dialog'
 import { requestRefreshes } from '@/wallet/payment-requests'
 
 interface RequestDialogProps<Request> extends WalletDialogProps {
+  /** What the request rests on. */
+  terms?: readonly Terms[]
   send: (request: Request, signal?: AbortSignal) => Promise<unknown>
   title: string
   description: string
@@ -14,9 +17,10 @@ interface RequestDialogProps<Request> extends WalletDialogProps {
 }
 
 /** The frame of a deposit or withdrawal in dollars. What stands in it begins anew each time it opens. */
-export function RequestDialog<Request>({ send, onUncertain, done, children, ...dialog }: RequestDialogProps<Request>) {
+export function RequestDialog<Request>({ terms, send, onUncertain, done, children, ...dialog }: RequestDialogProps<Request>) {
   const { t } = useI18n()
   const request = usePaymentAction(send, {
+    terms,
     done: { title: t('transactions.success'), description: done },
     refreshes: requestRefreshes,
     onUncertain,

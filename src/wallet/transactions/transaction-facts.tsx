@@ -1,8 +1,6 @@
-import { Check, Copy, Wallet } from 'lucide-react'
-import { copyText } from '@/core/links/copy-text'
+import { Check, Wallet } from 'lucide-react'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Button } from '@/kit/button'
-import { toast } from '@/kit/toast-manager'
+import { CopyButton } from '@/wallet/copy-button'
 import type { Transaction } from '@/wallet/transaction'
 import { capitalised } from '@/core/shared/capitalised'
 import { depositLook, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
@@ -30,32 +28,14 @@ export function References({
   paymentReference,
   testId,
 }: Pick<Transaction, 'reference' | 'paymentReference'> & { testId: string }) {
-  const { t, localized } = useI18n()
-  const copy = async () => {
-    if (await copyText(reference)) toast({ title: t('transactions.copied'), description: t('transactions.copiedToClipboard') })
-    else
-      toast({
-        variant: 'destructive',
-        title: t('common.error'),
-        description: localized('Unable to copy reference', 'تعذر نسخ الرقم المرجعي'),
-      })
-  }
+  const { localized } = useI18n()
   return (
     <>
       <span className="flex items-center gap-1">
         <span className="min-w-0 wrap-anywhere">
           {localized('Ref', 'المرجع')}: <bdi className="inline-block font-mono">{reference}</bdi>
         </span>
-        <Button
-          variant="ghost"
-          size="icon-sm"
-          className="-my-2"
-          onClick={() => void copy()}
-          aria-label={`${t('dailyRewards.copyReference')} ${reference}`}
-          data-testid={testId}
-        >
-          <Copy className="size-4" />
-        </Button>
+        <CopyButton text={reference} testId={testId} />
       </span>
       {paymentReference !== undefined && (
         <span className="wrap-anywhere">

@@ -26,7 +26,7 @@ export function TransactionHistory({ data, error, refetch }: Pick<UseQueryResult
   )
 }
 
-function Row({ id, type, status, amount, createdAt, reference, paymentReference }: Transaction) {
+function Row({ id, type, status, amount, createdAt, reference, paymentReference, description }: Transaction) {
   const { language } = useI18n()
   const kindName = useKindName()
   return (
@@ -35,6 +35,7 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference 
       title={<span className="hyphens-auto">{kindName(type)}</span>}
       description={
         <span className="flex flex-col gap-0.5">
+          {description && <bdi className="wrap-anywhere">{description}</bdi>}
           <bdi>{walletMoment(createdAt, language)}</bdi>
           <References reference={reference} paymentReference={paymentReference} testId={`copy-reference-${id}`} />
         </span>

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { briefAmount, formatUsd, typedSum } from '@/core/money/money'
+import { briefAmount, formatUsd } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DetailList } from '@/kit/detail-list'
@@ -48,7 +49,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
   const [amount, setAmount] = useState('')
   const payout = usePayoutAccount(method)
   const password = useWithdrawalPassword()
-  const sum = typedSum(amount)
+  const sum = numberIn(amount)
   const isTooMuch = sum !== undefined && sum > free
   const isPayable = sum !== undefined && sum > 0 && !isTooMuch
   return (

@@ -12,11 +12,11 @@ const money = [depositConfigQuery.queryKey, ['/api/user']]
 /** Saves one change at once. The controls show what is stored until it is read again. */
 export function usePreferenceChange(): (change: PreferenceChange) => void {
   const { t } = useI18n()
-  const { success, failure } = useSettingsToasts()
+  const { success } = useSettingsToasts()
   return useApiAction((change: PreferenceChange) => sendApiRequest('PATCH', '/api/user/preferences', change), {
     takesEveryPress: true,
     refreshes: ({ currency }) => (currency === undefined ? [preferences] : [preferences, ...money]),
     done: success(t('settings.preferencesUpdated')),
-    failed: failure(t('settings.preferencesUpdateFailed')),
+    failed: t('settings.preferencesUpdateFailed'),
   }).run
 }

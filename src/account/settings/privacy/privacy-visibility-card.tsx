@@ -1,5 +1,5 @@
 import { Eye } from 'lucide-react'
-import { useSavedUser, useSettingsToasts } from '@/account/settings/use-settings-answers'
+import { useSavedUser } from '@/account/settings/use-settings-answers'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
@@ -11,13 +11,12 @@ import { useI18n } from '@/core/translation/i18n-provider'
 export function PrivacyVisibilityCard() {
   const { t } = useI18n()
   const { user } = useAuth()
-  const { failure } = useSettingsToasts()
   const takeUser = useSavedUser()
   const { run, isBusy } = useApiAction(
     async (stealthMode: boolean) => takeUser(await askApi('PATCH', '/api/user/status', { stealthMode })),
     {
       done: { title: t('common.updated'), description: t('settings.visibilityUpdated') },
-      failed: failure(t('settings.updateFailed')),
+      failed: t('settings.updateFailed'),
     },
   )
   return (

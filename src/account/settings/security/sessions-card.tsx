@@ -37,11 +37,11 @@ export function SessionsCard() {
 
 function Sessions({ sessions }: { sessions: UserSession[] }) {
   const { t } = useI18n()
-  const { success, failure } = useSettingsToasts()
+  const { success } = useSettingsToasts()
   const outcome = (done: string) => ({
     refreshes: [SESSIONS],
     done: success(done),
-    failed: failure(t('settings.sessionRevokeFailed')),
+    failed: t('settings.sessionRevokeFailed'),
   })
   const revoke = useApiAction(
     (id: string) => sendApiRequest('POST', apiPath`/api/user/sessions/${id}/revoke`),

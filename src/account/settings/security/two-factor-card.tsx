@@ -17,7 +17,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { copyText } from '@/core/links/copy-text'
 import { useLeaveQuestion } from '@/core/links/leave-question'
 import { useAuth } from '@/core/session/auth-provider'
-import { keptForReturn } from '@/core/session/kept-for-return'
+import { useDraft } from '@/core/session/drafts'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
@@ -27,20 +27,20 @@ import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
 import { toast } from '@/kit/toast-manager'
 
-/** The server shows them once, so a look at another tab doesn't lose them. */
-const useUncopiedCodes = keptForReturn<string[]>([])
-/** Whether a code was sent whose answer, with the backup codes in it, has not been shown. */
-const useAwaitsCodes = keptForReturn(false)
+const noCodes: string[] = []
+const isSecret = { isStored: false }
 
 export function TwoFactorCard() {
   const { t, localized } = useI18n()
   const { success } = useSettingsToasts()
   const { data, error, refetch } = useQuery(twoFactorStatusQuery)
   const [setup, setSetup] = useState<TwoFactorSetup | null>(null)
-  const [uncopied, setUncopied] = useUncopiedCodes()
+  /** The server shows them once, so a look at another page doesn't lose them. */
+  const [uncopied, setUncopied] = useDraft('backup codes', noCodes, isSecret)
   // Shown whatever the status says meanwhile.
   const [backupCodes, setBackupCodes] = useState(uncopied)
-  const [awaitsCodes, setAwaitsCodes] = useAwaitsCodes()
+  /** Whether a code was sent whose answer, with the backup codes in it, has not been shown. */
+  const [awaitsCodes, setAwaitsCodes] = useDraft('awaits backup codes', false, isSecret)
   const showCodes = (codes: string[]) => {
     setBackupCodes(codes)
     setUncopied(codes)

@@ -112,7 +112,7 @@ function WithdrawalPasswordForm({ onSet }: { onSet: () => void }) {
     {
       refreshes: [preferencesQuery.queryKey],
       done: success(t('settings.withdrawalPasswordSetSuccess')),
-      failed: failure(t('settings.withdrawalPasswordSetFailed')),
+      failed: t('settings.withdrawalPasswordSetFailed'),
       then: onSet,
     },
   )

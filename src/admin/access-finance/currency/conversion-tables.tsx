@@ -7,15 +7,16 @@ import {
 } from '@/admin/access-finance/currency/currency-reads'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { alertKeys } from '@/admin/alerts/alert-reads'
-import { PlayerName } from '@/admin/players/player-name'
+import { PlayerName, useStandingTerms } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
-import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { LOST_DECISION, useDecision } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
+import { forgetStaffDraft } from '@/core/session/drafts'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
@@ -55,18 +56,29 @@ const variants: Readonly<Record<string, 'default' | 'destructive'>> = { complete
 const reviewer = ({ approver, status }: ProjectCurrencyConversion) =>
   approver ? `@${approver}` : status === 'completed' ? 'Automatic' : '-'
 
+export const isPending = ({ status }: ProjectCurrencyConversion): boolean => status === 'pending'
+
 interface TableProps {
+  /** All that were loaded. */
   conversions: readonly ProjectCurrencyConversion[]
   loading: boolean
 }
 
 const decided = [conversionsQuery.queryKey, currencyStatsQuery.queryKey, ...alertKeys]
 
-function ApproveButton({ id }: { id: string }) {
+interface DecisionProps {
+  conversion: ProjectCurrencyConversion
+  onDecided: () => void
+}
+
+function ApproveButton({ conversion: { id, username }, onDecided }: DecisionProps) {
+  const standing = useStandingTerms(username)
   const approval = useApiAction(() => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/approve`), {
+    terms: [standing],
     refreshes: decided,
     done: 'Conversion approved',
     failed: { title: 'Failed to approve' },
+    then: onDecided,
     lost: LOST_DECISION,
   })
   return (
@@ -76,16 +88,20 @@ function ApproveButton({ id }: { id: string }) {
   )
 }
 
-interface RejectDialogProps {
-  conversion: ProjectCurrencyConversion
+interface RejectDialogProps extends DecisionProps {
   isOver: boolean
   onClose: () => void
 }
 
-function RejectDialog({ conversion, isOver, onClose }: RejectDialogProps) {
+function RejectDialog({ conversion, isOver, onDecided, onClose }: RejectDialogProps) {
   const { id, baseCurrencyAmount, username } = conversion
+  const draft = `refused conversion ${id}`
   const rejection = useDecision(
-    (reason: string) => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/reject`, { reason }),
+    async (reason: string) => {
+      await askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/reject`, { reason })
+      forgetStaffDraft(draft, reason)
+      onDecided()
+    },
     {
       refreshes: decided,
       done: {
@@ -100,10 +116,12 @@ function RejectDialog({ conversion, isOver, onClose }: RejectDialogProps) {
   return (
     <ReasonDialog
       open
+      draft={draft}
       title="Reject Conversion"
       description="The user's base currency balance will be refunded. Please provide a reason."
       reasonLabel="Rejection Reason"
       reasonPlaceholder="Enter reason for rejection..."
+      reasonHint={READ_BY_PLAYER}
       reasonTestId="textarea-reject-reason"
       cancelLabel="Cancel"
       confirmLabel="Reject & Refund"
@@ -119,6 +137,8 @@ function RejectDialog({ conversion, isOver, onClose }: RejectDialogProps) {
 /** Conversions that wait for somebody. */
 export function PendingConversions({ conversions, loading }: TableProps) {
   const [refused, setRefused] = useState<ProjectCurrencyConversion | null>(null)
+  // One that has left the newest hundred may still wait.
+  const { status = 'pending' } = conversions.find(({ id }) => id === refused?.id) ?? {}
   const marks = useAlertMarks('/admin/currency', 'conversion')
   return (
     <Section title="Pending Conversions" description="Review and approve/reject pending conversion requests">
@@ -131,15 +151,15 @@ export function PendingConversions({ conversions, loading }: TableProps) {
           { label: 'Commission', cell: ({ commissionAmount }) => <Money>{formatUsd(commissionAmount)}</Money>, align: 'end' },
           date,
         ]}
-        items={conversions}
+        items={conversions.filter(isPending)}
         keyOf={({ id }) => id}
         loading={loading}
         empty={<EmptyPanel icon={Clock} title="No pending conversions" />}
         marked={({ id }) => marks.isMarked(id)}
         rowTestId={({ id }) => `row-conversion-${id}`}
         actions={(conversion) => (
-          <span className="inline-flex gap-2">
-            <ApproveButton id={conversion.id} />
+          <span className="inline-flex gap-2 max-sm:flex-col">
+            <ApproveButton conversion={conversion} onDecided={() => marks.markRead(conversion.id)} />
             <Button
               size="sm"
               variant="destructive"
@@ -155,7 +175,8 @@ export function PendingConversions({ conversions, loading }: TableProps) {
         <RejectDialog
           key={refused.id}
           conversion={refused}
-          isOver={!conversions.some(({ id }) => id === refused.id)}
+          isOver={status !== 'pending'}
+          onDecided={() => marks.markRead(refused.id)}
           onClose={() => setRefused(null)}
         />
       )}

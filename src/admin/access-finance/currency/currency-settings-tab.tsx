@@ -11,6 +11,7 @@ import {
 import { DepositCurrenciesCard } from '@/admin/access-finance/currency/deposit-currencies-card'
 import { fractionOf, percentOf } from '@/admin/shared/percent'
 import { SavedField } from '@/admin/shared/saved-field'
+import { savedNotice } from '@/admin/shared/saved-notice'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -18,6 +19,7 @@ import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SettingsGroup } from '@/core/shared/settings-card'
+import { PERCENT } from '@/core/shared/typed-number'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
@@ -26,7 +28,7 @@ import { Select } from '@/kit/select'
 const saveSetting = (part: Partial<ProjectCurrencySettings>) => askApi('PUT', '/api/admin/project-currency/settings', part)
 const saved = {
   refreshes: [currencySettingsQuery.queryKey],
-  done: 'Settings updated successfully',
+  done: savedNotice('Settings updated successfully'),
   failed: { title: 'Failed to update settings' },
 }
 
@@ -157,6 +159,7 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
           data-testid="input-commission-rate"
           kind="number"
           label="Commission Rate (%)"
+          range={PERCENT}
           hint="Fee charged on conversions (deducted from converted amount)"
           value={percentOf(settings.conversionCommissionRate, 1)}
           save={(percent) => saveSetting({ conversionCommissionRate: fractionOf(percent) })}

@@ -5,6 +5,7 @@ import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { near } from '@/core/shared/typed-number'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { type Column, DataTable } from '@/kit/data-table'
@@ -27,6 +28,7 @@ function Rate({ currency: { code, exchangeRate } }: { currency: DepositFxCurrenc
           data-testid={`input-deposit-fx-rate-${code}`}
           kind="number"
           label={`Rate of ${code}`}
+          range={near(Number(exchangeRate))}
           value={exchangeRate}
           save={(text) => saveCurrency(code, { exchangeRate: text })}
           {...saved}

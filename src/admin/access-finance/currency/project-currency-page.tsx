@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { RotateCw } from 'lucide-react'
-import { type ReactNode, useState } from 'react'
-import { ConversionHistory, PendingConversions } from '@/admin/access-finance/currency/conversion-tables'
+import type { ReactNode } from 'react'
+import { ConversionHistory, isPending, PendingConversions } from '@/admin/access-finance/currency/conversion-tables'
 import {
   conversionsQuery,
   currencyKeys,
@@ -9,8 +9,8 @@ import {
   currencyStatsQuery,
 } from '@/admin/access-finance/currency/currency-reads'
 import { CurrencySettingsTab } from '@/admin/access-finance/currency/currency-settings-tab'
-import { useCurrentStandings } from '@/admin/players/player-name'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { useTabInAddress } from '@/admin/shared/use-tab-in-address'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -24,11 +24,9 @@ import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 /** The platform's coin: its settings, what it does, and the conversions into it. */
 export default function ProjectCurrencyPage() {
   const cache = useQueryClient()
-  const [tab, setTab] = useState('settings')
+  const [tab, setTab] = useTabInAddress(['settings', 'pending', 'history'])
   const settings = useQuery(currencySettingsQuery)
   const conversions = useQuery(conversionsQuery)
-  useCurrentStandings()
-  const pending = conversions.data?.filter(({ status }) => status === 'pending') ?? []
   const refresh = () => {
     for (const queryKey of currencyKeys) void cache.invalidateQueries({ queryKey })
   }
@@ -60,7 +58,7 @@ export default function ProjectCurrencyPage() {
                   Settings
                 </TabsTrigger>
                 <TabsTrigger value="pending" data-testid="tab-pending-conversions">
-                  Pending ({conversions.data ? pending.length : '–'})
+                  Pending ({conversions.data?.filter(isPending).length ?? '–'})
                 </TabsTrigger>
                 <TabsTrigger value="history" data-testid="tab-conversion-history">
                   History
@@ -76,7 +74,7 @@ export default function ProjectCurrencyPage() {
                 )}
               </TabsContent>
               <TabsContent value="pending">
-                {conversionsFailure || <PendingConversions conversions={pending} loading={conversions.isPending} />}
+                {conversionsFailure || <PendingConversions conversions={conversions.data ?? []} loading={conversions.isPending} />}
               </TabsContent>
               <TabsContent value="history">
                 {conversionsFailure || <ConversionHistory conversions={conversions.data ?? []} loading={conversions.isPending} />}

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
-import { ChartColumn, Gamepad2, type LucideIcon, Scale, ShieldAlert, ToggleLeft, Users } from 'lucide-react'
+import { ChartColumn, ChevronRight, Gamepad2, type LucideIcon, Receipt, Scale, ShieldAlert, ToggleLeft, Users } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from 'wouter'
-import { adminStatsQuery, platformStatsQuery } from '@/admin/access-finance/dashboard/dashboard-reads'
+import { adminStatsQuery, platformStatsQuery, waitingRequestsQuery } from '@/admin/access-finance/dashboard/dashboard-reads'
 import { SearchResults } from '@/admin/access-finance/dashboard/search-results'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -29,6 +29,9 @@ const adminQuickActions: { title: string; description: string; path: string; ico
   { title: 'Analytics', description: 'User behavior analytics', path: '/admin/analytics', icon: ChartColumn },
   { title: 'Disputes', description: 'Manage P2P disputes', path: '/admin/disputes', icon: Scale },
 ]
+
+const cardLink =
+  'flex items-center gap-3 rounded-lg border bg-card p-4 transition-colors duration-150 hover:bg-muted active:bg-accent'
 
 const SHORTEST_SEARCH = 2
 
@@ -66,6 +69,7 @@ export default function AdminDashboardPage() {
         />
         {wanted.length >= SHORTEST_SEARCH && <SearchResults text={wanted} />}
         {stats.error && !stats.data && <QueryErrorState compact error={stats.error} onRetry={() => void stats.refetch()} />}
+        <WaitingRequests />
         <div className="grid grid-cols-2 gap-3 md:grid-cols-3 xl:grid-cols-6">
           {totals.map((total) => (
             <StatTile
@@ -101,7 +105,7 @@ export default function AdminDashboardPage() {
               <Link
                 key={path}
                 href={path}
-                className="flex items-center gap-3 rounded-lg border bg-card p-4 transition-colors duration-150 hover:bg-muted active:bg-accent"
+                className={cardLink}
               >
                 <IconTile className="text-muted-foreground">
                   <Icon className="size-5" aria-hidden />
@@ -116,6 +120,26 @@ export default function AdminDashboardPage() {
         </Section>
       </Page>
     </EnglishPage>
+  )
+}
+
+/** What players wait for, and the way there. */
+function WaitingRequests() {
+  const { data: count } = useQuery(waitingRequestsQuery)
+  return (
+    <Link href="/admin/transactions" className={cardLink}>
+      <IconTile className={count ? 'bg-warning/12 text-warning' : 'text-muted-foreground'}>
+        <Receipt className="size-5" aria-hidden />
+      </IconTile>
+      <span className="min-w-0 flex-1">
+        <span className="block text-sm font-medium">Deposits & Withdrawals</span>
+        <span className="block text-xs text-muted-foreground">Waiting for a decision</span>
+      </span>
+      <span className="tabular text-lg font-semibold" data-testid="stat-waiting-requests">
+        {count ?? '–'}
+      </span>
+      <ChevronRight className="size-4 text-muted-foreground" aria-hidden />
+    </Link>
   )
 }
 

@@ -10,6 +10,13 @@ const readFigures = (answer: unknown): Figures =>
 
 export const adminStatsQuery = queryOptions({ queryKey: ['/api/admin/stats'], select: readFigures })
 
+/** How many deposits and withdrawals wait for staff. */
+export const waitingRequestsQuery = queryOptions({
+  queryKey: ['/api/admin/transactions', { status: 'pending', pageSize: 1 }],
+  select: (answer: unknown) => readNumber(recordOf(recordOf(answer).summary).pending),
+  refetchInterval: 15_000,
+})
+
 export const platformStatsQuery = queryOptions<unknown, Error, Figures>({
   queryKey: ['/api/platform/stats'],
   select: readFigures,

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Copy } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { useLocation } from 'wouter'
 import { adminSearchQuery } from '@/admin/access-finance/dashboard/dashboard-reads'
 import { PlayerName } from '@/admin/players/player-name'
 import { copyText } from '@/core/links/copy-text'
@@ -13,6 +14,7 @@ import { ListRow } from '@/kit/page'
 /** What the platform finds for a text, each kind under its own heading. */
 export function SearchResults({ text }: { text: string }) {
   const { data, error, isLoading, refetch } = useQuery(adminSearchQuery(text))
+  const [, navigate] = useLocation()
   const isEmpty = data && [data.users, data.transactions, data.currencyLedger].every((list) => list.length === 0)
   return (
     <Card>
@@ -50,7 +52,8 @@ export function SearchResults({ text }: { text: string }) {
                 title={`${type} - $${amount}`}
                 description={<bdi>Ref: {referenceId || id}</bdi>}
                 end={<Badge variant="secondary">{status}</Badge>}
-                className="px-0"
+                onClick={() => navigate(`/admin/transactions?${new URLSearchParams({ q: referenceId || id })}`)}
+                className="-mx-3 px-3"
               />
             ))}
           </Found>

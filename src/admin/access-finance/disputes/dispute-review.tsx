@@ -4,7 +4,9 @@ import { DisputeBadges } from '@/admin/access-finance/disputes/dispute-badges'
 import { DisputeEvidence } from '@/admin/disputes/dispute-evidence'
 import { type AdminDispute, disputeDetailsQuery, isSettled } from '@/admin/disputes/dispute-reads'
 import { DisputeFacts, WinnerRow } from '@/admin/disputes/dispute-sides'
-import { useRuling } from '@/admin/disputes/use-ruling'
+import { rulingDraft, useRuling } from '@/admin/disputes/use-ruling'
+import { READ_BY_BOTH } from '@/admin/shared/reason-dialog'
+import { useStaffDraft } from '@/core/session/drafts'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
@@ -24,7 +26,7 @@ export function DisputeReview({ listed, onClose }: { listed: AdminDispute; onClo
   const isOpen = !isSettled(dispute.status)
   const [kind, setKind] = useState('')
   const [winnerId, setWinnerId] = useState('')
-  const [notes, setNotes] = useState('')
+  const [notes, setNotes] = useStaffDraft(rulingDraft(listed.id), '')
   const submission = useRuling(listed.id, {
     isOver: !isOpen,
     done: { title: 'Dispute Resolved', description: 'The dispute has been resolved' },
@@ -66,7 +68,7 @@ export function DisputeReview({ listed, onClose }: { listed: AdminDispute; onClo
           {kind === 'resolve' && (
             <WinnerRow dispute={dispute} value={winnerId} onValueChange={setWinnerId} testId="select-dispute-winner" />
           )}
-          <FormRow label="Admin Notes" htmlFor="resolution-notes">
+          <FormRow label="Admin Notes" htmlFor="resolution-notes" hint={READ_BY_BOTH}>
             <Textarea
               id="resolution-notes"
               rows={4}

@@ -5,7 +5,7 @@ import { DisputeBadges } from '@/admin/access-finance/disputes/dispute-badges'
 import { DisputeReview } from '@/admin/access-finance/disputes/dispute-review'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { disputesQuery } from '@/admin/disputes/dispute-reads'
-import { PlayerName, useCurrentStandings } from '@/admin/players/player-name'
+import { PlayerName } from '@/admin/players/player-name'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -30,7 +30,6 @@ const counters: { label: string; statuses: string[] | null }[] = [
 /** Trades about which two players disagree. */
 export default function DisputesPage() {
   const { data, error, isPending, refetch } = useQuery({ ...disputesQuery(), refetchInterval: 15_000 })
-  useCurrentStandings()
   const marks = useAlertMarks('/admin/disputes', 'p2p_dispute')
   const [openId, setOpenId] = useState<string | null>(null)
   return (

@@ -1,5 +1,4 @@
 import { Upload } from 'lucide-react'
-import { useState } from 'react'
 import {
   GIFT_ANIMATION_TYPES,
   GIFT_CATEGORIES,
@@ -18,6 +17,7 @@ import { FileField } from '@/core/files/file-field'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { giftsQuery } from '@/core/gifts/gift-reads'
 import { isRecord, textOf } from '@/core/records/read-values'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { Button } from '@/kit/button'
@@ -45,18 +45,21 @@ async function uploadGiftIcon(file: File): Promise<string> {
 
 /** A gift for the catalogue, with its picture and its price. */
 export function NewGiftCard() {
-  const [form, setForm] = useState(newGift)
+  const [form, setForm] = useStaffDraft('new gift', newGift)
   const change = (part: Partial<GiftForm>) => setForm((held) => ({ ...held, ...part }))
   const upload = useApiAction(uploadGiftIcon, {
     done: { title: 'Success', description: 'Gift icon uploaded successfully' },
     failed,
     then: (iconUrl) => change({ iconUrl }),
   })
-  const creation = useApiAction((gift: GiftForm) => askOnce('POST', '/api/admin/gifts', giftBody(gift)), {
+  const create = async (gift: GiftForm) => {
+    await askOnce('POST', '/api/admin/gifts', giftBody(gift))
+    forgetStaffDraft('new gift')
+  }
+  const creation = useApiAction(create, {
     refreshes: [['/api/admin/gifts'], giftsQuery.queryKey],
     done: { title: 'Success', description: 'Gift created successfully' },
     failed,
-    then: () => setForm(newGift),
   })
   const save = () => {
     const problem = giftProblem(form)

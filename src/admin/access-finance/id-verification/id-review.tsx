@@ -2,10 +2,10 @@ import { Check, X } from 'lucide-react'
 import { useState } from 'react'
 import { type IdVerificationRequest, verificationsQuery } from '@/admin/access-finance/id-verification/verification-records'
 import { VerificationBadge } from '@/admin/access-finance/id-verification/verification-badge'
-import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogFooter, DialogTitle } from '@/kit/dialog'
@@ -22,12 +22,12 @@ export function IdReview({ request, onReviewed }: IdReviewProps) {
   const { localized } = useI18n()
   const { id, username, idVerificationStatus, idFrontImage, idBackImage } = request
   const keptName = `id-rejection ${id}`
-  const [reason, setReason] = useKeptText(keptName)
+  const [reason, setReason] = useStaffDraft(keptName, '')
   const review = useApiAction(
     async (action: 'approve' | 'reject') => {
       const decision = action === 'approve' ? { action } : { action, reason }
       await askApi('POST', apiPath`/api/admin/id-verifications/${id}/review`, decision)
-      forgetText(keptName, reason)
+      forgetStaffDraft(keptName, reason)
     },
     {
       refreshes: [verificationsQuery.queryKey],

@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
 import { RulingDialog, type RulingKind } from '@/admin/access-finance/p2p/ruling-dialog'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
-import { type AdminDispute, disputeLogsQuery, disputesQuery, isRunning, isSettled } from '@/admin/disputes/dispute-reads'
+import { type AdminDispute, disputeLogsQuery, disputesQuery } from '@/admin/disputes/dispute-reads'
 import { PlayerName } from '@/admin/players/player-name'
 import { momentText } from '@/admin/shared/moment-text'
 import { RecordDialog } from '@/admin/shared/record-dialog'
@@ -22,6 +22,7 @@ import { Money } from '@/kit/money'
 import { ListRow, StatTile } from '@/kit/page'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
+import { isDisputeRunning } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 const LONGEST_REASON = 50
@@ -70,9 +71,6 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
   const [viewed, setViewed] = useState<AdminDispute | null>(null)
   const [logged, setLogged] = useState<AdminDispute | null>(null)
   const [ruled, setRuled] = useState<{ dispute: AdminDispute; kind: RulingKind } | null>(null)
-  // What is decided may have left the filtered list.
-  const current = ruled && data?.find(({ id }) => id === ruled.dispute.id)
-  const isOver = data !== undefined && (!current || isSettled(current.status))
   const count = (counted: string) => data?.filter(({ status }) => status === counted).length ?? '–'
   return (
     <div className="flex flex-col gap-4">
@@ -84,29 +82,33 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
         <StatTile label="Investigating" value={count('investigating')} />
         <StatTile label="Resolved" value={count('resolved')} />
       </div>
-      <div className="flex flex-wrap items-center gap-3 text-sm">
-        <label htmlFor="dispute-status" className="font-medium">
-          Status
-        </label>
-        <Select
-          id="dispute-status"
-          value={filters.status}
-          onValueChange={(status) => onFiltersChange({ ...filters, status })}
-          options={statusOptions}
-          className="w-40"
-          triggerTestId="select-dispute-status"
-        />
-        <label htmlFor="dispute-sort" className="font-medium">
-          Sort
-        </label>
-        <Select
-          id="dispute-sort"
-          value={filters.sortBy}
-          onValueChange={(sortBy) => onFiltersChange({ ...filters, sortBy })}
-          options={sortOptions}
-          className="w-36"
-          triggerTestId="select-dispute-sort"
-        />
+      <div className="flex flex-wrap items-center gap-x-4 gap-y-3 text-sm">
+        <div className="flex items-center gap-3">
+          <label htmlFor="dispute-status" className="font-medium">
+            Status
+          </label>
+          <Select
+            id="dispute-status"
+            value={filters.status}
+            onValueChange={(status) => onFiltersChange({ ...filters, status })}
+            options={statusOptions}
+            className="w-40"
+            triggerTestId="select-dispute-status"
+          />
+        </div>
+        <div className="flex items-center gap-3">
+          <label htmlFor="dispute-sort" className="font-medium">
+            Sort
+          </label>
+          <Select
+            id="dispute-sort"
+            value={filters.sortBy}
+            onValueChange={(sortBy) => onFiltersChange({ ...filters, sortBy })}
+            options={sortOptions}
+            className="w-36"
+            triggerTestId="select-dispute-sort"
+          />
+        </div>
         <span className="text-muted-foreground">{data?.length ?? '–'} disputes</span>
       </div>
       {isPending ? (
@@ -136,7 +138,7 @@ export function DisputesTab({ filters, onFiltersChange, flashedId }: DisputesTab
         </ListCard>
       )}
       <RecordTextDialog title="Dispute Details" record={viewed} onClose={() => setViewed(null)} />
-      {ruled && <RulingDialog key={`${ruled.kind} ${ruled.dispute.id}`} {...ruled} isOver={isOver} onClose={() => setRuled(null)} />}
+      {ruled && <RulingDialog key={`${ruled.kind} ${ruled.dispute.id}`} {...ruled} onClose={() => setRuled(null)} />}
       <RecordDialog record={logged} onClose={() => setLogged(null)} title="Dispute Audit Log">
         {({ id }) => <P2PDisputeAuditLog disputeId={id} onClose={() => setLogged(null)} />}
       </RecordDialog>
@@ -192,7 +194,7 @@ function DisputeRow({ dispute, className, onRule, onView, onViewLog }: DisputeRo
               Escalate
             </Button>
           )}
-          {isRunning(status) && (
+          {isDisputeRunning(status) && (
             <>
               <Button size="sm" onClick={() => onRule('resolve')} data-testid={`button-resolve-${id}`}>
                 Resolve

@@ -3,11 +3,12 @@ import { ArrowDownToLine, ArrowUpFromLine, Ban, Eye, Tag } from 'lucide-react'
 import { useState } from 'react'
 import { P2PStatus, RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
 import { type AdminOffer, adminOffersQuery, holds, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
-import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { RowMenu } from '@/admin/shared/row-menu'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetStaffDraft } from '@/core/session/drafts'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { IconTile } from '@/kit/icon-tile'
@@ -25,7 +26,10 @@ export function OffersTab({ search }: { search: string }) {
   const [doomed, setDoomed] = useState<AdminOffer | null>(null)
   const offers = (data ?? []).filter(({ username, currency }) => holds(search, username, currency))
   const cancellation = useApiAction(
-    ({ id, reason }: { id: string; reason: string }) => askApi('POST', apiPath`/api/admin/p2p/offers/${id}/cancel`, { reason }),
+    async ({ id, reason }: { id: string; reason: string }) => {
+      await askApi('POST', apiPath`/api/admin/p2p/offers/${id}/cancel`, { reason })
+      forgetStaffDraft(`cancelled offer ${id}`, reason)
+    },
     {
       refreshes: [adminOffersQuery.queryKey, p2pStatsQuery.queryKey],
       done: { title: 'Offer Cancelled', description: 'The P2P offer has been cancelled' },
@@ -85,9 +89,11 @@ export function OffersTab({ search }: { search: string }) {
       <RecordTextDialog title="Offer Details" record={viewed} onClose={() => setViewed(null)} />
       <ReasonDialog
         open={doomed !== null}
+        draft={`cancelled offer ${doomed?.id}`}
         title="Cancel Offer"
         reasonLabel="Reason"
         reasonPlaceholder="Enter reason for cancellation..."
+        reasonHint={READ_BY_PLAYER}
         reasonTestId="input-cancel-reason"
         isRequired
         cancelLabel="Cancel"

@@ -10,31 +10,31 @@ import { PermissionsTab, usePermissions } from '@/admin/access-finance/p2p/permi
 import { PlatformSettingsTab } from '@/admin/access-finance/p2p/settings/platform-settings-tab'
 import { TradesTab } from '@/admin/access-finance/p2p/trades-tab'
 import { useDisputeAlerts } from '@/admin/access-finance/p2p/use-dispute-alerts'
-import { disputesQuery, isRunning } from '@/admin/disputes/dispute-reads'
-import { useCurrentStandings } from '@/admin/players/player-name'
+import { disputesQuery } from '@/admin/disputes/dispute-reads'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { useTabInAddress } from '@/admin/shared/use-tab-in-address'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useRestingText } from '@/core/shared/use-resting-text'
 import { Badge } from '@/kit/badge'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { isDisputeRunning } from '@/trading/trading-records'
 
 /** Trading between players: offers, trades, disputes, and the rules for all of them. */
 export default function P2PManagementPage() {
   const [search, setSearch] = useState('')
-  const [tab, setTab] = useState('offers')
+  const [tab, setTab] = useTabInAddress(['offers', 'trades', 'disputes', 'permissions', 'settings'])
   const [filters, setFilters] = useState<DisputeFilters>({ status: 'all', sortBy: 'criticality' })
   const flashedId = useDisputeAlerts()
   const { data: stats, error, refetch } = useQuery(p2pStatsQuery)
-  useCurrentStandings()
   const { data: disputes = [] } = useQuery({ ...disputesQuery(filters), refetchInterval: 15_000 })
   // Read from the start, whichever tab is shown.
   useQuery(adminOffersQuery)
   useQuery(adminTradesQuery)
   const permissions = usePermissions(useRestingText(search))
   const waiting = useQuery(freezeRequestsQuery('pending')).data?.length ?? 0
-  const running = disputes.filter(({ status }) => isRunning(status)).length
+  const running = disputes.filter(({ status }) => isDisputeRunning(status)).length
   return (
     <EnglishPage>
       <Page width="wide">

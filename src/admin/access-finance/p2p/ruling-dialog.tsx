@@ -1,9 +1,10 @@
+import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { DisputeEvidence } from '@/admin/disputes/dispute-evidence'
-import type { AdminDispute, Ruling } from '@/admin/disputes/dispute-reads'
+import { type AdminDispute, disputeDetailsQuery, isSettled, type Ruling } from '@/admin/disputes/dispute-reads'
 import { DisputeFacts, WinnerRow } from '@/admin/disputes/dispute-sides'
-import { useRuling } from '@/admin/disputes/use-ruling'
-import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { rulingDraft, useRuling } from '@/admin/disputes/use-ruling'
+import { READ_BY_BOTH, ReasonDialog } from '@/admin/shared/reason-dialog'
 
 export type RulingKind = Ruling['kind']
 
@@ -54,21 +55,23 @@ const looks = {
 
 interface RulingDialogProps {
   dispute: AdminDispute
-  /** It has been decided meanwhile. */
-  isOver: boolean
   kind: RulingKind
   onClose: () => void
 }
 
 /** One ruling on one dispute. */
-export function RulingDialog({ dispute, isOver, kind, onClose }: RulingDialogProps) {
+export function RulingDialog({ dispute, kind, onClose }: RulingDialogProps) {
   const look = looks[kind]
   const [winnerId, setWinnerId] = useState('')
-  const action = useRuling(dispute.id, { isOver, done: look.done, failed: look.failed, onClose })
+  // Its own record tells whether a colleague was faster: a filtered list loses it at each step.
+  const { status } = useQuery(disputeDetailsQuery(dispute.id)).data?.dispute ?? dispute
+  const action = useRuling(dispute.id, { isOver: isSettled(status), done: look.done, failed: look.failed, onClose })
   return (
     <ReasonDialog
       open
+      draft={rulingDraft(dispute.id, kind)}
       {...look.asked}
+      reasonHint={READ_BY_BOTH}
       confirmLabel={action.isBusy ? look.busy : look.confirm}
       cancelLabel="Cancel"
       isRequired={kind !== 'escalate'}

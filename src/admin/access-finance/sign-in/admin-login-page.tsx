@@ -3,12 +3,14 @@ import { type ComponentProps, type FormEvent, useState } from 'react'
 import { useLocation } from 'wouter'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useStaff } from '@/core/session/staff-session'
+import { hasAdminAccessEnded } from '@/core/session/staff-token'
 import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { type Icon, IconSlot } from '@/kit/icon-slot'
 import { Input } from '@/kit/input'
+import { Notice } from '@/kit/notice'
 
 type FieldProps = ComponentProps<typeof Input> & { id: string; label: string; icon: Icon; hint?: string }
 
@@ -29,7 +31,8 @@ function Field({ id, label, icon, hint, ...input }: FieldProps) {
 export default function AdminLoginPage() {
   const { t, localized, dir } = useI18n()
   const { signIn, confirm } = useStaff()
-  const [, navigate] = useLocation()
+  const [path, navigate] = useLocation()
+  const [isReturning] = useState(() => hasAdminAccessEnded() && path !== '/admin')
   const [credentials, setCredentials] = useState({ username: '', password: '' })
   const [code, setCode] = useState('')
   /** Names the second step while it is open. */
@@ -40,7 +43,7 @@ export default function AdminLoginPage() {
     async () => {
       const answer = isSecondStep ? await confirm(code, challengeToken) : await signIn(credentials.username, credentials.password)
       // Elsewhere than on its own address, this page is gone as soon as somebody is signed in.
-      if (answer.isDone) navigate('/admin/dashboard')
+      if (answer.isDone && !isReturning) navigate('/admin/dashboard')
       return answer
     },
     {
@@ -85,6 +88,7 @@ export default function AdminLoginPage() {
           </p>
         </div>
       </div>
+      {isReturning && <Notice>{t('common.sessionEnded')}</Notice>}
       <form onSubmit={submit} className="flex flex-col gap-4 rounded-lg border bg-card p-5">
         {isSecondStep ? (
           <Field

@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { Inbox, Receipt } from 'lucide-react'
 import { useState } from 'react'
+import { useLocation, useSearch } from 'wouter'
 import { type DecisionDraft, type RequestFilters, requestsQuery } from '@/admin/access-finance/transactions/request-records'
 import { RequestRow } from '@/admin/access-finance/transactions/request-row'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
-import { useCurrentStandings } from '@/admin/players/player-name'
+import { useStaffDraft } from '@/core/session/drafts'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useRestingText } from '@/core/shared/use-resting-text'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -31,6 +32,12 @@ const types = [
   { value: 'withdrawal', text: 'Withdrawals', textAr: 'سحب' },
 ]
 
+/** On phones the first request can be decided without scrolling. */
+const compactTile = 'max-sm:flex-row max-sm:flex-wrap max-sm:items-baseline max-sm:justify-between max-sm:gap-x-1 max-sm:py-1.5'
+
+/** By request. */
+const noDrafts: Readonly<Record<string, DecisionDraft>> = {}
+
 interface FilterProps {
   label: string
   options: typeof statuses
@@ -55,13 +62,18 @@ function Filter({ label, options, value, onChange }: FilterProps) {
 export default function DepositWithdrawalRequestsPage() {
   const { localized } = useI18n()
   const [filters, setFilters] = useState<Omit<RequestFilters, 'search'>>({ type: 'all', status: 'all' })
-  const [typed, setTyped] = useState('')
+  // A link leads to one request. Whoever looks for others has left it behind.
+  const asked = new URLSearchParams(useSearch()).get('q')
+  const [path, navigate] = useLocation()
+  const [typed, setTyped] = useState(asked ?? '')
+  const type = (text: string) => {
+    setTyped(text)
+    if (asked !== null) navigate(path, { replace: true, state: history.state })
+  }
   const search = useRestingText(typed)
   const { data, error, isFetching, isPending, refetch } = useQuery(requestsQuery({ ...filters, search }))
   const marks = useAlertMarks('/admin/transactions', 'transaction')
-  useCurrentStandings()
-  /** By request, so that they outlast a look at others. */
-  const [drafts, setDrafts] = useState<Readonly<Record<string, DecisionDraft>>>({})
+  const [drafts, setDrafts] = useStaffDraft('money requests', noDrafts)
   const requests = data?.requests ?? []
   const rows = useSteadyRows<HTMLUListElement>(requests.map(({ id }) => id))
   const listed = (type: string) => requests.filter((request) => request.type === type).length
@@ -72,28 +84,35 @@ export default function DepositWithdrawalRequestsPage() {
   }
 
   return (
-    <Page width="wide">
+    <Page width="wide" className="max-sm:gap-3 max-sm:py-3">
       <PageHeader
         icon={Receipt}
         title={
-          <span data-testid="admin-transactions-title">{localized('Deposit & Withdrawal Requests', 'طلبات الإيداع والسحب')}</span>
+          <span className="block max-sm:text-lg" data-testid="admin-transactions-title">
+            {localized('Deposit & Withdrawal Requests', 'طلبات الإيداع والسحب')}
+          </span>
         }
-        description={localized(
-          'Dedicated admin queue to approve, reject, and adjust transaction amounts before approval',
-          'قسم إداري مخصص لمعالجة طلبات الإيداع والسحب مع تعديل المبلغ قبل الموافقة',
-        )}
+        description={
+          <span className="max-sm:sr-only">
+            {localized(
+              'Dedicated admin queue to approve, reject, and adjust transaction amounts before approval',
+              'قسم إداري مخصص لمعالجة طلبات الإيداع والسحب مع تعديل المبلغ قبل الموافقة',
+            )}
+          </span>
+        }
       />
       <div className="grid grid-cols-3 gap-2 sm:gap-4">
-        <StatTile label={localized('Pending', 'المعلقة')} value={data?.summary.pending ?? '–'} tone="warning" />
-        <StatTile label={localized('Approved', 'المقبولة')} value={data?.summary.completed ?? '–'} tone="success" />
-        <StatTile label={localized('Rejected', 'المرفوضة')} value={data?.summary.rejected ?? '–'} tone="destructive" />
+        <StatTile label={localized('Pending', 'المعلقة')} value={data?.summary.pending ?? '–'} tone="warning" className={compactTile} />
+        <StatTile label={localized('Approved', 'المقبولة')} value={data?.summary.completed ?? '–'} tone="success" className={compactTile} />
+        <StatTile label={localized('Rejected', 'المرفوضة')} value={data?.summary.rejected ?? '–'} tone="destructive" className={compactTile} />
       </div>
       <Section
-        title={localized('Operations Archive', 'أرشيف العمليات')}
+        title={<span className="max-sm:sr-only">{localized('Operations Archive', 'أرشيف العمليات')}</span>}
+        className="max-sm:gap-2"
         actions={
           <SearchField
             value={typed}
-            onValueChange={setTyped}
+            onValueChange={type}
             placeholder={localized('Smart search: reference, user, amount, status...', 'بحث ذكي: مرجع، مستخدم، مبلغ، حالة...')}
             className="sm:w-96"
             data-testid="admin-transactions-smart-search"
@@ -115,7 +134,7 @@ export default function DepositWithdrawalRequestsPage() {
           />
         </div>
         {data && (
-          <p className="flex min-h-6 flex-wrap items-center justify-between gap-x-4 text-sm text-muted-foreground">
+          <p className="flex min-h-6 flex-wrap items-center justify-between gap-x-4 text-sm text-muted-foreground max-sm:text-xs">
             <span>
               {localized('Showing', 'المعروض')}: {requests.length}
               {data.total !== undefined && ` / ${data.total}`}

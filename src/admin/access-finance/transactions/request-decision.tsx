@@ -15,6 +15,9 @@ import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 import { toast } from '@/kit/toast-manager'
 
+/** On phones label and field share a line; what is wrong stands below both. */
+const besideLabel = 'max-sm:grid max-sm:grid-cols-[6.5rem_minmax(0,1fr)] max-sm:items-center max-sm:gap-y-1 max-sm:*:[p]:col-span-full'
+
 export interface RequestDecisionProps {
   request: MoneyRequest
   draft: DecisionDraft | undefined
@@ -43,15 +46,16 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
         adminNote: note.trim() || undefined,
       })
       onDecided(id)
+      return sum
     },
     {
       terms: (status) => (status === 'completed' && request.type === 'withdrawal' ? [standing] : []),
       refreshes: [['/api/admin/transactions'], ...alertKeys],
-      done: (_, status) => {
+      done: (booked, status) => {
         const title = localized('Request updated', 'تم تحديث الطلب')
         if (status === 'completed') {
           const description = localized('Transaction approved', 'تمت الموافقة على المعاملة')
-          return { title, description: `${description}: ${formatUsd(sum)}` }
+          return { title, description: `${description}: ${formatUsd(booked)}` }
         }
         const description = localized('Transaction rejected', 'تم رفض المعاملة')
         const back = localized(`${returned} went back to the balance.`, `عاد ${returned} إلى الرصيد.`)
@@ -67,8 +71,9 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
     else toast({ variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description: bounds })
   }
   return (
-    <div className="flex flex-col gap-3">
+    <div className="flex flex-col gap-2 sm:gap-3">
       <FormRow
+        className={besideLabel}
         label={localized('Approved Amount (USD)', 'المبلغ المعتمد (USD)')}
         htmlFor={`approved-amount-${id}`}
         error={!isBookable && amount !== '' && bounds}
@@ -92,14 +97,19 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
           data-testid={`approved-amount-${id}`}
         />
       </FormRow>
-      <FormRow label={localized('Note (optional)', 'ملاحظة (اختياري)')} htmlFor={`admin-note-${id}`}>
+      <FormRow
+        className={besideLabel}
+        label={localized('Note (optional)', 'ملاحظة (اختياري)')}
+        htmlFor={`admin-note-${id}`}
+      >
         <Textarea
           id={`admin-note-${id}`}
-          rows={2}
+          rows={1}
+          className="field-sizing-content min-h-16 max-sm:min-h-11"
           dir="auto"
           value={note}
           onChange={({ target }) => onDraft(id, { note: target.value })}
-          placeholder={localized('The player reads this note', 'يقرأ اللاعب هذه الملاحظة')}
+          placeholder={localized('The player reads it', 'يقرأها اللاعب')}
           data-testid={`admin-note-${id}`}
         />
       </FormRow>

@@ -9,8 +9,8 @@ test.each([
   ['1000000.01', undefined],
   ['', undefined],
   ['Infinity', undefined],
-  ['60,25', 60.25],
-  ['3,000', undefined],
+  ['60.25', 60.25],
+  ['?3.000', undefined],
 ])('%j approves %s', (text, amount) => expect(approvedAmount(text)).toBe(amount))
 
 test('only the filters know "all": as a text it is searched for', () =>

@@ -1,6 +1,6 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
-import { typedSum } from '@/core/money/money'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { numberIn } from '@/core/shared/typed-number'
 
 /** A deposit or withdrawal that a player has asked for. Absent texts are empty. */
 export interface MoneyRequest {
@@ -87,6 +87,6 @@ export const referenceOf = ({ publicReference, referenceId, id }: MoneyRequest):
 
 /** The approved sum as typed; undefined for one that the platform wouldn't book, and for what isn't clearly a sum ("1,000"). */
 export function approvedAmount(text: string): number | undefined {
-  const amount = typedSum(text) ?? 0
+  const amount = numberIn(text) ?? 0
   return amount >= 0.01 && amount <= 1_000_000 ? amount : undefined
 }

@@ -38,33 +38,33 @@ export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
   const reference = referenceOf(request)
   return (
     <li
-      className={cn('flex flex-col gap-4 rounded-lg border bg-card p-4 lg:flex-row', isMarked && 'border-primary bg-primary/8')}
+      className={cn('flex flex-col gap-3 rounded-lg border bg-card p-3 sm:gap-4 sm:p-4 lg:flex-row', isMarked && 'border-primary bg-primary/8')}
       data-testid={`admin-transaction-${id}`}
     >
-      <div className="flex min-w-0 flex-1 flex-col gap-3">
-        <div className="flex flex-wrap items-start justify-between gap-3">
-          <div className="min-w-0 text-sm">
-            <p className="font-semibold wrap-anywhere">
+      <div className="flex min-w-0 flex-1 flex-col gap-2 sm:gap-3">
+        <div className="text-sm">
+          <div className="flex flex-wrap items-start justify-between gap-x-3 gap-y-1">
+            <p className="min-w-0 font-semibold wrap-anywhere">
               <PlayerName player={player.username}>{player.nickname || player.username}</PlayerName>
             </p>
-            <p className="text-muted-foreground">
-              <bdi>@{player.username}</bdi>
-              {player.accountId && (
-                <>
-                  {' '}
-                  | <bdi>{player.accountId}</bdi>
-                </>
-              )}
-            </p>
-            <p className="text-xs text-muted-foreground">{momentText(createdAt)}</p>
+            <div className="flex flex-wrap gap-1.5">
+              <Badge variant={isDeposit ? 'default' : 'secondary'}>
+                {isDeposit ? <ArrowDownToLine aria-hidden /> : <ArrowUpFromLine aria-hidden />}
+                {isDeposit ? localized('Deposit', 'إيداع') : localized('Withdrawal', 'سحب')}
+              </Badge>
+              <StatusBadge of={requestStatuses} status={status} variant="outline" />
+            </div>
           </div>
-          <div className="flex flex-wrap gap-1.5">
-            <Badge variant={isDeposit ? 'default' : 'secondary'}>
-              {isDeposit ? <ArrowDownToLine aria-hidden /> : <ArrowUpFromLine aria-hidden />}
-              {isDeposit ? localized('Deposit', 'إيداع') : localized('Withdrawal', 'سحب')}
-            </Badge>
-            <StatusBadge of={requestStatuses} status={status} variant="outline" />
-          </div>
+          <p className="text-muted-foreground">
+            <bdi>@{player.username}</bdi>
+            {player.accountId && (
+              <>
+                {' '}
+                | <bdi>{player.accountId}</bdi>
+              </>
+            )}
+          </p>
+          <p className="text-xs text-muted-foreground">{momentText(createdAt)}</p>
         </div>
         <dl className="flex flex-wrap gap-x-8 gap-y-2">
           <Figure label={localized('Requested', 'المبلغ المطلوب')}>{formatUsd(amount)}</Figure>
@@ -73,7 +73,7 @@ export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
           )}
           <Figure label={localized('Current Balance', 'الرصيد الحالي')}>{formatUsd(player.balance)}</Figure>
         </dl>
-        <div className="flex flex-col gap-0.5 text-xs text-muted-foreground">
+        <div className="flex flex-wrap gap-x-4 gap-y-0.5 text-xs text-muted-foreground sm:flex-col">
           <p className="flex flex-wrap items-center gap-x-1.5">
             {localized('Unique Reference', 'المرجع الفريد')}:{' '}
             <bdi className="font-mono wrap-anywhere text-foreground">{reference}</bdi>
@@ -124,6 +124,7 @@ function CopyReference({ id, reference }: { id: string; reference: string }) {
     <Button
       variant="ghost"
       size="icon-sm"
+      className="-my-2.5"
       onClick={() => void copy()}
       aria-label={localized('Copy reference', 'نسخ الرقم المرجعي')}
       data-testid={`copy-reference-${id}`}

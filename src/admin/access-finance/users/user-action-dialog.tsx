@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
 import { AccountAvatar } from '@/admin/players/account-look'
-import { type AdminUserRecord, accountsQuery } from '@/admin/players/account-records'
+import { type AdminUserRecord, accountKeys, accountsQuery } from '@/admin/players/account-records'
 import {
   actionTexts,
   hasAmount,
@@ -10,10 +9,12 @@ import {
   type UserDecision,
 } from '@/admin/access-finance/users/user-actions'
 import { wasDoneBefore } from '@/admin/shared/ask-once'
-import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { useApiAction } from '@/core/api/use-api-action'
 import { AmountField } from '@/core/money/amount-field'
-import { formatUsd, typedSum } from '@/core/money/money'
+import { formatUsd } from '@/core/money/money'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
+import { numberIn } from '@/core/shared/typed-number'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
@@ -34,16 +35,24 @@ const adjustments = [
 
 /** One decision about an account, with its reason. */
 export function UserActionDialog({ action, account: listed, adjustment, onAdjustmentChange, onClose }: UserActionDialogProps) {
-  const [amount, setAmount] = useState('')
-  // Read as the dialog opens: the page may be an hour old.
-  const account = useQuery(accountsQuery).data?.find(({ id }) => id === listed.id) ?? listed
+  // The page may be an hour old. What the press does is what its menu said, whatever a colleague does meanwhile.
+  const { balance, heldBalance } = useQuery(accountsQuery).data?.find(({ id }) => id === listed.id) ?? listed
+  const account = { ...listed, balance, heldBalance }
   const texts = actionTexts(action, account)
-  const sum = typedSum(amount)
+  const draft = `${texts.title} ${account.id}`
+  const [amount, setAmount] = useStaffDraft(`${draft} amount`, '')
+  const sum = numberIn(amount)
   const isTaken = action === 'balance' && adjustment === 'subtract'
   const newBalance = sum === undefined ? undefined : account.balance + (isTaken ? -sum : sum)
   const isTooMuch = newBalance !== undefined && newBalance < 0
   const fault = isTooMuch ? `The player has ${formatUsd(account.balance)}.` : 'Write the amount as 1250.50.'
-  const decision = useApiAction(sendDecision, {
+  const send = async (sent: UserDecision) => {
+    const answer = await sendDecision(sent)
+    forgetStaffDraft(draft)
+    forgetStaffDraft(`${draft} amount`)
+    return answer
+  }
+  const decision = useApiAction(send, {
     done: (answer) =>
       wasDoneBefore(answer)
         ? { title: 'Booked already', description: 'The first press had gone through. Nothing was booked a second time.' }
@@ -51,16 +60,18 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
     failed: texts.failed,
     lost: `No answer came. Look at the ${hasAmount(action) ? 'balance' : 'account'} of ${account.username} before you try again.`,
     onUncertain: onClose,
-    refreshes: [accountsQuery.queryKey],
+    refreshes: accountKeys,
     then: onClose,
   })
   return (
     <ReasonDialog
       open
+      draft={draft}
       title={texts.title}
       description={texts.note}
       reasonLabel="Reason / Notes"
       reasonPlaceholder="Enter reason for this action..."
+      reasonHint={texts.isReasonRead && READ_BY_PLAYER}
       reasonTestId="input-action-reason"
       isRequired
       canConfirm={!hasAmount(action) || (!!sum && !isTooMuch)}
@@ -69,7 +80,7 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
       cancelLabel="Cancel"
       variant={action === 'ban' ? 'destructive' : 'default'}
       loading={decision.isBusy}
-      onConfirm={(reason) => decision.run({ action, account, reason, amount: sum ?? 0, adjustment })}
+      onConfirm={(reason) => decision.run({ action, account, reason, amount: amount.trim(), adjustment })}
       onCancel={onClose}
     >
       <div className="flex items-center gap-3 rounded-lg bg-muted p-3">

@@ -10,8 +10,8 @@ export interface UserDecision {
   action: UserAction
   account: AdminUserRecord
   reason: string
-  /** In dollars. */
-  amount: number
+  /** In dollars, as typed. */
+  amount: string
   adjustment: 'add' | 'subtract'
 }
 
@@ -37,6 +37,8 @@ interface ActionTexts {
   note?: string
   done: { title: string; description: string }
   failed: string
+  /** The player reads the reason. */
+  isReasonRead?: boolean
 }
 
 const texts: Readonly<Record<Exclude<UserAction, 'p2pBan'>, ActionTexts>> = {
@@ -44,6 +46,7 @@ const texts: Readonly<Record<Exclude<UserAction, 'p2pBan'>, ActionTexts>> = {
     title: 'Ban User',
     done: { title: 'User Banned', description: 'User has been banned successfully' },
     failed: 'Failed to ban user',
+    isReasonRead: true,
   },
   unban: {
     title: 'Activate User',
@@ -54,6 +57,7 @@ const texts: Readonly<Record<Exclude<UserAction, 'p2pBan'>, ActionTexts>> = {
     title: 'Suspend User',
     done: { title: 'User Suspended', description: 'User has been suspended' },
     failed: 'Failed to suspend user',
+    isReasonRead: true,
   },
   balance: {
     title: 'Adjust Balance',
@@ -64,15 +68,16 @@ const texts: Readonly<Record<Exclude<UserAction, 'p2pBan'>, ActionTexts>> = {
     title: 'Send Reward',
     done: { title: 'Reward Sent', description: 'Reward has been sent to user' },
     failed: 'Failed to send reward',
+    isReasonRead: true,
   },
 }
 
 /** A ban settles nothing: what is held goes its own way. */
 function banTexts({ balance, heldBalance }: AdminUserRecord): ActionTexts {
-  const { title, done, failed } = texts.ban
+  const { title, done, ...others } = texts.ban
   const held = heldBalance === undefined ? '' : ` (${formatUsd(heldBalance)})`
   const stays = `The balance of ${formatUsd(balance)} stays in the account. What is held in matches, trades and requests${held} stays held until they end.`
-  return { title, note: stays, done: { ...done, description: `${done.description}. ${stays}` }, failed }
+  return { title, note: stays, done: { ...done, description: `${done.description}. ${stays}` }, ...others }
 }
 
 export function actionTexts(action: UserAction, account: AdminUserRecord): ActionTexts {
@@ -82,5 +87,10 @@ export function actionTexts(action: UserAction, account: AdminUserRecord): Actio
   const failed = 'Failed to update P2P access'
   return p2pBanned
     ? { title: 'Unban P2P Access', done: { title: 'P2P Unbanned', description: 'User can now use P2P trading' }, failed }
-    : { title: 'Ban from P2P', done: { title: 'P2P Banned', description: 'User banned from P2P trading' }, failed }
+    : {
+        title: 'Ban from P2P',
+        done: { title: 'P2P Banned', description: 'User banned from P2P trading' },
+        failed,
+        isReasonRead: true,
+      }
 }

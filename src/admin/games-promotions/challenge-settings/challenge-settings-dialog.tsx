@@ -12,12 +12,14 @@ import {
   wholes,
 } from '@/admin/games-promotions/challenge-settings/setting-records'
 import { WholeField } from '@/admin/games-promotions/whole-field'
+import { arabicWordsOr } from '@/admin/shared/arabic-failure'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
+import { PERCENT } from '@/core/shared/typed-number'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { toast } from '@/kit/toast-manager'
@@ -35,7 +37,7 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
   const save = useApiAction(async () => askApi('PUT', apiPath`/api/admin/challenge-settings/${gameType}`, await form.latest()), {
     refreshes: [[SETTINGS]],
     done: { title: 'تم التحديث', description: `تم تحديث إعدادات ${gameType} بنجاح` },
-    failed: 'Failed to update',
+    ...arabicWordsOr('Failed to update'),
     then: onClose,
   })
   const submit = () => {
@@ -44,7 +46,14 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
     else toast({ variant: 'destructive', title: 'خطأ', description: error })
   }
   const decimal = (name: DecimalSetting, label: string, hint?: string) => (
-    <NumberFormRow id={name} label={label} hint={hint} value={values[name]} onValueChange={(text) => change({ [name]: text })} />
+    <NumberFormRow
+      id={name}
+      label={label}
+      hint={hint}
+      range={name.endsWith('Percent') ? PERCENT : undefined}
+      value={values[name]}
+      onValueChange={(text) => change({ [name]: text })}
+    />
   )
   const whole = (name: WholeSetting, label: string, hint?: string) => (
     <WholeField

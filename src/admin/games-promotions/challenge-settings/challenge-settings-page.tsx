@@ -11,6 +11,7 @@ import {
   settingGames,
 } from '@/admin/games-promotions/challenge-settings/setting-records'
 import { SoloCard } from '@/admin/games-promotions/challenge-settings/solo-card'
+import { arabicWordsOr } from '@/admin/shared/arabic-failure'
 import { ArabicPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { askApi } from '@/core/api/send-api-request'
@@ -82,7 +83,7 @@ export default function ChallengeSettingsPage() {
       // Reading a game's settings creates them.
       for (const gameType of Object.keys(settingGames)) await askApi('GET', `${SETTINGS}/${gameType}`)
     },
-    { refreshes: [[SETTINGS]], done: { title: 'تم', description: 'تم تهيئة إعدادات جميع الألعاب' }, failed: 'Failed' },
+    { refreshes: [[SETTINGS]], done: { title: 'تم', description: 'تم تهيئة إعدادات جميع الألعاب' }, ...arabicWordsOr('Failed') },
   )
   const count = (isCounted: (settings: ChallengeSettings) => boolean) => data?.filter(isCounted).length ?? '–'
   const first = data?.[0]

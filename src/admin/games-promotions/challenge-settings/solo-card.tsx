@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Bot } from 'lucide-react'
 import { SETTINGS, type SoloConfig, soloQuery } from '@/admin/games-promotions/challenge-settings/setting-records'
+import { arabicWordsOr } from '@/admin/shared/arabic-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
@@ -28,7 +29,7 @@ export function SoloCard() {
     {
       refreshes: [soloQuery.queryKey],
       done: { title: 'تم الحفظ', description: 'تم تحديث إعدادات اللعب الفردي ZEP9 بنجاح' },
-      failed: 'Failed to update ZEP9 settings',
+      ...arabicWordsOr('Failed to update ZEP9 settings'),
       refreshed: form.reset,
     },
   )

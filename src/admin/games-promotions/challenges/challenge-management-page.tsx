@@ -8,6 +8,7 @@ import {
   CHALLENGES,
   challengeStatsQuery,
 } from '@/admin/games-promotions/challenges/challenge-reads'
+import { arabicWordsOr } from '@/admin/shared/arabic-failure'
 import { ArabicPage } from '@/admin/shared/page-language'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -171,7 +172,7 @@ function CancelChallenge({ id }: { id: string }) {
     {
       refreshes: [[CHALLENGES], challengeStatsQuery.queryKey],
       done: { title: 'تم الإلغاء', description: 'تم إلغاء التحدي واسترداد المبالغ' },
-      failed: 'Failed to cancel',
+      ...arabicWordsOr('Failed to cancel'),
     },
   )
   return (

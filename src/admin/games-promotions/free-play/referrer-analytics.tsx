@@ -6,6 +6,7 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { numberIn, PERCENT } from '@/core/shared/typed-number'
 import { useSeededForm } from '@/core/shared/use-seeded-form'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -48,6 +49,7 @@ export function ReferrerAnalytics({ userId }: { userId: string }) {
                 <NumberFormRow
                   id="commission-rate"
                   label="Commission Rate (%)"
+                  range={PERCENT}
                   value={rate}
                   onValueChange={(typed) => form.change({ rate: typed })}
                   data-testid="input-commission-rate"
@@ -55,7 +57,7 @@ export function ReferrerAnalytics({ userId }: { userId: string }) {
               </div>
               <Button
                 loading={saving.isBusy}
-                disabled={rate === ''}
+                disabled={numberIn(rate) === undefined}
                 onClick={() => saving.run(rate)}
                 data-testid="button-update-commission"
               >

@@ -6,6 +6,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SwitchRow } from '@/core/shared/settings-card'
+import { PERCENT } from '@/core/shared/typed-number'
 import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
@@ -100,6 +101,7 @@ function SettingNumber({ controls, name, label }: { controls: RewardSettings; na
     <NumberFormRow
       id={name}
       label={label}
+      range={name.endsWith('percent') ? PERCENT : undefined}
       value={controls.valueOf(name)}
       onValueChange={(text) => controls.form.change({ [name]: text })}
       data-testid={`input-${name}`}

@@ -15,6 +15,7 @@ import { RecordDialog } from '@/admin/shared/record-dialog'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { useStaffDraft } from '@/core/session/drafts'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
@@ -34,7 +35,7 @@ export default function TournamentManagementPage() {
   // Stays open when a step takes it out of the filtered list.
   const [open, setOpen] = useState<AdminTournament | null>(null)
   const [isCreating, setCreating] = useState(false)
-  const [draft, setDraft] = useState(newTournament)
+  const [draft, setDraft] = useStaffDraft('new tournament', newTournament)
   const [doomed, setDoomed] = useState<AdminTournament | null>(null)
   const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/tournaments/${id}`), {
     refreshes: [[TOURNAMENTS]],

@@ -3,12 +3,12 @@ import { Bot, Plus, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { askOnce } from '@/admin/shared/ask-once'
 import { arabicWords } from '@/admin/shared/arabic-failure'
-import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { type AutoReply, autoRepliesQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SettingsCard } from '@/core/shared/settings-card'
@@ -35,15 +35,15 @@ async function addReply(form: ReplyForm): Promise<void> {
     response: response.trim(),
     ...(responseAr.trim() !== '' && { responseAr: responseAr.trim() }),
   })
-  for (const { name } of fields) forgetText(keptName(name), form[name])
+  for (const { name } of fields) forgetStaffDraft(keptName(name), form[name])
 }
 
 /** What the platform answers by itself when a player writes certain words. */
 export function AutoRepliesCard() {
   const { data, error, refetch } = useQuery(autoRepliesQuery)
-  const [trigger, setTrigger] = useKeptText(keptName('trigger'))
-  const [response, setResponse] = useKeptText(keptName('response'))
-  const [responseAr, setResponseAr] = useKeptText(keptName('responseAr'))
+  const [trigger, setTrigger] = useStaffDraft(keptName('trigger'), '')
+  const [response, setResponse] = useStaffDraft(keptName('response'), '')
+  const [responseAr, setResponseAr] = useStaffDraft(keptName('responseAr'), '')
   const form: ReplyForm = { trigger, response, responseAr }
   const change = { trigger: setTrigger, response: setResponse, responseAr: setResponseAr }
   const addition = useApiAction(addReply, { refreshes, done: 'تمت إضافة الرد التلقائي', ...arabicWords })

@@ -6,9 +6,9 @@ import { PrivacyNote } from '@/admin/platform/chat-management/chat-rules'
 import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
 import { SupportMediaCard } from '@/admin/platform/chat-management/support-media-card'
 import { forgetUser, type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
-import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -33,12 +33,12 @@ export const ChatFeaturesTab = () => (
 function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureType; title: string; description: string }) {
   const path = `${CHAT}/${type}`
   const { data, error, refetch } = useQuery(paidFeatureQuery(type))
-  const [price, setPrice] = useKeptText(`${type}-price`)
+  const [price, setPrice] = useStaffDraft(`${type}-price`, '')
   const refreshes = [[`${path}/stats`]]
   const pricing = useApiAction(
     async (typed: string) => {
       await askApi('PUT', `${path}/pricing`, { price: Math.round(Number(typed) * 100) / 100 })
-      forgetText(`${type}-price`, typed)
+      forgetStaffDraft(`${type}-price`, typed)
     },
     { refreshes, done: 'تم تحديث السعر', ...arabicWords },
   )

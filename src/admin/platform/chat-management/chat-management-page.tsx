@@ -10,7 +10,7 @@ import { chatStatsQuery, supportStatsQuery } from '@/admin/platform/chat-managem
 import { BannedWordsTab, ChatSettingsTab, ChatStatusCard, ChatSwitch } from '@/admin/platform/chat-management/chat-rules'
 import { CountTiles } from '@/admin/platform/chat-management/count-tiles'
 import { SupportConversation } from '@/admin/platform/chat-management/support-conversation'
-import { SupportTickets } from '@/admin/platform/chat-management/support-tickets'
+import { SupportTickets, useTicketList } from '@/admin/platform/chat-management/support-tickets'
 import { useDeskAddress } from '@/admin/platform/chat-management/use-desk-address'
 import { useSupportAlerts } from '@/admin/platform/chat-management/use-support-alerts'
 import { ArabicPage } from '@/admin/shared/page-language'
@@ -60,6 +60,7 @@ export default function ChatManagementPage() {
   const isAnswering = tab === 'support' && ticketId !== null
   const stats = useQuery(chatStatsQuery)
   const { data: support } = useQuery({ ...supportStatsQuery, enabled: tab === 'overview' || tab === 'support' })
+  const tickets = useTicketList(tab === 'support')
   useAgentReadsAhead(tab === 'overview')
   // These outlive a hidden tab.
   const agentData = useAgentData()
@@ -99,7 +100,7 @@ export default function ChatManagementPage() {
             <ChatStatusCard />
           </TabsContent>
           <TabsContent value="support" className={cn('flex flex-col gap-4', isAnswering && 'min-h-0 flex-1')}>
-            <SupportTickets openId={ticketId} onOpen={open} onClose={close} translation={translation} />
+            <SupportTickets list={tickets} openId={ticketId} onOpen={open} onClose={close} translation={translation} />
           </TabsContent>
           <TabsContent value="messages">
             <Card>

@@ -83,7 +83,13 @@ export const ticketsQuery = (status: string) =>
     select: (answer: unknown) => byWaiting(readList(answer, readTicket)),
   })
 
-function readMessage(value: unknown): SupportMessage | undefined {
+/** With who of the staff has written it, where the server tells. */
+export interface DeskMessage extends SupportMessage {
+  senderId: string
+  senderName: string
+}
+
+function readMessage(value: unknown): DeskMessage | undefined {
   const message = recordOf(value)
   const id = readText(message.id)
   const { senderType, mediaType } = message
@@ -97,6 +103,8 @@ function readMessage(value: unknown): SupportMessage | undefined {
     mediaName: textOf(message.mediaName) || undefined,
     isAutoReply: message.isAutoReply === true,
     createdAt: textOf(message.createdAt),
+    senderId: textOf(message.senderId),
+    senderName: shownText(message.senderName),
   }
 }
 

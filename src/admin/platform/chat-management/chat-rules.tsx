@@ -2,12 +2,12 @@ import { useQuery } from '@tanstack/react-query'
 import { Info, Plus, ShieldCheck, X } from 'lucide-react'
 import { arabicWords } from '@/admin/shared/arabic-failure'
 import { bannedWordsQuery, CHAT, CHAT_SETTINGS, chatSettingsQuery } from '@/admin/platform/chat-management/chat-reads'
-import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { SavedField } from '@/admin/shared/saved-field'
 import { useSavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -135,14 +135,14 @@ export const PrivacyNote = () => (
 export function BannedWordsTab() {
   const { data, error, refetch } = useQuery(bannedWordsQuery)
   const words = useSteadyRows<HTMLUListElement>(data ?? [])
-  const [word, setWord] = useKeptText('banned-word')
+  const [word, setWord] = useStaffDraft('banned-word', '')
   // "." could never be taken out again: no address can name it.
   const isWord = /[\p{L}\p{N}]/u.test(word)
   const refreshes = [[`${CHAT}/banned-words`], [`${CHAT}/stats`]]
   const addition = useApiAction(
     async (typed: string) => {
       await askApi('POST', `${CHAT}/banned-words`, { word: typed.trim() })
-      forgetText('banned-word', typed)
+      forgetStaffDraft('banned-word', typed)
     },
     { refreshes, done: 'تمت إضافة الكلمة', ...arabicWords },
   )

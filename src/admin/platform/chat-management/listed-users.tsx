@@ -49,7 +49,7 @@ function UserRow({ user, verb, remove, question, done, refreshes }: Removal & { 
         variant="ghost"
         size="icon"
         aria-label={`${verb} ${name}`}
-        loading={removal.pendingInput !== undefined}
+        loading={removal.isBusy}
         onClick={() => (warning === null ? removal.run(id) : ask(true))}
       >
         <X />

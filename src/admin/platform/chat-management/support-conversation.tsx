@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowLeft, CircleAlert, Languages } from 'lucide-react'
 import { type ReactNode, useEffect, useEffectEvent } from 'react'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
-import { ticketKeys, ticketQuery } from '@/admin/platform/chat-management/chat-reads'
+import { type DeskMessage, ticketKeys, ticketQuery } from '@/admin/platform/chat-management/chat-reads'
 import { useReply } from '@/admin/platform/chat-management/use-reply'
 import { refreshTicketLists } from '@/admin/platform/chat-management/use-support-alerts'
 import { PlayerName } from '@/admin/players/player-name'
@@ -13,6 +13,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { attachmentKind } from '@/core/files/attachment'
 import { LARGEST_FILE } from '@/core/files/largest-file'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
+import { staffAtDevice } from '@/core/session/drafts'
 import { Composer } from '@/core/shared/composer'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useSettled } from '@/core/shared/use-settled'
@@ -25,6 +26,8 @@ import { cn } from '@/kit/cn'
 import { MessageList } from '@/kit/message-list'
 import { Notice } from '@/kit/notice'
 import { toast } from '@/kit/toast-manager'
+
+const isColleagues = ({ senderId }: DeskMessage) => senderId !== '' && senderId !== staffAtDevice()
 
 interface SupportConversationProps {
   id: string
@@ -87,7 +90,7 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
         >
           <Languages />
         </Button>
-        <TranslationLanguageMenu translation={translation} shownCharacters={6} beside="name" />
+        <TranslationLanguageMenu translation={translation} shownCharacters={20} beside="name" />
         <Quiet key={String(isClosed)}>
           <Button
             size="sm"
@@ -109,10 +112,18 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
         label="المحادثة"
         messages={messages}
         keyOf={(message) => message.id}
-        isOwn={({ senderType }) => senderType === 'admin'}
+        isOwn={(message) => message.senderType === 'admin' && !isColleagues(message)}
         downLabel="إلى أحدث رسالة"
       >
-        {(message) => <SupportMessageBubble message={message} translation={translation} viewer="admin" count={messages.length} />}
+        {(message) => (
+          <SupportMessageBubble
+            message={message}
+            author={isColleagues(message) && <bdi>{message.senderName}</bdi>}
+            translation={translation}
+            viewer="admin"
+            count={messages.length}
+          />
+        )}
       </MessageList>
       {isClosed ? <HeldReply id={id} name={name} /> : <ReplyField id={id} name={name} />}
     </section>

@@ -41,7 +41,14 @@ export function SupportMediaCard() {
               {...arabicWords}
               testId="switch-support-media"
             />
-            <UserActionRow id="media-block" button="حظر" isBusy={blocking.isBusy} isDestructive onSend={blocking.run} />
+            <UserActionRow
+              id="media-block"
+              label="حظر وسائط لمستخدم محدد"
+              button="حظر"
+              isBusy={blocking.isBusy}
+              isDestructive
+              onSend={blocking.run}
+            />
             {data.blocked.length > 0 && (
               <div className="flex flex-col gap-1 text-sm">
                 <p className="font-medium">المستخدمون المحظورون ({data.blocked.length})</p>

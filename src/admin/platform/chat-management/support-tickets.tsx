@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { Clock, MessageSquare, RefreshCw } from 'lucide-react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { type AdminTicket, supportStatsQuery, ticketsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { CountTiles } from '@/admin/platform/chat-management/count-tiles'
 import { SupportConversation } from '@/admin/platform/chat-management/support-conversation'
 import { useHeldOrder } from '@/admin/platform/chat-management/use-held-order'
-import { useKeptText } from '@/admin/shared/kept-input'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { dateIn } from '@/core/translation/format-date'
@@ -37,7 +37,16 @@ const filters = [
   ['closed', 'مغلق'],
 ] as const
 
+/** Belongs to the page: on phones a conversation takes the list's place, and the way back finds it as it was. */
+export function useTicketList(isShown: boolean) {
+  const [filter, setFilter] = useState('all')
+  const read = useQuery({ ...ticketsQuery(filter), enabled: isShown })
+  const scrolledTo = useRef(0)
+  return { filter, setFilter, read, scrolledTo }
+}
+
 interface SupportTicketsProps {
+  list: ReturnType<typeof useTicketList>
   openId: string | null
   onOpen: (id: string) => void
   onClose: () => void
@@ -45,13 +54,13 @@ interface SupportTicketsProps {
 }
 
 /** Players' conversations with staff. With one open, both the list and the field for the reply are in view. */
-export function SupportTickets({ openId, onOpen, onClose, translation }: SupportTicketsProps) {
+export function SupportTickets({ list, openId, onOpen, onClose, translation }: SupportTicketsProps) {
   const stats = useQuery(supportStatsQuery)
   return (
     <>
       {openId === null && <CountTiles read={stats} counts={counts} className="lg:grid-cols-4" />}
       <div className={cn('grid gap-4 lg:grid-cols-3', openId !== null && 'h-full min-h-80 shrink-0 *:min-h-0')}>
-        <TicketList openId={openId} onOpen={onOpen} />
+        <TicketList list={list} openId={openId} onOpen={onOpen} />
         {openId === null ? (
           <EmptyPanel icon={MessageSquare} title="اختر تذكرة لعرض المحادثة" className="max-lg:hidden lg:col-span-2" />
         ) : (
@@ -68,17 +77,17 @@ export function SupportTickets({ openId, onOpen, onClose, translation }: Support
   )
 }
 
-function TicketList({ openId, onOpen }: Pick<SupportTicketsProps, 'openId' | 'onOpen'>) {
-  const [kept, setFilter] = useKeptText('ticket filter')
-  const filter = kept || 'all'
-  const list = useQuery(ticketsQuery(filter))
-  const { shown, listeners } = useHeldOrder(list.data ?? [], ({ id }) => id)
+function TicketList({ list, openId, onOpen }: Pick<SupportTicketsProps, 'list' | 'openId' | 'onOpen'>) {
+  const { filter, setFilter, read, scrolledTo } = list
+  const { shown, listeners } = useHeldOrder(read.data ?? [], ({ id }) => id)
+  const rows = useRef<HTMLUListElement>(null)
+  useLayoutEffect(() => rows.current?.scrollTo({ top: scrolledTo.current }), [scrolledTo])
   return (
     <Section
       title="التذاكر"
       className={cn(openId !== null && 'max-lg:hidden')}
       actions={
-        <Button variant="ghost" size="icon" aria-label="تحديث" loading={list.isRefetching} onClick={() => void list.refetch()}>
+        <Button variant="ghost" size="icon" aria-label="تحديث" loading={read.isRefetching} onClick={() => void read.refetch()}>
           <RefreshCw />
         </Button>
       }
@@ -90,17 +99,21 @@ function TicketList({ openId, onOpen }: Pick<SupportTicketsProps, 'openId' | 'on
           </Chip>
         ))}
       </FilterBar>
-      {list.data === undefined && list.error && (
-        <QueryErrorState compact error={list.error} onRetry={() => void list.refetch()} />
+      {read.data === undefined && read.error && (
+        <QueryErrorState compact error={read.error} onRetry={() => void read.refetch()} />
       )}
-      {list.data?.length === 0 && <p className="p-6 text-center text-muted-foreground">لا توجد تذاكر</p>}
+      {read.data?.length === 0 && <p className="p-6 text-center text-muted-foreground">لا توجد تذاكر</p>}
       <ul
+        ref={rows}
+        onScroll={({ currentTarget }) => {
+          scrolledTo.current = currentTarget.scrollTop
+        }}
         className={cn('flex flex-col gap-2 overflow-y-auto', openId === null ? 'max-h-[36rem]' : 'min-h-0 flex-1')}
         {...listeners}
       >
         {shown.map((ticket) => (
           <li key={ticket.id}>
-            <TicketRow ticket={ticket} isOpen={ticket.id === openId} readAt={list.dataUpdatedAt} onOpen={() => onOpen(ticket.id)} />
+            <TicketRow ticket={ticket} isOpen={ticket.id === openId} readAt={read.dataUpdatedAt} onOpen={() => onOpen(ticket.id)} />
           </li>
         ))}
       </ul>

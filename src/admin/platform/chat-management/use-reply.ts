@@ -1,13 +1,13 @@
 import { useSyncExternalStore } from 'react'
 import { arabicFailure, arabicWords } from '@/admin/shared/arabic-failure'
-import { askOnce } from '@/admin/shared/ask-once'
-import { forgetText, staffAtDevice, useKeptText } from '@/admin/shared/kept-input'
+import { askOnce, wasDoneBefore } from '@/admin/shared/ask-once'
 import { ticketKeys } from '@/admin/platform/chat-management/chat-reads'
 import { isTicketShown } from '@/admin/platform/chat-management/use-desk-address'
 import { apiPath } from '@/core/api/api-path'
 import { useApiAction } from '@/core/api/use-api-action'
 import type { AttachmentKind } from '@/core/files/attachment'
 import { uploadFile } from '@/core/files/upload-file'
+import { forgetStaffDraft, staffAtDevice, useStaffDraft } from '@/core/session/drafts'
 import type { ComposerAttachment } from '@/core/shared/composer'
 import { createSignal } from '@/kit/create-signal'
 
@@ -52,7 +52,7 @@ interface Reply {
 }
 
 /** It goes to the ticket in which it was written, whichever is open when it arrives, and empties that field alone. */
-async function deliver({ id, text }: Reply): Promise<void> {
+async function deliver({ id, text }: Reply): Promise<unknown> {
   const { file } = stateOf(id)
   let trouble = 'فشل رفع الملف. '
   changeState(id, { isSending: true, failure: '' })
@@ -60,9 +60,10 @@ async function deliver({ id, text }: Reply): Promise<void> {
     const media = file && (await store(id, file))
     trouble = ''
     const content = text.trim() || (file ? signs[file.kind] : '')
-    await askOnce('POST', apiPath`/api/admin/support-chat/tickets/${id}/reply`, { content, ...media })
-    forgetText(nameOf(id), text)
+    const answer = await askOnce('POST', apiPath`/api/admin/support-chat/tickets/${id}/reply`, { content, ...media })
+    forgetStaffDraft(nameOf(id), text)
     changeState(id, { file: null })
+    return answer
   } catch (error) {
     changeState(id, { failure: trouble + (arabicFailure(error) || 'لم يُرسل ردك.') })
     throw error
@@ -73,13 +74,18 @@ async function deliver({ id, text }: Reply): Promise<void> {
 
 /** The next reply in a ticket: it stays as it is until the platform has taken it. */
 export function useReply(id: string, name: string) {
-  const [text, setText] = useKeptText(nameOf(id))
+  const [text, setText] = useStaffDraft(nameOf(id), '')
   const { file, isSending, failure } = useSyncExternalStore(changed.listen, () => stateOf(id))
   const isEmpty = text.trim() === '' && file === null
   const sending = useApiAction(deliver, {
     refreshes: ticketKeys,
     // One for all tickets: thirty answers don't pile up.
-    done: { title: 'تم إرسال الرد', of: 'support replies' },
+    done: (answer) => ({
+      of: 'support replies',
+      ...(wasDoneBefore(answer)
+        ? { title: 'كان الرد قد أُرسل', description: 'وصل من المحاولة الأولى، ولم يُرسل شيء مرة أخرى.' }
+        : { title: 'تم إرسال الرد' }),
+    }),
     // The open ticket shows it beside the field.
     ...arabicWords,
     failed: (_, reply) => (isTicketShown(reply.id) ? null : { title: `لم يُرسل ردك إلى ${reply.name}` }),

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { forgetText, useKeptText } from '@/admin/shared/kept-input'
 import { UserPicker } from '@/admin/shared/user-picker'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { Button } from '@/kit/button'
 
 export interface PickedUser {
@@ -10,6 +10,7 @@ export interface PickedUser {
 
 interface UserActionRowProps {
   id: string
+  label?: string
   button: string
   isBusy: boolean
   isDestructive?: boolean
@@ -17,9 +18,9 @@ interface UserActionRowProps {
 }
 
 /** Names a player and does one thing to them. */
-export function UserActionRow({ id, button, isBusy, isDestructive = false, onSend }: UserActionRowProps) {
-  const [userId, setUserId] = useKeptText(id)
-  const [name, setName] = useKeptText(`${id} name`)
+export function UserActionRow({ id, label, button, isBusy, isDestructive = false, onSend }: UserActionRowProps) {
+  const [userId, setUserId] = useStaffDraft(id, '')
+  const [name, setName] = useStaffDraft(`${id} name`, '')
   const [search, setSearch] = useState('')
   return (
     <form
@@ -32,6 +33,7 @@ export function UserActionRow({ id, button, isBusy, isDestructive = false, onSen
       <div className="min-w-0 flex-1">
         <UserPicker
           id={id}
+          label={label}
           value={userId}
           onValueChange={(next, username) => {
             setUserId(next)
@@ -56,4 +58,4 @@ export function UserActionRow({ id, button, isBusy, isDestructive = false, onSen
 }
 
 /** Once it is done, also where its tab is hidden by then. */
-export const forgetUser = (id: string, user: PickedUser): void => forgetText(id, user.id)
+export const forgetUser = (id: string, user: PickedUser): void => forgetStaffDraft(id, user.id)

@@ -1,11 +1,11 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { BellOff, Send, User, Users } from 'lucide-react'
 import { useState } from 'react'
-import { askOnce } from '@/admin/shared/ask-once'
-import { forgetText, useKeptText } from '@/admin/shared/kept-input'
+import { askOnce, wasDoneBefore } from '@/admin/shared/ask-once'
 import { UserPicker } from '@/admin/shared/user-picker'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { SettingsCard } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -50,9 +50,10 @@ const broadcastsQuery = queryOptions({
 /** The name under which a half-written one outlives a look at another page. */
 const DRAFT = 'broadcast'
 
-async function send(broadcast: BroadcastForm): Promise<void> {
-  await askOnce('POST', BROADCASTS, broadcast)
-  forgetText(DRAFT, JSON.stringify(broadcast))
+async function send(broadcast: BroadcastForm): Promise<unknown> {
+  const answer = await askOnce('POST', BROADCASTS, broadcast)
+  forgetStaffDraft(DRAFT, JSON.stringify(broadcast))
+  return answer
 }
 
 /** Tells everybody, or one player, something in two languages. */
@@ -74,17 +75,26 @@ export default function BroadcastNotificationsPage() {
 
 function Composer() {
   const { localized } = useI18n()
-  const [draft, keepDraft] = useKeptText(DRAFT)
+  const [draft, keepDraft] = useStaffDraft(DRAFT, '')
   const form: BroadcastForm = { ...newBroadcast, ...(draft && JSON.parse(draft)) }
   const setForm = (next: BroadcastForm) => keepDraft(JSON.stringify(next))
   const [userSearch, setUserSearch] = useState('')
   const [areErrorsShown, showErrors] = useState(false)
   const sending = useApiAction(send, {
     refreshes: [[BROADCASTS]],
-    done: {
-      title: localized('Sent', 'تم الإرسال'),
-      description: localized('Notification sent successfully', 'تم إرسال الإشعار بنجاح'),
-    },
+    done: (answer) =>
+      wasDoneBefore(answer)
+        ? {
+            title: localized('Sent already', 'كان الإشعار قد أُرسل'),
+            description: localized(
+              'The first press had gone through. Nothing was sent a second time.',
+              'وصل من المحاولة الأولى، ولم يُرسل شيء مرة أخرى.',
+            ),
+          }
+        : {
+            title: localized('Sent', 'تم الإرسال'),
+            description: localized('Notification sent successfully', 'تم إرسال الإشعار بنجاح'),
+          },
     then: () => showErrors(false),
   })
   const submit = () => {

@@ -11,6 +11,7 @@ import { ArabicPage } from '@/admin/shared/page-language'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, numberOf, recordOf } from '@/core/records/read-values'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { Badge } from '@/kit/badge'
@@ -168,17 +169,17 @@ function RuntimeCard() {
 }
 
 function SnapshotCard() {
-  const [notes, setNotes] = useState('')
-  const [tags, setTags] = useState('')
+  const [notes, setNotes] = useStaffDraft('agent notes', '')
+  const [tags, setTags] = useStaffDraft('agent tags', '')
   const sending = useApiAction(
-    (snapshot: { notes: string; tags: string[] }) => askApi('POST', `${AGENT}/project-snapshot`, snapshot),
+    async (snapshot: { notes: string; tags: string[] }) => {
+      await askApi('POST', `${AGENT}/project-snapshot`, snapshot)
+      forgetStaffDraft('agent notes')
+      forgetStaffDraft('agent tags')
+    },
     {
       done: 'تم حفظ اللقطة للمساعد',
       ...arabicWords,
-      then: () => {
-        setNotes('')
-        setTags('')
-      },
     },
   )
   const send = () => {

@@ -2,6 +2,7 @@ import { formatChallengeAmount } from '@/challenges/challenge-records'
 import { useStakeOutcome } from '@/challenges/stake-line'
 import { readBackgammonView } from '@/games/backgammon/backgammon-view'
 import { BackgammonViewBoard } from '@/games/backgammon/backgammon-view-board'
+import { turnSeconds } from '@/matches/room/match-clocks'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 
 export default function BackgammonOnPlay({ scene, play }: BoardProps) {
@@ -15,7 +16,7 @@ export default function BackgammonOnPlay({ scene, play }: BoardProps) {
         view={view}
         isRunning={scene.isPlaying}
         isSpectator={scene.isSpectator}
-        clocksStand={scene.session?.clocksStand}
+        timeLeft={turnSeconds(scene.session, scene.challenge)}
         stake={isAtStake ? formatChallengeAmount(betAmount, currencyType) : undefined}
         onPlay={play}
       />

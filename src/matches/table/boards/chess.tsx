@@ -1,10 +1,12 @@
 import { ChallengeChessBoard } from '@/matches/chess/challenge-chess-board'
 import { useMovedMeanwhile } from '@/matches/chess/use-moved-meanwhile'
 import type { BoardProps } from '@/matches/table/boards/board-props'
+import { useMoverSeconds } from '@/matches/table/seat-time'
 
 export default function ChessOnPlay({ scene, play }: BoardProps) {
   const { session, room, isMyTurn, isSpectator, myColor } = scene
   const meanwhile = useMovedMeanwhile(scene)
+  const clockLeft = useMoverSeconds(scene)
   const fen = room.view?.fen
   return (
     <ChallengeChessBoard
@@ -21,6 +23,7 @@ export default function ChessOnPlay({ scene, play }: BoardProps) {
       }}
       status={session?.status}
       compactTopArea
+      clockLeft={clockLeft}
       movedMeanwhile={isSpectator ? [] : meanwhile.moves}
     />
   )

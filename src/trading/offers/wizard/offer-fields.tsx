@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react'
-import { AmountField } from '@/core/money/amount-field'
+import type { NumberReading } from '@/core/shared/typed-number'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import type { choicesOf, Fault, OfferForm } from '@/trading/offers/wizard/offer-form'
+import { useTradingTexts } from '@/trading/trading-texts'
+import { SumFormRow } from '@/wallet/sum-form-row'
 
 export interface WizardStepProps {
   form: OfferForm
@@ -46,12 +48,11 @@ interface SumRowProps {
   testId: string
   hint?: ReactNode
   error?: ReactNode
+  /** Where the sum lies, if that is known. */
+  range?: NumberReading['range']
 }
 
-export function SumRow({ label, hint, error, testId, ...field }: SumRowProps) {
-  return (
-    <FormRow label={label} htmlFor={testId} hint={hint} error={error} required>
-      <AmountField id={testId} data-testid={testId} {...field} />
-    </FormRow>
-  )
+export function SumRow({ error, testId, range, ...row }: SumRowProps) {
+  const { reading } = useTradingTexts()
+  return <SumFormRow id={testId} data-testid={testId} trouble={error} reading={{ ...reading, range }} required {...row} />
 }

@@ -27,6 +27,10 @@ test.each<[Partial<OfferForm>, object]>([
   [{}, {}],
   [{ amount: '' }, { amount: 'missing' }],
   [{ amount: '1,000' }, { amount: 'unreadable' }],
+  [{ minLimit: '50', maxLimit: '20' }, { maxLimit: 'belowMinimum' }],
+  [{ minLimit: '50', maxLimit: '50' }, {}],
+  [{ maxLimit: '100.01' }, { maxLimit: 'aboveAmount' }],
+  [{ maxLimit: '' }, { maxLimit: 'missing' }],
   [{ paymentMethodIds: [] }, { paymentMethodIds: 'missing' }],
   [
     { terms: '  ', autoReply: 'x'.repeat(501) },

@@ -1,7 +1,7 @@
-import { wholeCents } from '@/core/money/money'
+import { currencyRate, type DepositConfig, wholeCents } from '@/core/money/money'
+import { numberIn } from '@/core/shared/typed-number'
 import type { OfferEligibility, TradeSide } from '@/trading/trading-records'
 import { normalizeP2PCode } from '@/trading/trading-texts'
-import { typedAmount } from '@/trading/typed-amount'
 
 /** An offer as it is typed. */
 export interface OfferForm {
@@ -34,17 +34,17 @@ export const emptyOffer: OfferForm = {
   autoReply: '',
 }
 
-export type Fault = 'missing' | 'unreadable' | 'tooLong'
+export type Fault = 'missing' | 'unreadable' | 'tooLong' | 'belowMinimum' | 'aboveAmount'
 
 const present = (value: string | readonly string[]): Fault | undefined => (value.length === 0 ? 'missing' : undefined)
 
 const sum = (value: string): Fault | undefined =>
-  value.trim() === '' ? 'missing' : typedAmount(value) === undefined ? 'unreadable' : undefined
+  value.trim() === '' ? 'missing' : numberIn(value) === undefined ? 'unreadable' : undefined
 
 const upTo = (most: number) => (value: string) =>
   value.trim() === '' ? 'missing' : value.trim().length > most ? 'tooLong' : undefined
 
-/** What each field needs. How the sums relate to each other is for the server to judge. */
+/** What each field needs by itself. */
 const offerFormSchema: { [Field in keyof OfferForm]: (value: OfferForm[Field]) => Fault | undefined } = {
   type: present,
   amount: sum,
@@ -65,7 +65,15 @@ export const stepFields: readonly (readonly (keyof OfferForm)[])[] = [
   ['terms', 'autoReply'],
 ]
 
-const faultOf = <Field extends keyof OfferForm>(form: OfferForm, field: Field) => offerFormSchema[field](form[field])
+/** The largest trade lies between the smallest one and the whole offer. */
+function limitFault({ amount, minLimit, maxLimit }: OfferForm): Fault | undefined {
+  const most = numberIn(maxLimit) ?? 0
+  if (most < (numberIn(minLimit) ?? 0)) return 'belowMinimum'
+  return most > (numberIn(amount) ?? Infinity) ? 'aboveAmount' : undefined
+}
+
+const faultOf = <Field extends keyof OfferForm>(form: OfferForm, field: Field) =>
+  offerFormSchema[field](form[field]) ?? (field === 'maxLimit' ? limitFault(form) : undefined)
 
 export function faultsOf(form: OfferForm, fields: readonly (keyof OfferForm)[]): Partial<Record<keyof OfferForm, Fault>> {
   return Object.fromEntries(fields.map((field) => [field, faultOf(form, field)]).filter(([, fault]) => fault))
@@ -112,12 +120,20 @@ export function sellableBalance({ type, currency }: OfferForm, { balance, balanc
   return Math.max(0, Number((balance - frozen).toFixed(8)))
 }
 
-export const isOverBalance = ({ type, amount }: OfferForm, sellable: number): boolean =>
-  type === 'sell' && (typedAmount(amount) ?? 0) > sellable
+/** Where it isn't known what can be sold, the server judges. */
+export const isOverBalance = ({ type, amount }: OfferForm, sellable = Infinity): boolean =>
+  type === 'sell' && (numberIn(amount) ?? 0) > sellable
 
 /** What the whole offer costs, in its price's currency. */
 export const offerTotal = ({ amount, price }: OfferForm): number =>
-  wholeCents((typedAmount(amount) ?? 0) * (typedAmount(price) ?? 0))
+  wholeCents((numberIn(amount) ?? 0) * (numberIn(price) ?? 0))
+
+/** What one unit costs at the platform's own rates, where it has them: the height of a price. */
+export function usualPrice({ currency, fiatCurrency }: OfferForm, money: DepositConfig): number | undefined {
+  const rateOf = (code: string) => currencyRate(normalizeP2PCode(code).replace('USDT', 'USD'), money)
+  const [paid, traded] = [rateOf(fiatCurrency), rateOf(currency)]
+  return paid && traded && paid / traded
+}
 
 /** The request; texts as typed, but for blanks around them. */
 export function offerBody({ paymentTimeLimit, ...form }: OfferForm) {

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react'
 import { askApi } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
+import { forgetDraft, useDraft } from '@/core/session/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
-import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { toast } from '@/kit/toast-manager'
 import { InlinePaymentMethodDialog } from '@/trading/offers/wizard/inline-payment-method-dialog'
@@ -44,13 +44,13 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   const { t } = useI18n()
   const texts = useTradingTexts()
   const [step, setStep] = useState(1)
-  const [typed, setTyped] = useState(emptyOffer)
+  const [typed, setTyped] = useDraft('offer', emptyOffer)
   /** The steps whose faults are shown. */
   const [checked, setChecked] = useState<readonly number[]>([])
   const [isAddingMethod, addMethod] = useState(false)
   const fields = useRef<HTMLDivElement>(null)
   const password = useWithdrawalPassword()
-  const { available } = useWalletMoney()
+  const { available, hasRates } = useWalletMoney()
   const { frozen, nextRelease } = useFreeFunds()
 
   const choices = choicesOf(eligibility, typed.type)
@@ -63,7 +63,8 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   }
 
   const code = normalizeP2PCode(form.currency)
-  const sellable = sellableBalance(form, { balance: available.amount, balanceCode: available.currency, frozen: frozen.amount })
+  const holdings = { balance: available.amount, balanceCode: available.currency, frozen: frozen.amount }
+  const sellable = hasRates ? sellableBalance(form, holdings) : undefined
   const isTooMuch = isOverBalance(form, sellable)
   const isSale = form.type === 'sell'
 
@@ -73,19 +74,20 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
     onOpenChange(false)
   }
 
-  const publication = usePaymentAction((offer: object, signal) => askApi('POST', '/api/p2p/offers', offer, { signal }), {
+  const send = async (offer: object, signal?: AbortSignal) => {
+    await askApi('POST', '/api/p2p/offers', offer, { signal })
+    forgetDraft('offer')
+  }
+  const publication = usePaymentAction(send, {
     refreshes: [['/api/p2p/my-offers'], ['/api/p2p/offers'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.offerCreated') },
     lost: t('p2p.offerUncertain'),
     onUncertain: close,
-    then: () => {
-      close()
-      setTyped(emptyOffer)
-    },
+    then: close,
   })
 
   const refuse = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
-  const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable, code || available.currency)}`
+  const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable ?? 0, code || available.currency)}`
   const faultsIn = (number: number) => faultsOf(form, stepFields[number - 1] ?? [])
   const isFaulty = (number: number) => Object.keys(faultsIn(number)).length > 0
   const showFault = () =>
@@ -112,7 +114,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
     }
     if (!choices.currencies.includes(form.currency)) return refuse(t('p2p.noCurrencyFound'))
     if (!eligibility?.canCreateOffer) return refuse(eligibility?.reasons[0] ?? t('common.error'))
-    if (isSale && (code !== available.currency || isTooMuch)) return refuse(sellableText)
+    if (isSale && hasRates && (code !== available.currency || isTooMuch)) return refuse(sellableText)
     publication.run({ ...offerBody(form), ...(isSale && password.take()) })
   }
 
@@ -169,13 +171,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
               onClick={publish}
               data-testid="button-submit-offer"
             >
-              {publication.isBusy ? (
-                t('common.loading')
-              ) : (
-                <>
-                  {t('common.submit')} <Money>{texts.amount(form.amount, form.currency)}</Money>
-                </>
-              )}
+              {publication.isBusy ? t('common.loading') : t('common.submit')}
             </Button>
           )}
         </DialogFooter>

@@ -1,13 +1,15 @@
 import { Plus } from 'lucide-react'
+import { near } from '@/core/shared/typed-number'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Money } from '@/kit/money'
-import { offerTotal } from '@/trading/offers/wizard/offer-form'
+import { offerTotal, usualPrice } from '@/trading/offers/wizard/offer-form'
 import { ChoiceRow, SumRow, type WizardStepProps } from '@/trading/offers/wizard/offer-fields'
 import { MethodTicks } from '@/trading/offers/wizard/method-ticks'
 import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
+import { useWalletMoney } from '@/wallet/use-wallet-money'
 
 /** The price, the limits of a single trade, and how it is paid. */
 export function PriceStep({ form, change, choices, faults, onAddMethod }: WizardStepProps & { onAddMethod: () => void }) {
@@ -17,6 +19,7 @@ export function PriceStep({ form, change, choices, faults, onAddMethod }: Wizard
   const priceCode = normalizeP2PCode(form.fiatCurrency) || 'USD'
   const code = normalizeP2PCode(form.currency)
   const total = offerTotal(form)
+  const { money } = useWalletMoney()
   return (
     <>
       <ChoiceRow
@@ -32,6 +35,7 @@ export function PriceStep({ form, change, choices, faults, onAddMethod }: Wizard
         onValueChange={(price) => change({ price })}
         currency={priceCode}
         placeholder="1.00"
+        range={near(usualPrice(form, money))}
         hint={
           total > 0 && (
             <span data-testid="text-offer-total">

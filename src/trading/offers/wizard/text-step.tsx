@@ -10,7 +10,7 @@ import type { WizardStepProps } from '@/trading/offers/wizard/offer-fields'
 import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
 import { useTradingTexts } from '@/trading/trading-texts'
 
-/** What takers read before and at the start of a trade, beneath what is about to be published. */
+/** What takers read before and at the start of a trade; then, above the last button, what is about to be published. */
 export function TextStep({ form, change, faults, children }: WizardStepProps & { children?: ReactNode }) {
   const { t } = useI18n()
   const texts = useTradingTexts()
@@ -18,20 +18,6 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
   const total = offerTotal(form)
   return (
     <>
-      <DetailList className="rounded-lg bg-muted px-4" data-testid="offer-summary">
-        <Detail label={form.type === 'buy' ? t('p2p.buy') : t('p2p.sell')}>
-          <Money className="font-semibold">{texts.amount(form.amount, form.currency)}</Money>
-        </Detail>
-        <Detail label={t('p2p.price')}>
-          <Money>{texts.price(form.price, form.fiatCurrency)}</Money>
-        </Detail>
-        <Detail label={t('p2p.totalPrice')}>
-          <Money className="font-semibold">{texts.money(total, form.fiatCurrency)}</Money>
-        </Detail>
-        <Detail label={t('p2p.limit')}>
-          <OfferLimits offer={form} />
-        </Detail>
-      </DetailList>
       <FormRow label={t('p2p.dispute.descriptionLabel')} htmlFor="offer-terms" error={faultText(faults.terms)} required>
         <Textarea
           id="offer-terms"
@@ -53,6 +39,20 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
         />
       </FormRow>
       {children}
+      <DetailList className="rounded-lg bg-muted px-4" data-testid="offer-summary">
+        <Detail label={form.type === 'buy' ? t('p2p.buy') : t('p2p.sell')}>
+          <Money className="font-semibold">{texts.amount(form.amount, form.currency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.price')}>
+          <Money>{texts.price(form.price, form.fiatCurrency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.totalPrice')}>
+          <Money className="font-semibold">{texts.money(total, form.fiatCurrency)}</Money>
+        </Detail>
+        <Detail label={t('p2p.limit')}>
+          <OfferLimits offer={form} />
+        </Detail>
+      </DetailList>
     </>
   )
 }

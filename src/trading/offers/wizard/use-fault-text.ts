@@ -7,6 +7,8 @@ export function useFaultText() {
     missing: t('common.pleaseFillIn'),
     unreadable: t('common.unreadableNumber'),
     tooLong: t('common.textTooLong'),
+    belowMinimum: t('wallet.belowMinimum'),
+    aboveAmount: t('p2p.limitAboveAmount'),
   }
   return (fault: Fault | undefined) => fault && texts[fault]
 }

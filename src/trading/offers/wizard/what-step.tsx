@@ -11,7 +11,8 @@ interface Funds {
   frozen: { amount: number; currency: string }
   /** When the next part of it becomes free. */
   nextRelease: string | undefined
-  sellable: number
+  /** Unknown without exchange rates. */
+  sellable: number | undefined
   isTooMuch: boolean
   sellableText: string
 }
@@ -40,7 +41,7 @@ export function WhatStep({ form, change, choices, faults, funds }: WizardStepPro
             <Money>{texts.amount(available.amount, available.currency)}</Money>
           </Detail>
           <Detail label={t('wallet.availableBalance')}>
-            <Money>{texts.amount(sellable, code)}</Money>
+            <Money>{sellable === undefined ? '–' : texts.amount(sellable, code)}</Money>
           </Detail>
           {frozen.amount > 0 && (
             <Detail label={t('wallet.pending')}>

@@ -4,11 +4,12 @@ import { type AdminFreezeRequest, FREEZE_PROGRAM, freezeRequestsQuery } from '@/
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { alertKeys } from '@/admin/alerts/alert-reads'
 import { PlayerName } from '@/admin/players/player-name'
-import { ReasonDialog } from '@/admin/shared/reason-dialog'
+import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { LOST_DECISION, useDecision } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetStaffDraft } from '@/core/session/drafts'
 import { capitalised } from '@/core/shared/capitalised'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton } from '@/core/shared/settings-card'
@@ -120,16 +121,22 @@ function ApproveButton({ id }: { id: string }) {
 }
 
 function RejectDialog({ request, isOver, onClose }: { request: AdminFreezeRequest; isOver: boolean; onClose: () => void }) {
+  const draft = `refused freeze ${request.id}`
   const rejection = useDecision(
-    (rejectionReason: string) => sendDecision(request.id, { decision: 'reject', rejectionReason }),
+    async (rejectionReason: string) => {
+      await sendDecision(request.id, { decision: 'reject', rejectionReason })
+      forgetStaffDraft(draft, rejectionReason)
+    },
     { refreshes: decided, done: updated, failed, isOver, onClose },
   )
   return (
     <ReasonDialog
       open
+      draft={draft}
       title="Reject"
       description={`${request.username} • ${request.amount} ${request.currencyCode}`}
       reasonLabel="Rejection reason"
+      reasonHint={READ_BY_PLAYER}
       confirmLabel="Reject"
       cancelLabel="Cancel"
       variant="destructive"

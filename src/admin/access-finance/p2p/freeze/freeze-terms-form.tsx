@@ -5,6 +5,7 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { SwitchRow } from '@/core/shared/settings-card'
+import { PERCENT } from '@/core/shared/typed-number'
 import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -66,6 +67,7 @@ export function FreezeTermsForm({ currency }: { currency: string }) {
             key={name}
             id={`freeze-${id}`}
             label={label}
+            range={name.endsWith('Percent') ? PERCENT : undefined}
             value={terms[name]}
             onValueChange={(text) => form.change({ [name]: text })}
             data-testid={`input-freeze-${id}`}

@@ -3,6 +3,7 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { isRecord, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
+import { numberIn } from '@/core/shared/typed-number'
 import { Button } from '@/kit/button'
 
 /** What the saved rules take of a trade; the server works it out. */
@@ -17,7 +18,7 @@ export function FeeCalculator() {
       className="flex flex-col gap-2 border-t pt-4"
       onSubmit={(event) => {
         event.preventDefault()
-        if (amount !== '') calculation.run(amount)
+        if (numberIn(amount) !== undefined) calculation.run(amount)
       }}
     >
       <div className="flex items-end gap-2">
@@ -34,7 +35,7 @@ export function FeeCalculator() {
         <Button
           type="submit"
           variant="outline"
-          disabled={amount === ''}
+          disabled={numberIn(amount) === undefined}
           loading={calculation.isBusy}
           data-testid="button-calculate-fee"
         >

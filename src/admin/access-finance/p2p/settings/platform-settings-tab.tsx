@@ -18,6 +18,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { formatUsd } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsGroup } from '@/core/shared/settings-card'
+import { PERCENT } from '@/core/shared/typed-number'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
@@ -147,6 +148,7 @@ function FeeRules({ rules }: RulesProps) {
           data-testid="input-fee-percentage"
           kind="number"
           label="Percentage Fee (%)"
+          range={PERCENT}
           hint={`${Number(percent).toFixed(2)}% per trade`}
           disabled={rules.feeType === 'fixed'}
           value={percent}

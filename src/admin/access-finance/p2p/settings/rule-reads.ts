@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { savedNotice } from '@/admin/shared/saved-notice'
 import { askApi } from '@/core/api/send-api-request'
 import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
@@ -60,7 +61,7 @@ export const saveRule = (rule: Record<string, unknown>): Promise<unknown> => ask
 
 export const ruleSaved = {
   refreshes: [tradingRulesQuery.queryKey],
-  done: { title: 'Settings Updated', description: 'P2P settings have been saved' },
+  done: savedNotice({ title: 'Settings Updated', description: 'P2P settings have been saved' }),
   failed: { variant: 'destructive' as const, title: 'Error', description: 'Failed to update settings' },
 }
 

@@ -1,0 +1,22 @@
+import { type NumberReading, thousandsIn, waysToWrite } from '@/core/shared/typed-number'
+import { useI18n } from '@/core/translation/i18n-provider'
+import { usePartLanguage } from '@/kit/part-language'
+
+/**
+ * How numbers are read that are typed on this page. Most pages write "1,250.50" in every language: where the language
+ * writes otherwise, a lone sign says nothing.
+ */
+export function useNumberReading(given?: NumberReading): NumberReading {
+  const { language } = useI18n()
+  const { lang = language } = usePartLanguage()
+  return { thousands: thousandsIn(lang) === ',' ? ',' : undefined, ...given }
+}
+
+/** What to say of a number that isn't one, or may be two. */
+export function useNumberTrouble() {
+  const { t } = useI18n()
+  return (value: string, decimals = 2): string => {
+    const ways = waysToWrite(value, decimals)
+    return ways ? t('common.numberInTwoWays', ways) : t('common.unreadableNumber')
+  }
+}
