@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { backgammon } from '../platform/games/backgammon'
 import type { Platform } from '../platform/start'
-import { expect, test } from './match-fixtures'
+import { expect, listen, spokenOn, test } from './match-fixtures'
 
 function createMatch({ matches, accounts }: Platform, opponent = accounts.second.userId) {
   const session = matches.create({ game: 'backgammon', players: [accounts.player.userId, opponent] })
@@ -55,6 +55,24 @@ test('a turn that runs out is played once', async ({ platform, openTable }) => {
   expect(sentMoves(platform)).toHaveLength(1)
   await page.clock.runFor(7000)
   await expect(page.getByText('The board will move for you')).toBeVisible()
+})
+
+test('rolls and moves are said once each, the same move twice in a row as well', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  await expect(page.getByRole('dialog', { name: 'Game starting' })).toHaveCount(0)
+  await listen(page)
+  platform.matches.arrange(session, backgammon, { side: 'black', dice: [1, 1, 1, 1], diceUsed: [true, true, false, false] })
+  const heard = ['Black: Dice result: 1, 1, 1, 1.']
+  await expect.poll(() => spokenOn(page)).toEqual(heard)
+  for (const turn of ['', ' Your turn.']) {
+    platform.matches.play(session, 'yasmine_farouk', { type: 'move', from: '23', to: '22' })
+    heard.push(`Black 24 to 23.${turn}`)
+    await expect.poll(() => spokenOn(page)).toEqual(heard)
+  }
+  await page.getByTestId('button-roll-dice').press('Enter')
+  await expect(page.getByTestId('button-roll-dice')).toBeHidden()
+  await expect(page.locator('[data-board] :focus, [data-board]:focus')).toHaveCount(1)
 })
 
 test('a double is offered, accepted and seen by all; a spectator only watches', async ({ platform, openTable }) => {

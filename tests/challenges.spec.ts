@@ -141,6 +141,86 @@ test('an invitation is marked before it is opened, and a waiting table can be ca
   expect(platform.ledger.balanceOf('u-101')).toBe(before)
 })
 
+test('a dearer invitation in the place of another one is not accepted by the press for that', async ({ page, platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  const challenges = challengesOf(platform.world)
+  const invite = (dollars: number) =>
+    challenges.create('u-102', {
+      gameType: 'backgammon',
+      visibility: 'private',
+      opponentType: 'friend',
+      stake: dollars * 100,
+      account: 'dollars',
+      rules: {},
+      isFriendly: false,
+      timeLimit: 30,
+      invited: 'u-101',
+      seatCount: 2,
+    }).id
+  const cheap = invite(1)
+  await page.clock.install()
+  await signIn()
+  await page.goto('/challenges')
+  await connected(platform)
+  await page.getByTestId('tab-available').click()
+  const { x, y } = (await page.getByTestId(`button-join-${cheap}`).boundingBox())!
+  const press = () => page.mouse.click(x + 20, y + 10)
+  await page.clock.pauseAt(Date.now() + 60_000)
+  challenges.withdraw('u-102', cheap)
+  const dear = invite(50)
+  const button = page.getByTestId(`button-join-${dear}`)
+  await expect(async () => {
+    await page.clock.runFor(10)
+    await expect(button).toBeVisible({ timeout: 200 })
+  }).toPass()
+  await page.clock.runFor(600)
+  await press()
+  await page.clock.runFor(100)
+  expect(platform.requests.of('POST', '/api/challenges/*')).toEqual([])
+  await page.clock.runFor(1500)
+  await press()
+  await expect.poll(() => platform.requests.of('POST', `/api/challenges/${dear}/join`).length).toBe(1)
+})
+
+test('the form says who can come, and which way a duel is translated', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  await page.getByTestId('button-game-languageduel').click()
+  await expect(dialog(page, 'Create Challenge')).toContainText('From Arabic to English')
+  const visibility = page.getByTestId('switch-visibility')
+  await expect(visibility).toBeDisabled()
+  await expect(visibility).toHaveAccessibleDescription(/Only a match with one invited friend or with ZEP9 can be private/)
+  await page.getByRole('radio', { name: 'Invite Friend' }).check()
+  await visibility.uncheck()
+  await page.getByRole('radio', { name: 'Random Opponent' }).check()
+  await expect(visibility).toBeChecked()
+})
+
+test('a purse that could not be read is no empty one: the server judges, and what is missing is read first', async ({
+  page,
+  platform,
+  signIn,
+}) => {
+  const repair = platform.fail('/api/project-currency/wallet', { status: 429 })
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  await page.getByTestId('button-game-backgammon').click()
+  await page.getByTestId('input-stake-amount').fill('300')
+  const form = dialog(page, 'Create Challenge')
+  await form.getByRole('button', { name: /^Create Challenge/ }).click()
+  await expect(toast(page, 'Insufficient project currency balance.')).toBeVisible()
+  const conversion = dialog(page, 'Quick Project Currency Conversion')
+  const retry = conversion.getByRole('button', { name: 'Try Again' })
+  await expect(retry).toBeVisible()
+  await expect(page.getByTestId('button-popup-quick-convert')).toHaveCount(0)
+  repair()
+  await retry.click()
+  await expect(conversion).toContainText('Required for challenge: 40.00')
+  await expect(page.getByTestId('button-popup-quick-convert')).toBeEnabled()
+})
+
 test('a refusal for want of money is one in any form, and says what the server said', async ({ page, signIn }) => {
   await signIn()
   await page.goto('/challenges')

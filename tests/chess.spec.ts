@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { chess } from '../platform/games/chess'
 import type { Platform } from '../platform/start'
-import { expect, test } from './match-fixtures'
+import { expect, listen, spokenOn, test } from './match-fixtures'
 
 const square = (page: Page, name: string) => page.getByTestId(`square-${name}`)
 
@@ -41,6 +41,40 @@ test('two players play to mate', async ({ platform, openTable }) => {
   await expect(black).toHaveURL('/multiplayer?game=chess')
   await white.getByTestId('button-back-to-games').click()
   await expect(white).toHaveURL('/games')
+})
+
+test('who plays by ear and keys hears each move once, and keeps the focus at the board', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  await expect(page.getByRole('dialog', { name: 'Game starting' })).toHaveCount(0)
+  await listen(page)
+  const heard: string[] = []
+  const hears = async (line: string) => {
+    heard.push(line)
+    await expect.poll(() => spokenOn(page)).toEqual(heard)
+  }
+  await square(page, 'f2').press('Enter')
+  await expect(square(page, 'f3')).toHaveAccessibleName('f3, can move here')
+  await square(page, 'f5').press('Enter')
+  await hears('f5: Invalid destination.')
+  await square(page, 'f2').press('Enter')
+  await square(page, 'f3').press('Enter')
+  await hears('white pawn f2 to f3.')
+  platform.matches.play(session, 'yasmine_farouk', { from: 'e7', to: 'e5' })
+  await hears('black pawn e7 to e5. Your turn.')
+  platform.matches.play(session, 'omar_nasser', { from: 'f3', to: 'f4' })
+  await hears('white pawn f3 to f4.')
+  platform.matches.play(session, 'yasmine_farouk', { from: 'e5', to: 'f4' })
+  await hears('black pawn e5 takes white pawn f4. Your turn.')
+  platform.matches.play(session, 'omar_nasser', { from: 'a2', to: 'a3' })
+  await hears('white pawn a2 to a3.')
+  platform.matches.play(session, 'yasmine_farouk', { from: 'd8', to: 'h4' })
+  await hears('black queen d8 to h4. Check! Your turn.')
+
+  platform.matches.send(session, { type: 'draw_offered', payload: {} }, 'omar_nasser')
+  await hears('Your opponent offered a draw')
+  await page.getByTestId('button-decline-draw').press('Enter')
+  await expect(square(page, 'f3')).toBeFocused()
 })
 
 test('an offered draw ends the match when it is accepted', async ({ platform, openTable }) => {

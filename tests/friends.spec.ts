@@ -69,7 +69,12 @@ test('each list has its own answers, and a refused one changes nothing', async (
   await page.getByTestId('button-follower-unfollow-u-207').click()
   await expect(page.getByTestId('button-followback-u-207')).toBeVisible()
 
+  await page.getByTestId('button-followback-u-202').click()
+  await expect(page.getByTestId('button-request-pending-u-202')).toBeVisible()
   await page.getByTestId('button-block-toggle-u-202').click()
+  await expect(page.getByRole('alertdialog')).toContainText('Block User')
+  expect(platform.requests.of('POST', '/api/users/u-202/block')).toEqual([])
+  await page.getByTestId('button-confirm-block').click()
   await expect(page.getByTestId('card-user-u-202')).toHaveCount(0)
   await page.getByTestId('tab-blocked').click()
   await page.getByTestId('button-unblock-u-214').click()

@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test'
 import { chess } from '../platform/games/chess'
 import type { Platform } from '../platform/start'
+import { settingsFor } from '../platform/challenges/challenge-settings'
 import { expect, test } from './fixtures'
+import { listen, spokenOn } from './match-fixtures'
 
 const square = (page: Page, name: string) => page.getByTestId(`chess-square-${name}`)
 const sentMoves = (platform: Platform) => platform.challenges.received('game_move').map(({ move }) => move)
@@ -19,6 +21,38 @@ test('a chess move goes out once, and the answer is marked on a board turned rou
   await expect(square(page, 'd5')).toHaveText('♙')
   await expect(square(page, 'e4')).toHaveText('')
   expect(sentMoves(platform)).toEqual([{ from: 'd7', to: 'd5', piece: 'P' }])
+})
+
+test("an opponent's move and answer are said, with whose turn it is", async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start()
+  await signIn()
+  await listen(page)
+  await page.goto(`/challenge/${id}/play`)
+  await square(page, 'e2').press('Enter')
+  await square(page, 'e4').press('Enter')
+  await expect(square(page, 'e4')).toHaveText('♙')
+  platform.matches.play(id, 'yasmine_farouk', { from: 'd7', to: 'd5' })
+  await expect.poll(() => spokenOn(page)).toContain('black pawn d7 to d5. Your turn.')
+  expect((await spokenOn(page)).filter((line) => line.includes('pawn'))).toHaveLength(2)
+
+  const duel = platform.challenges.start({ game: 'languageduel', players: ['yasmine_farouk', 'omar_nasser'] })
+  await page.goto(`/challenge/${duel}/play`)
+  await expect(page.getByTestId('duel-prompt')).toBeVisible()
+  platform.matches.play(duel, 'yasmine_farouk', { type: 'submit_answer', answerText: 'x' })
+  await expect.poll(() => spokenOn(page)).toContain('Opponent submission is available. Your turn.')
+})
+
+test('the time that staff give for a turn is the one that the table counts', async ({ page, platform, signIn }) => {
+  settingsFor(platform.world, 'backgammon').turnTimeoutSeconds = 60
+  const id = platform.challenges.start({ game: 'backgammon' })
+  await page.clock.install()
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId('button-roll-dice')).toBeVisible()
+  await expect(page.getByRole('timer')).toHaveText([/^1:00$/, /^(1:00|0:\d\d)$/])
+  expect(sentMoves(platform)).toEqual([])
+  await page.clock.runFor(61_000)
+  await expect.poll(() => sentMoves(platform)[0]).toEqual({ type: 'roll' })
 })
 
 test('a promotion asks for the piece, and not after the time has chosen one', async ({ page, platform, signIn }) => {

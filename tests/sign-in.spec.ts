@@ -204,6 +204,36 @@ test('quick registration shows the credentials, takes a nickname and signs in', 
   await expect(page.getByRole('heading', { name: 'Night Owl' })).toBeVisible()
 })
 
+test('two presses make one account, and whoever left without a name is asked at the next sign-in', async ({ page, platform }) => {
+  await open(page)
+  await page.getByTestId('checkbox-terms').check()
+  const register = page.getByTestId('button-one-click-register')
+  for (const pause of [0, 200, 350]) {
+    await page.waitForTimeout(pause)
+    await register.dispatchEvent('click')
+  }
+  const [accountId, password] = await Promise.all(
+    ['text-generated-account-id', 'text-generated-password'].map((name) => page.getByTestId(name).innerText()),
+  )
+  expect(platform.requests.of('POST', '/api/auth/one-click-register')).toHaveLength(1)
+
+  await page.getByTestId('button-credentials-saved').click()
+  await page.getByTestId('input-nickname').fill('Night Owl')
+  await page.goBack()
+  await expect(page.getByRole('alertdialog')).toContainText('Leave without a nickname?')
+  await page.getByTestId('button-keep-credentials').click()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await expect(page.getByTestId('input-nickname')).toHaveValue('Night Owl')
+  await page.getByRole('button', { name: 'Close' }).click()
+  await page.getByTestId('button-drop-credentials').click()
+
+  await enterAccount(page, accountId ?? '', password ?? '')
+  await page.getByTestId('input-nickname').fill('Night Owl')
+  await page.getByTestId('button-set-nickname').click()
+  await expect(signOut(page)).toBeVisible()
+  expect(platform.requests.last('POST', '/api/user/nickname')?.body).toEqual({ nickname: 'Night Owl' })
+})
+
 test('credentials that the clipboard refused are not called copied', async ({ page }) => {
   await page.addInitScript(() => {
     navigator.clipboard.writeText = () => Promise.reject(new Error('refused'))

@@ -1,5 +1,6 @@
 import { trustBadgesOf } from '../platform/players/badges'
 import { sendAs, sendAsStaff } from '../platform/send-as'
+import { standingOf } from '../platform/users/standing'
 import { expect, test } from './fixtures'
 
 test('a badge that staff give raises what its holder may stake, and shows on the profile', async ({
@@ -146,6 +147,7 @@ test('a ban from trading stays one when a colleague was faster', async ({ page, 
   await expect(page.getByRole('alertdialog', { name: 'Ban from P2P' })).toContainText('The player reads this.')
   await page.getByTestId('input-action-reason').fill('Two accounts')
   await page.getByTestId('button-confirm-action').click()
-  await expect(page.getByText('User banned from P2P trading')).toBeVisible()
+  await expect(page.getByText('This player is banned from trading already.')).toBeVisible()
   expect(platform.requests.last('POST', ban)?.body).toEqual({ reason: 'Two accounts', banned: true })
+  expect(standingOf(platform.world, 'u-102').tradingBan).toMatchObject({ reason: 'Stolen card' })
 })

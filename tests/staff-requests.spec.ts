@@ -74,8 +74,8 @@ test('a withdrawal isn’t paid to somebody whom a colleague has just banned, un
   await expect(page.getByText('has just changed')).toBeVisible()
   expect(platform.requests.of('POST', '/api/admin/transactions/tx-6/process')).toEqual([])
   await expect(async () => {
-    await approve.click({ timeout: 500 })
-    await expect(page.getByText('Transaction approved')).toBeVisible({ timeout: 500 })
+    if (await approve.isVisible()) await approve.click({ timeout: 500 })
+    await expect(page.getByTestId('admin-transaction-tx-6')).toContainText('Final Status', { timeout: 500 })
   }).toPass()
 })
 

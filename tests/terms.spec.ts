@@ -431,7 +431,7 @@ async function pressAndAgain(page: Page, button: Locator) {
   await button.click()
 }
 
-const errors = (page: Page) => page.locator('[data-toasts] [role=alert]')
+const errors = (page: Page) => page.locator('[data-toasts] [role=alert]:has(.text-destructive-text)')
 
 /** What has moved on the player's account since now. */
 function followMoney({ ledger, world }: Platform) {
@@ -551,6 +551,23 @@ test('where a server settles by its newest terms, joining rests on them', async 
   await expect(page.getByText('What this match costs or pays has changed').first()).toBeVisible()
   await expect(card).toContainText('Win $12.00')
   expect(platform.requests.of('POST', `/api/challenges/${id}/join`)).toEqual([])
+})
+
+test('a gift that is on its way keeps its sheet until it is paid', async ({ page, platform, signIn }) => {
+  await signIn()
+  const send = await presses.find(({ name }) => name === 'a gift in a match')!.open(page, platform)
+  const moved = followMoney(platform)
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/api/gifts', (route) => asked.then(() => route.continue()))
+  await send.click()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('gift-picker').getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByTestId('gift-picker')).toBeVisible()
+  expect(moved()).toEqual({})
+  answer()
+  await expect(page.getByTestId('gift-picker')).toHaveCount(0)
+  expect(moved()).toEqual({ coins: -10 })
 })
 
 test('the notice of changed settings reaches an open form', async ({ page, platform, signIn }) => {

@@ -107,6 +107,7 @@ test('the market says when its offers are old, when a filter is unreadable, and 
 
   await choose(page, 'select-type-filter', 'Buy')
   await expect(page.getByTestId('button-trade-o-1')).toHaveText('Buy')
+  await expect(page.getByTestId('row-offer-o-1').getByText('Sell')).toHaveCount(0)
   await expect(page.getByTestId('row-offer-o-2')).toHaveCount(0)
 })
 

@@ -3,6 +3,7 @@ import { coinsOf } from '../platform/wallet/coins'
 import { moneyRequestsOf } from '../platform/wallet/money-requests'
 import { paymentMethodsOf } from '../platform/wallet/payment-methods'
 import { hashPassword } from '../platform/passwords'
+import { sendAsStaff } from '../platform/send-as'
 import { connected, expect, test } from './fixtures'
 
 // The second player's balance of $61.20 reads E£2974.32 at 48.6 pounds for a dollar.

@@ -1,4 +1,5 @@
 import type { Router } from 'express'
+import { challengeSettingsOf } from '../challenges/challenge-settings'
 import type { PlatformContext } from '../context'
 import { queryText } from '../request-fields'
 import { externalGamesOf, openGames, playersView } from './external-games'
@@ -6,7 +7,7 @@ import { catalogueOf, challengeKeyOf, isPlayed, type SingleGame, takesChallenges
 
 export function catalogue(router: Router, { world }: PlatformContext): void {
   router.get('/api/multiplayer-games', (_request, response) => {
-    response.json(catalogueOf(world).multiplayer.filter((game) => isPlayed(game) && game.displayLocations.includes('games')))
+    response.json(catalogueOf(world).multiplayer.filter(isPlayed))
   })
 
   router.get('/api/external-games', (_request, response) => {
@@ -19,6 +20,11 @@ export function catalogue(router: Router, { world }: PlatformContext): void {
       (game) => (section === '' || game.sections.includes(section)) && (status === '' || game.status === status),
     )
     const isOffered = (game: SingleGame) => section !== 'challenges' || takesChallenges(world, challengeKeyOf(game))
-    response.json(games.filter(isOffered))
+    const settings = challengeSettingsOf(world).games
+    response.json(
+      games
+        .filter(isOffered)
+        .map((game) => ({ ...game, challengesEnabled: settings.get(challengeKeyOf(game))?.isEnabled !== false })),
+    )
   })
 }

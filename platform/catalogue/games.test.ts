@@ -33,10 +33,12 @@ test.each([
   expect(platform.ledger.balanceOf(PLAYER)).toBe(before)
 })
 
-test('a game without the place "games" is missing in the lobby', async () => {
-  const keys = async () =>
-    (await callerOf(platform, PLAYER)('GET', '/multiplayer-games')).body.map(({ key }: { key: string }) => key)
-  expect(await keys()).toContain('domino')
-  await sendAsStaff(platform, 'PATCH', '/api/admin/multiplayer-games/mg-domino', { displayLocations: ['home', 'featured'] })
-  expect(await keys()).not.toContain('domino')
+test('a game without the place "games" stays in the list, for what was played of it; one that is closed doesn’t', async () => {
+  const listed = async () =>
+    (await callerOf(platform, PLAYER)('GET', '/multiplayer-games')).body.find(({ key }: { key: string }) => key === 'domino')
+  const change = (part: object) => sendAsStaff(platform, 'PATCH', '/api/admin/multiplayer-games/mg-domino', part)
+  await change({ displayLocations: ['home', 'featured'] })
+  expect(await listed()).toMatchObject({ nameEn: 'Domino', displayLocations: ['home', 'featured'] })
+  await change({ status: 'inactive' })
+  expect(await listed()).toBeUndefined()
 })

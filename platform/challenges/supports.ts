@@ -67,7 +67,8 @@ class Supports {
   }
 
   odds(challenge: Challenge) {
-    const settings = this.settingsFor(challenge)
+    const settings = challengeSettingsOf(this.world).supports.get(challenge.gameType)
+    if (!settings?.isEnabled) return { isEnabled: false }
     const rates = this.rates(challenge, settings)
     return {
       allowInstantMatch: settings.allowInstantMatch,

@@ -105,6 +105,9 @@ export function staffTournaments(router: Router, context: PlatformContext): void
       if (tournament.registrationStartsAt !== null) {
         tournament.registrationStartsAt = Math.min(tournament.registrationStartsAt, clock.now())
       }
+      if (tournament.registrationEndsAt !== null && tournament.registrationEndsAt <= clock.now()) {
+        tournament.registrationEndsAt = null
+      }
     } else if (status === 'cancelled') {
       if (isOver(tournament)) refuse(409, 'This tournament is over.')
       for (const { userId } of tournament.entries) returnFee(context, tournament, userId)

@@ -25,6 +25,16 @@ test('nobody enters before registration opens or after it has closed; who is in 
   clock.advance(HOUR)
   expect(await entry('POST', 'second')).toMatchObject({ status: 409, body: { error: expect.stringContaining('closed on') } })
   expect((await entry('DELETE')).status).toBe(200)
+  // Staff open it after all.
+  Object.assign(cup, { status: 'upcoming' })
+  await sendAsStaff(platform, 'PUT', '/api/admin/tournaments/t-tarneeb/status', { status: 'registration' })
+  expect((await entry('POST', 'second')).status).toBe(200)
+})
+
+test('no tournament of the demo pays back more than it holds', () => {
+  for (const { id, entries, entryFee, prizePool } of tournamentsOf(platform.world).values()) {
+    expect(prizePool, id).toBeGreaterThanOrEqual(entries.length * entryFee)
+  }
 })
 
 test('who comes back gets a seed of their own, and a cancelled tournament keeps nothing that went back', async () => {

@@ -32,7 +32,7 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
     const { bonus, earned } = collectedBy(world, id)
     const { claimedToday, currentStreak, nextDay } = checkInToday(bonus, today())
     response.json({
-      dailyBonus: { claimed: claimedToday, amount: settings.bonus / 100, streak: currentStreak, nextDay },
+      dailyBonus: { enabled: settings.isBonusEnabled, claimed: claimedToday, amount: settings.bonus / 100, streak: currentStreak, nextDay },
       adsWatched: advertsToday(world, id),
       maxAdsPerDay: settings.advertsPerDay,
       adReward: settings.advert / 100,

@@ -1,5 +1,7 @@
 import type { Router } from 'express'
 import type { PlatformContext } from '../context'
+import { isOpenWay, methods } from './code-rules'
+import { isOffered } from './social-providers'
 
 export function settings(router: Router, { world }: PlatformContext): void {
   router.get('/api/settings/public', (_request, response) => {
@@ -8,7 +10,8 @@ export function settings(router: Router, { world }: PlatformContext): void {
   })
 
   router.get('/api/auth/settings', (_request, response) => {
-    response.json(world.settings.signIn)
+    const flags = methods.map((method) => [`${method}LoginEnabled`, isOpenWay(world, method)])
+    response.json({ ...world.settings.signIn, ...Object.fromEntries(flags) })
   })
 
   router.get('/api/settings/store-links', (_request, response) => {
@@ -25,7 +28,7 @@ export function settings(router: Router, { world }: PlatformContext): void {
         displayNameAr,
         type,
         icon,
-        runtime: { oauthLoginEnabled: type !== 'otp' },
+        runtime: { oauthLoginEnabled: isOffered(world, name) },
       })),
     )
   })

@@ -59,6 +59,12 @@ export function missingIn(world: World, provider: SocialPlatform): { oauth: stri
   }
 }
 
+/** Whether players can sign in with that provider, on the web and in the app. */
+export function isOffered(world: World, name: string): boolean {
+  const provider = world.settings.socialPlatforms.find((one) => one.name === name)
+  return provider?.isEnabled === true && provider.type !== 'otp' && missingIn(world, provider).oauth.length === 0
+}
+
 /** A server may have nothing to say of a provider; here it is the one for text messages. */
 export function runtimeOf(world: World, provider: SocialPlatform) {
   if (provider.name === 'sms') return undefined

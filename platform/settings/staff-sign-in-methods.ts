@@ -3,14 +3,13 @@ import { recordOf } from '../../src/core/records/read-values'
 import { announceChange } from '../announce-change'
 import type { PlatformContext } from '../context'
 import { audit } from '../staff/audit'
-import { codeRulesOf, methods } from './code-rules'
+import { codeRulesOf, isOpenWay, methods, openWay } from './code-rules'
 
 export function staffSignInMethods(router: Router, context: PlatformContext): void {
   const { world, hub, requireStaff, refuse } = context
-  const flagOf = (method: (typeof methods)[number]) => `${method}LoginEnabled` as const
   const configOf = (method: (typeof methods)[number]) => ({
     method,
-    isEnabled: world.settings.signIn[flagOf(method)],
+    isEnabled: isOpenWay(world, method),
     ...codeRulesOf(world)[method],
   })
 
@@ -25,7 +24,7 @@ export function staffSignInMethods(router: Router, context: PlatformContext): vo
     const [[name, value] = ['', undefined], ...more] = Object.entries(recordOf(request.body))
     if (more.length > 0) refuse(400, 'Save one setting at a time.')
     const rules = codeRulesOf(world)[method]
-    if (name === 'isEnabled' && typeof value === 'boolean') world.settings.signIn[flagOf(method)] = value
+    if (name === 'isEnabled' && typeof value === 'boolean') openWay(world, method, value)
     else if (name === 'otpEnabled' && typeof value === 'boolean') rules.otpEnabled = value
     else if (name === 'otpLength' && [4, 5, 6, 8].includes(Number(value))) rules.otpLength = Number(value)
     else if (name === 'otpExpiryMinutes' && [2, 5, 10, 15].includes(Number(value))) rules.otpExpiryMinutes = Number(value)

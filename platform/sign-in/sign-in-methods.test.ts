@@ -30,6 +30,33 @@ test('a way that staff have switched off signs nobody in and makes no accounts',
   expect((await ask('/api/auth/login-by-email', { email, password })).body.token).toEqual(expect.any(String))
 })
 
+test('a provider is on for players where it is on for staff, and has its credentials', async () => {
+  const { email } = platform.accounts.player
+  const list = async (path: string) => (await sendAsStaff(platform, 'GET', path)).body as { [field: string]: unknown }[]
+  const states = async () => {
+    const google = (one: { name?: unknown; method?: unknown }) => [one.name, one.method].includes('google')
+    return {
+      provider: (await list('/api/admin/social-platforms')).find(google)?.isEnabled,
+      method: (await list('/api/admin/login-configs')).find(google)?.isEnabled,
+      isOffered: (await list('/api/social-platforms')).find(google)?.runtime,
+      web: (await ask('/api/auth/social/google')).status,
+      app: (await ask('/api/auth/social/google/native/exchange', { idToken: `stand-in:${email}` })).status,
+    }
+  }
+  const open = { provider: true, method: true, isOffered: { oauthLoginEnabled: true }, web: 200, app: 200 }
+  const off = { provider: false, method: false, isOffered: undefined, web: 404, app: 403 }
+  const toggle = () => sendAsStaff(platform, 'POST', '/api/admin/social-platforms/platform-google/toggle')
+  await set('google', { isEnabled: false })
+  expect(await states()).toEqual(off)
+  await toggle()
+  expect(await states()).toEqual(open)
+  await toggle()
+  expect(await states()).toEqual(off)
+  await set('google', { isEnabled: true })
+  await sendAsStaff(platform, 'PATCH', '/api/admin/social-platforms/platform-google', { clientSecret: '' })
+  expect(await states()).toEqual({ ...open, isOffered: { oauthLoginEnabled: false }, web: 404, app: 403 })
+})
+
 test.each([
   ['email', 'somebody@example.com'],
   ['phone', '+962790009999'],

@@ -6,7 +6,8 @@ import { findByIdentifier } from '../identifiers'
 import { makePassword } from '../passwords'
 import { registerUser } from '../register'
 import { bodyText, queryText, readCookie } from '../request-fields'
-import { isOpenWay, needsCodeAfter } from '../settings/code-rules'
+import { needsCodeAfter } from '../settings/code-rules'
+import { isOffered } from '../settings/social-providers'
 import { requireGoodStanding } from '../users/standing'
 import { worldPart } from '../world-part'
 import { answerCodeNeeded } from './challenges'
@@ -59,7 +60,7 @@ export function social(router: Router, context: PlatformContext): void {
 
   function signIn(response: Response, provider: string, email: string, redirect: string): void {
     // Staff may have switched it off while the player was there.
-    if (!isOpenWay(world, provider)) refuse(403, 'This way to sign in is switched off.')
+    if (!isOffered(world, provider)) refuse(403, 'This way to sign in is switched off.')
     const known = findByIdentifier(world, 'email', email)
     const user = known ?? registerUser(world, makePassword(), { email, emailVerified: true })
     const isNew = known === undefined
@@ -71,12 +72,11 @@ export function social(router: Router, context: PlatformContext): void {
   }
 
   router.get('/api/auth/social/:name', (request, response) => {
-    const platform = world.settings.socialPlatforms.find(({ name }) => name === request.params.name)
-    const isOffered = platform?.isEnabled && platform.type !== 'otp' && isOpenWay(world, platform.name)
-    if (!isOffered) return refuse(404, 'This provider is not offered.')
+    const platform = request.params.name
+    if (!isOffered(world, platform)) return refuse(404, 'This provider is not offered.')
     const state = randomUUID()
     attempts.set(state, {
-      platform: platform.name,
+      platform,
       redirect: queryText(request, 'redirect') || '/',
       isPopup: queryText(request, 'popup') === '1',
       browser: browserOf(request, response),

@@ -7,7 +7,7 @@ import { bodyCents, bodyField, bodyText } from '../request-fields'
 import { audit } from '../staff/audit'
 import type { UserRecord } from '../user-record'
 import type { World } from '../world'
-import { type AccountStatus, accountStatuses, setStatus, standingOf } from './standing'
+import { type AccountStatus, accountStatuses, isShutOut, setStatus, standingOf } from './standing'
 
 const texts = ['username', 'nickname', 'email', 'phone', 'firstName', 'lastName'] as const
 const roles = ['player', 'agent', 'affiliate', 'admin']
@@ -47,6 +47,8 @@ export function staffUsers(router: Router, context: PlatformContext): void {
   function decide(end: string, action: string, status: AccountStatus): void {
     router.post(`/api/admin/users/:id/${end}`, (request, response) => {
       const { id } = accountOf(request)
+      const standing = standingOf(world, id)
+      if (status !== 'active' && isShutOut(standing)) refuse(409, `This account is ${standing.status} already.`)
       setStatus(context, id, status, bodyText(request, 'reason').trim())
       note(request, action, id, { status })
       response.json({ success: true })
@@ -109,7 +111,9 @@ export function staffUsers(router: Router, context: PlatformContext): void {
   router.post('/api/admin/users/:id/p2p-ban', (request, response) => {
     const { id } = accountOf(request)
     const isBanned = bodyField(request, 'banned') === true
-    standingOf(world, id).tradingBan = isBanned
+    const standing = standingOf(world, id)
+    if (isBanned && standing.tradingBan !== null) refuse(409, 'This player is banned from trading already.')
+    standing.tradingBan = isBanned
       ? { reason: bodyText(request, 'reason').trim(), since: isoTime(clock.now()) }
       : null
     note(request, isBanned ? 'p2p_ban' : 'p2p_unban', id)

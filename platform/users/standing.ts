@@ -33,6 +33,8 @@ const shutOut: Partial<Record<AccountStatus, string>> = {
   suspended: 'This account is suspended',
 }
 
+export const isShutOut = ({ status }: Standing): boolean => shutOut[status] !== undefined
+
 /** Nobody who is shut out signs in; they read why. */
 export function requireGoodStanding(world: World, { id }: UserRecord): void {
   const { status, reason } = standingOf(world, id)

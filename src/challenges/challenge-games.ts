@@ -14,13 +14,22 @@ export interface ChallengeGame {
   /** Limits of a stake, where staff have set any. */
   minBet?: number
   maxBet?: number
+  /** Staff let nobody make new ones. Those that there are stay. */
+  isClosed?: boolean
 }
 
 function readChallengeGame(value: unknown): ChallengeGame | undefined {
   if (!isRecord(value)) return undefined
   const [id, name] = [readText(value.id), readText(value.name)]
   if (!id || !name) return undefined
-  return { id, name, type: name.toLowerCase(), minBet: readNumber(value.minBet), maxBet: readNumber(value.maxBet) }
+  return {
+    id,
+    name,
+    type: name.toLowerCase(),
+    minBet: readNumber(value.minBet),
+    maxBet: readNumber(value.maxBet),
+    isClosed: value.challengesEnabled === false,
+  }
 }
 
 const readGames = (answer: unknown) => readList(answer, readChallengeGame)

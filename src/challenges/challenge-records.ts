@@ -216,6 +216,8 @@ export interface ChallengeCreateRequest {
 }
 
 export interface ChallengeOdds {
+  /** Whether staff let spectators back players of that game. */
+  isOpen: boolean
   /** Whether staff let spectators bet at the fixed rate, and that rate. */
   allowsInstant: boolean
   instantMatchOdds: number
@@ -231,6 +233,7 @@ export function readChallengeOdds(value: unknown): ChallengeOdds | null {
   if (!isRecord(value)) return null
   const oddsOf = (player: unknown) => (isRecord(player) ? (readNumber(player.odds) ?? null) : null)
   return {
+    isOpen: value.isEnabled !== false,
     allowsInstant: value.allowInstantMatch !== false,
     instantMatchOdds: numberOf(value.instantMatchOdds),
     player1Odds: oddsOf(value.player1),

@@ -106,6 +106,20 @@ export function StatTile({ label, value, icon, hint, tone = 'default', className
   )
 }
 
+/** Figures beside each other; on phones in one line that scrolls, so that the page's work begins on the first screen. */
+export function StatTiles({ className, ...props }: ComponentProps<'div'>) {
+  return (
+    <div
+      className={cn(
+        'grid grid-cols-2 gap-3 lg:grid-cols-4 max-sm:-mx-4 max-sm:flex max-sm:scrollbar-none max-sm:gap-2 max-sm:overflow-x-auto max-sm:px-4',
+        'max-sm:*:min-w-28 max-sm:*:shrink-0 max-sm:*:py-2.5',
+        className,
+      )}
+      {...props}
+    />
+  )
+}
+
 type ListRowProps = Omit<ComponentProps<'div'>, 'title' | 'onClick'> & {
   media?: ReactNode
   title: ReactNode

@@ -25,8 +25,8 @@ export const disputeStatuses: StatusLooks = {
   closed: { label: 'p2p.dispute.status.closed', variant: 'secondary' },
 }
 
+/** Of running disputes. */
 export const disputeStages: StatusLooks = {
   peer_negotiation: { label: 'p2p.dispute.stage.peer_negotiation', variant: 'secondary' },
   support_review: { label: 'p2p.dispute.stage.support_review', variant: 'info' },
-  resolved: { label: 'p2p.dispute.stage.resolved', variant: 'success' },
 }

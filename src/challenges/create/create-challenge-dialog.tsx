@@ -26,6 +26,7 @@ import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useStakeTerms } from '@/challenges/use-stake-terms'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
+import { forgetDraft, useDraft } from '@/core/session/drafts'
 import { onSessionUserChange } from '@/core/session/session-events'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { numberIn } from '@/core/shared/typed-number'
@@ -60,17 +61,19 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const refusal = useStakeRefusal<ChallengeCreateRequest>(conversion, ({ betAmount }) => betAmount)
-  const [given, setForm] = useState(emptyForm)
+  // Who lacks the money for it comes back from the wallet.
+  const [given, setForm] = useDraft('challenge', emptyForm)
   const { data: friend, isLoading: isFriendAwaited } = useNamedFriend(opponentId)
   const [invited, setInvited] = useState<string>()
   const isJustNamed = friend !== undefined && friend.accountId !== invited
   if (isJustNamed) setInvited(friend.accountId)
   const games = useQuery(challengeGamesQuery)
+  const offered = games.data?.filter(({ isClosed }) => !isClosed)
   const policy = useQuery(playGiftPolicyQuery)
   const solo = useQuery({ ...zep9SoloConfigQuery, enabled: open && user !== null })
 
   const dollarsOnly = useQuery(coinSettingsQuery).data?.useInGames === false
-  const terms = { projectOnly: policy.data?.projectOnly === true, dollarsOnly, games: games.data, solo: solo.data }
+  const terms = { projectOnly: policy.data?.projectOnly === true, dollarsOnly, games: offered, solo: solo.data }
   const form = settled(isJustNamed ? { ...given, opponent: 'friend', friendAccountId: friend.accountId } : given, terms)
   if (form !== given) setForm(form)
   const change = (part: Partial<CreateForm>) => setForm((before) => ({ ...before, ...part }))
@@ -92,7 +95,12 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   const endWithSession = useEffectEvent(onSignedOut)
   useEffect(() => (open ? onSessionUserChange(() => endWithSession()) : undefined), [open])
 
-  const create = useApiAction(createChallenge, {
+  const send = async (request: ChallengeCreateRequest) => {
+    const challenge = await createChallenge(request)
+    forgetDraft('challenge')
+    return challenge
+  }
+  const create = useApiAction(send, {
     terms: useStakeTerms(match),
     ...refusal,
     done: () => {
@@ -105,7 +113,6 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     },
     onUncertain: onCreated,
     then: (challenge, { opponentType }) => {
-      setForm(emptyForm)
       onCreated()
       if (opponentType === 'zep9' && challenge) navigate(`/challenge/${challenge.id}/play`)
     },
@@ -128,13 +135,13 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
       description={t('challenges.createDescription')}
     >
       <InvitedFriend form={form} friend={friend} isAwaited={isFriendAwaited} />
-      {games.data?.length ? (
+      {offered?.length ? (
         <Choice
           label={t('challenges.selectGame')}
           chosen={form.game}
           onChoose={(game) => change({ game })}
           hasPictures
-          options={games.data.map(({ type, name }) => ({
+          options={offered.map(({ type, name }) => ({
             value: type,
             label: name,
             icon: <GameTile game={type} icon={gameStyle(type).icon} color={gameStyle(type).color} />,

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { LayoutGrid, Plus, Radio, RefreshCw, Ticket } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { useLocation, useSearch } from 'wouter'
+import { challengeGamesQuery } from '@/challenges/challenge-games'
 import { availableChallengesQuery, publicChallengesQuery } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
 import { gameCatalogOf, gameEntry, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
@@ -12,7 +13,7 @@ import { LobbyGameCard } from '@/competition/lobby/lobby-game-card'
 import { gameCounts, type LobbyFilter, liveMatches, openToJoin, ownWaiting } from '@/competition/lobby/lobby-lists'
 import { LobbyPanel } from '@/competition/lobby/lobby-panel'
 import { type LobbyTab, lobbyTabs, openingView, saveLobbyPreferences } from '@/competition/lobby/lobby-preferences'
-import { firstStake } from '@/competition/lobby/quick-match'
+import { firstStake, hasQuickMatch } from '@/competition/lobby/quick-match'
 import { QuickMatchDialog, SearchingOverlay } from '@/competition/lobby/quick-match-dialog'
 import { useLobbyEntry } from '@/competition/lobby/use-lobby-entry'
 import { useNewArrivals } from '@/competition/lobby/use-new-arrivals'
@@ -45,6 +46,7 @@ export default function GameLobbyPage() {
   const shown = useQuery({ ...publicChallengesQuery, ...polled })
   const { data: games } = useQuery(multiplayerGamesQuery)
   const catalog = gameCatalogOf(games)
+  const closed = useQuery(challengeGamesQuery).data?.flatMap(({ type, isClosed }) => (isClosed ? type : [])) ?? []
   // A link may name a game that has no table here, and no chip to take its filter away.
   const isForeign = askedGame !== null && chosen.game === askedGame && gameEntry(catalog, askedGame) === undefined
   const filter = isForeign ? { ...chosen, game: null } : chosen
@@ -122,19 +124,22 @@ export default function GameLobbyPage() {
       />
 
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-3">
-        {Object.entries(catalog).map(([key, entryOfGame]) => (
-          <LobbyGameCard
-            key={key}
-            gameKey={key}
-            game={entryOfGame}
-            counts={gameCounts(key, tables, matches)}
-            selected={game === key}
-            onSelect={() => change({ game: game === key ? null : key })}
-            onQuickMatch={() =>
-              setQuickMatch(({ stake }) => ({ isOpen: true, game: key, stake: firstStake(entryOfGame, stake, own.balance) }))
-            }
-          />
-        ))}
+        {Object.entries(catalog)
+          .filter(([, { isHidden }]) => !isHidden)
+          .map(([key, entryOfGame]) => (
+            <LobbyGameCard
+              key={key}
+              gameKey={key}
+              game={entryOfGame}
+              counts={gameCounts(key, tables, matches)}
+              selected={game === key}
+              onSelect={() => change({ game: game === key ? null : key })}
+              canPlay={hasQuickMatch(key) && !closed.includes(key)}
+              onQuickMatch={() =>
+                setQuickMatch(({ stake }) => ({ isOpen: true, game: key, stake: firstStake(entryOfGame, stake, own.balance) }))
+              }
+            />
+          ))}
       </div>
 
       <LobbyFilterBar
@@ -167,7 +172,6 @@ export default function GameLobbyPage() {
               <LobbyChallengeRow
                 key={challenge.id}
                 challenge={challenge}
-                catalog={catalog}
                 isNew={marked.includes(challenge.id)}
                 action={
                   <Button
@@ -195,7 +199,6 @@ export default function GameLobbyPage() {
               <LobbyChallengeRow
                 key={challenge.id}
                 challenge={challenge}
-                catalog={catalog}
                 isNew={marked.includes(challenge.id)}
                 action={
                   <Button
@@ -231,7 +234,6 @@ export default function GameLobbyPage() {
               <LobbyChallengeRow
                 key={challenge.id}
                 challenge={challenge}
-                catalog={catalog}
                 isLive
                 action={
                   <Button

@@ -2,27 +2,25 @@ import { Eye } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
 import { rankStyle } from '@/challenges/lists/challenge-look'
-import { gameEntry } from '@/games/match/multiplayer-games'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
-import { DEFAULT_GAME_TYPE_STYLE, type GameTypeCatalog } from '@/games/match/game-type-catalog'
+import { useGameLook } from '@/games/match/use-game-look'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 
 interface LobbyChallengeRowProps {
   challenge: Challenge
-  catalog: GameTypeCatalog
   isNew?: boolean
   /** Names the second player and counts the audience. */
   isLive?: boolean
   action: ReactNode
 }
 
-export function LobbyChallengeRow({ challenge, catalog, isNew = false, isLive = false, action }: LobbyChallengeRowProps) {
-  const { t, localized } = useI18n()
+export function LobbyChallengeRow({ challenge, isNew = false, isLive = false, action }: LobbyChallengeRowProps) {
+  const { t } = useI18n()
   const { id, gameType, player1Name, player2Name, player1Rating, betAmount, currencyType, spectatorCount } = challenge
-  const game = gameEntry(catalog, gameType) ?? { name: gameType, nameAr: gameType, ...DEFAULT_GAME_TYPE_STYLE }
+  const game = useGameLook()(gameType)
   return (
     <div
       className={cn('relative flex min-w-0 items-center gap-3 px-4 py-3 max-sm:px-3', isNew && 'bg-primary/8 ring-1 ring-primary ring-inset')}
@@ -51,7 +49,7 @@ export function LobbyChallengeRow({ challenge, catalog, isNew = false, isLive = 
         </div>
         <div className="flex flex-wrap items-center gap-x-2 gap-y-1 text-xs text-muted-foreground">
           <Badge variant="secondary" className="h-5 px-2 max-sm:px-1.5">
-            {localized(game.name, game.nameAr)}
+            {game.name}
           </Badge>
           <Money className="font-semibold text-foreground sm:text-sm">{formatChallengeAmount(betAmount, currencyType)}</Money>
           {player1Rating && <bdi className="tabular" title={t('challenges.winRate')}>{player1Rating.winRate}%</bdi>}

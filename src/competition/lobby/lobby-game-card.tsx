@@ -1,6 +1,5 @@
 import { Flame, Zap } from 'lucide-react'
 import type { gameCounts } from '@/competition/lobby/lobby-lists'
-import { hasQuickMatch } from '@/competition/lobby/quick-match'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameArt, hasArt } from '@/games/art/game-art'
 import { GameMark, GameTile } from '@/games/art/game-tile'
@@ -15,11 +14,12 @@ interface LobbyGameCardProps {
   counts: ReturnType<typeof gameCounts>
   selected: boolean
   onSelect: () => void
+  canPlay: boolean
   onQuickMatch: () => void
 }
 
 /** A press on the card filters the lists by its game. */
-export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQuickMatch }: LobbyGameCardProps) {
+export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, canPlay, onQuickMatch }: LobbyGameCardProps) {
   const { t, localized } = useI18n()
   const { icon, color, gradient } = game
   const name = localized(game.name, game.nameAr)
@@ -80,7 +80,7 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, onQui
           <span className="sr-only">{t('lobby.waiting')}</span>
         </Badge>
       </span>
-      {hasQuickMatch(gameKey) && (
+      {canPlay && (
         <Button
           variant="secondary"
           size="sm"

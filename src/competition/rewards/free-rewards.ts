@@ -3,7 +3,7 @@ import { isRecord, numberOf, readList, readNumber, readText, recordOf } from '@/
 
 /** The day's free rewards; sums are in the platform's coin. */
 export interface FreeRewardsStatus {
-  dailyBonus: { claimed: boolean; amount: number; streak: number; nextDay: number }
+  dailyBonus: { isOffered: boolean; claimed: boolean; amount: number; streak: number; nextDay: number }
   adsWatched: number
   maxAdsPerDay: number
   adReward: number
@@ -24,6 +24,7 @@ function readFreeRewards(answer: unknown): FreeRewardsStatus {
   const figure = (name: string) => numberOf(status[name])
   return {
     dailyBonus: {
+      isOffered: bonus.enabled !== false,
       claimed: bonus.claimed === true,
       amount: numberOf(bonus.amount),
       streak: numberOf(bonus.streak),

@@ -22,6 +22,7 @@ import { BackButton } from '@/core/shared/back-button'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { GameArt, hasArt } from '@/games/art/game-art'
 import { Button } from '@/kit/button'
 import { Card, CardContent } from '@/kit/card'
 import { cn } from '@/kit/cn'
@@ -72,6 +73,7 @@ function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
           </>
         }
       />
+      {hasArt(tournament.gameType) && <GameArt game={tournament.gameType} className="h-26 rounded-lg" />}
       <dl className="grid grid-cols-2 gap-3 lg:grid-cols-4">
         <FigureTile label={t('gameHistory.game')}>
           <game.icon className={cn('me-1.5 inline size-5 align-text-bottom', tints[game.tint].text)} aria-hidden />

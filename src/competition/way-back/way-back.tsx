@@ -89,10 +89,8 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
         linkStyle,
         // Beside the icon a phone's header has no room for "Back" in most languages.
         'relative min-w-0 px-1 @max-3xs:flex-col @3xs:gap-x-1.5 @3xs:px-3',
-        // On a phone it stands above every page: a solid one would outshout their own buttons.
-        isRunning
-          ? 'bg-primary text-primary-foreground max-sm:bg-primary/12 max-sm:text-primary-text'
-          : 'bg-muted text-foreground',
+        // It stands above every page: a solid one would outshout their own buttons.
+        isRunning ? 'bg-primary/12 text-primary-text' : 'bg-muted text-foreground',
         standing === 'win' && 'bg-success text-success-foreground',
       )}
       data-testid="link-running-match"
@@ -127,7 +125,7 @@ function OtherMatchLink({ match }: { match: LeftMatch }) {
       href={match.path}
       aria-label={label}
       title={label}
-      className={cn(linkStyle, 'ms-1 w-10 shrink-0 bg-primary text-primary-foreground @max-md:hidden')}
+      className={cn(linkStyle, 'ms-1 w-10 shrink-0 bg-primary/12 text-primary-text @max-md:hidden')}
       data-testid="link-other-match"
     >
       <Icon className="size-5" aria-hidden />

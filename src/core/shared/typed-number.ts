@@ -1,8 +1,10 @@
 import { westernDigits } from '@/core/shared/latin-digits'
 
-/** Stands before what can be read in two ways, so that nobody takes it for one of them. */
+/** Stands before what isn't clearly one number, so that nobody takes it for one of them. */
 const UNCLEAR = '?'
-const unclearNumber = /^\?\d*[.,]\d+$/
+const unclearNumber = /^\?(?=.*\d)[\d.,]*[.,][\d.,]*$/
+/** What stands before the decimals: thousands apart, or thousands and pairs, as in India. */
+const wholePart = /^\d*$|^\d{1,3}([.,])(\d{2,3}\1)*\d{3}$/
 
 export const isUnclear = (value: unknown): value is string => typeof value === 'string' && unclearNumber.test(value)
 
@@ -49,7 +51,10 @@ function numberOf(plain: string, digits: string, { isWhole = false, thousands, r
   }
   const last = Math.max(plain.lastIndexOf('.'), plain.lastIndexOf(','))
   const isPoint = last >= 0 && plain.indexOf(plain.charAt(last)) === last
-  const whole = (isPoint ? plain.slice(0, last) : plain).replace(/\D/g, '')
+  const before = isPoint ? plain.slice(0, last) : plain
+  // "10..5" is a slip, and not 105.
+  if (!wholePart.test(before)) return UNCLEAR + plain
+  const whole = before.replace(/\D/g, '')
   return isPoint && !isWhole ? `${whole}.${plain.slice(last + 1)}` : whole
 }
 
@@ -82,9 +87,17 @@ export function unclearText(unclear: string): readonly [string, string] {
   ]
 }
 
+function isLocale(name: string): boolean {
+  try {
+    return Intl.getCanonicalLocales(name).length > 0
+  } catch {
+    return false
+  }
+}
+
 /** What stands between thousands as a language writes them, where it is a comma or a point. */
 export function thousandsIn(locale: string): NumberReading['thousands'] {
-  const parts = new Intl.NumberFormat(locale.replace('_', '-')).formatToParts(1_234_567)
+  const parts = new Intl.NumberFormat(isLocale(locale) ? locale : 'en').formatToParts(1_234_567)
   const sign = parts.find(({ type }) => type === 'group')?.value
   return sign === '.' ? '.' : sign === ',' || sign === '٬' ? ',' : undefined
 }

@@ -76,11 +76,11 @@ export function AppSidebar({ onFollow }: { onFollow: () => void }) {
       </nav>
       <div className="space-y-2 border-t p-4 pb-[max(1rem,env(safe-area-inset-bottom))]">
         <BalanceDisplay variant="sidebar" balance={String(user?.balance ?? '0')} />
-        <div className="flex items-center justify-between gap-2">
-          <span className="line-clamp-2 text-xs wrap-anywhere text-muted-foreground" dir="ltr">
+        <div className="flex flex-wrap items-center justify-between gap-x-2">
+          <span className="truncate text-xs text-muted-foreground" dir="ltr">
             @{user?.username}
           </span>
-          <Button variant="ghost" size="sm" onClick={logout} className="-me-3" data-testid="button-logout">
+          <Button variant="ghost" size="sm" onClick={logout} className="-me-3 ms-auto" data-testid="button-logout">
             <LogOut className="rtl:rotate-180" aria-hidden />
             {t('common.signOut')}
           </Button>

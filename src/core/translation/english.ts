@@ -1734,6 +1734,7 @@ export const englishCatalogue = {
   'dailyRewards.todayClaimed': "Today's Reward Claimed!",
   'dailyRewards.comeBack': 'Come back tomorrow to continue your streak',
   'dailyRewards.todayReward': 'Day {day} Reward: ${amount}',
+  'dailyRewards.bonusOff': 'There is no daily bonus at the moment.',
   'dailyRewards.tapToClaim': 'Tap to claim your daily reward',
   'dailyRewards.claiming': 'Claiming...',
   'dailyRewards.claimReward': 'Claim Reward',

@@ -119,7 +119,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const mayDouble = isMyTurn && mustRoll && !cubeOffered && (cubeOwner === null || cubeOwner === player)
   return (
     <div dir="ltr" className={cn(styles.board, 'flex flex-col gap-2')} data-testid="backgammon-board">
-      <div className={styles.upperRow}>
+      <div className={styles.upperRow} data-time={showsTime}>
         {tray(otherSide(viewer))}
         <div className="flex min-h-11 items-center gap-2 [grid-area:dice]">
           <DoublingCube value={doublingCube} owner={cubeOwner} isOwn={player !== null && cubeOwner === player} />

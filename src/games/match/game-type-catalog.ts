@@ -17,6 +17,8 @@ export interface GameTypeEntry extends GameTypeStyle {
   maxStake?: number
   /** The house's share as a fraction. */
   houseFee?: number
+  /** Staff have taken it out of the games that are offered. What was played stays. */
+  isHidden?: boolean
 }
 
 /** A game as the server lists it; amounts come as numbers or decimal texts. */
@@ -27,6 +29,8 @@ export interface MultiplayerGame {
   minStake: number | string
   maxStake: number | string
   houseFee: number | string
+  /** Where the player app has it among its games, where the server tells. */
+  displayLocations?: readonly string[]
 }
 
 export type GameTypeCatalog = Record<string, GameTypeEntry>
@@ -72,6 +76,7 @@ function toEntry(game: MultiplayerGame): GameTypeEntry {
     minStake: readAmount(game.minStake),
     maxStake: readAmount(game.maxStake),
     houseFee: readAmount(game.houseFee),
+    isHidden: game.displayLocations?.includes('games') === false,
   }
 }
 

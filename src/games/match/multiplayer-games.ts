@@ -15,6 +15,7 @@ function readMultiplayerGame(value: unknown): MultiplayerGame | undefined {
     minStake: readText(value.minStake) ?? '',
     maxStake: readText(value.maxStake) ?? '',
     houseFee: readText(value.houseFee) ?? '',
+    displayLocations: Array.isArray(value.displayLocations) ? readList(value.displayLocations, readText) : undefined,
   }
 }
 

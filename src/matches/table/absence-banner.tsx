@@ -74,7 +74,7 @@ export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps
       >
         <Icon className={cn('mt-0.5 size-5 shrink-0', isAutoplay ? 'text-info' : 'text-warning')} aria-hidden />
         <div className="flex min-w-0 flex-1 flex-col gap-0.5">
-          <p className="flex flex-wrap items-center gap-2 font-medium">
+          <p className="flex flex-wrap items-center gap-2 font-medium max-sm:text-xs">
             {title}
             <Badge variant={isAutoplay ? 'info' : 'warning'}>{badge}</Badge>
           </p>

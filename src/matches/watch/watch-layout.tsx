@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { supportsQuery } from '@/challenges/challenge-reads'
+import { oddsQuery, supportsQuery } from '@/challenges/challenge-reads'
 import { type Challenge, takesSupports } from '@/challenges/challenge-records'
 import { ConversionDialogs } from '@/challenges/conversion/conversion-dialogs'
 import { useAuth } from '@/core/session/auth-provider'
@@ -32,6 +32,8 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
   const { localized } = useI18n()
   const { user } = useAuth()
   const { data: supports = [] } = useQuery(supportsQuery(challenge.id))
+  const odds = useQuery(oddsQuery(challenge.id))
+  const areBetsTaken = !odds.isPending && odds.data?.isOpen !== false
   const voice = useVoiceSwitches()
   const [profileId, setProfileId] = useState<string | null>(null)
   const [isPickingGift, setPickingGift] = useState(false)
@@ -42,7 +44,7 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
   const scene = watchScene(challenge, room)
   const { isPlaying } = scene
   const lines = shownLines(room.chat, challenge, localized)
-  const canSupport = challenge.player2Id !== null && isPlaying && takesSupports(challenge.gameType)
+  const canSupport = challenge.player2Id !== null && isPlaying && takesSupports(challenge.gameType) && areBetsTaken
 
   return (
     <div className="group/watch relative mx-auto flex w-full max-w-7xl min-w-0 flex-col gap-3 px-3 pt-1 pb-20 sm:px-6 sm:pt-4 lg:pb-6">

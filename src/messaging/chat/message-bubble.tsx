@@ -165,7 +165,7 @@ function Details({ message, isWaiting, isOwn, look }: DetailsProps) {
         {formatMessageTime(message.createdAt, i18n)}
       </time>
       {isWaiting && (
-        <span role="status" className="flex items-center gap-1">
+        <span className="flex items-center gap-1">
           <Spinner aria-hidden />
           {t('common.loading')}
         </span>

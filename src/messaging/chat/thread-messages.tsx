@@ -129,6 +129,8 @@ export function ThreadMessages(props: ThreadMessagesProps) {
         return (
           <div
             role="group"
+            // Whoever has written a message needn't hear it again, on its way, sent and read.
+            aria-live={isOwn ? 'off' : undefined}
             aria-label={`${isOwn ? t('chat.you') : otherName}, ${formatMessageTime(message.createdAt, i18n)}`}
             tabIndex={message === newest ? 0 : -1}
             className={cn('flex flex-col rounded-lg focus-visible:outline-offset-0', startsRun(message, index) && 'mt-2')}

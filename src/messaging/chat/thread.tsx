@@ -57,8 +57,9 @@ export function Thread({ view, otherUserId, hasPin, translation, onPin, ...compo
 
   const draft = drafts.get(otherUserId) ?? emptyDraft
   const edited = draft.edit
+  const isInReach = edited !== null && (!view.hasMoreMessages || (messages[0]?.createdAt ?? '') <= edited.message.createdAt)
   const isEditLost =
-    edited !== null && view.hasThread && !messages.some((message) => message.id === edited.message.id && !isDeleted(message))
+    isInReach && view.hasThread && !messages.some((message) => message.id === edited.message.id && !isDeleted(message))
   const keepEdit = useEffectEvent(() => {
     if (edited === null) return
     // It has vanished meanwhile: what was typed can still go out as a new one.

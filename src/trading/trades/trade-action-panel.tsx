@@ -206,9 +206,11 @@ function TradeQuestion({ trade, action, ...question }: TradeQuestionProps) {
     )
   }
   const isPaid = trade.status === 'paid'
+  const isAwaited = trade.isSeller && trade.status === 'pending' && trade.expiresAt
+  const due = isAwaited ? `${t('p2p.payBefore', { time: texts.hour(trade.expiresAt) })} ` : ''
   const warning = isPaid
     ? t('p2p.cancelPaidWarning', { name, total })
-    : t(trade.isBuyer ? 'p2p.cancelBuyerWarning' : 'p2p.cancelWarning')
+    : due + t(trade.isBuyer ? 'p2p.cancelBuyerWarning' : 'p2p.cancelWarning')
   return (
     <EscrowConfirmation
       {...question}

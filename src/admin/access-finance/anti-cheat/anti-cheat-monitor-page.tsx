@@ -18,7 +18,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { ListCard, ListSkeleton } from '@/kit/list'
-import { ListRow, Page, PageHeader, Section, StatTile } from '@/kit/page'
+import { ListRow, Page, PageHeader, Section, StatTile, StatTiles } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
 import { toast } from '@/kit/toast-manager'
 
@@ -59,12 +59,12 @@ export default function AntiCheatMonitorPage() {
             <QueryErrorState error={failed.error} onRetry={() => void Promise.all([report.refetch(), integrity.refetch()])} />
           </ListCard>
         )}
-        <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <StatTiles>
           <StatTile label="Flagged Users" value={counts?.highVelocitySenderCount ?? '–'} />
           <StatTile label="Under Review" value={counts?.duplicateReferenceCount ?? '–'} />
           <StatTile label="Banned Today" value={integrity.data === undefined ? '–' : Number(integrity.data.hasAnomaly)} />
           <StatTile label="Pending Actions" value={counts?.riskScore ?? '–'} />
-        </div>
+        </StatTiles>
         <Section title="Detected Suspicious Patterns" description="Automated detection of potential cheating behavior">
           <ListCard role="list">
             {rows.map((row) => (

@@ -13,7 +13,7 @@ import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
-import { Page, PageHeader, Section, StatTile } from '@/kit/page'
+import { Page, PageHeader, Section, StatTile, StatTiles } from '@/kit/page'
 import { ScrollArea } from '@/kit/scroll-area'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
@@ -69,11 +69,11 @@ export default function AuditLogsPage() {
             </>
           }
         />
-        <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <StatTiles>
           {counters.map(({ label, counts }) => (
             <StatTile key={label} label={label} value={data ? data.filter((entry) => counts(entry.action)).length : '–'} />
           ))}
-        </div>
+        </StatTiles>
         <Section title="Activity Log">
           {isPending && <ListSkeleton rows={5} />}
           {error && !data && (

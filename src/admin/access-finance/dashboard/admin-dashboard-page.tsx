@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { ChartColumn, ChevronRight, Gamepad2, type LucideIcon, Receipt, Scale, ShieldAlert, ToggleLeft, Users } from 'lucide-react'
-import { useState } from 'react'
 import { Link } from 'wouter'
 import { adminStatsQuery, platformStatsQuery, waitingRequestsQuery } from '@/admin/access-finance/dashboard/dashboard-reads'
 import { SearchResults } from '@/admin/access-finance/dashboard/search-results'
 import { EnglishPage } from '@/admin/shared/page-language'
+import { useAskedSearch } from '@/admin/shared/use-asked-search'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useRestingText } from '@/core/shared/use-resting-text'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
@@ -40,7 +40,7 @@ const dollars = (figure: number) => `$${grouped(figure)}`
 
 /** The console's first page: how the platform stands, and the ways on from there. */
 export default function AdminDashboardPage() {
-  const [search, setSearch] = useState('')
+  const [search, setSearch] = useAskedSearch()
   const wanted = useRestingText(search)
   const stats = useQuery(adminStatsQuery)
   const { data: players } = useQuery(platformStatsQuery)

@@ -14,7 +14,12 @@ import { ListRow } from '@/kit/page'
 /** What the platform finds for a text, each kind under its own heading. */
 export function SearchResults({ text }: { text: string }) {
   const { data, error, isLoading, refetch } = useQuery(adminSearchQuery(text))
-  const [, navigate] = useLocation()
+  const [path, navigate] = useLocation()
+  const openRequest = (reference: string) => {
+    // "Back" finds the search again.
+    navigate(`${path}?${new URLSearchParams({ q: text })}`, { replace: true, state: history.state })
+    navigate(`/admin/transactions?${new URLSearchParams({ q: reference })}`)
+  }
   const isEmpty = data && [data.users, data.transactions, data.currencyLedger].every((list) => list.length === 0)
   return (
     <Card>
@@ -52,7 +57,7 @@ export function SearchResults({ text }: { text: string }) {
                 title={`${type} - $${amount}`}
                 description={<bdi>Ref: {referenceId || id}</bdi>}
                 end={<Badge variant="secondary">{status}</Badge>}
-                onClick={() => navigate(`/admin/transactions?${new URLSearchParams({ q: referenceId || id })}`)}
+                onClick={() => openRequest(referenceId || id)}
                 className="-mx-3 px-3"
               />
             ))}

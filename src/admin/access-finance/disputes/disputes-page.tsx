@@ -15,7 +15,7 @@ import { cn } from '@/kit/cn'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
-import { Page, PageHeader, StatTile } from '@/kit/page'
+import { Page, PageHeader, StatTile, StatTiles } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
 import type { P2PDispute } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
@@ -43,7 +43,7 @@ export default function DisputesPage() {
           </ListCard>
         )}
         {data && (
-          <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+          <StatTiles>
             {counters.map(({ label, statuses }) => (
               <StatTile
                 key={label}
@@ -51,7 +51,7 @@ export default function DisputesPage() {
                 value={data.filter(({ status }) => statuses === null || statuses.includes(status)).length}
               />
             ))}
-          </div>
+          </StatTiles>
         )}
         {data?.length === 0 && (
           <ListCard>

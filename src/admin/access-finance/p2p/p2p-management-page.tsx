@@ -16,7 +16,7 @@ import { useTabInAddress } from '@/admin/shared/use-tab-in-address'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useRestingText } from '@/core/shared/use-resting-text'
 import { Badge } from '@/kit/badge'
-import { Page, PageHeader, StatTile } from '@/kit/page'
+import { Page, PageHeader, StatTile, StatTiles } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import { isDisputeRunning } from '@/trading/trading-records'
@@ -46,12 +46,12 @@ export default function P2PManagementPage() {
           }
         />
         {error && !stats && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <StatTiles>
           <StatTile label="Active Offers" value={stats?.activeOffers ?? '–'} />
           <StatTile label="Completed Trades" value={stats?.completedTrades ?? '–'} />
           <StatTile label="Pending Trades" value={stats?.pendingTrades ?? '–'} />
           <StatTile label="Open Disputes" value={stats?.openDisputes ?? '–'} />
-        </div>
+        </StatTiles>
         <Tabs value={tab} onValueChange={setTab}>
           <TabsList>
             <TabsTrigger value="offers" data-testid="tab-offers">

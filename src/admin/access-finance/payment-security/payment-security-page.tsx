@@ -24,7 +24,7 @@ import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Chip } from '@/kit/filter-bar'
 import { ListCard } from '@/kit/list'
-import { Page, PageHeader, Section, StatTile } from '@/kit/page'
+import { Page, PageHeader, Section, StatTile, StatTiles } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
 import { Select } from '@/kit/select'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
@@ -161,7 +161,7 @@ export default function PaymentSecurityPage() {
             <QueryErrorState error={failed.error} onRetry={refresh} />
           </ListCard>
         )}
-        <div className="grid grid-cols-2 gap-3 xl:grid-cols-4">
+        <StatTiles>
           <StatTile
             label="Active Blocks"
             value={figures ? (figures.activeBlocks ?? blocked.data?.length ?? '–') : '–'}
@@ -174,7 +174,7 @@ export default function PaymentSecurityPage() {
             value={`Critical: ${risky(figures?.criticalRiskIps, 80)}`}
             hint={`High: ${risky(figures?.highRiskIps, 60)} • Medium+: ${risky(figures?.mediumRiskIps, 35)}`}
           />
-        </div>
+        </StatTiles>
         <ManualBlock />
         <div className="flex flex-wrap items-center gap-3">
           <SearchField

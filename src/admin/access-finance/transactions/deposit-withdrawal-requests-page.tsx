@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { Inbox, Receipt } from 'lucide-react'
 import { useState } from 'react'
-import { useLocation, useSearch } from 'wouter'
 import { type DecisionDraft, type RequestFilters, requestsQuery } from '@/admin/access-finance/transactions/request-records'
 import { RequestRow } from '@/admin/access-finance/transactions/request-row'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { useStaffDraft } from '@/core/session/drafts'
+import { useAskedSearch } from '@/admin/shared/use-asked-search'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useRestingText } from '@/core/shared/use-resting-text'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -62,14 +62,7 @@ function Filter({ label, options, value, onChange }: FilterProps) {
 export default function DepositWithdrawalRequestsPage() {
   const { localized } = useI18n()
   const [filters, setFilters] = useState<Omit<RequestFilters, 'search'>>({ type: 'all', status: 'all' })
-  // A link leads to one request. Whoever looks for others has left it behind.
-  const asked = new URLSearchParams(useSearch()).get('q')
-  const [path, navigate] = useLocation()
-  const [typed, setTyped] = useState(asked ?? '')
-  const type = (text: string) => {
-    setTyped(text)
-    if (asked !== null) navigate(path, { replace: true, state: history.state })
-  }
+  const [typed, setTyped] = useAskedSearch()
   const search = useRestingText(typed)
   const { data, error, isFetching, isPending, refetch } = useQuery(requestsQuery({ ...filters, search }))
   const marks = useAlertMarks('/admin/transactions', 'transaction')
@@ -112,7 +105,7 @@ export default function DepositWithdrawalRequestsPage() {
         actions={
           <SearchField
             value={typed}
-            onValueChange={type}
+            onValueChange={setTyped}
             placeholder={localized('Smart search: reference, user, amount, status...', 'بحث ذكي: مرجع، مستخدم، مبلغ، حالة...')}
             className="sm:w-96"
             data-testid="admin-transactions-smart-search"

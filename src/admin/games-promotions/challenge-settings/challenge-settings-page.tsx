@@ -21,7 +21,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { type Column, DataTable } from '@/kit/data-table'
-import { Page, PageHeader, Section, StatTile } from '@/kit/page'
+import { Page, PageHeader, Section, StatTile, StatTiles } from '@/kit/page'
 
 const dollars = (amount: string) => `$${(Number(amount) || 0).toFixed(2)}`
 
@@ -106,12 +106,12 @@ export default function ChallengeSettingsPage() {
             </>
           }
         />
-        <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <StatTiles>
           <StatTile label="ألعاب مُفعّلة" value={count(({ isEnabled }) => isEnabled)} />
           <StatTile label="عمولة افتراضية" value={first ? <bdi dir="ltr">{first.commissionPercent}%</bdi> : '—'} />
           <StatTile label="تسمح بالاستسلام" value={count(({ allowSurrender }) => allowSurrender)} />
           <StatTile label="ألعاب مُعطّلة" value={count(({ isEnabled }) => !isEnabled)} />
-        </div>
+        </StatTiles>
         <SoloCard />
         <Section title="إعدادات كل لعبة" description="اضغط على تعديل لتغيير الإعدادات">
           <DataTable

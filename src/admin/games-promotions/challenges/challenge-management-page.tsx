@@ -20,7 +20,7 @@ import { dateIn, localeOf } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
-import { Page, PageHeader, Section, StatTile } from '@/kit/page'
+import { Page, PageHeader, Section, StatTile, StatTiles } from '@/kit/page'
 import { Select } from '@/kit/select'
 
 const games: Record<string, string> = { chess: 'شطرنج', backgammon: 'طاولة', domino: 'دومينو', tarneeb: 'طرنيب', baloot: 'بلوت' }
@@ -90,17 +90,15 @@ export default function ChallengeManagementPage() {
             </Button>
           }
         />
-        <div className="grid grid-cols-2 gap-3 lg:grid-cols-5">
+        <StatTiles className="lg:grid-cols-7">
           <StatTile label="إجمالي التحديات" value={stats.data?.total ?? '–'} />
           <StatTile label="منتظرة" value={stats.data?.waiting ?? '–'} />
           <StatTile label="نشطة" value={stats.data?.active ?? '–'} />
           <StatTile label="إجمالي العمولة" value={dollars(stats.data?.totalCommission)} />
           <StatTile label="حجم الرهانات" value={dollars(stats.data?.totalVolume)} />
-        </div>
-        <div className="grid grid-cols-2 gap-3">
           <StatTile label="تحديات اليوم" value={stats.data ? `${stats.data.todayChallenges} تحدي` : '–'} />
           <StatTile label="عمولة اليوم" value={dollars(stats.data?.todayCommission)} />
-        </div>
+        </StatTiles>
         <Section
           title="قائمة التحديات"
           actions={

@@ -22,7 +22,7 @@ import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
 import { IconSlot } from '@/kit/icon-slot'
 import { IconTile } from '@/kit/icon-tile'
-import { Page, PageHeader, StatTile } from '@/kit/page'
+import { Page, PageHeader, StatTile, StatTiles } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
 import { Select } from '@/kit/select'
 
@@ -93,12 +93,12 @@ export default function ExternalGamesPage() {
             </>
           }
         />
-        <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <StatTiles>
           <StatTile label="Total Games" value={count(games.length)} />
           <StatTile label="Active" value={count(games.filter(({ status }) => status === 'active').length)} />
           <StatTile label="Total Plays" value={count(games.reduce((sum, { playCount }) => sum + playCount, 0))} />
           <StatTile label="Integration Types Used" value={count(new Set(games.map(({ input }) => input.integrationType)).size)} />
-        </div>
+        </StatTiles>
         <div className="@container">
           <div className="grid gap-2 @max-2xl:grid-cols-2 @max-2xl:[&>:first-child]:col-span-2 [&>:first-child]:w-full @2xl:grid-cols-[minmax(0,20rem)_12rem_14rem]">
             <SearchField

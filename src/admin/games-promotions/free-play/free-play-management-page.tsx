@@ -20,7 +20,7 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
-import { Page, PageHeader, StatTile } from '@/kit/page'
+import { Page, PageHeader, StatTile, StatTiles } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 
 /** What players get for coming back, watching and inviting. */
@@ -60,7 +60,7 @@ export default function FreePlayManagementPage() {
           <QueryErrorState compact error={stats.error} onRetry={() => void stats.refetch()} />
         )}
         {stats.data && (
-          <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+          <StatTiles>
             <StatTile label="Daily Bonus Today" value={stats.data.daily.count} hint={coins(stats.data.daily.total)} />
             <StatTile label="Ad Watches Today" value={stats.data.ads.count} hint={coins(stats.data.ads.total)} />
             <StatTile label="Referrals Today" value={stats.data.referrals.count} hint={coins(stats.data.referrals.total)} />
@@ -69,7 +69,7 @@ export default function FreePlayManagementPage() {
               value={coins(stats.data.distributed)}
               hint={`${stats.data.referrers} active referrers`}
             />
-          </div>
+          </StatTiles>
         )}
         <Tabs value={tab} onValueChange={setTab}>
           <div className="flex flex-wrap items-end justify-between gap-3">

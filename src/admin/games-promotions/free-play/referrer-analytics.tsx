@@ -11,7 +11,7 @@ import { useSeededForm } from '@/core/shared/use-seeded-form'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
-import { StatTile } from '@/kit/page'
+import { StatTile, StatTiles } from '@/kit/page'
 
 /** Whom a referrer has brought, and the commission on them. */
 export function ReferrerAnalytics({ userId }: { userId: string }) {
@@ -37,13 +37,13 @@ export function ReferrerAnalytics({ userId }: { userId: string }) {
         {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading referrer details...</p>}
         {data && (
           <>
-            <div className="grid grid-cols-2 gap-3 lg:grid-cols-5">
+            <StatTiles className="lg:grid-cols-5">
               <StatTile label="Invited" value={data.invited} />
               <StatTile label="Active" value={data.active} />
               <StatTile label="Deposits" value={coins(data.deposits)} />
               <StatTile label="Earnings" value={coins(data.earnings)} />
               <StatTile label="Commission" value={coins(data.commission)} />
-            </div>
+            </StatTiles>
             <div className="flex items-end gap-2">
               <div className="w-48">
                 <NumberFormRow

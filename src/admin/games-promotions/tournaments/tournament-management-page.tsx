@@ -23,7 +23,7 @@ import { dateIn } from '@/core/translation/format-date'
 import { Button } from '@/kit/button'
 import { Chip, FilterBar } from '@/kit/filter-bar'
 import { ListCard, ListSkeleton } from '@/kit/list'
-import { ListRow, Page, PageHeader, StatTile } from '@/kit/page'
+import { ListRow, Page, PageHeader, StatTile, StatTiles } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
 
 const filters = ['all', ...Object.keys(tournamentStatuses)]
@@ -62,13 +62,13 @@ export default function TournamentManagementPage() {
             </Button>
           }
         />
-        <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-5">
+        <StatTiles className="lg:grid-cols-5">
           <StatTile label="Total" value={data?.length ?? '–'} />
           <StatTile label="Registration" value={count('registration')} />
           <StatTile label="In Progress" value={count('in_progress')} />
           <StatTile label="Completed" value={count('completed')} />
           <StatTile label="Cancelled" value={count('cancelled')} />
-        </div>
+        </StatTiles>
         <FilterBar>
           {filters.map((value) => (
             <Chip key={value} selected={filter === value} onClick={() => setFilter(value)} data-testid={`filter-${value}`}>

@@ -117,11 +117,16 @@ export const adminTournamentQuery = (id: string) =>
     },
   })
 
-export const isMatchOver = ({ status }: AdminMatch): boolean => status === 'completed' || status === 'bye'
+export const isMatchOver = ({ status }: Pick<AdminMatch, 'status'>): boolean => status === 'completed' || status === 'bye'
 
-/** Whether a tournament may end with this match. In a double elimination its last round is only played if the unbeaten player loses. */
-export function canDecide({ format, totalRounds, matches }: AdminTournament & { matches: AdminMatch[] }, match: AdminMatch): boolean {
-  const lastRound = format === 'double_elimination' ? totalRounds - 1 : totalRounds
+type Bracket = Pick<AdminTournament, 'format' | 'totalRounds'> & { matches: readonly Pick<AdminMatch, 'id' | 'status'>[] }
+
+/**
+ * Whether a tournament may end with this match: the last open one, whatever its round. Two formats pair the next round
+ * only then; of a double elimination the last round is played only if the unbeaten player loses.
+ */
+export function canDecide({ format, totalRounds, matches }: Bracket, match: Pick<AdminMatch, 'id' | 'round'>): boolean {
+  const lastRound = format === 'double_elimination' ? totalRounds - 1 : format === 'swiss' ? totalRounds : 0
   return match.round >= lastRound && matches.every((other) => other.id === match.id || isMatchOver(other))
 }
 

@@ -81,7 +81,9 @@ function TicketList({ list, openId, onOpen }: Pick<SupportTicketsProps, 'list' |
   const { filter, setFilter, read, scrolledTo } = list
   const { shown, listeners } = useHeldOrder(read.data ?? [], ({ id }) => id)
   const rows = useRef<HTMLUListElement>(null)
-  useLayoutEffect(() => rows.current?.scrollTo({ top: scrolledTo.current }), [scrolledTo])
+  useLayoutEffect(() => {
+    if (rows.current !== null) rows.current.scrollTop = scrolledTo.current
+  }, [scrolledTo])
   return (
     <Section
       title="التذاكر"

@@ -17,31 +17,37 @@ export interface ClaimTabProps {
 export function DailyTab({ status, claim }: ClaimTabProps) {
   const { t, localized } = useI18n()
   const coins = useCoinWords()
-  const { claimed, amount, streak, nextDay } = status.dailyBonus
+  const { isOffered, claimed, amount, streak, nextDay } = status.dailyBonus
   return (
     <RewardTab
       title={localized('Daily Bonus', 'المكافأة اليومية')}
       description={localized('Log in daily for increasing rewards', 'سجل دخولك يومياً واحصل على مكافآت متزايدة')}
     >
-      <RewardRow amount={amount} note={localized(`Day ${nextDay} of 7`, `اليوم ${nextDay} من 7`)}>
-        <Button loading={claim.isBusy} disabled={claimed} onClick={claim.run} data-testid="button-claim-bonus">
-          {claimed ? localized(t('achievements.claimed'), 'تم المطالبة') : localized('Claim', 'اطلب المكافأة')}
-        </Button>
-      </RewardRow>
-      <UsedUp
-        label={localized('Streak Progress', 'تقدم الأيام المتتالية')}
-        figure={
-          <>
-            <bdi>{streak}/7</bdi> {localized('days', 'أيام')}
-          </>
-        }
-        share={((streak % 7) / 7) * 100}
-      />
-      <ol className="grid grid-cols-7 gap-1 sm:gap-2">
-        {[1, 2, 3, 4, 5, 6, 7].map((day) => (
-          <BonusDay key={day} day={day} today={nextDay} amount={amount} />
-        ))}
-      </ol>
+      {isOffered ? (
+        <>
+          <RewardRow amount={amount} note={localized(`Day ${nextDay} of 7`, `اليوم ${nextDay} من 7`)}>
+            <Button loading={claim.isBusy} disabled={claimed} onClick={claim.run} data-testid="button-claim-bonus">
+              {claimed ? localized(t('achievements.claimed'), 'تم المطالبة') : localized('Claim', 'اطلب المكافأة')}
+            </Button>
+          </RewardRow>
+          <UsedUp
+            label={localized('Streak Progress', 'تقدم الأيام المتتالية')}
+            figure={
+              <>
+                <bdi>{streak}/7</bdi> {localized('days', 'أيام')}
+              </>
+            }
+            share={((streak % 7) / 7) * 100}
+          />
+          <ol className="grid grid-cols-7 gap-1 sm:gap-2">
+            {[1, 2, 3, 4, 5, 6, 7].map((day) => (
+              <BonusDay key={day} day={day} today={nextDay} amount={amount} />
+            ))}
+          </ol>
+        </>
+      ) : (
+        <p className="text-sm text-warning">{t('dailyRewards.bonusOff')}</p>
+      )}
       <p className="text-sm text-muted-foreground">
         {localized('Total daily earnings: ', 'إجمالي أرباح المكافأة اليومية: ')}
         <Money className="font-medium text-foreground">{coins(status.totalDailyEarnings)}</Money>

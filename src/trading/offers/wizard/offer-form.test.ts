@@ -10,6 +10,7 @@ import {
   type OfferForm,
   sellableBalance,
   stepFields,
+  usualPrice,
 } from './offer-form'
 
 const complete: OfferForm = {
@@ -50,6 +51,14 @@ test.each([
   expect(isOverBalance({ ...emptyOffer, amount: String(sellable) }, sellable)).toBe(false)
   expect(isOverBalance({ ...emptyOffer, amount: String(sellable + 0.01) }, sellable)).toBe(true)
 })
+
+test.each([
+  ['USDT', 'AED', 3.6725],
+  ['EGP', 'USD', 0.02],
+  ['USD', 'KZT', undefined],
+])('one %s costs some %s %s', (currency, fiatCurrency, price) =>
+  expect(usualPrice({ ...emptyOffer, currency, fiatCurrency }, { usdRateByCurrency: { USD: 1, AED: 3.6725, EGP: 50 } })).toBe(price),
+)
 
 test('a side that lacks the currency gets its first one; an empty list stays empty', () => {
   const eligibility = readEligibility({

@@ -22,7 +22,7 @@ import { PERCENT } from '@/core/shared/typed-number'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
-import { StatTile } from '@/kit/page'
+import { StatTile, StatTiles } from '@/kit/page'
 import { Select } from '@/kit/select'
 
 /** The rules that hold for every trade. Nothing can be changed before it was read. */
@@ -54,7 +54,7 @@ function FeeAnalytics() {
   if (error && !data) return <QueryErrorState compact error={error} onRetry={() => void refetch()} />
   return (
     <>
-      <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+      <StatTiles>
         <StatTile label="Total Fees Collected" value={<span data-testid="text-total-fees">{dollars(data?.totalFees)}</span>} />
         <StatTile label="Total Trade Volume" value={<span data-testid="text-total-volume">{dollars(data?.totalVolume)}</span>} />
         <StatTile label="30-Day Fees" value={<span data-testid="text-30day-fees">{dollars(data?.recentFees)}</span>} />
@@ -62,7 +62,7 @@ function FeeAnalytics() {
           label="Total Completed Trades"
           value={<span data-testid="text-total-trades">{data?.totalTrades ?? '–'}</span>}
         />
-      </div>
+      </StatTiles>
       {data && data.byStatus.length > 0 && (
         <RuleCard title="Trades by Status">
           <ul className="flex flex-wrap gap-x-5 gap-y-2">
