@@ -57,6 +57,31 @@ test('a broadcast for one player reaches that player alone', async ({ page, plat
   expect([await titles('player'), await titles('second')]).toEqual([true, false])
 })
 
+test('a broadcast whose answer was lost isn’t sent again; the same one meant once more is', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/notifications')
+  const write = async () => {
+    await page.getByTestId('input-notification-title').fill('Maintenance tonight')
+    await page.getByTestId('input-notification-content').fill('From 2 to 3 o’clock.')
+  }
+  const send = page.getByTestId('button-send-notification')
+  const received = async () =>
+    (await sendAs(platform, 'player', 'GET', '/api/notifications')).body.filter(
+      ({ title }: { title: string }) => title === 'Maintenance tonight',
+    ).length
+  await page.route('**/broadcast-notifications', async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  await write()
+  await send.click()
+  await expect(page.getByRole('alert')).toBeVisible()
+  await send.click()
+  await expect(page.getByText('Nothing was sent a second time.')).toBeVisible()
+  expect(await received()).toBe(1)
+  await write()
+  await send.click()
+  await expect(page.getByText('Notification sent successfully')).toBeVisible()
+  expect(await received()).toBe(2)
+})
+
 test('an administrator writes an announcement in the players’ frame; other players are sent home', async ({
   page,
   platform,

@@ -196,6 +196,81 @@ test('a reply whose answer is lost says so beside its field, until the same one 
   expect(messages.filter(({ content }) => content === 'On its way.')).toHaveLength(1)
 })
 
+test('after a lost answer the same words meant once more are told from a repeat, and go out with the next press', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const ticket = await write(platform, 'u-201', 'Are you there?')
+  await signInStaff()
+  await page.goto(`/admin/chat-management?tab=support&ticket=${ticket}`)
+  const field = page.getByTestId('input-reply')
+  const say = async () => {
+    await field.fill('One moment, please.')
+    await field.press('Enter')
+  }
+  const sent = () => supportOf(platform.world).messages.filter(({ content }) => content === 'One moment, please.').length
+  await page.route('**/reply', async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  await say()
+  await expect(page.getByTestId('reply-unsent')).toBeVisible()
+  await field.fill('')
+  await page.reload()
+  await say()
+  await expect(page.getByText('كان الرد قد أُرسل')).toBeVisible()
+  await expect(field).toHaveValue('')
+  expect(sent()).toBe(1)
+  await say()
+  await expect(page.getByText('تم إرسال الرد')).toBeVisible()
+  expect(sent()).toBe(2)
+})
+
+test('a colleague’s reply is pushed with its author’s name and leaves the reader in place; one’s own leads to the end', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const ticket = await write(platform, 'u-201', 'Line 0')
+  for (let line = 1; line < 40; line += 1) await write(platform, 'u-201', `Line ${line}`)
+  const pushed: string[] = []
+  page.on('websocket', (socket) => socket.on('framereceived', ({ payload }) => pushed.push(String(payload))))
+  await signInStaff()
+  await page.addInitScript(() => localStorage.setItem('adminUser', '{"id":"s-1"}'))
+  await page.goto(`/admin/chat-management?ticket=${ticket}`)
+  await expect.poll(() => pushed.join()).toContain('admin_auth_success')
+  const line = page.getByRole('log').getByText('Line 10', { exact: true })
+  await line.scrollIntoViewIfNeeded()
+  const before = await line.boundingBox()
+  const path = `/api/admin/support-chat/tickets/${ticket}/reply`
+  await sendAsStaff(platform, 'POST', path, { content: 'I take this one.' }, 'staffWithCode')
+  await expect(page.getByRole('log').getByText('Tomás Vidal')).toBeAttached()
+  expect(pushed.find((frame) => frame.includes('I take this one.'))).toContain('Tomás Vidal')
+  expect(await line.boundingBox()).toEqual(before)
+  await page.getByTestId('input-reply').fill('Thank you.')
+  await page.getByTestId('input-reply').press('Enter')
+  await expect(page.getByRole('log').getByText('Thank you.')).toBeInViewport()
+  await expect(page.getByRole('log').getByText('Ingrid Solheim')).toHaveCount(0)
+})
+
+test('on other pages one system notice stands for all messages to support', async ({ page, platform, signInStaff }) => {
+  await page.addInitScript(() => {
+    const tags: string[] = []
+    class Notice {
+      static permission = 'granted'
+      constructor(_title: string, { tag }: { tag: string }) {
+        tags.push(tag)
+      }
+      close() {}
+    }
+    Object.assign(window, { tags, Notification: Notice })
+  })
+  await signInStaff()
+  await page.goto('/admin/languages')
+  await expect(page.getByTestId('button-admin-alerts')).toBeVisible()
+  const tags = () => page.evaluate(() => (window as unknown as { tags: string[] }).tags)
+  await expect.poll(async () => (await write(platform, 'u-201', 'Hello?'), (await tags()).length)).toBeGreaterThan(1)
+  expect(new Set(await tags())).toEqual(new Set(['jebo-admin-support']))
+})
+
 test('two presses on "Close" close; one whose answer is lost has closed, too', async ({ page, platform, signInStaff }) => {
   const [first, second] = [await write(platform, 'u-201', 'One'), await write(platform, 'u-202', 'Two')]
   await signInStaff()
@@ -292,6 +367,29 @@ test.describe('on a phone', () => {
     await page.evaluate(() => localStorage.setItem('adminUser', '{"id":"s-2"}'))
     await page.getByTestId(`ticket-${ticket}`).tap()
     await expect(field).toHaveValue('')
+  })
+
+  test('the way back from a conversation finds the list where it was; a filter ends with the page', async ({
+    page,
+    platform,
+    signInStaff,
+  }) => {
+    const users = [...platform.world.users.keys()].slice(0, 20)
+    for (const user of users) await write(platform, user, `From ${user}`)
+    await signInStaff()
+    await page.goto('/admin/chat-management?tab=support')
+    const row = page.getByTestId(/^ticket-/).nth(14)
+    await row.scrollIntoViewIfNeeded()
+    const before = await row.boundingBox()
+    await row.tap()
+    await page.getByTestId('button-close-conversation').tap()
+    await expect.poll(() => row.boundingBox()).toEqual(before)
+
+    const closed = page.getByRole('button', { name: 'مغلق', exact: true })
+    await closed.tap()
+    await expect(page.getByText('From u-')).toHaveCount(0)
+    await page.reload()
+    await expect(row).toBeAttached()
   })
 })
 

@@ -54,6 +54,9 @@ const script = (signIn: string[], inside: string[], pages: Record<string, string
     link.href = '/' + file
     document.head.append(link)
   }
+  // The first date or sum that a page writes makes the browser load its rules of writing. A phone has time for that now,
+  // while the files are on their way; later it would hold back the balance.
+  if (files !== start.signIn) setTimeout(() => new Date().toLocaleDateString())
 })()
 `
 

@@ -10,6 +10,8 @@ const OVERLAYS = /@base-ui|@floating-ui|reselect/
 const pages = Object.values(PAGES)
 /** Follows every page. */
 const WAY_BACK = 'src/competition/way-back/way-back.tsx'
+/** The games' pictures, which come after the page: in one file, since each picks from the same pieces. */
+const PICTURES = ['src/games/art/game-emblems.tsx', 'src/games/art/game-scenes.tsx']
 const moduleOf = (page: string) => fileURLToPath(new URL(`../${page}`, import.meta.url))
 const starts = new Set([SIGN_IN, FRAME, ...pages].map(moduleOf))
 
@@ -51,5 +53,6 @@ export function sharedFiles(): Group[] {
     usedBy('sign-in', [SIGN_IN], 1),
     usedBy('page', [...pages, WAY_BACK], 2),
     usedBy('home', [PAGES['/']], 1),
+    usedBy('pictures', PICTURES, 1),
   ]
 }

@@ -19,3 +19,14 @@ test('a new conversation is welcomed once, unless another reply knows more', asy
   expect(await answers('I want to withdraw.')).toBe(2)
   await platform.close()
 })
+
+test('staff see who of them has answered; the player hears from support', async () => {
+  const platform = await startPlatform()
+  const { id } = (await sendAs(platform, 'agent', 'GET', '/api/support-chat/ticket')).body
+  await sendAsStaff(platform, 'POST', `/api/admin/support-chat/tickets/${id}/reply`, { content: 'Hello.' })
+  const staffs = (await sendAsStaff(platform, 'GET', `/api/admin/support-chat/tickets/${id}/messages`)).body.messages
+  expect(staffs.at(-1)).toMatchObject({ content: 'Hello.', senderId: 's-1', senderName: 'Ingrid Solheim' })
+  const players = (await sendAs(platform, 'agent', 'GET', `/api/support-chat/messages/${id}`)).body.messages
+  expect(JSON.stringify(players)).toMatch(/Hello\.(?!.*Ingrid)/)
+  await platform.close()
+})

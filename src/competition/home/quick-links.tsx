@@ -49,7 +49,7 @@ export function QuickLinks() {
           <span aria-hidden dir="ltr">
             {picture}
           </span>
-          <span className="my-auto max-w-full wrap-anywhere hyphens-auto">
+          <span className="mt-auto max-w-full wrap-anywhere hyphens-auto">
             <span className="block font-semibold sm:text-base">{t(title)}</span>
             {hint && <span className="block">{t(hint)}</span>}
           </span>

@@ -7,7 +7,7 @@ const SIX = dots([[13, 10], [27, 10], [13, 20], [27, 20], [13, 30], [27, 30]])
 const FOUR = dots([[13, 52], [27, 52], [13, 68], [27, 68]])
 
 const Drawing = ({ children }: { children: ReactNode }) => (
-  <svg viewBox="0 0 64 64" className="h-12 drop-shadow-sm drop-shadow-black/40 sm:h-17">
+  <svg viewBox="0 0 64 64" className="h-11 drop-shadow-sm drop-shadow-black/40 sm:h-17">
     {children}
   </svg>
 )

@@ -2,6 +2,7 @@ import { CircleAlert, RotateCw } from 'lucide-react'
 import { Component, type ReactNode } from 'react'
 import { PartGone, PartStuck } from '@/core/loading/import-again'
 import { forgetFailedPages } from '@/core/loading/lazy-page'
+import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Card } from '@/kit/card'
 
@@ -48,26 +49,42 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   override render() {
     const { failure } = this.state
     if (failure === null) return this.props.children
+    if (failure.isGone) return <NewRelease onReload={this.tryAgain} />
     return (
       <div className="flex min-h-[60dvh] items-center justify-center p-4">
         <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert" lang="en" dir="ltr">
           <CircleAlert className="size-10 text-destructive-text" aria-hidden />
-          <h2 className="text-lg font-semibold">{failure.isGone ? 'A new version is ready' : 'Something went wrong'}</h2>
+          <h2 className="text-lg font-semibold">Something went wrong</h2>
           <p className="text-sm text-muted-foreground">
-            {failure.isGone
-              ? 'This page comes with it. Load the client again to go on.'
-              : 'An error occurred while loading this content. Please try again.'}
+            An error occurred while loading this content. Please try again.
           </p>
-          {failure.message !== '' && !failure.isGone && (
+          {failure.message !== '' && (
             <pre className="max-h-32 w-full overflow-auto rounded-md bg-muted p-3 text-start text-xs whitespace-pre-wrap">
               {failure.message}
             </pre>
           )}
           <Button onClick={this.tryAgain} data-testid="button-retry">
-            <RotateCw /> {failure.isGone ? 'Reload' : 'Try Again'}
+            <RotateCw /> Try Again
           </Button>
         </Card>
       </div>
     )
   }
+}
+
+/** The release that is open has been replaced, and its pages with it. */
+function NewRelease({ onReload }: { onReload: () => void }) {
+  const { t } = useI18n()
+  return (
+    <div className="flex min-h-[60dvh] items-center justify-center p-4">
+      <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert">
+        <RotateCw className="size-10 text-primary-text" aria-hidden />
+        <h2 className="text-lg font-semibold">{t('common.newRelease')}</h2>
+        <p className="text-sm text-muted-foreground">{t('common.newReleaseHint')}</p>
+        <Button onClick={onReload} data-testid="button-retry">
+          <RotateCw aria-hidden /> {t('common.reload')}
+        </Button>
+      </Card>
+    </div>
+  )
 }
