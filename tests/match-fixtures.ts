@@ -9,6 +9,8 @@ interface MatchFixtures {
 export const test = base.extend<MatchFixtures>({
   openTable: async ({ browser, platform }, use) => {
     const windows: Page[] = []
+    // A busy machine may need longer than a player has.
+    platform.matches.longestMove = 600_000
     await use(async (account, path) => {
       const page = await browser.newPage({ baseURL: platform.url })
       windows.push(page)

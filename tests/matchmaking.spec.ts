@@ -35,7 +35,7 @@ test('a cancelled search stays cancelled, and a friend is invited and comes', as
   await expect(page.getByText('The platform failed on demand.')).toBeVisible()
   // What was typed is still there.
   await page.getByTestId('button-invite-friend').click()
-  await expect(page.getByTestId('awaited-friend')).toHaveText('Waiting for هدى to accept: Domino')
+  await expect(page.getByTestId('awaited-friend')).toHaveText('Waiting for \u2068هدى\u2069 to accept: \u2068Domino\u2069')
   await expect
     .poll(() => platform.requests.last('POST', '/api/games/mg-domino/matchmaking/friend')?.body)
     .toEqual({ friendAccountId: '40120201' })
@@ -53,7 +53,7 @@ test('an invitation arrives by itself, stays after a failed answer and leads to 
   await connected(platform, 'omar_nasser', 2)
   const account = platform.world.users.get('u-101')?.accountId ?? ''
   matchmakingOf(platform.world).invite('u-102', 'mg-chess', account)
-  await expect(page.getByText('Free match with ياسمين: Chess').first()).toBeVisible()
+  await expect(page.getByText('Free match with \u2068ياسمين\u2069: \u2068Chess\u2069').first()).toBeVisible()
   platform.fail('/api/games/matches/*', { status: 500, times: 1 })
   const accept = page.getByTestId(/^button-accept-i-/)
   await accept.click()
@@ -77,7 +77,7 @@ test('a match and an invitation reach the player on other pages too', async ({ p
   await connected(platform)
   const popups = page.getByRole('region', { name: 'Notifications' }).getByRole('alert')
   pairing.invite('u-102', 'mg-chess', platform.world.users.get('u-101')?.accountId ?? '')
-  await popups.getByText('Free match with ياسمين: Chess').click()
+  await popups.getByText('Free match with \u2068ياسمين\u2069: \u2068Chess\u2069').click()
   await expect(page).toHaveURL('/multiplayer')
   await expect(page.getByTestId(/^button-accept-i-/)).toBeVisible()
 

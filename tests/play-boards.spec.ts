@@ -217,6 +217,8 @@ test('players beside the match are followed and given points', async ({ page, pl
   await page.getByRole('button', { name: 'Add', exact: true }).click()
   await expect(page.getByText('Add 1 to 1000 points.')).toBeVisible()
   await amount.fill('٢٥٠.7')
+  await expect(page.getByText('Write the number as 1000, without spaces or commas.')).toBeVisible()
+  await amount.fill('٢٥٠')
   await page.getByRole('button', { name: 'Add', exact: true }).click()
   await expect(page.getByText('Points added!')).toBeVisible()
   await expect(amount).toHaveCount(0)

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { settingsFor } from '../platform/challenges/challenge-settings'
 import { challengesOf } from '../platform/challenges/challenges'
 import { roomsOf } from '../platform/challenges/rooms'
 import type { Platform } from '../platform/start'
@@ -262,6 +263,7 @@ test('a missing player who moves is no longer waited for', async ({ platform, si
 })
 
 test('a turn that ran out without a connection is played when it is back', async ({ page, platform, signIn }) => {
+  settingsFor(platform.world, 'tarneeb').turnTimeoutSeconds = 60
   const id = platform.challenges.start({ game: 'tarneeb' })
   await page.clock.install()
   // The server's clock doesn't jump along: an answer that tells its time would give the turn new seconds.

@@ -230,5 +230,8 @@ test('a conversion of somebody whom a colleague has just banned isn’t approved
   await page.getByTestId(`button-approve-${id}`).click()
   await expect(page.getByText('has just changed')).toBeVisible()
   await expect(page.getByTestId(`row-conversion-${id}`)).toContainText('Banned')
+  await page.getByTestId('button-admin-alerts').click()
+  await page.getByRole('button', { name: /^A conversion waits/ }).click()
+  await expect(page.getByTestId(`row-conversion-${id}`)).toBeVisible()
   expect(coinsOf(platform.world).conversions[0]?.status).toBe('pending')
 })

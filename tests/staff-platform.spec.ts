@@ -61,14 +61,15 @@ test('a broadcast whose answer was lost isn’t sent again; the same one meant o
   await signInStaff()
   await page.goto('/admin/notifications')
   const write = async () => {
-    await page.getByTestId('input-notification-title').fill('Maintenance tonight')
+    await page.getByTestId('input-notification-title').fill('Doors open at eight')
     await page.getByTestId('input-notification-content').fill('From 2 to 3 o’clock.')
   }
   const send = page.getByTestId('button-send-notification')
   const received = async () =>
     (await sendAs(platform, 'player', 'GET', '/api/notifications')).body.filter(
-      ({ title }: { title: string }) => title === 'Maintenance tonight',
+      ({ title }: { title: string }) => title === 'Doors open at eight',
     ).length
+  await expect(page.getByText('No notifications sent yet')).toBeVisible()
   await page.route('**/broadcast-notifications', async (route) => (await route.fetch(), route.abort()), { times: 1 })
   await write()
   await send.click()

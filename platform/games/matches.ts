@@ -4,8 +4,6 @@ import { Match, type MatchEvent, type MatchSetup } from './match'
 import { games } from './registry'
 
 const TICK = 100
-/** Milliseconds for each move of a person where a turn has no time of its own: what the tables count by themselves. */
-const LONGEST_MOVE = 30_000
 /** Milliseconds by which the platform lets a person's table go first: most play for their player when the time ends. */
 const LEEWAY = 2000
 /** Milliseconds that whoever has opened the board waits for the others before the clocks start. */
@@ -19,6 +17,8 @@ type Listener = (match: Match, event: MatchEvent) => void
 export class Matches {
   /** Milliseconds that the platform's own players think about a move. */
   thinkingTime = 900
+  /** Milliseconds for each move of a person where a turn has no time of its own: what the tables count by themselves. */
+  longestMove = 30_000
   private readonly all = new Map<string, Match>()
   private readonly listeners: Listener[] = []
   private readonly watchers = new Map<Match, number>()
@@ -99,7 +99,7 @@ export class Matches {
     const pace = match.paces.get(player) ?? (this.isPerson(player) ? undefined : this.thinkingTime)
     if (pace !== undefined) return pace
     if (match.game === 'chess' || match.isAwaiting) return Infinity
-    if (match.turnTime === undefined) return LONGEST_MOVE + LEEWAY
+    if (match.turnTime === undefined) return this.longestMove + LEEWAY
     return Math.max(0, match.lastTurn.since + match.turnTime - match.stirredAt) + LEEWAY
   }
 

@@ -36,6 +36,11 @@ export class MatchControls {
     this.matches.thinkingTime = milliseconds
   }
 
+  /** Milliseconds until somebody who doesn't move is played for, in matches without a stake. */
+  set longestMove(milliseconds: number) {
+    this.matches.longestMove = milliseconds
+  }
+
   /** Plays a move for a player whose window isn't open. */
   play(session: string, player: string, move: unknown): void {
     this.find(session).play(this.world.idOf(player), move)

@@ -2,6 +2,7 @@ import type { ComponentProps, ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 import { IconSlot, type Icon } from '@/kit/icon-slot'
 import { toneStyle, type Tone } from '@/kit/tone-style'
+import { useIsPhone } from '@/kit/use-is-phone'
 
 const pageWidth = { default: 'max-w-5xl', wide: 'max-w-[100rem]' }
 
@@ -108,8 +109,11 @@ export function StatTile({ label, value, icon, hint, tone = 'default', className
 
 /** Figures beside each other; on phones in one line that scrolls, so that the page's work begins on the first screen. */
 export function StatTiles({ className, ...props }: ComponentProps<'div'>) {
+  const isPhone = useIsPhone()
   return (
     <div
+      // Arrow keys scroll it.
+      tabIndex={isPhone ? 0 : undefined}
       className={cn(
         'grid grid-cols-2 gap-3 lg:grid-cols-4 max-sm:-mx-4 max-sm:flex max-sm:scrollbar-none max-sm:gap-2 max-sm:overflow-x-auto max-sm:px-4',
         'max-sm:*:min-w-28 max-sm:*:shrink-0 max-sm:*:py-2.5',

@@ -1,4 +1,5 @@
 import { Swords } from 'lucide-react'
+import type { ComponentProps } from 'react'
 import { Link } from 'wouter'
 import { playGiftPolicyQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
@@ -10,7 +11,7 @@ import type { StakeMoney } from '@/competition/lobby/use-stake-money'
 import { useTerms } from '@/core/api/use-terms'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { useJustChanged } from '@/core/shared/use-just-changed'
+import { useJustMoved } from '@/core/shared/use-just-changed'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
@@ -62,7 +63,6 @@ function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, availabl
   const isShort = balance !== undefined && match.betAmount > balance
   const currency = useTerms(playGiftPolicyQuery, (now) => now?.projectOnly, t('challenges.termsChanged'))
   const stakeTerms = useStakeTerms(match)
-  const isAnother = useJustChanged(table?.id ?? '')
   return (
     <>
       <DialogHeader>
@@ -130,18 +130,26 @@ function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, availabl
             </Link>
           </>
         ) : (
-          <Button
+          <StartButton
+            // Whoever moves the slider expects another match.
+            key={stake}
+            tableId={table?.id ?? 'own'}
             loading={props.isEntering || props.isAwaited}
-            disabled={policy.data === undefined || isAnother}
+            disabled={policy.data === undefined}
             onClick={() => props.onStart({ table: table?.id, wish, terms: [currency, ...stakeTerms] })}
-            data-testid="button-start-quickmatch"
           >
             {t('lobby.startMatch')} {policy.data && money(match.betAmount)}
-          </Button>
+          </StartButton>
         )}
       </DialogFooter>
     </>
   )
+}
+
+/** Rests while another table, with another stake, has just come into the place of the one that was read. */
+function StartButton({ tableId, disabled, ...props }: ComponentProps<typeof Button> & { tableId: string }) {
+  const hasMoved = useJustMoved([tableId])
+  return <Button disabled={disabled || hasMoved(0)} data-testid="button-start-quickmatch" {...props} />
 }
 
 /** Shown for a moment between a new table and its page. */

@@ -42,16 +42,16 @@ globalThis.window?.addEventListener('click', judge, { capture: true })
 export function restWhatTakesItsPlace(): () => void {
   const press = last
   if (press === null) return () => undefined
+  // Once for each press: a label that counts on must not keep its button from presses.
+  const rested = new Set<Element>()
   const look = () => {
     const button = pressableOf(document.elementFromPoint(press.x, press.y))
     // In a list, the next row's button has the same name.
     const isPressed = button === press.button && nameOf(button) === press.name
-    if (button === null || isPressed || button.hasAttribute('data-rested')) return
-    // Once for each: a label that counts on must not keep its button from presses.
-    button.setAttribute('data-rested', '')
+    if (button === null || isPressed || rested.has(button)) return
+    rested.add(button)
     button.setAttribute('data-resting', '')
     setTimeout(() => button.removeAttribute('data-resting'), REST)
-    setTimeout(() => button.removeAttribute('data-rested'), 4 * REST)
   }
   const observer = new MutationObserver(look)
   observer.observe(document.body, {

@@ -128,7 +128,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
             <p className="text-sm font-semibold">
               {t('backgammon.double')}: {doublingCube * 2}
               {cubeOfferedBy !== null && cubeOfferedBy === player && (
-                <span className="block font-normal text-muted-foreground">{t('challenge.waitingResponse')}</span>
+                <span dir="auto" className="block text-left font-normal text-muted-foreground">{t('challenge.waitingResponse')}</span>
               )}
             </p>
           )}

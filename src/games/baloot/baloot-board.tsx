@@ -2,10 +2,12 @@ import { useRef, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ActionRow } from '@/games/baloot/action-row'
 import { BalootHand } from '@/games/baloot/baloot-hand'
-import { shortName } from '@/games/baloot/baloot-names'
-import { type BalootMove, choiceOfKey } from '@/games/baloot/baloot-rules'
+import { seatName, shortName } from '@/games/baloot/baloot-names'
+import { type BalootMove, choiceOfKey, refusalOf } from '@/games/baloot/baloot-rules'
 import { BalootSeat } from '@/games/baloot/baloot-seat'
+import { BalootStatus } from '@/games/baloot/baloot-status'
 import { type BalootGameType, type BalootTable, readBalootTable } from '@/games/baloot/baloot-table'
+import { cardName } from '@/games/baloot/baloot-texts'
 import styles from '@/games/baloot/baloot.module.css'
 import { CountdownBar } from '@/games/baloot/countdown-bar'
 import { ScoreHeader } from '@/games/baloot/score-header'
@@ -18,6 +20,7 @@ import { isRedSuit, type PlayingCard, type Suit } from '@/games/cards/cards'
 import { Confetti } from '@/games/cards/confetti'
 import { useTableKeys } from '@/games/cards/use-table-keys'
 import type { GameView } from '@/games/match/match-records'
+import type { Refusal } from '@/games/match/table-status'
 import { cn } from '@/kit/cn'
 
 export interface BalootBoardProps {
@@ -40,6 +43,7 @@ export function BalootBoard(props: BalootBoardProps) {
   const { gameState, playerId, playerPosition, playerNames = {}, turnTimeLimitSeconds = 30, turnStartedAtMs } = props
   const { t } = useI18n()
   const board = useRef<HTMLDivElement>(null)
+  const [refusal, setRefusal] = useState<Refusal | null>(null)
   const [openedIn, setOpenedIn] = useState<{ round?: number } | null>(null)
 
   const table = readBalootTable(gameState ?? {}, playerId, playerPosition)
@@ -87,8 +91,8 @@ export function BalootBoard(props: BalootBoardProps) {
       data-tint={modeOf(table)}
       className={cn(
         styles.table,
-        'relative flex h-[clamp(32rem,100dvh-var(--frame-top)-var(--tab-bar)-var(--around-table,3.75rem),52rem)] touch-manipulation flex-col overflow-hidden rounded-lg',
-        'max-sm:-mx-3 max-sm:rounded-none sm:h-[clamp(33rem,100dvh-10rem,48rem)]',
+        'relative flex h-[clamp(32rem,var(--table-room),52rem)] touch-manipulation flex-col overflow-hidden rounded-lg',
+        'max-sm:-mx-3 max-sm:rounded-none sm:h-[clamp(32rem,var(--table-room),48rem)]',
       )}
     >
       {secondsLeft !== null && <CountdownBar seconds={secondsLeft} limit={limit} />}
@@ -112,7 +116,17 @@ export function BalootBoard(props: BalootBoardProps) {
           <BalootSeat table={table} position="bottom" playerNames={playerNames} />
         </div>
       )}
-      <BalootHand table={table} cards={cards} />
+      <BalootStatus
+        table={table}
+        nameOf={(id) => (id === playerId ? t('domino.you') : seatName(id, playerNames, t('common.bot')))}
+        refusal={refusal}
+        secondsLeft={secondsLeft}
+      />
+      <BalootHand
+        table={table}
+        cards={cards}
+        onRefuse={(card) => setRefusal({ text: `${cardName(card, t)}: ${t(refusalOf(card, table, cards.playable))}` })}
+      />
       {news.isCelebrating && <Confetti count={60} colors={10} />}
     </CardTable>
   )

@@ -9,7 +9,14 @@ import { CardFace } from '@/games/cards/card-face'
 import { cardKey, type PlayingCard } from '@/games/cards/cards'
 import { cn } from '@/kit/cn'
 
-export function BalootHand({ table, cards }: { table: BalootTable; cards: CardChoice }) {
+interface BalootHandProps {
+  table: BalootTable
+  cards: CardChoice
+  /** Called for a card that can't be played now. */
+  onRefuse: (card: PlayingCard) => void
+}
+
+export function BalootHand({ table, cards, onRefuse }: BalootHandProps) {
   const { t } = useI18n()
   const { hand, isOpen, playable, selected, select, play, playChosen } = cards
   const { isSeated } = table
@@ -21,6 +28,7 @@ export function BalootHand({ table, cards }: { table: BalootTable; cards: CardCh
       ref={hand}
       role="group"
       aria-label={t('baloot.yourHand')}
+      tabIndex={-1}
       data-testid="baloot-my-hand"
       onKeyDown={(event) => {
         if (event.key !== 'Enter' && event.key !== ' ') return
@@ -29,7 +37,7 @@ export function BalootHand({ table, cards }: { table: BalootTable; cards: CardCh
       }}
       className={cn(
         styles.hand,
-        'relative border-t',
+        'relative border-t outline-none',
         table.isSeated && styles.own,
         'transition-[border-color,background-color] duration-200',
         isOpen ? 'border-success/70 bg-success/10' : 'border-white/10 bg-black/15',
@@ -45,6 +53,7 @@ export function BalootHand({ table, cards }: { table: BalootTable; cards: CardCh
             isPlayable={playable.includes(card)}
             onSelect={() => select(card)}
             onPlay={() => play(card)}
+            onRefuse={() => onRefuse(card)}
           />
         </div>
       ))}
@@ -60,26 +69,39 @@ interface HandCardProps {
   isPlayable: boolean
   onSelect: () => void
   onPlay: () => void
+  onRefuse: () => void
 }
 
-function HandCard({ card, isTrump, isSelected, isInteractive, isPlayable, onSelect, onPlay }: HandCardProps) {
+function HandCard(props: HandCardProps) {
+  const { card, isTrump, isSelected, isInteractive, isPlayable, onSelect, onPlay, onRefuse } = props
   const { t } = useI18n()
   const [isShaking, setIsShaking] = useState(false)
   const trump = isTrump ? ` (${t('baloot.trumpCard')})` : ''
-  const selected = isSelected ? ` - ${t('baloot.selected')}` : ''
+  const state = isSelected ? ` - ${t('baloot.selected')}` : isPlayable ? ` - ${t('domino.playable')}` : ''
+  const refuse = () => {
+    setIsShaking(isInteractive)
+    if (isInteractive) onRefuse()
+  }
   return (
     <button
       type="button"
       data-testid={`baloot-card-${cardKey(card)}`}
-      aria-label={`${cardName(card, t)}${trump}${selected}`}
+      aria-label={`${cardName(card, t)}${trump}${state}`}
       aria-pressed={isSelected}
       data-playable={isPlayable}
       tabIndex={isInteractive ? 0 : -1}
       onFocus={isPlayable ? onSelect : undefined}
       // Focus would make a card that can't be played the keyboard's place.
       onMouseDown={isPlayable ? undefined : (event) => event.preventDefault()}
-      onClick={isPlayable ? onSelect : () => setIsShaking(isInteractive)}
+      onClick={isPlayable ? onSelect : refuse}
       onDoubleClick={isPlayable ? onPlay : undefined}
+      // Or Enter would play the selected card, which is another one.
+      onKeyDown={(event) => {
+        if (isPlayable || (event.key !== 'Enter' && event.key !== ' ')) return
+        event.preventDefault()
+        event.stopPropagation()
+        refuse()
+      }}
       onAnimationEnd={() => setIsShaking(false)}
       className={cn(styles.handCard, isShaking && styles.shake)}
     >

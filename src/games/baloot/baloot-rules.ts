@@ -21,6 +21,13 @@ export function playableCards({ phase, isMyTurn, validMoves, hand, trick }: Balo
   return hand.filter((card) => validMoves.some((valid) => isSameCard(valid, card)))
 }
 
+/** Why the card can't be played while others can. */
+export function refusalOf(card: PlayingCard, { trick, trumpSuit }: BalootTable, playable: readonly PlayingCard[]) {
+  const led = trick[0]?.card.suit
+  if (card.suit !== led && playable.some(({ suit }) => suit === led)) return 'baloot.mustFollowSuit'
+  return card.suit === trumpSuit ? 'baloot.mustOvertake' : 'baloot.mustPlayTrump'
+}
+
 /** What a key says while the viewer chooses the game type. */
 export function choiceOfKey(key: string, table: BalootTable): BalootMove | null {
   if (!choosesNow(table)) return null

@@ -15,7 +15,6 @@ export function ChoiceBanner({ choice: { gameType, trumpSuit }, name }: ChoiceBa
   return (
     <p
       dir={dir}
-      role="status"
       className="pointer-events-none absolute bottom-1 left-1/2 z-20 flex w-max max-w-full -translate-x-1/2 animate-enter items-center gap-2 rounded-full border bg-popover px-4 py-1.5 text-sm font-semibold shadow-xl shadow-black/40"
     >
       <bdi className="max-w-32 truncate">{name}</bdi>
@@ -36,7 +35,6 @@ export function KabootBanner() {
   return (
     <p
       dir="auto"
-      role="status"
       className="pointer-events-none absolute -top-9 left-1/2 z-40 w-max -translate-x-1/2 animate-enter rounded-full border border-warning/40 bg-popover px-5 text-xl leading-9 font-semibold text-warning shadow-lg shadow-black/40"
     >
       🔥 {t('baloot.kaboot')} 🔥
@@ -56,7 +54,6 @@ export function TrickBadge({ table, taken: { winner, points }, nameOf }: TrickBa
   return (
     <p
       dir={dir}
-      role="status"
       className={cn(
         'tabular pointer-events-none absolute bottom-1 left-1/2 z-10 w-max max-w-full -translate-x-1/2 animate-enter truncate rounded-full px-3 py-1 text-xs font-semibold',
         isOurs ? 'bg-success text-success-foreground' : 'bg-destructive text-destructive-foreground',

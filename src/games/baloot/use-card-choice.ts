@@ -38,6 +38,8 @@ export function useCardChoice(table: BalootTable, onPlay: (card: PlayingCard) =>
   }
   const play = (card: PlayingCard) => {
     clear()
+    // The card goes, and whoever plays by keys stays where the others are.
+    hand.current?.focus({ preventScroll: true })
     onPlay(card)
   }
   return {

@@ -15,7 +15,8 @@ import {
 import { type ChainEnd, type DominoTile, dominoTileKey, orientTileForEnd } from '@/games/domino/domino-tile'
 import { DominoTileFace } from '@/games/domino/domino-tile-face'
 import styles from '@/games/domino/domino.module.css'
-import { useElementWidth } from '@/games/domino/use-element-width'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
+import { useElementSize } from '@/games/domino/use-element-size'
 import { cn } from '@/kit/cn'
 
 /** The tile that the viewer is about to play, and where it fits. */
@@ -37,13 +38,12 @@ interface DominoBoardProps {
 export function DominoBoard({ state, compact, isSpectator, isLive, isFinished, offered, onPlace }: DominoBoardProps) {
   const { t } = useI18n()
   const { boardTiles, leftEnd, rightEnd, lastAction } = state
-  const [lane, width] = useElementWidth<HTMLDivElement>()
+  const [lane, { width, height }] = useElementSize<HTMLDivElement>()
   const [knownAnchor, setKnownAnchor] = useState<string | null>(null)
   const anchor = anchorOf(boardTiles, knownAnchor)
   if (anchor !== knownAnchor) setKnownAnchor(anchor)
 
   const chain = layoutChain(boardTiles, anchor, { compact, perRow: tilesPerRow(width, compact) })
-  const height = boardHeight(chain.bounds.height, compact, isSpectator)
   const scale = boardScale(chain, { width, height }, compact)
   const lastPlayed = lastAction?.tile && dominoTileKey(lastAction.tile)
   const emptyText = t(isSpectator ? 'domino.board' : 'domino.placeFirst')
@@ -57,7 +57,7 @@ export function DominoBoard({ state, compact, isSpectator, isLive, isFinished, o
       aria-label={boardTiles.length === 0 ? emptyText : label}
       data-live={isLive || undefined}
       className={cn('relative overflow-hidden rounded-md', styles.lane, isFinished && 'brightness-80')}
-      style={{ height }}
+      style={{ height: laneHeight(boardHeight(chain.bounds.height, compact, isSpectator), compact) }}
       data-testid="domino-board"
     >
       {boardTiles.length === 0 && !offered && (
@@ -74,7 +74,7 @@ export function DominoBoard({ state, compact, isSpectator, isLive, isFinished, o
             </div>
           )
         })}
-      {offered?.ends.map((end) => {
+      {offered?.ends.map((end, index) => {
         const turned = orientTileForEnd(offered.tile, end, leftEnd, rightEnd)
         const laid = placeInLane(chain.placeAt(turned, end), chain, { scale, width, height, compact })
         return (
@@ -84,12 +84,19 @@ export function DominoBoard({ state, compact, isSpectator, isLive, isFinished, o
             compact={compact}
             label={t(end === 'left' ? 'domino.placeLeft' : 'domino.placeRight')}
             style={placed(laid, chain, scale)}
+            takesFocus={index === 0 && offered.ends.length > 1}
             onPress={() => onPlace(end)}
           />
         )
       })}
     </div>
   )
+}
+
+/** As high as the chain asks for, and no higher than what the screen leaves between the hand and the other players. */
+function laneHeight(wanted: number, compact: boolean): string {
+  const [least, others] = compact ? [150, 196] : [180, 248]
+  return `min(${wanted}px, max(${least}px, var(--table-room) - ${others}px))`
 }
 
 function placed({ x, y }: LaidTile, { bounds }: ChainLayout, scale: number) {
@@ -116,13 +123,21 @@ interface EndPreviewProps {
   compact: boolean
   label: string
   style: CSSProperties
+  /** The choice is between two of them. */
+  takesFocus: boolean
   onPress: () => void
 }
 
+const takeFocus = (part: HTMLElement | null) => {
+  part?.focus({ preventScroll: true })
+  return leavesFocusToBoard(part)
+}
+
 /** Where the held tile would go. */
-function EndPreview({ laid, compact, label, style, onPress }: EndPreviewProps) {
+function EndPreview({ laid, compact, label, style, takesFocus, onPress }: EndPreviewProps) {
   return (
     <button
+      ref={takesFocus ? takeFocus : leavesFocusToBoard}
       type="button"
       aria-label={label}
       onClick={onPress}

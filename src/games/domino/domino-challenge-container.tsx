@@ -45,20 +45,12 @@ export function DominoChallengeContainer(props: DominoChallengeContainerProps) {
     <LazyMotion features={domAnimation} strict>
       <MotionConfig reducedMotion="user">
         <div className="flex min-w-0 flex-col gap-3">
-          {!compact && (
-            <Rise by={8} duration={0.25} className="grid grid-cols-3 gap-3">
-              <Figure label={t('domino.tiles')} value={tileCount} />
-              <Figure label={t('domino.draw')} value={countOf(boneyard)} />
-              <Figure label={t('domino.recentActivity')} value={timeline.length} />
-            </Rise>
-          )}
           <Rise by={12} duration={0.3} delay={0.05} scale={0.995}>
             <DominoTable
               {...table}
               gameState={boardState}
               turnTimeLimit={turnTimeLimitSeconds}
-              // Wide windows have a card for it.
-              news={compact ? timeline[0]?.text : undefined}
+              news={timeline[0]?.text}
               isResyncing={dominoResyncing}
               moveError={dominoMoveError}
             />
@@ -73,6 +65,13 @@ export function DominoChallengeContainer(props: DominoChallengeContainerProps) {
             <Rise by={6} duration={0.2} role="alert" className="flex items-center gap-2 text-sm text-destructive-text">
               <CircleAlert className="size-5 shrink-0" aria-hidden />
               {dominoMoveError}
+            </Rise>
+          )}
+          {!compact && (
+            <Rise by={8} duration={0.25} className="grid grid-cols-3 gap-3">
+              <Figure label={t('domino.tiles')} value={tileCount} />
+              <Figure label={t('domino.draw')} value={countOf(boneyard)} />
+              <Figure label={t('domino.recentActivity')} value={timeline.length} />
             </Rise>
           )}
           {compact ? (

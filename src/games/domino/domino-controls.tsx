@@ -2,6 +2,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
 import { isDrawAllowed, isPassAllowed, type PlayableTile } from '@/games/domino/domino-rules'
 import type { MoveKind } from '@/games/domino/use-pending-move'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { Button } from '@/kit/button'
 
 interface DominoControlsProps {
@@ -21,8 +22,10 @@ export function DominoControls({ state, playable, pending, onDraw, onPass }: Dom
     <>
       {isDrawAllowed(state) && (
         <Button
+          ref={leavesFocusToBoard}
           className="tabular"
-          disabled={pending === 'draw'}
+          // It keeps the focus meanwhile: several draws may follow each other.
+          aria-disabled={pending === 'draw'}
           onClick={onDraw}
           aria-label={`${t('domino.draw')} - ${boneyard} ${t('domino.tilesRemaining')}`}
           data-testid="button-draw"
@@ -31,7 +34,7 @@ export function DominoControls({ state, playable, pending, onDraw, onPass }: Dom
         </Button>
       )}
       {isPassAllowed(state, playable) && (
-        <Button disabled={pending === 'pass'} onClick={onPass} data-testid="button-pass">
+        <Button ref={leavesFocusToBoard} aria-disabled={pending === 'pass'} onClick={onPass} data-testid="button-pass">
           {pending === 'pass' ? '...' : t('domino.pass')}
         </Button>
       )}

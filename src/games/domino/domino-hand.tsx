@@ -31,14 +31,18 @@ export function DominoHand({ hand, playable, isLive, selectedIndex, onPress, chi
     <section
       ref={section}
       aria-label={t('domino.yourTiles')}
-      className="flex scroll-mb-2 flex-col gap-2"
+      tabIndex={-1}
+      data-board
+      className="flex scroll-mb-2 flex-col gap-2 outline-none"
     >
       <div className="flex min-h-11 flex-wrap items-center gap-x-2 gap-y-1">
         <h2 className="tabular text-sm font-medium">{`${t('domino.yourTiles')} (${hand.length})`}</h2>
-        <Badge className="tabular">
-          {playable.length}
-          <span className={cn(playable.length === 0 && 'max-sm:sr-only')}>{t('domino.playable')}</span>
-        </Badge>
+        {isLive && (
+          <Badge className="tabular">
+            {playable.length}
+            <span className={cn(playable.length === 0 && 'max-sm:sr-only')}>{t('domino.playable')}</span>
+          </Badge>
+        )}
         <div className="ms-auto flex gap-2">{children}</div>
       </div>
       {/* As high as a row of tiles also without any, or the button below would come up under the last one's press. */}

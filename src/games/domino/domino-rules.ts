@@ -42,8 +42,13 @@ export function isRoundOver(state: DominoBoardState, isSpectator: boolean): bool
   return boardTiles.length > 0 && (hands.includes(0) || passCount >= playerCount)
 }
 
-/** At a table for four the player across; the viewer is the one whose tiles aren't counted. */
-export function partnerAt({ playerOrder = [], opponentTileCounts }: DominoBoardState): string | undefined {
-  const own = playerOrder.findIndex((id) => !Object.hasOwn(opponentTileCounts, id))
+/** The one whose tiles aren't counted; undefined for a spectator. */
+export const viewerAt = ({ playerOrder = [], opponentTileCounts }: DominoBoardState): string | undefined =>
+  playerOrder.find((id) => !Object.hasOwn(opponentTileCounts, id))
+
+/** At a table for four the player across. */
+export function partnerAt(state: DominoBoardState): string | undefined {
+  const { playerOrder = [] } = state
+  const own = playerOrder.indexOf(viewerAt(state) ?? '')
   return playerOrder.length === 4 && own >= 0 ? playerOrder[(own + 2) % 4] : undefined
 }

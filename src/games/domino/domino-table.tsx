@@ -5,11 +5,13 @@ import { DominoBoard } from '@/games/domino/domino-board'
 import { DominoControls } from '@/games/domino/domino-controls'
 import { DominoHand } from '@/games/domino/domino-hand'
 import { computePlayableTiles } from '@/games/domino/domino-rules'
-import type { ChainEnd } from '@/games/domino/domino-tile'
+import { type ChainEnd, pipsText } from '@/games/domino/domino-tile'
 import { OpponentTiles } from '@/games/domino/opponent-tiles'
 import { TurnStatus } from '@/games/domino/turn-status'
 import { type MoveKind, usePendingMove } from '@/games/domino/use-pending-move'
+import { usePlayedByTime } from '@/games/domino/use-played-by-time'
 import { useTileSelection } from '@/games/domino/use-tile-selection'
+import { cn } from '@/kit/cn'
 import { useIsPhone } from '@/kit/use-is-phone'
 
 /** A play names the tile as it lies in the hand; both values are -1 for a draw. */
@@ -57,12 +59,21 @@ export function DominoTable(props: DominoTableProps) {
   const [pending, setPending] = usePendingMove({ situation, moveError, isResyncing })
   const { selected, select, drop } = useTileSelection(isLive ? playable : [], [currentTurn, myHand.length].join())
   const heldUp = selected && myHand[selected.handIndex]
+  const [played, noteSent] = usePlayedByTime(state, isResyncing)
+  const moves = played?.tiles.map(pipsText).join(', ')
+  const playedByTime =
+    moves === undefined
+      ? null
+      : played?.wasAway
+        ? t('chess.boardMovedMeanwhile', { moves })
+        : t('chess.boardMovedForYou', { move: moves })
 
   const send = (kind: MoveKind, move: DominoTableMove) => {
     if (!isLive || pending !== null) return
     drop()
     setPending(kind)
-    if (!onMove(move)) setPending(null)
+    if (!onMove(move)) return setPending(null)
+    noteSent(kind === 'play' ? heldUp : undefined)
   }
   const place = (end: ChainEnd) => {
     if (heldUp) send('play', { tileLeft: heldUp.left, tileRight: heldUp.right, placedEnd: end, isPassed: false })
@@ -85,6 +96,8 @@ export function DominoTable(props: DominoTableProps) {
           limit={turnTimeLimit}
           startedAt={turnStartedAtMs}
           currentTurn={currentTurn}
+          playedByTime={playedByTime}
+          question={selected && selected.ends.length > 1 ? t('domino.selectEnd') : null}
         />
       </div>
       <div className="relative">
@@ -97,9 +110,14 @@ export function DominoTable(props: DominoTableProps) {
           offered={selected && heldUp ? { tile: heldUp, ends: selected.ends } : null}
           onPlace={place}
         />
-        {news && state.boardTiles.length > 0 && (
-          <p aria-live="polite" className="pointer-events-none absolute inset-x-3 top-1.5 truncate text-xs text-muted-foreground">
-            {news}
+        {(playedByTime || (news && state.boardTiles.length > 0)) && (
+          <p
+            className={cn(
+              'pointer-events-none absolute inset-x-3 top-1.5 text-xs',
+              playedByTime ? 'font-semibold text-warning' : 'truncate text-muted-foreground',
+            )}
+          >
+            {playedByTime ?? news}
           </p>
         )}
         {isFinished && (

@@ -1,7 +1,8 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { isSideways } from '@/games/domino/domino-layout'
-import { type DominoTile, flipDominoTile } from '@/games/domino/domino-tile'
+import { type DominoTile, flipDominoTile, pipsText } from '@/games/domino/domino-tile'
 import styles from '@/games/domino/domino.module.css'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { cn } from '@/kit/cn'
 
 /** The short side in pixels; the long one is twice as long. */
@@ -36,7 +37,7 @@ export function DominoTileFace(props: DominoTileFaceProps) {
   const { t } = useI18n()
   const sideways = isSideways(rotation)
   const [width, height] = sideways ? [widths[size] * 2, widths[size]] : [widths[size], widths[size] * 2]
-  const name = `${t('domino.tile')} ${tile.left}-${tile.right}`
+  const name = `${t('domino.tile')} ${pipsText(tile)}`
   const label = [name, isSelected && t('domino.selected'), isPlayable && t('domino.playable')]
   const looks = {
     className: cn(styles.tile, onClick && 'after:absolute after:-inset-0.5 after:-bottom-2'),
@@ -47,7 +48,7 @@ export function DominoTileFace(props: DominoTileFaceProps) {
     children: <Pips tile={isTurnedRound(rotation) ? flipDominoTile(tile) : tile} sideways={sideways} />,
   }
   return onClick ? (
-    <button type="button" aria-pressed={isSelected} onClick={onClick} {...looks} />
+    <button ref={leavesFocusToBoard} type="button" aria-pressed={isSelected} onClick={onClick} {...looks} />
   ) : (
     <span role="img" {...looks} />
   )

@@ -13,6 +13,9 @@ export function dominoTileKey({ id, left, right }: DominoTile): string {
 
 type Pips = Pick<DominoTile, 'left' | 'right'>
 
+/** As a tile is called. */
+export const pipsText = ({ left, right }: Pips) => `${left}-${right}`
+
 export const isDouble = ({ left, right }: Pips) => left === right
 
 export const flipDominoTile = (tile: DominoTile): DominoTile => ({ ...tile, left: tile.right, right: tile.left })

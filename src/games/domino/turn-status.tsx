@@ -3,6 +3,7 @@ import { shownText } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
 import { isRoundOver, partnerAt } from '@/games/domino/domino-rules'
+import { DominoStatus } from '@/games/domino/domino-status'
 import { seatLabel } from '@/games/domino/seat-label'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import { cn } from '@/kit/cn'
@@ -20,10 +21,15 @@ interface TurnStatusProps {
   limit: number
   startedAt: number | undefined
   currentTurn: unknown
+  /** What was played for the viewer, in words. */
+  playedByTime: string | null
+  /** What the held tile asks for. */
+  question: string | null
 }
 
 /** Whose turn it is, its time, the passes in a row and the points. */
-export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, startedAt, currentTurn }: TurnStatusProps) {
+export function TurnStatus(props: TurnStatusProps) {
+  const { state, isLive, isFinished, isSpectator, limit, startedAt, currentTurn, ...told } = props
   const { t, localized } = useI18n()
   const { passCount = 0, playerCount = 2, scores = {} } = state
   const isOver = isRoundOver(state, isSpectator)
@@ -34,6 +40,13 @@ export function TurnStatus({ state, isLive, isFinished, isSpectator, limit, star
   const isHurried = isLive && secondsLeft <= HURRY
   return (
     <div className="flex flex-wrap items-center gap-1.5">
+      <DominoStatus
+        state={state}
+        isLive={isLive && !isOver}
+        isSpectator={isSpectator}
+        secondsLeft={isLive && !isOver && limit > 0 ? secondsLeft : null}
+        {...told}
+      />
       {!isFinished && isOver && <Chip>{localized('Round over', 'انتهت الجولة')}</Chip>}
       {!isFinished && !isOver && !isSpectator && (
         <Chip className={cn(isLive && 'border-primary bg-primary font-semibold text-primary-foreground')}>

@@ -13,6 +13,7 @@ import { MatchNotice } from '@/games/match/match-notice'
 import type { MatchClient } from '@/games/match/match-records'
 import { hasFailed, matchStage } from '@/games/match/match-stage'
 import { useGiftOnShow } from '@/games/match/use-gift-on-show'
+import { cn } from '@/kit/cn'
 
 /** Whom the user meets: one opponent, or two teams. */
 interface MatchIntro {
@@ -47,7 +48,14 @@ export function MatchScreen(props: MatchScreenProps) {
   const showsIntro = !isIntroOver && isPlaying && intro !== null && match.turnNumber === 0
 
   return (
-    <div className="mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4 sideways:gap-1 sideways:py-1">
+    <div
+      className={cn(
+        'mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4 sideways:gap-1 sideways:py-1',
+        // Tarneeb's chat stays in sight too.
+        game.key === 'tarneeb' ? '[--around-table:7.25rem] sm:[--around-table:9.25rem]' : '[--around-table:3.75rem] sm:[--around-table:5.25rem]',
+        'sideways:[--around-table:3.5rem]',
+      )}
+    >
       {stage !== 'table' && <MatchNotice game={game} stage={stage} error={match.error} onReconnect={match.forceReconnect} />}
       {/* A table out of sight, while a lost connection returns, keeps what was typed and seen at it. */}
       {(stage === 'table' || hasView) && (

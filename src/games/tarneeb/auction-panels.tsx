@@ -6,7 +6,7 @@ import { teamOfPlayer } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { CountdownBadge } from '@/games/tarneeb/countdown-badge'
 import { BIDS, lowestBid } from '@/games/tarneeb/tarneeb-rules'
-import { suitName, TARNEEB_SUITS } from '@/games/tarneeb/tarneeb-suits'
+import { SUIT_SYMBOLS, suitName } from '@/games/tarneeb/tarneeb-suits'
 import { suggestBid, suggestTrumpSuit } from '@/games/tarneeb/tarneeb-suggestions'
 import type { TarneebBid, TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { Badge } from '@/kit/badge'
@@ -154,7 +154,7 @@ interface TrumpPanelProps extends Omit<AuctionPanelProps, 'nameOf'> {
 }
 
 export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const bid = table.highestBid?.bid ?? '?'
   const suggestion = suggestTrumpSuit(table)
   return (
@@ -171,7 +171,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
       </p>
       {suggestion && (
         <Suggestion>
-          {suitName(suggestion, localized)} {TARNEEB_SUITS[suggestion].symbol}
+          {suitName(suggestion, t)} {SUIT_SYMBOLS[suggestion]}
         </Suggestion>
       )}
       <div className="grid grid-cols-2 gap-2">
@@ -184,7 +184,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
             className={cn('h-auto min-h-14 gap-1.5 px-2', suit === suggestion && 'ring-2 ring-ring')}
           >
             <SuitMark suit={suit} className="size-6" />
-            {suitName(suit, localized)}
+            {suitName(suit, t)}
             <span className="tabular text-muted-foreground">({table.hand.filter((card) => card.suit === suit).length})</span>
           </Button>
         ))}

@@ -2,6 +2,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { usePassing } from '@/games/cards/use-passing'
 import { RoundHistoryView, RoundSummaryView } from '@/games/tarneeb/round-views'
 import type { TableMemory } from '@/games/tarneeb/table-memory'
+import { redealText } from '@/games/tarneeb/tarneeb-status'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { HighCardsView, LastTrickView, PlayedCardsView } from '@/games/tarneeb/trick-views'
 
@@ -44,13 +45,13 @@ export function TableViews({ table, memory, openView, onClose, nameOf }: TableVi
 }
 
 export function RedealBanner({ redeals }: { redeals: number }) {
-  const { localized, dir } = useI18n()
+  const i18n = useI18n()
   const [isRedealt] = usePassing(redeals || null, 2500)
   if (!isRedealt) return null
   return (
     <div className="pointer-events-none absolute inset-x-0 top-14 z-30 flex justify-center">
-      <p dir={dir} className="animate-bounce rounded-full bg-warning px-4 py-2 text-sm font-semibold text-warning-foreground">
-        {localized('🔄 All passed — Redealing!', '🔄 الكل مرّر — إعادة التوزيع!')}
+      <p dir={i18n.dir} className="animate-bounce rounded-full bg-warning px-4 py-2 text-sm font-semibold text-warning-foreground">
+        🔄 {redealText(i18n)}
       </p>
     </div>
   )

@@ -14,6 +14,7 @@ import { TableTopBar } from '@/games/tarneeb/table-top-bar'
 import { availableViews, RedealBanner, type TableView, TableViews } from '@/games/tarneeb/table-views'
 import { TarneebHand } from '@/games/tarneeb/tarneeb-hand'
 import { namesTrump } from '@/games/tarneeb/tarneeb-rules'
+import { TarneebStatus } from '@/games/tarneeb/tarneeb-status'
 import { readTarneebTable } from '@/games/tarneeb/tarneeb-table'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { TimeBar } from '@/games/tarneeb/time-bar'
@@ -41,7 +42,7 @@ const CONFETTI: Readonly<Record<PerformanceTier, number>> = { lite: 20, standard
 
 export function TarneebBoard(props: TarneebBoardProps) {
   const { gameState, playerId, playerPosition, playerNames = {}, turnTimeLimitSeconds = 30, turnStartedAtMs } = props
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const board = useRef<HTMLDivElement>(null)
   const [chosenView, setChosenView] = useState<TableView | null>(null)
   const tier = usePerformanceTier()
@@ -54,7 +55,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
   const time = { limit, startedAt: turnStartedAtMs }
   const { act, play, pressCard, selected, secondsLeft } = useTableActions(board, table, props, time)
 
-  const nameOf = (id: string) => (id === playerId ? localized('You', 'أنت') : (playerNames[id] ?? `P${id.slice(-4)}`))
+  const nameOf = (id: string) => (id === playerId ? t('domino.you') : (playerNames[id] ?? `P${id.slice(-4)}`))
   const views = availableViews(table, memory)
   // Or it would open again by itself as soon as there is something to show.
   if (chosenView && !views.includes(chosenView)) setChosenView(null)
@@ -64,15 +65,14 @@ export function TarneebBoard(props: TarneebBoardProps) {
     <CardTable
       ref={board}
       dir="ltr"
-      role="application"
+      role="group"
       aria-label={localized('Tarneeb game board', 'طاولة لعبة الطرنيب')}
-      aria-live="polite"
       data-testid="tarneeb-board"
       className={cn(
         styles.table,
         `tarneeb-tier-${tier}`,
         'relative flex touch-manipulation flex-col overflow-hidden rounded-lg max-sm:-mx-3 max-sm:rounded-none',
-        'h-[clamp(28.5rem,100dvh-var(--frame-top)-var(--tab-bar)-var(--around-table,7.25rem),52rem)] sm:h-[clamp(32rem,100dvh-14.5rem,46rem)]',
+        'h-[clamp(28.5rem,var(--table-room),52rem)] sm:h-[clamp(30rem,var(--table-room),46rem)] sideways:h-[clamp(27.5rem,var(--table-room),46rem)]',
       )}
       data-live={isMyTurn}
     >
@@ -85,6 +85,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
         {namesTrump(table) && <TrumpPanel {...auction} onChoose={(suit) => act({ type: 'setTrump', suit })} />}
         {phase === 'playing' && trumpSuit === null && !isMyTurn && <TrumpWait {...auction} />}
       </div>
+      <TarneebStatus table={table} ended={memory.history.at(-1)} redeals={memory.redeals} nameOf={nameOf} secondsLeft={secondsLeft} />
       <TarneebHand table={table} selected={selected} onPress={pressCard} />
       <BottomBar
         table={table}

@@ -1,10 +1,11 @@
-import { type CSSProperties, useEffect, useRef } from 'react'
+import { type CSSProperties, useEffect, useLayoutEffect, useRef } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardFace } from '@/games/cards/card-face'
 import { cardKey, isSameCard, type PlayingCard } from '@/games/cards/cards'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { playableCards } from '@/games/tarneeb/tarneeb-rules'
 import { CardBacks } from '@/games/tarneeb/tarneeb-seat'
-import { suitName } from '@/games/tarneeb/tarneeb-suits'
+import { cardName } from '@/games/tarneeb/tarneeb-suits'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { cn } from '@/kit/cn'
@@ -17,7 +18,7 @@ interface TarneebHandProps {
 }
 
 export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
-  const { localized } = useI18n()
+  const { t, localized } = useI18n()
   const { hand, otherHandCounts, playerOrder, seat, isSpectator, phase, trumpSuit } = table
   const hiddenCount = otherHandCounts[playerOrder[seat] ?? ''] ?? 0
   const count = hand.length || hiddenCount
@@ -29,8 +30,16 @@ export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
     if (!isSpectator) section.current?.scrollIntoView({ block: 'nearest' })
   }, [isSpectator])
   return (
-    <div ref={section} data-testid="my-hand" className="relative z-20 px-0.5">
-      <p className="tabular text-center text-xs text-muted-foreground">{localized(`${count} cards`, `الأوراق: ${count}`)}</p>
+    <div
+      ref={section}
+      role="group"
+      aria-label={t('baloot.yourHand')}
+      tabIndex={-1}
+      data-board
+      data-testid="my-hand"
+      className="relative z-20 px-0.5 outline-none"
+    >
+      <p className="tabular text-center text-xs text-muted-foreground">{localized(`${count} ${t('baloot.cards')}`, `الأوراق: ${count}`)}</p>
       <div className={styles.hand} style={{ ['--cards' as string]: hand.length }}>
         {hand.map((card, index) => (
           <TarneebHandCard
@@ -76,14 +85,15 @@ function TarneebHandCard(props: TarneebHandCardProps) {
   useEffect(() => {
     if (isSelected && button.current?.parentElement?.contains(document.activeElement)) button.current.focus()
   }, [isSelected])
-  const state = isSelected ? ` — ${t('baloot.selected')}` : isPlayable ? '' : localized(' — not playable', ' — لا يمكن لعبها')
+  useLayoutEffect(() => leavesFocusToBoard(button.current), [])
+  const state = isSelected ? ` — ${t('baloot.selected')}` : isPlayable ? ` — ${t('domino.playable')}` : ''
   const style: CSSProperties = { ['--shift' as string]: shift, animationDelay: `${dealtAfter}ms` }
   return (
     <button
       ref={button}
       type="button"
       data-testid={`card-${cardKey(card)}`}
-      aria-label={`${card.rank} ${suitName(card.suit, localized)}${state}`}
+      aria-label={`${cardName(card, t)}${state}`}
       aria-pressed={isSelected}
       aria-disabled={!isPlayable}
       tabIndex={isPlayable ? 0 : -1}

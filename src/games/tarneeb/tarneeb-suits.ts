@@ -1,14 +1,8 @@
 import type { I18n } from '@/core/translation/i18n-provider'
-import type { Suit } from '@/games/cards/cards'
+import type { PlayingCard, Suit } from '@/games/cards/cards'
 
-export const TARNEEB_SUITS: Readonly<Record<Suit, { symbol: string; nameEn: string; nameAr: string }>> = {
-  hearts: { symbol: '♥', nameEn: 'Hearts', nameAr: 'كبة' },
-  diamonds: { symbol: '♦', nameEn: 'Diamonds', nameAr: 'ديناري' },
-  clubs: { symbol: '♣', nameEn: 'Clubs', nameAr: 'سباتي' },
-  spades: { symbol: '♠', nameEn: 'Spades', nameAr: 'بستوني' },
-}
+export const SUIT_SYMBOLS: Readonly<Record<Suit, string>> = { hearts: '♥', diamonds: '♦', clubs: '♣', spades: '♠' }
 
-export function suitName(suit: Suit, localized: I18n['localized']): string {
-  const { nameEn, nameAr } = TARNEEB_SUITS[suit]
-  return localized(nameEn, nameAr)
-}
+export const suitName = (suit: Suit, t: I18n['t']): string => t(`tarneeb.${suit}`)
+
+export const cardName = ({ rank, suit }: PlayingCard, t: I18n['t']): string => `${rank} ${suitName(suit, t)}`

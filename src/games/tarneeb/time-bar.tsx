@@ -11,10 +11,8 @@ export function TimeBar({ seconds, limit }: { seconds: number; limit: number }) 
       share={seconds / limit}
       state={state}
       pulses={isLate}
-      role="progressbar"
-      aria-valuemin={0}
-      aria-valuemax={limit}
-      aria-valuenow={seconds}
+      // Some screen readers say every step of a progress bar.
+      role="timer"
       aria-label={localized(`Time remaining: ${seconds} seconds`, `الوقت المتبقي: ${seconds} ثانية`)}
       className="absolute inset-x-0 top-0 z-30"
     />

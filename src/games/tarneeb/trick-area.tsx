@@ -4,7 +4,7 @@ import { CardFace } from '@/games/cards/card-face'
 import { cardKey, type TrickCard } from '@/games/cards/cards'
 import { SEAT_POSITIONS, type SeatPosition, seatPosition, teamOfPlayer } from '@/games/cards/seats'
 import { provisionalWinner } from '@/games/tarneeb/tarneeb-rules'
-import { suitName } from '@/games/tarneeb/tarneeb-suits'
+import { cardName } from '@/games/tarneeb/tarneeb-suits'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { cn } from '@/kit/cn'
@@ -87,7 +87,7 @@ interface PlayedCardProps {
 }
 
 function PlayedCard({ table, entry, isLead, isWinning }: PlayedCardProps) {
-  const { localized } = useI18n()
+  const { t } = useI18n()
   const { card, playerId } = entry
   const isOurs = playerId === table.playerId || playerId === table.partner
   return (
@@ -98,7 +98,7 @@ function PlayedCard({ table, entry, isLead, isWinning }: PlayedCardProps) {
         isWinning && 'ring-3 ring-success',
       )}
     >
-      <CardFace card={card} label={`${card.rank} ${suitName(card.suit, localized)}`} className="w-full" />
+      <CardFace card={card} label={cardName(card, t)} className="w-full" />
       {(isLead || isWinning) && (
         <span aria-hidden className="absolute -top-3 -right-2 text-sm">
           {isLead ? '⭐' : '👑'}

@@ -5,7 +5,7 @@ import { SuitMark } from '@/games/cards/suit-mark'
 import { TrickCards } from '@/games/cards/trick-cards'
 import { playedRanks, remainingCards } from '@/games/tarneeb/table-memory'
 import { TapPanel } from '@/games/tarneeb/tap-panel'
-import { suitName } from '@/games/tarneeb/tarneeb-suits'
+import { cardName } from '@/games/tarneeb/tarneeb-suits'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
@@ -19,9 +19,8 @@ interface LastTrickViewProps {
 type LastTrickProps = Pick<LastTrickViewProps, 'table' | 'nameOf'> & { isSmall?: boolean }
 
 export function LastTrick({ table: { lastTrick, lastTrickWinner }, ...props }: LastTrickProps) {
-  const { localized } = useI18n()
-  const cardName = ({ rank, suit }: PlayingCard) => `${rank} ${suitName(suit, localized)}`
-  return <TrickCards trick={lastTrick} winnerId={lastTrickWinner} cardName={cardName} {...props} />
+  const { t } = useI18n()
+  return <TrickCards trick={lastTrick} winnerId={lastTrickWinner} cardName={(card) => cardName(card, t)} {...props} />
 }
 
 export function LastTrickView({ table, nameOf, onClose }: LastTrickViewProps) {

@@ -47,7 +47,7 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
           <Terms duel={duel} />
         </header>
 
-        <div className="flex flex-col items-center gap-2 py-2 text-center sm:gap-4 sm:py-6 sideways:gap-0 sideways:py-0">
+        <div className="flex flex-col items-center gap-2 py-2 text-center sm:gap-4 sm:py-6 sideways:gap-0 sideways:py-0 [@media(height<48rem)]:py-0">
           <p
             dir="auto"
             lang={duel.nativeLanguageCode}

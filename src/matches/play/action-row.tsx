@@ -71,8 +71,15 @@ function DrawReturns({ challenge }: { challenge: Challenge }) {
   )
 }
 
-/** On phones it makes room for the answers to an offered draw. */
-function ResignButton({ challenge, onResign, isShort }: { challenge: Challenge; onResign: () => void; isShort: boolean }) {
+interface ResignButtonProps {
+  challenge: Challenge
+  onResign: () => void
+  /** On phones it makes room for the answers to an offered draw. */
+  isShort?: boolean
+  className?: string
+}
+
+export function ResignButton({ challenge, onResign, isShort = false, className }: ResignButtonProps) {
   const { t, localized } = useI18n()
   const [isAsking, setAsking] = useState(false)
   const isPartReturned = Boolean(useStakeOutcome(challenge, 'resignation')?.back)
@@ -82,7 +89,7 @@ function ResignButton({ challenge, onResign, isShort }: { challenge: Challenge; 
   }
   return (
     <>
-      <Button variant="destructive" data-testid="button-resign" onClick={() => setAsking(true)}>
+      <Button variant="destructive" className={className} data-testid="button-resign" onClick={() => setAsking(true)}>
         <Flag aria-hidden />
         <span className={cn(isShort && 'max-sm:sr-only')}>{t('challenge.resign')}</span>
       </Button>

@@ -16,6 +16,7 @@ import { GiftAnimation, type ShownGift } from '@/games/match/gift-animation'
 import { Money } from '@/kit/money'
 import { Spinner } from '@/kit/spinner'
 import { LoadingPanel } from '@/kit/states'
+import { ResignButton } from '@/matches/play/action-row'
 import { ConversionCard } from '@/matches/play/conversion-card'
 import { PlayLayout } from '@/matches/play/play-layout'
 import { ResultDialog } from '@/matches/play/result-dialog'
@@ -27,7 +28,7 @@ import { AbsenceBanner } from '@/matches/table/absence-banner'
 import { CancelledMatch } from '@/matches/table/cancelled-match'
 import { ChallengeFailure } from '@/matches/table/challenge-failure'
 import { PlayHeader } from '@/matches/table/play-header'
-import { moverOf, playScene } from '@/matches/table/play-scene'
+import { hasPlayerBars, moverOf, playScene } from '@/matches/table/play-scene'
 import { useVoiceSwitches } from '@/matches/table/use-voice-switches'
 import { MatchVoiceChat } from '@/matches/voice/match-voice-chat'
 
@@ -82,6 +83,14 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
         />
       )}
       <PlayHeader scene={scene}>
+        {/* A card table reaches down to the window's edge. */}
+        {scene.canAct && isPlaying && !hasPlayerBars(challenge.gameType) && (
+          <ResignButton
+            challenge={challenge}
+            onResign={match.resign}
+            className="order-1 @max-2xl:size-11 @max-2xl:bg-transparent @max-2xl:px-0 @max-2xl:text-destructive-text @max-2xl:[&>span]:sr-only"
+          />
+        )}
         {!scene.isSpectator && !wasOver && (
           <MatchVoiceChat
             challengeId={challenge.id}

@@ -27,6 +27,12 @@ interface PlayLayoutProps {
 const besideResult =
   'lg:grid-cols-[minmax(0,1fr)_minmax(0,min(44rem,max(20rem,100dvh-22rem)))_minmax(18rem,1fr)] lg:gap-x-0 lg:*:col-start-2'
 
+/** A card table is whole in sight with the title and the participants; in a low window these come after it. */
+const aroundTable = (gameType: string) => [
+  gameType === 'domino' ? '[--around-table:14.25rem] sm:[--around-table:15.75rem]' : '[--around-table:11.5rem] sm:[--around-table:12.75rem]',
+  '[@media(height<50rem)]:[--around-table:3.75rem] sm:[@media(height<50rem)]:[--around-table:5.25rem]',
+]
+
 /** The table with its players, and beside it what goes on around the match. */
 export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
   const { challenge, isSpectator } = scene
@@ -41,8 +47,7 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
         'grid min-w-0 gap-4',
         hasSideColumn && 'lg:grid-cols-[minmax(0,1fr)_20rem]',
         !hasSideColumn && scene.outcome && besideResult,
-        // A phone shows a card table whole between the participants and its lower edge.
-        !hasPlayerBars(gameType) && '[--around-table:11.5rem]',
+        !hasPlayerBars(gameType) && aroundTable(gameType),
       )}
     >
       <div
@@ -63,10 +68,12 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
           <>
             {gameType === 'domino' && <DominoScoreStrip scene={scene} />}
             <ParticipantCards scene={scene} voice={voice} supports={supports} scoresOf={dominoScores} />
-            <BoardLane scene={scene} play={match.makeMove} />
+            <div className="min-w-0 [@media(height<50rem)]:-order-1">
+              <BoardLane scene={scene} play={match.makeMove} />
+            </div>
           </>
         )}
-        <ActionRow scene={scene} match={match} />
+        {hasPlayerBars(gameType) && <ActionRow scene={scene} match={match} />}
         <MatchChat scene={scene} draft={{ text: match.draft, onTextChange: match.setDraft }} onSend={match.sendChat} />
       </div>
       {hasSideColumn && <SideColumn scene={scene} match={match} supports={supports} />}

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Clock, MessageSquare, RefreshCw } from 'lucide-react'
-import { useLayoutEffect, useRef, useState } from 'react'
+import { type UIEvent, useRef, useState } from 'react'
 import { type AdminTicket, supportStatsQuery, ticketsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { CountTiles } from '@/admin/platform/chat-management/count-tiles'
 import { SupportConversation } from '@/admin/platform/chat-management/support-conversation'
@@ -42,7 +42,15 @@ export function useTicketList(isShown: boolean) {
   const [filter, setFilter] = useState('all')
   const read = useQuery({ ...ticketsQuery(filter), enabled: isShown })
   const scrolledTo = useRef(0)
-  return { filter, setFilter, read, scrolledTo }
+  const place = {
+    ref: (rows: HTMLUListElement | null) => {
+      if (rows !== null) rows.scrollTop = scrolledTo.current
+    },
+    onScroll: ({ currentTarget }: UIEvent<HTMLUListElement>) => {
+      scrolledTo.current = currentTarget.scrollTop
+    },
+  }
+  return { filter, setFilter, read, place }
 }
 
 interface SupportTicketsProps {
@@ -78,12 +86,8 @@ export function SupportTickets({ list, openId, onOpen, onClose, translation }: S
 }
 
 function TicketList({ list, openId, onOpen }: Pick<SupportTicketsProps, 'list' | 'openId' | 'onOpen'>) {
-  const { filter, setFilter, read, scrolledTo } = list
+  const { filter, setFilter, read, place } = list
   const { shown, listeners } = useHeldOrder(read.data ?? [], ({ id }) => id)
-  const rows = useRef<HTMLUListElement>(null)
-  useLayoutEffect(() => {
-    if (rows.current !== null) rows.current.scrollTop = scrolledTo.current
-  }, [scrolledTo])
   return (
     <Section
       title="التذاكر"
@@ -106,10 +110,7 @@ function TicketList({ list, openId, onOpen }: Pick<SupportTicketsProps, 'list' |
       )}
       {read.data?.length === 0 && <p className="p-6 text-center text-muted-foreground">لا توجد تذاكر</p>}
       <ul
-        ref={rows}
-        onScroll={({ currentTarget }) => {
-          scrolledTo.current = currentTarget.scrollTop
-        }}
+        {...place}
         className={cn('flex flex-col gap-2 overflow-y-auto', openId === null ? 'max-h-[36rem]' : 'min-h-0 flex-1')}
         {...listeners}
       >

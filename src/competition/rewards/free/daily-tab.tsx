@@ -21,9 +21,13 @@ export function DailyTab({ status, claim }: ClaimTabProps) {
   return (
     <RewardTab
       title={localized('Daily Bonus', 'المكافأة اليومية')}
-      description={localized('Log in daily for increasing rewards', 'سجل دخولك يومياً واحصل على مكافآت متزايدة')}
+      description={
+        isOffered
+          ? localized('Log in daily for increasing rewards', 'سجل دخولك يومياً واحصل على مكافآت متزايدة')
+          : t('dailyRewards.bonusOff')
+      }
     >
-      {isOffered ? (
+      {isOffered && (
         <>
           <RewardRow amount={amount} note={localized(`Day ${nextDay} of 7`, `اليوم ${nextDay} من 7`)}>
             <Button loading={claim.isBusy} disabled={claimed} onClick={claim.run} data-testid="button-claim-bonus">
@@ -45,8 +49,6 @@ export function DailyTab({ status, claim }: ClaimTabProps) {
             ))}
           </ol>
         </>
-      ) : (
-        <p className="text-sm text-warning">{t('dailyRewards.bonusOff')}</p>
       )}
       <p className="text-sm text-muted-foreground">
         {localized('Total daily earnings: ', 'إجمالي أرباح المكافأة اليومية: ')}

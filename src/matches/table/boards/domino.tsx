@@ -20,7 +20,7 @@ export default function DominoOnPlay({ scene, play }: BoardProps) {
       status={session?.status}
       turnTimeLimitSeconds={challenge.timeLimit || undefined}
       turnStartedAtMs={turnStartedAt(session)}
-      dominoResyncing={room.isResyncing}
+      dominoResyncing={room.isResyncing || room.connection === 'reconnecting'}
       dominoMoveError={room.moveRefusal && roomRefusalText(room.moveRefusal, true, i18n)}
       timeline={dominoTimeline(scene, i18n)}
       scoreRows={dominoScores(scene, i18n)}
