@@ -2,8 +2,7 @@ import { useEffect, useRef } from 'react'
 
 const LONGEST_LOADING = 10_000
 
-/** What the page has opened or chosen by itself keeps the focus, such as a field or a dialog. */
-const isInPage = (held: Element | null) => held !== null && held.closest('main, [role=dialog], [role=alertdialog]') !== null
+const isMatch = (path: string) => /^\/(game|challenge)\//.test(path)
 
 /**
  * After a change of page the keyboard goes on from its heading, which is read out; in a match from the board. Left in the
@@ -18,9 +17,11 @@ export function usePageFocus(path: string): void {
       return
     }
     const focusPage = () => {
-      const place = document.querySelector<HTMLElement>('main [data-page-focus]') ?? document.querySelector<HTMLElement>('main h1')
-      if (place === null) return false
-      if (isInPage(document.activeElement)) return true
+      const place = document.querySelector<HTMLElement>(isMatch(path) ? 'main [data-board]' : 'main h1')
+      const held = document.activeElement
+      // What the page has chosen by itself keeps the focus, such as a field; a dialog has it until it closes.
+      if (place === null || held?.closest('[role=dialog], [role=alertdialog]')) return false
+      if (held?.closest('main')) return true
       if (!place.hasAttribute('tabindex')) place.tabIndex = -1
       place.focus({ preventScroll: true })
       return true
