@@ -4,7 +4,7 @@ import { RANKS } from '../platform/games/baloot-cards'
 import type { BalootState, Choice } from '../platform/games/baloot-state'
 import { cardPack } from '../platform/games/card-pack'
 import type { Platform } from '../platform/start'
-import { expect, test } from './match-fixtures'
+import { expect, listen, spokenOn, test } from './match-fixtures'
 
 const hand = (page: Page) => page.getByTestId('baloot-my-hand').getByRole('button')
 const playable = (page: Page) => page.locator('[data-testid^="baloot-card-"][data-playable="true"]')
@@ -116,6 +116,21 @@ test('keys choose and play, but not from a field and not with Ctrl', async ({ pl
   expect(sentMoves(platform).slice(1)).toEqual([
     { type: 'playCard', card: expect.objectContaining({ suit: 'hearts', rank: 'A' }) },
   ])
+})
+
+test("an opponent's card is said once, and so is why a card can't be played", async ({ platform, openTable }) => {
+  platform.matches.thinkingTime = 1e9
+  const { session, path } = createMatch(platform)
+  platform.matches.arrange(session, baloot, { ...onLead, turn: 2 })
+  const page = await openTable('player', path)
+  await expect(hand(page)).toHaveCount(8)
+  await listen(page)
+  const [queen, other] = [pack[18], pack[26]]
+  platform.matches.play(session, 'bot-3', { type: 'playCard', card: queen })
+  await expect.poll(() => spokenOn(page)).toEqual([`Bot: ${queen?.rank} Clubs.`])
+  platform.matches.play(session, 'bot-4', { type: 'playCard', card: other })
+  const heard = [`Bot: ${queen?.rank} Clubs.`, `Bot: ${other?.rank} Spades. Your turn.`]
+  await expect.poll(() => spokenOn(page)).toEqual(heard)
 })
 
 test('a phone shows every card, and only what may be played can be selected', async ({ platform, openTable }) => {

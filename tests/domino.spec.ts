@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { domino } from '../platform/games/domino'
 import type { DominoState } from '../platform/games/domino-state'
 import type { Platform } from '../platform/start'
-import { expect, leaveAfterQuestions, test } from './match-fixtures'
+import { expect, leaveAfterQuestions, listen, spokenOn, test } from './match-fixtures'
 
 const tile = (left: number, right: number) => ({ left, right })
 
@@ -57,6 +57,40 @@ test('a tile with two ends waits for a choice, a tile with one is played by a se
   for (const _press of [1, 2]) await hand(page).getByTestId('domino-tile-1-4').click()
   await expect(page.getByRole('region', { name: 'Left end: 1, Right end: 5' })).toBeVisible()
   expect(sentMoves(platform)).toEqual([{ type: 'play', tile: { left: 1, right: 4, id: '1-4' }, end: 'left' }])
+})
+
+test('who plays by ear and keys hears each deed once, and keeps the focus at the tiles', async ({ platform, openTable }) => {
+  const { player, second } = platform.accounts
+  const hands = [[tile(4, 5), tile(0, 1), tile(0, 0)], [tile(5, 2), tile(2, 6), tile(3, 3)]]
+  const { session, path } = createMatch(platform, [second.userId], { hands, chain: [tile(4, 3), tile(3, 5)], boneyard: [tile(6, 1)] })
+  const page = await openTable('player', path)
+  await listen(page)
+  const heard: string[] = []
+  const hears = async (line: string) => {
+    heard.push(line)
+    await expect.poll(() => spokenOn(page)).toEqual(heard)
+  }
+  await hand(page).getByTestId('domino-tile-4-5').press('Enter')
+  await hears('Choose the end to play on.')
+  await expect(page.getByRole('button', { name: 'Place on the left' })).toBeFocused()
+  await page.keyboard.press('Enter')
+  await hears('You played 5-4.')
+  await expect(hand(page)).toBeFocused()
+  await expect(page.getByText('playable')).toHaveCount(0)
+  platform.matches.play(session, second.userId, { type: 'play', tile: tile(5, 2), end: 'right' })
+  await hears('ياسمين played 5-2. Left end: 5, Right end: 2. Your turn.')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await hears('You drew a tile: 6-1.')
+  await page.keyboard.press('Enter')
+  await hears('You passed.')
+  platform.matches.play(session, second.userId, { type: 'play', tile: tile(2, 6), end: 'right' })
+  await hears('ياسمين played 2-6. Left end: 5, Right end: 6. Your turn.')
+
+  // Nobody has pressed anything: the time has.
+  platform.matches.play(session, player.userId, { type: 'play', tile: tile(6, 1), end: 'right' })
+  await hears('Your time ran out: the board moved 6-1 for you.')
+  await expect(page.getByText('the board moved 6-1 for you').first()).toBeVisible()
 })
 
 test('a refused or lost draw leaves the controls usable', async ({ platform, openTable }) => {

@@ -3,7 +3,7 @@ import { type DealtCard, cardPack } from '../platform/games/card-pack'
 import { tarneeb } from '../platform/games/tarneeb'
 import type { TarneebState } from '../platform/games/tarneeb-state'
 import type { Platform } from '../platform/start'
-import { expect, test } from './match-fixtures'
+import { expect, listen, spokenOn, test } from './match-fixtures'
 
 function createMatch({ matches, accounts }: Platform, target?: number) {
   matches.thinkingTime = 0
@@ -128,6 +128,22 @@ test('Enter selects the focused card, then plays the one that the arrows have re
   await expect(second).toBeHidden()
   expect(platform.matches.received('make_move')).toHaveLength(1)
   await expect(page.getByTestId('button-play-card')).toBeHidden()
+})
+
+test("an opponent's bid and card are said once, in the page's language", async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  platform.matches.thinkingTime = 1e9
+  const page = await openTable('player', path)
+  await page.evaluate(() => localStorage.setItem('jebo_language', 'tr'))
+  await page.reload()
+  await page.getByRole('dialog').click()
+  const hands = [cards('hearts-K', 'clubs-A'), cards('clubs-2', 'clubs-3'), cards('clubs-4', 'clubs-5'), cards('hearts-2', 'clubs-7')]
+  platform.matches.arrange(session, tarneeb, playing({ hands, turn: 3 }))
+  await expect(page.getByRole('button', { name: 'K Kupa' })).toBeVisible()
+  await listen(page)
+  platform.matches.play(session, 'bot-4', { type: 'playCard', card: cards('hearts-2')[0] })
+  await expect.poll(() => spokenOn(page)).toEqual(['Bot 2: 2 Kupa. Sıra sende.'])
+  await expect(page.getByRole('button', { name: 'K Kupa — oynanabilir' })).toBeVisible()
 })
 
 test('whoever lets the time pass on a trick and takes it still leads the next one', async ({ platform, openTable }) => {

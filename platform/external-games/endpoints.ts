@@ -18,6 +18,7 @@ interface GameSession {
   userId: string
   gameId: string
   isOpen: boolean
+  startedAt: number
   calledAt: number
   /** In cents. */
   bets: number
@@ -110,7 +111,7 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
     const sessionToken = randomUUID()
     const calledAt = world.clock.now()
     const counts = { bets: 0, wins: 0, unpaid: [], score: null }
-    sessions.set(sessionToken, { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, calledAt, ...counts })
+    sessions.set(sessionToken, { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, startedAt: calledAt, calledAt, ...counts })
     game.playCount += 1
     const player = { id, username, balance: centsText(ledger.balanceOf(id)), language: 'en', avatarUrl: profilePicture ?? '' }
     response.json({ sessionToken, player, game: playersView(game), gameUrl })

@@ -2,6 +2,7 @@ import type { Router } from 'express'
 import { externalGamesOf, openGames } from '../catalogue/external-games'
 import type { PlatformContext } from '../context'
 import { centsText } from '../ledger'
+import { sessionsOf } from '../external-games/endpoints'
 import { bodyField } from '../request-fields'
 import { advertisementsOf, shownAdvertisements } from './advertisements'
 import { checkInToday, dayOf } from './check-in'
@@ -31,6 +32,11 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
     const { id } = requireUser(request)
     const { bonus, earned } = collectedBy(world, id)
     const { claimedToday, currentStreak, nextDay } = checkInToday(bonus, today())
+    const freeGames = openGames(externalGamesOf(world)).filter(({ isFreeToPlay }) => isFreeToPlay)
+    const played = [...sessionsOf(world).values()].filter(
+      ({ userId, gameId, startedAt }) =>
+        userId === id && dayOf(startedAt) === today() && freeGames.some((game) => game.id === gameId),
+    )
     response.json({
       dailyBonus: { enabled: settings.isBonusEnabled, claimed: claimedToday, amount: settings.bonus / 100, streak: currentStreak, nextDay },
       adsWatched: advertsToday(world, id),
@@ -41,11 +47,9 @@ export function rewards(router: Router, { world, clock, requireUser }: PlatformC
       referralReward: referralReward(world) / 100,
       totalReferralEarnings: earned.referral / 100,
       totalDailyEarnings: earned.bonus / 100,
-      freeGames: openGames(externalGamesOf(world))
-        .filter(({ isFreeToPlay }) => isFreeToPlay)
-        .map(({ id: game, nameEn }) => ({ id: game, name: nameEn })),
+      freeGames: freeGames.map(({ id: game, nameEn }) => ({ id: game, name: nameEn })),
       freePlayLimit: settings.freeGamesPerDay,
-      todayGamesPlayed: 0,
+      todayGamesPlayed: played.length,
     })
   })
 

@@ -148,9 +148,9 @@ function doReset(): void {
   updScore()
 }
 
+/** The same game goes on: its time and its moves count as before. */
 function doShuffle(): void {
   scatter()
-  updMoves(0)
   updProgress()
   updScore()
 }

@@ -52,7 +52,7 @@ export function MatchScreen(props: MatchScreenProps) {
       className={cn(
         'mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4 sideways:gap-1 sideways:py-1',
         // Tarneeb's chat stays in sight too.
-        game.key === 'tarneeb' ? '[--around-table:7.25rem] sm:[--around-table:9.25rem]' : '[--around-table:3.75rem] sm:[--around-table:5.25rem]',
+        game.key === 'tarneeb' ? '[--around-table:7.25rem] sm:[--around-table:9.25rem]' : '[--around-table:4rem] sm:[--around-table:5.75rem]',
         'sideways:[--around-table:3.5rem]',
       )}
     >

@@ -88,7 +88,7 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
           <ResignButton
             challenge={challenge}
             onResign={match.resign}
-            className="order-1 @max-2xl:size-11 @max-2xl:bg-transparent @max-2xl:px-0 @max-2xl:text-destructive-text @max-2xl:[&>span]:sr-only"
+            className="order-1 border border-input bg-transparent text-destructive-text @max-2xl:size-11 @max-2xl:border-0 @max-2xl:px-0 @max-2xl:[&>span]:sr-only"
           />
         )}
         {!scene.isSpectator && !wasOver && (

@@ -29,8 +29,8 @@ const besideResult =
 
 /** A card table is whole in sight with the title and the participants; in a low window these come after it. */
 const aroundTable = (gameType: string) => [
-  gameType === 'domino' ? '[--around-table:14.25rem] sm:[--around-table:15.75rem]' : '[--around-table:11.5rem] sm:[--around-table:12.75rem]',
-  '[@media(height<50rem)]:[--around-table:3.75rem] sm:[@media(height<50rem)]:[--around-table:5.25rem]',
+  gameType === 'domino' ? '[--around-table:14.25rem] sm:[--around-table:15.75rem]' : '[--around-table:11.75rem] sm:[--around-table:12.75rem]',
+  '[@media(height<50rem)]:[--around-table:4.25rem] sm:[@media(height<50rem)]:[--around-table:5.75rem]',
 ]
 
 /** The table with its players, and beside it what goes on around the match. */

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Gamepad2 } from 'lucide-react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { useLocation } from 'wouter'
 import { externalGamesQuery } from '@/competition/games/external-games'
 import { type FreeRewardsStatus, usedShare } from '@/competition/rewards/free-rewards'
@@ -15,11 +16,16 @@ export function GamesTab({ status }: { status: FreeRewardsStatus }) {
   const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const { freeGames, freePlayLimit, todayGamesPlayed } = status
-  const { data: hosted = [] } = useQuery({ ...externalGamesQuery, enabled: freeGames.length > 0 })
-  const play = (id: string) => {
-    const slug = hosted.find((game) => game.id === id)?.slug
+  const { data: hosted = [], isPending } = useQuery({ ...externalGamesQuery, enabled: freeGames.length > 0 })
+  // A press can come before the list that knows the game's address.
+  const [chosen, setChosen] = useState<string | null>(null)
+  const play = useEffectEvent(() => {
+    const slug = hosted.find((game) => game.id === chosen)?.slug
     navigate(slug ? apiPath`/play/${slug}` : '/games')
-  }
+  })
+  useEffect(() => {
+    if (chosen !== null && !isPending) play()
+  }, [chosen, isPending])
   return (
     <RewardTab
       title={localized('Free Games', 'ألعاب مجانية')}
@@ -56,7 +62,13 @@ export function GamesTab({ status }: { status: FreeRewardsStatus }) {
               title={<bdi>{name}</bdi>}
               description={localized('Free to play', 'مجاني')}
               end={
-                <Button variant="outline" size="sm" onClick={() => play(id)} data-testid={`button-play-free-${id}`}>
+                <Button
+                  variant="outline"
+                  size="sm"
+                  loading={chosen === id}
+                  onClick={() => setChosen(id)}
+                  data-testid={`button-play-free-${id}`}
+                >
                   {t('multiplayer.play')}
                 </Button>
               }
