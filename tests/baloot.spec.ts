@@ -121,16 +121,26 @@ test('keys choose and play, but not from a field and not with Ctrl', async ({ pl
 test("an opponent's card is said once, and so is why a card can't be played", async ({ platform, openTable }) => {
   platform.matches.thinkingTime = 1e9
   const { session, path } = createMatch(platform)
-  platform.matches.arrange(session, baloot, { ...onLead, turn: 2 })
+  const of = (...names: string[]) => pack.filter(({ suit, rank }) => names.includes(`${rank} ${suit}`))
+  const hands = [of('A hearts', 'K clubs'), of('7 hearts', '8 hearts'), of('Q clubs', '9 hearts'), of('7 spades', '8 spades')]
+  platform.matches.arrange(session, baloot, { ...onLead, turn: 2, hands })
   const page = await openTable('player', path)
-  await expect(hand(page)).toHaveCount(8)
+  await expect(hand(page)).toHaveCount(2)
   await listen(page)
-  const [queen, other] = [pack[18], pack[26]]
-  platform.matches.play(session, 'bot-3', { type: 'playCard', card: queen })
-  await expect.poll(() => spokenOn(page)).toEqual([`Bot: ${queen?.rank} Clubs.`])
-  platform.matches.play(session, 'bot-4', { type: 'playCard', card: other })
-  const heard = [`Bot: ${queen?.rank} Clubs.`, `Bot: ${other?.rank} Spades. Your turn.`]
-  await expect.poll(() => spokenOn(page)).toEqual(heard)
+  const heard: string[] = []
+  const hears = async (line: string) => {
+    heard.push(line)
+    await expect.poll(() => spokenOn(page)).toEqual(heard)
+  }
+  platform.matches.play(session, 'bot-3', { type: 'playCard', card: of('Q clubs')[0] })
+  await hears('Bot: Q Clubs.')
+  platform.matches.play(session, 'bot-4', { type: 'playCard', card: of('7 spades')[0] })
+  await hears('Bot: 7 Spades. Your turn.')
+  await page.getByRole('button', { name: 'A Hearts' }).press('Enter')
+  await hears('A Hearts: You must follow suit.')
+  await page.getByRole('button', { name: 'K Clubs - playable' }).press('Enter')
+  await hears('You: K Clubs.')
+  await expect(page.getByRole('group', { name: 'Your hand' })).toBeFocused()
 })
 
 test('a phone shows every card, and only what may be played can be selected', async ({ platform, openTable }) => {

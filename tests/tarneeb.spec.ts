@@ -130,20 +130,26 @@ test('Enter selects the focused card, then plays the one that the arrows have re
   await expect(page.getByTestId('button-play-card')).toBeHidden()
 })
 
-test("an opponent's bid and card are said once, in the page's language", async ({ platform, openTable }) => {
+test("an opponent's card is said once, in the page's language", async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   platform.matches.thinkingTime = 1e9
   const page = await openTable('player', path)
   await page.evaluate(() => localStorage.setItem('jebo_language', 'tr'))
   await page.reload()
   await page.getByRole('dialog').click()
-  const hands = [cards('hearts-K', 'clubs-A'), cards('clubs-2', 'clubs-3'), cards('clubs-4', 'clubs-5'), cards('hearts-2', 'clubs-7')]
+  const hands = [
+    cards('hearts-K', 'hearts-Q', 'clubs-A'),
+    cards('clubs-2', 'clubs-3', 'clubs-8'),
+    cards('clubs-4', 'clubs-5', 'clubs-9'),
+    cards('hearts-2', 'clubs-6', 'clubs-7'),
+  ]
   platform.matches.arrange(session, tarneeb, playing({ hands, turn: 3 }))
   await expect(page.getByRole('button', { name: 'K Kupa' })).toBeVisible()
   await listen(page)
   platform.matches.play(session, 'bot-4', { type: 'playCard', card: cards('hearts-2')[0] })
-  await expect.poll(() => spokenOn(page)).toEqual(['Bot 2: 2 Kupa. Sıra sende.'])
+  await expect.poll(() => spokenOn(page)).toEqual(['Bot 2: 2 Kupa. Sıra sizde.'])
   await expect(page.getByRole('button', { name: 'K Kupa — oynanabilir' })).toBeVisible()
+  await expect(page.getByRole('button', { name: 'A Sinek', exact: true })).toBeDisabled()
 })
 
 test('whoever lets the time pass on a trick and takes it still leads the next one', async ({ platform, openTable }) => {

@@ -13,11 +13,13 @@ interface ChoiceProps<Value> extends Omit<ComponentProps<'div'>, 'onChange'> {
   isStacked?: boolean
   /** Whether the icons are pictures of 40 px. */
   hasPictures?: boolean
+  /** Why the form can't go on with what is chosen. */
+  error?: ReactNode
 }
 
 /** Buttons, one of which is pressed. */
 export function Choice<Value extends string | number | null>(choice: ChoiceProps<Value>) {
-  const { label, chosen, onChoose, options, columns, isStacked = false, hasPictures = false, className, ...props } = choice
+  const { label, chosen, onChoose, options, columns, isStacked = false, hasPictures = false, error, className, ...props } = choice
   return (
     <div role="group" aria-label={label} className={cn('flex flex-col gap-2', className)} {...props}>
       <span className="text-sm font-medium">{label}</span>
@@ -44,6 +46,11 @@ export function Choice<Value extends string | number | null>(choice: ChoiceProps
           </button>
         ))}
       </div>
+      {error && (
+        <p role="alert" className="text-xs text-destructive-text">
+          {error}
+        </p>
+      )}
     </div>
   )
 }

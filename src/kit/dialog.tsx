@@ -38,10 +38,13 @@ type DialogContentProps = ComponentProps<'div'> & {
 /** Below the middle of tablets, and at the end of what is wider than high. */
 const besidePage = 'sm:items-end lg:items-center lg:justify-end sideways:items-center sideways:justify-end sideways:p-3'
 
+/** What is typed or chosen. */
+const FIELDS = 'input:enabled, textarea:enabled, [role=group] > * > button[aria-pressed]:enabled'
+
 export function DialogContent({ showClose = true, dimsPage = true, className, children, ...props }: DialogContentProps) {
   const popup = useRef<HTMLDivElement>(null)
   // Without a field the dialog itself: focusing the button under a long text would scroll past the text.
-  const firstField = () => popup.current?.querySelector<HTMLElement>('input:enabled, textarea:enabled') ?? popup.current
+  const firstField = () => popup.current?.querySelector<HTMLElement>(FIELDS) ?? popup.current
   return (
     <Base.Portal>
       <Base.Backdrop className={cn(backdropStyle, !dimsPage && 'bg-transparent')} />

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ChevronDown } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
 import { createChallenge } from '@/challenges/challenge-changes'
 import { challengeGamesQuery, gameStyle } from '@/challenges/challenge-games'
@@ -15,6 +15,7 @@ import {
   fixedFee,
   settled,
   toRequest,
+  missingIn,
   troubleWith,
 } from '@/challenges/create/create-form'
 import { GameOptions } from '@/challenges/create/game-options'
@@ -118,7 +119,15 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     },
   })
 
+  const fields = useRef<HTMLDivElement>(null)
+  const [isChecked, setChecked] = useState(false)
   const submit = () => {
+    const missingField = missingIn(form)
+    setChecked(missingField !== null)
+    if (missingField !== null) {
+      fields.current?.querySelector<HTMLElement>(missingField === 'game' ? 'button' : '#challenge-stake')?.focus()
+      return
+    }
     const trouble = troubleWith(form, games.data ?? [], terms, i18n)
     if (trouble !== null) toast({ variant: 'destructive', title: t('common.error'), description: trouble })
     else if (missingCoins > 0) conversion.open(stake)
@@ -135,37 +144,41 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
       description={t('challenges.createDescription')}
     >
       <InvitedFriend form={form} friend={friend} isAwaited={isFriendAwaited} />
-      {offered?.length ? (
-        <Choice
-          label={t('challenges.selectGame')}
-          chosen={form.game}
-          onChoose={(game) => change({ game })}
-          hasPictures
-          options={offered.map(({ type, name }) => ({
-            value: type,
-            label: name,
-            icon: <GameTile game={type} icon={gameStyle(type).icon} color={gameStyle(type).color} />,
-            testId: `button-game-${type}`,
-          }))}
+      <div ref={fields} className="contents">
+        {offered?.length ? (
+          <Choice
+            label={t('challenges.selectGame')}
+            error={isChecked && form.game === null && t('challenges.fillAll')}
+            chosen={form.game}
+            onChoose={(game) => change({ game })}
+            hasPictures
+            options={offered.map(({ type, name }) => ({
+              value: type,
+              label: name,
+              icon: <GameTile game={type} icon={gameStyle(type).icon} color={gameStyle(type).color} />,
+              testId: `button-game-${type}`,
+            }))}
+          />
+        ) : games.isError ? (
+          <QueryErrorState
+            compact
+            error={games.error}
+            otherwise={t('challenges.noGamesAvailable')}
+            onRetry={() => void games.refetch()}
+          />
+        ) : (
+          <p className="text-sm text-muted-foreground">{t(games.isLoading ? 'common.loading' : 'challenges.noGamesAvailable')}</p>
+        )}
+        <StakeFields
+          form={form}
+          change={change}
+          conversion={conversion}
+          isFee={isFee}
+          isMissing={isChecked && form.game !== null && missingIn(form) === 'stake'}
+          projectOnly={terms.projectOnly}
+          dollarsOnly={dollarsOnly}
         />
-      ) : games.isError ? (
-        <QueryErrorState
-          compact
-          error={games.error}
-          otherwise={t('challenges.noGamesAvailable')}
-          onRetry={() => void games.refetch()}
-        />
-      ) : (
-        <p className="text-sm text-muted-foreground">{t(games.isLoading ? 'common.loading' : 'challenges.noGamesAvailable')}</p>
-      )}
-      <StakeFields
-        form={form}
-        change={change}
-        conversion={conversion}
-        isFee={isFee}
-        projectOnly={terms.projectOnly}
-        dollarsOnly={dollarsOnly}
-      />
+      </div>
       {form.game !== null && stake > 0 && <StakeLine challenge={match} when="before" className="shrink-0 text-sm" />}
       {form.game === 'languageduel' && (
         <p className="text-sm">{languagePair([form.nativeLanguage.trim(), form.targetLanguage.trim()], i18n)}</p>

@@ -83,6 +83,12 @@ export function settled(form: CreateForm, terms: CreateTerms): CreateForm {
 const LANGUAGE_CODE = /^[a-z]{2,3}(?:-[a-z0-9]{2,8})?$/i
 const duelPointsOf = ({ duelPoints }: CreateForm) => Number(duelPoints) || 10
 
+/** What nobody has chosen or typed yet. */
+export function missingIn({ game, stake }: CreateForm): 'game' | 'stake' | null {
+  if (game === null) return 'game'
+  return numberIn(stake) === undefined ? 'stake' : null
+}
+
 /** What keeps the form from being sent, in words for the player. */
 export function troubleWith(
   form: CreateForm,

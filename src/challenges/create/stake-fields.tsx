@@ -10,11 +10,12 @@ interface StakeFieldsProps extends CreateFieldsProps {
   conversion: QuickConversion
   /** The sum is a fee that nobody can change. */
   isFee: boolean
+  isMissing: boolean
   projectOnly: boolean
   dollarsOnly: boolean
 }
 
-export function StakeFields({ form, change, conversion, isFee, projectOnly, dollarsOnly }: StakeFieldsProps) {
+export function StakeFields({ form, change, conversion, isFee, isMissing, projectOnly, dollarsOnly }: StakeFieldsProps) {
   const { t, localized } = useI18n()
   const isInCoins = form.currency === 'project'
   const balance = isInCoins ? conversion.coinBalance : conversion.balance
@@ -26,6 +27,7 @@ export function StakeFields({ form, change, conversion, isFee, projectOnly, doll
         label={isFee ? localized('Fee', 'الرسوم') : t('challenges.stakeAmount')}
         placeholder="10.00"
         value={form.stake}
+        trouble={isMissing && t('challenges.fillAll')}
         onValueChange={(stake) => change({ stake })}
         disabled={isFee}
         currency={isInCoins ? <ProjectCurrencySymbol className="size-5" /> : 'USD'}

@@ -34,7 +34,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-challenge-${id}`}>
       <ChallengeTile challenge={challenge} games={games} />
-      <div className="flex min-w-0 flex-1 flex-col gap-0.5">
+      <div id={`challenge-${id}`} className="flex min-w-0 flex-1 flex-col gap-0.5">
         <span className="flex min-w-0 items-center gap-1.5 text-sm font-medium">
           <span dir="auto" className="truncate">
             <GameName challenge={challenge} games={games} />
@@ -61,7 +61,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
           <Clock className="size-3.5" aria-hidden /> {secondsPerMove(gameType, timeLimit)}s
         </span>
       </div>
-      <div className="flex w-full flex-wrap gap-x-3 text-xs text-muted-foreground @2xl:order-3 @2xl:ps-14">
+      <div id={`terms-${id}`} className="flex w-full flex-wrap gap-x-3 text-xs text-muted-foreground @2xl:order-3 @2xl:ps-14">
         <StakeLine challenge={challenge} when="before" className="text-foreground" />
         {terms.length > 0 && (
           <span data-testid={`challenge-terms-${id}`}>
@@ -85,6 +85,7 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
             loading={isJoining}
             disabled={isBlocked}
             onClick={() => onJoin(stakeTerms)}
+            aria-describedby={`challenge-${id} terms-${id}`}
             className="ms-auto min-w-20 max-sm:px-2.5 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
             data-testid={`button-join-${id}`}
           >

@@ -12,6 +12,10 @@ interface Press {
 const pressableOf = (target: EventTarget | null) => (target instanceof Element ? target.closest(PRESSABLE) : null)
 const nameOf = (button: Element) => button.getAttribute('aria-label') ?? button.textContent
 
+/** Further than the fingers of a double press lie apart. */
+const ELSEWHERE = 24
+const isElsewhere = (one: Press, other: Press) => Math.hypot(one.x - other.x, one.y - other.y) > ELSEWHERE
+
 let last: Press | null = null
 
 function judge(event: MouseEvent): void {
@@ -31,7 +35,12 @@ function judge(event: MouseEvent): void {
   const { left, top, width, height } = button.getBoundingClientRect()
   // Keys press without a place.
   const place = event.detail > 0 ? { x: event.clientX, y: event.clientY } : { x: left + width / 2, y: top + height / 2 }
-  last = { ...place, button, name: nameOf(button) }
+  const press = { ...place, button, name: nameOf(button) }
+  // Whoever has gone on to another place means the next press there and here.
+  if (last !== null && isElsewhere(last, press)) {
+    for (const resting of document.querySelectorAll('[data-resting]')) resting.removeAttribute('data-resting')
+  }
+  last = press
 }
 globalThis.window?.addEventListener('click', judge, { capture: true })
 
@@ -45,6 +54,7 @@ export function restWhatTakesItsPlace(): () => void {
   // Once for each press: a label that counts on must not keep its button from presses.
   const rested = new Set<Element>()
   const look = () => {
+    if (last !== null && isElsewhere(last, press)) return
     const button = pressableOf(document.elementFromPoint(press.x, press.y))
     // In a list, the next row's button has the same name.
     const isPressed = button === press.button && nameOf(button) === press.name

@@ -123,6 +123,7 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
           variant="destructive"
           loading={decision.isBusy}
           onClick={() => decision.run('rejected')}
+          aria-describedby={`asked-by-${id}`}
           data-testid={`reject-transaction-${id}`}
         >
           <X aria-hidden />

@@ -44,7 +44,7 @@ export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
       <div className="flex min-w-0 flex-1 flex-col gap-2 sm:gap-3">
         <div className="text-sm">
           <div className="flex flex-wrap items-start justify-between gap-x-3 gap-y-1">
-            <p className="min-w-0 font-semibold wrap-anywhere">
+            <p id={`asked-by-${id}`} className="min-w-0 font-semibold wrap-anywhere">
               <PlayerName player={player.username}>{player.nickname || player.username}</PlayerName>
             </p>
             <div className="flex flex-wrap gap-1.5">
