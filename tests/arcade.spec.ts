@@ -59,6 +59,20 @@ for (const [slug, ownStorage] of [
   })
 }
 
+test('a free game opens at the first press, and counts for the day', async ({ page, platform, signIn }) => {
+  await signIn()
+  platform.fail('/api/external-games', { method: 'GET', delay: 1500, times: 1 })
+  await page.goto('/free')
+  await page.getByTestId('tab-games').click()
+  await expect(page.getByText('0/3')).toBeVisible()
+  await page.getByTestId(/^button-play-free-/).first().click()
+  await expect(page).toHaveURL(/\/play\//)
+  await expect(page.locator('iframe').first()).toBeVisible()
+  await page.goto('/free')
+  await page.getByTestId('tab-games').click()
+  await expect(page.getByText('1/3')).toBeVisible()
+})
+
 test('a game is told why money did not move', async ({ page, platform, signIn }) => {
   await signIn()
   await open(page)

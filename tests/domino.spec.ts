@@ -91,6 +91,8 @@ test('who plays by ear and keys hears each deed once, and keeps the focus at the
   platform.matches.play(session, player.userId, { type: 'play', tile: tile(6, 1), end: 'right' })
   await hears('Your time ran out: the board moved 6-1 for you.')
   await expect(page.getByText('the board moved 6-1 for you').first()).toBeVisible()
+  platform.matches.play(session, second.userId, { type: 'pass' })
+  await hears('ياسمين passed. Left end: 5, Right end: 1. Your turn.')
 })
 
 test('a refused or lost draw leaves the controls usable', async ({ platform, openTable }) => {

@@ -75,6 +75,7 @@ test('a picture is put together by keys', async ({ page }) => {
   const won = page.getByRole('dialog', { name: 'أحسنت!' })
   const pause = page.getByRole('dialog', { name: 'متوقفة' })
   await expect(won).toBeVisible()
+  await page.locator('#btnShuffle').click()
   await expect(page.locator('#moves')).toHaveText('9')
   await page.keyboard.press('p')
   await expect(pause).toBeHidden()

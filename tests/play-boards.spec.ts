@@ -200,6 +200,22 @@ test('a gift is paid once and goes to the player whose card was pressed', async 
   await expect(send).toHaveText('Select a gift')
 })
 
+test('a bought gift tells how many are left instead of a price, and costs nothing more', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  const coins = platform.ledger.balanceOf('u-101', 'coins')
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  for (const left of ['x4', 'x3']) {
+    await page.getByTestId('button-gift-u-102').click()
+    await page.getByTestId('gift-rose').click()
+    await expect(page.getByTestId('gift-rose')).toContainText(left)
+    await page.getByTestId('button-send-gift-fullscreen').click()
+    await expect(page.getByTestId('gift-picker')).toHaveCount(0)
+  }
+  await expect.poll(() => platform.challenges.received('gift_to_player')).toHaveLength(2)
+  expect(platform.ledger.balanceOf('u-101', 'coins')).toBe(coins)
+})
+
 test('players beside the match are followed and given points', async ({ page, platform, signIn }) => {
   const id = platform.challenges.start({ game: 'backgammon' })
   await signIn()

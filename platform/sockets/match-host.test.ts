@@ -116,7 +116,7 @@ test('a person who never moves is played for, but not at once after coming back'
   platform.world.clock.advance(600_000)
   const second = await openMatch('second', session)
   expect(await second.heard('game_joined')).toMatchObject({ turnNumber: 0 })
-  platform.world.clock.advance(50_000)
+  platform.world.clock.advance(25_000)
   second.send('get_state')
   expect(await second.heard('state_sync')).toMatchObject({ turnNumber: 0 })
   platform.world.clock.advance(10_000)

@@ -6,7 +6,7 @@ import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useTerms } from '@/core/api/use-terms'
 import { soldGiftLook } from '@/core/gifts/gift-looks'
-import { type GiftRecord, giftsQuery } from '@/core/gifts/gift-reads'
+import { type GiftRecord, giftsQuery, readGifts } from '@/core/gifts/gift-reads'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
@@ -28,10 +28,12 @@ function GiftIcon({ name }: { name: string }) {
   )
 }
 
+const soldGifts = (answer: unknown) => readGifts(answer).filter(({ isActive }) => isActive)
+
 /** Sells gifts one at a time, and shows those that wait to be sent in a match. */
 export function GiftShopDialog({ open, onOpenChange }: { open: boolean; onOpenChange: (open: boolean) => void }) {
   const { t } = useI18n()
-  const gifts = useQuery(giftsQuery)
+  const gifts = useQuery({ ...giftsQuery, select: soldGifts })
   const inventory = useQuery(giftInventoryQuery)
   return (
     <Dialog open={open} onOpenChange={onOpenChange}>

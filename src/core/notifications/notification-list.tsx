@@ -124,6 +124,7 @@ export function NotificationList({ ref, unreadCount, onLeave }: NotificationList
             size="sm"
             disabled={markAllRead.isBusy}
             onClick={() => markAllRead.run()}
+            className="h-auto min-h-9 shrink py-1 text-end whitespace-normal"
             data-testid="button-mark-all-read"
           >
             {t('notifications.markAllRead')}

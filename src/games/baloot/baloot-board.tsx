@@ -56,6 +56,7 @@ export function BalootBoard(props: BalootBoardProps) {
   const secondsLeft = useTurnCountdown(table, limit, turnStartedAtMs)
 
   const choose = (move: BalootMove) => {
+    cards.focusHand()
     if (move.type === 'pass') props.onPass()
     else if (move.type === 'choose') props.onChooseTrump(move.gameType, move.trumpSuit)
   }

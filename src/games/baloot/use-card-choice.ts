@@ -16,6 +16,8 @@ export interface CardChoice {
   playChosen: () => void
   moveFocus: (step: 1 | -1) => void
   clear: () => void
+  /** For whoever plays by keys, when what they have pressed goes. */
+  focusHand: () => void
 }
 
 const NOTHING = { key: '', turn: '' }
@@ -36,10 +38,11 @@ export function useCardChoice(table: BalootTable, onPlay: (card: PlayingCard) =>
     setSelection(NOTHING)
     buttons()[focusedPlace()]?.blur()
   }
+  // Not a card: a focused one is selected, and a second Enter would play it.
+  const focusHand = () => hand.current?.focus({ preventScroll: true })
   const play = (card: PlayingCard) => {
     clear()
-    // The card goes, and whoever plays by keys stays where the others are.
-    hand.current?.focus({ preventScroll: true })
+    focusHand()
     onPlay(card)
   }
   return {
@@ -61,5 +64,6 @@ export function useCardChoice(table: BalootTable, onPlay: (card: PlayingCard) =>
       cards[next]?.focus()
     },
     clear,
+    focusHand,
   }
 }

@@ -95,7 +95,7 @@ export function DominoBoard({ state, compact, isSpectator, isLive, isFinished, o
 
 /** As high as the chain asks for, and no higher than what the screen leaves between the hand and the other players. */
 function laneHeight(wanted: number, compact: boolean): string {
-  const [least, others] = compact ? [150, 196] : [180, 248]
+  const [least, others] = compact ? [150, 218] : [180, 248]
   return `min(${wanted}px, max(${least}px, var(--table-room) - ${others}px))`
 }
 

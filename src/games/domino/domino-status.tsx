@@ -32,19 +32,20 @@ export function DominoStatus({ state, isLive, isSpectator, playedByTime, questio
     playedByTime,
     question,
   }
+  const isOwn = !isSpectator && lastAction?.playerId === viewerAt(state)
   const actionText = () => {
     if (!lastAction) return undefined
     const { type, tile, playerId } = lastAction
-    const isOwn = !isSpectator && playerId === viewerAt(state)
     const text = dominoNews(type, tile ? pipsText(tile) : '', isOwn ? null : seatLabel(playerId, state, t), t)
     const drawn = isOwn && type === 'draw' ? myHand.at(-1) : undefined
     return drawn ? `${text}: ${pipsText(drawn)}` : text
   }
   const told = useTold(facts, (before, now) => {
     const isNewTurn = now.isLive && !before?.isLive
+    const byTime = now.playedByTime !== (before?.playedByTime ?? null) && now.playedByTime
     return [
-      now.playedByTime !== (before?.playedByTime ?? null) && now.playedByTime,
-      now.action !== before?.action && !now.playedByTime && actionText(),
+      byTime,
+      now.action !== before?.action && !(byTime && isOwn) && actionText(),
       now.isOver && !before?.isOver && localized('Round over', 'انتهت الجولة'),
       isNewTurn && boardTiles.length > 0 && `${t('domino.leftEnd')}: ${leftEnd}, ${t('domino.rightEnd')}: ${rightEnd}`,
       isNewTurn && t('domino.yourTurn'),

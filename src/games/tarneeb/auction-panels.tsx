@@ -4,6 +4,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { type Suit, SUITS } from '@/games/cards/cards'
 import { teamOfPlayer } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { CountdownBadge } from '@/games/tarneeb/countdown-badge'
 import { BIDS, lowestBid } from '@/games/tarneeb/tarneeb-rules'
 import { SUIT_SYMBOLS, suitName } from '@/games/tarneeb/tarneeb-suits'
@@ -124,7 +125,7 @@ interface BidButtonsProps extends Pick<BiddingPanelProps, 'table' | 'onBid'> {
 function BidButtons({ table, suggestion, onBid }: BidButtonsProps) {
   const { t } = useI18n()
   return (
-    <div className="grid grid-cols-4 gap-2 sm:grid-cols-8">
+    <div ref={leavesFocusToBoard} className="grid grid-cols-4 gap-2 sm:grid-cols-8">
       {BIDS.map((bid) => (
         <Button
           key={bid}
@@ -174,7 +175,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
           {suitName(suggestion, t)} {SUIT_SYMBOLS[suggestion]}
         </Suggestion>
       )}
-      <div className="grid grid-cols-2 gap-2">
+      <div ref={leavesFocusToBoard} className="grid grid-cols-2 gap-2">
         {SUITS.map((suit) => (
           <Button
             key={suit}

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Check, Gift, SendHorizontal } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { type ChallengeSeat, formatChallengeAmount } from '@/challenges/challenge-records'
+import { type GiftInventoryItem, giftInventoryQuery } from '@/challenges/gift-shop/gift-inventory'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useTerms } from '@/core/api/use-terms'
 import { giftLook } from '@/core/gifts/gift-looks'
@@ -49,11 +50,17 @@ function recipientOf({ id, seat, name, player }: ChallengeSeat): Recipient {
 
 const SENDING_SHOWS = 400
 
+/** How many the sender has bought: these go out first, and cost nothing more. */
+const ownedOf = (shelf: readonly GiftInventoryItem[] | undefined, giftId: string | null) =>
+  shelf?.find((item) => item.giftId === giftId)?.quantity ?? 0
+
 export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = false, suggestedId }: GiftPickerSheetProps) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const read = { ...giftsQuery, enabled: open }
   const { data: catalogue, isPending, error, refetch } = useQuery(read)
+  const inventory = { ...giftInventoryQuery, enabled: open && user !== null }
+  const { data: shelf } = useQuery(inventory)
   const [giftId, setGiftId] = useState<string | null>(null)
   const [recipientId, setRecipientId] = useState<string | null>(null)
   const [wasOpen, setWasOpen] = useState(open)
@@ -73,13 +80,14 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
   }
 
   const price = useTerms(read, (offered) => offered?.find(({ id }) => id === giftId)?.price, t('common.priceChanged'))
+  const isOwned = useTerms(inventory, (own) => ownedOf(own, giftId) > 0, t('common.priceChanged'))
   const sending = useApiAction(
     async ([chosen, to]: [GiftRecord, Recipient]) => {
       onSendGift(chosen.id, to.id, { price: chosen.price, name: chosen.name })
       await wait(SENDING_SHOWS)
     },
     {
-      terms: [price],
+      terms: [price, isOwned],
       then: () => {
         setGiftId(null)
         onClose()
@@ -125,6 +133,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
               <GiftCard
                 key={offered.id}
                 gift={offered}
+                owned={ownedOf(shelf, offered.id)}
                 name={nameOf(offered)}
                 isPicked={offered === gift}
                 disabled={disabled}
@@ -164,7 +173,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
                   {localized('Send', 'إرسال')} <bdi>{nameOf(gift)}</bdi>
                 </span>
                 <Badge className="bg-black/15 text-current">
-                  <Money>{formatChallengeAmount(gift.price, 'project')}</Money>
+                  <GiftCost gift={gift} owned={ownedOf(shelf, gift.id)} />
                 </Badge>
               </>
             ) : (
@@ -175,6 +184,12 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
       </SheetContent>
     </Sheet>
   )
+}
+
+/** What a gift costs, or how many of it are there to be sent. */
+function GiftCost({ gift, owned }: { gift: GiftRecord; owned: number }) {
+  if (owned > 0) return <span className="tabular">x{owned}</span>
+  return <Money>{formatChallengeAmount(gift.price, 'project')}</Money>
 }
 
 function Choice({ label, children }: { label: string; children: ReactNode }) {
@@ -222,13 +237,14 @@ const motions: Readonly<Record<string, string>> = { spin: 'motion-safe:animate-s
 
 interface GiftCardProps {
   gift: GiftRecord
+  owned: number
   name: string
   isPicked: boolean
   disabled: boolean
   onPress: () => void
 }
 
-function GiftCard({ gift, name, isPicked, disabled, onPress }: GiftCardProps) {
+function GiftCard({ gift, owned, name, isPicked, disabled, onPress }: GiftCardProps) {
   const { icon: Icon, tile } = giftLook(gift.iconUrl)
   const motion = motions[gift.animationType] ?? 'motion-safe:animate-pulse'
   return (
@@ -247,10 +263,12 @@ function GiftCard({ gift, name, isPicked, disabled, onPress }: GiftCardProps) {
         {name}
       </span>
       <span dir="ltr" className="flex items-center gap-1 text-xs text-muted-foreground">
-        <span aria-hidden>
-          <ProjectCurrencySymbol />
-        </span>
-        <Money>{formatChallengeAmount(gift.price, 'project')}</Money>
+        {owned === 0 && (
+          <span aria-hidden>
+            <ProjectCurrencySymbol />
+          </span>
+        )}
+        <GiftCost gift={gift} owned={owned} />
       </span>
       {isPicked && (
         <span className="absolute -end-1 -top-1 flex size-5 items-center justify-center rounded-full bg-primary text-primary-foreground">

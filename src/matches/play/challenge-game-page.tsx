@@ -13,6 +13,7 @@ import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ConnectionLine } from '@/games/match/connection-line'
 import { GiftAnimation, type ShownGift } from '@/games/match/gift-animation'
+import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 import { Spinner } from '@/kit/spinner'
 import { LoadingPanel } from '@/kit/states'
@@ -73,7 +74,12 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
   // Another window that takes over ends this page by itself.
   const leaving = useAsksBeforeLeaving(isPlaying && !scene.isSpectator && !room.isReplaced, challenge.gameType === 'domino')
   return (
-    <div className="relative mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4">
+    <div
+      className={cn(
+        'relative mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4',
+        !hasPlayerBars(challenge.gameType) && 'sideways:gap-1 sideways:py-1',
+      )}
+    >
       {room.absence && (
         <AbsenceBanner
           notice={room.absence}

@@ -22,8 +22,8 @@ export function MethodBadges({ names, count = String }: { names: readonly string
   return (
     <span className="flex min-w-0 flex-wrap gap-1.5">
       {names.slice(0, SHOWN).map((name) => (
-        <Badge key={name} variant="outline" className="max-w-full shrink">
-          <span dir="auto" className="truncate">
+        <Badge key={name} variant="outline" className="h-auto min-h-6 max-w-full shrink rounded-xl py-0.5 whitespace-normal">
+          <span dir="auto" className="line-clamp-2 wrap-anywhere">
             {name.replace('_', ' ')}
           </span>
         </Badge>
