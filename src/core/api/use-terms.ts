@@ -1,5 +1,5 @@
 import { hashKey, type QueryKey, type UseQueryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { NotSent, RequestFailure } from '@/core/api/request-failure'
 import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -14,18 +14,32 @@ export interface Terms {
   confirm: () => Promise<void>
 }
 
+/** A form that has just opened may still show what was kept from an earlier visit. */
+const OPENING_TIME = 2000
+
+interface Reading {
+  isOpen: boolean
+  /** A change counts as read only once a press has told it: who has acted on what stood there can't be late. */
+  untilTold: boolean
+}
+
 /** The newest answer that has stood on the page long enough to be read. */
-function useLastRead<Data>(key: string, data: Data | undefined): Data | undefined {
+function useLastRead<Data>(key: string, data: Data | undefined, { isOpen, untilTold }: Reading) {
   const [read, settle] = useState({ key, data })
+  const openedAt = useRef(0)
+  useEffect(() => {
+    openedAt.current = isOpen ? performance.now() : Infinity
+  }, [isOpen])
   // The first answer takes the place of nothing.
   const isFirst = read.key !== key || (read.data === undefined && data !== undefined)
   if (isFirst) settle({ key, data })
   useEffect(() => {
-    if (data === read.data) return
+    const isActedOn = untilTold && performance.now() - openedAt.current > OPENING_TIME
+    if (data === read.data || isActedOn) return
     const timer = setTimeout(() => settle({ key, data }), READING_TIME)
     return () => clearTimeout(timer)
-  }, [key, data, read])
-  return isFirst ? data : read.data
+  }, [key, data, read, untilTold])
+  return [isFirst ? data : read.data, (told: Data | undefined) => settle({ key, data: told })] as const
 }
 
 /**
@@ -36,10 +50,12 @@ export function useTerms<Answer, Data, Key extends QueryKey>(
   query: UseQueryOptions<Answer, Error, Data, Key>,
   figuresOf: (data: Data | undefined) => unknown,
   changed: string,
+  { untilTold = false } = {},
 ): Terms {
   const { t } = useI18n()
   const cache = useQueryClient()
-  const read = useLastRead(hashKey(query.queryKey), useQuery(query).data)
+  const reading = { isOpen: query.enabled !== false, untilTold }
+  const [read, settle] = useLastRead(hashKey(query.queryKey), useQuery(query).data, reading)
 
   async function readNow(): Promise<Data | undefined> {
     const { queryKey, queryFn, select } = query
@@ -60,7 +76,9 @@ export function useTerms<Answer, Data, Key extends QueryKey>(
     confirm: async () => {
       if (query.enabled === false) return
       const now = await readNow()
-      if (JSON.stringify(figuresOf(now)) !== JSON.stringify(figuresOf(read))) throw new NotSent(changed)
+      if (JSON.stringify(figuresOf(now)) === JSON.stringify(figuresOf(read))) return
+      if (untilTold) settle(now)
+      throw new NotSent(changed)
     },
   }
 }

@@ -31,10 +31,13 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
   const { id } = request
   const { amount = request.amount, note = '' } = draft ?? {}
   const sum = approvedAmount(amount)
-  const isBookable = sum !== undefined
+  const isTooMuch = request.type === 'withdrawal' && (sum ?? 0) > Number(request.amount)
+  const isBookable = sum !== undefined && !isTooMuch
   const [isAsked, setAsked] = useState(false)
   const returned = request.type === 'withdrawal' ? formatUsd(request.amount) : ''
-  const bounds = localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
+  const bounds = isTooMuch
+    ? localized('No more can be paid out than was asked for', 'لا يمكن دفع أكثر من المبلغ المطلوب')
+    : localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
 
   const standing = useStandingTerms(request.player.username)
   const decision = useApiAction(
