@@ -16,9 +16,13 @@ const LONGEST_NICKNAME = 24
 /** Stands for whatever makes a real platform refuse: try "blocked@example.com" or a number that begins with 999. */
 const BLOCKED = /^(blocked|\+?999)/i
 
+/** Whoever goes by one of these could ask others for money in the platform's name. */
+const OFFICIAL = /admin|support|jebo/i
+
 /** Why nobody could have that nickname. */
 function nicknameProblem(nickname: string): string | undefined {
   const { length } = nickname.trim()
+  if (OFFICIAL.test(nickname)) return 'This name is kept for the platform.'
   if (length < SHORTEST_NICKNAME) return `A nickname needs at least ${SHORTEST_NICKNAME} characters.`
   return length > LONGEST_NICKNAME ? `A nickname has at most ${LONGEST_NICKNAME} characters.` : undefined
 }

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN બદલી શકાયો નહીં',
   'chat.pinNotRemoved': 'PIN દૂર કરી શકાયો નહીં',
   'chat.disappearingAfter': '{{mode}}: લખેલા સંદેશા વંચાયા પછી {{seconds}} સેકન્ડમાં અદૃશ્ય થાય છે',
-  'chat.editedIsGone': 'સંદેશો અદૃશ્ય થઈ ગયો છે. તમારું લખાણ હવે નવો સંદેશો છે.',
+  'chat.editedIsGone': 'સંદેશો અદૃશ્ય થઈ ગયો છે. તમારું લખાણ તમે નવા સંદેશા તરીકે મોકલી શકો છો.',
   'chat.moreTools': 'વધુ',
   'chat.toNewest': 'સૌથી નવા સંદેશા પર જાઓ',
   'chat.mediaBenefit1': 'છબીઓ મોકલો (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'An kasa canja PIN',
   'chat.pinNotRemoved': 'An kasa cire PIN',
   'chat.disappearingAfter': '{{mode}}: rubutattun saƙonni suna ɓacewa daƙiƙa {{seconds}} bayan an karanta su',
-  'chat.editedIsGone': 'Saƙon ya ɓace. Rubutunku sabon saƙo ne yanzu.',
+  'chat.editedIsGone': 'Saƙon ya ɓace. Kuna iya tura rubutunku a matsayin sabon saƙo.',
   'chat.moreTools': 'Ƙari',
   'chat.toNewest': 'Je zuwa sabon saƙo',
   'chat.mediaBenefit1': 'Aika hotuna (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'ʻAʻole i hoʻololi ʻia ka PIN',
   'chat.pinNotRemoved': 'ʻAʻole i lawe ʻia aku ka PIN',
   'chat.disappearingAfter': '{{mode}}: nalowale nā leka kikokikona {{seconds}} kekona ma hope o ka heluhelu ʻia ʻana',
-  'chat.editedIsGone': 'Ua nalowale ka leka. He leka hou kāu kikokikona i kēia manawa.',
+  'chat.editedIsGone': 'Ua nalowale ka leka. Hiki iā ʻoe ke hoʻouna i kāu kikokikona ma ke ʻano he leka hou.',
   'chat.moreTools': 'Hou Aku',
   'chat.toNewest': 'I ka leka hou loa',
   'chat.mediaBenefit1': 'Hoʻouna i nā kiʻi (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'לא ניתן לשנות את ה-PIN',
   'chat.pinNotRemoved': 'לא ניתן להסיר את ה-PIN',
   'chat.disappearingAfter': '{{mode}}: הודעות טקסט נעלמות {{seconds}} שניות אחרי שנקראו',
-  'chat.editedIsGone': 'ההודעה נעלמה. הטקסט שלך הוא עכשיו הודעה חדשה.',
+  'chat.editedIsGone': 'ההודעה נעלמה. אפשר לשלוח את הטקסט שלך כהודעה חדשה.',
   'chat.moreTools': 'עוד',
   'chat.toNewest': 'להודעה האחרונה',
   'chat.mediaBenefit1': 'שליחת תמונות (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'पिन बदला नहीं जा सका',
   'chat.pinNotRemoved': 'पिन हटाया नहीं जा सका',
   'chat.disappearingAfter': '{{mode}}: टेक्स्ट संदेश पढ़े जाने के {{seconds}} सेकंड बाद ग़ायब हो जाते हैं',
-  'chat.editedIsGone': 'संदेश ग़ायब हो गया है। आपका टेक्स्ट अब एक नया संदेश है।',
+  'chat.editedIsGone': 'संदेश ग़ायब हो गया है। आप अपना टेक्स्ट नए संदेश के रूप में भेज सकते हैं।',
   'chat.moreTools': 'और',
   'chat.toNewest': 'सबसे नए संदेश पर जाएँ',
   'chat.mediaBenefit1': 'तस्वीरें भेजें (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Hloov PIN tsis tau',
   'chat.pinNotRemoved': 'Tshem PIN tsis tau',
   'chat.disappearingAfter': '{{mode}}: cov lus ntawv yuav ploj {{seconds}} vib nas this tom qab nyeem tag',
-  'chat.editedIsGone': 'Cov lus ploj lawm. Koj cov ntawv tam sim no yog lus tshiab.',
+  'chat.editedIsGone': 'Cov lus ploj lawm. Koj xa tau koj cov ntawv ua lus tshiab.',
   'chat.moreTools': 'Ntxiv',
   'chat.toNewest': 'Mus rau cov lus tshiab tshaj',
   'chat.mediaBenefit1': 'Xa duab (JPEG, PNG, GIF, WebP)',

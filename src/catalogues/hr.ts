@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN nije bilo moguće promijeniti',
   'chat.pinNotRemoved': 'PIN nije bilo moguće ukloniti',
   'chat.disappearingAfter': '{{mode}}: tekstovi nestaju {{seconds}} s nakon čitanja',
-  'chat.editedIsGone': 'Poruka je nestala. Vaš je tekst sada nova poruka.',
+  'chat.editedIsGone': 'Poruka je nestala. Svoj tekst možete poslati kao novu poruku.',
   'chat.moreTools': 'Više',
   'chat.toNewest': 'Na najnoviju poruku',
   'chat.mediaBenefit1': 'Slanje slika (JPEG, PNG, GIF, WebP)',

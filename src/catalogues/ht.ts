@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Nou pa rive chanje PIN nan',
   'chat.pinNotRemoved': 'Nou pa rive retire PIN nan',
   'chat.disappearingAfter': '{{mode}}: tèks yo disparèt {{seconds}} segonn apre yo fin li',
-  'chat.editedIsGone': 'Mesaj la disparèt. Tèks ou a se yon nouvo mesaj kounye a.',
+  'chat.editedIsGone': 'Mesaj la disparèt. Ou ka voye tèks ou a kòm yon nouvo mesaj.',
   'chat.moreTools': 'Plis',
   'chat.toNewest': 'Ale nan dènye mesaj la',
   'chat.mediaBenefit1': 'Voye foto (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'A PIN-kódot nem sikerült megváltoztatni',
   'chat.pinNotRemoved': 'A PIN-kódot nem sikerült eltávolítani',
   'chat.disappearingAfter': '{{mode}}: a szövegek {{seconds}} másodperccel azután tűnnek el, hogy elolvasták őket',
-  'chat.editedIsGone': 'Az üzenet eltűnt. A szövege most már új üzenet.',
+  'chat.editedIsGone': 'Az üzenet eltűnt. A szövegét új üzenetként elküldheti.',
   'chat.moreTools': 'Továbbiak',
   'chat.toNewest': 'Ugrás a legújabb üzenethez',
   'chat.mediaBenefit1': 'Képek küldése (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Չհաջողվեց փոխել PIN-ը',
   'chat.pinNotRemoved': 'Չհաջողվեց հեռացնել PIN-ը',
   'chat.disappearingAfter': '{{mode}}. տեքստերն անհետանում են կարդալուց {{seconds}} վայրկյան հետո',
-  'chat.editedIsGone': 'Հաղորդագրությունն անհետացել է: Ձեր տեքստն այժմ նոր հաղորդագրություն է:',
+  'chat.editedIsGone': 'Հաղորդագրությունն անհետացել է: Կարող եք ձեր տեքստն ուղարկել որպես նոր հաղորդագրություն:',
   'chat.moreTools': 'Ավելին',
   'chat.toNewest': 'Անցնել վերջին հաղորդագրությանը',
   'chat.mediaBenefit1': 'Նկարների ուղարկում (JPEG, PNG, GIF, WebP)',

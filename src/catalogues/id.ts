@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN gagal diubah',
   'chat.pinNotRemoved': 'PIN gagal dihapus',
   'chat.disappearingAfter': '{{mode}}: teks hilang {{seconds}} detik setelah dibaca',
-  'chat.editedIsGone': 'Pesan itu sudah hilang. Teks Anda sekarang menjadi pesan baru.',
+  'chat.editedIsGone': 'Pesan itu sudah hilang. Anda dapat mengirim teks Anda sebagai pesan baru.',
   'chat.moreTools': 'Lainnya',
   'chat.toNewest': 'Ke pesan terbaru',
   'chat.mediaBenefit1': 'Kirim foto (JPEG, PNG, GIF, WebP)',

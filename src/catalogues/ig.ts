@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Enweghị ike ịgbanwe PIN',
   'chat.pinNotRemoved': 'Enweghị ike iwepụ PIN',
   'chat.disappearingAfter': "{{mode}}: ederede na-apụ n'anya sekọnd {{seconds}} mgbe agụchara ha",
-  'chat.editedIsGone': "Ozi ahụ apụọla n'anya. Ihe i dere bụzi ozi ọhụrụ.",
+  'chat.editedIsGone': "Ozi ahụ apụọla n'anya. Ị nwere ike iziga ihe i dere dịka ozi ọhụrụ.",
   'chat.moreTools': 'Ndị ọzọ',
   'chat.toNewest': "Gaa n'ozi kacha ọhụrụ",
   'chat.mediaBenefit1': 'Ziga foto (JPEG, PNG, GIF, WebP)',

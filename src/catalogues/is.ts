@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Ekki tókst að breyta PIN-númerinu',
   'chat.pinNotRemoved': 'Ekki tókst að fjarlægja PIN-númerið',
   'chat.disappearingAfter': '{{mode}}: textar hverfa {{seconds}} sekúndum eftir lestur',
-  'chat.editedIsGone': 'Skilaboðin eru horfin. Textinn þinn er nú ný skilaboð.',
+  'chat.editedIsGone': 'Skilaboðin eru horfin. Þú getur sent textann þinn sem ný skilaboð.',
   'chat.moreTools': 'Meira',
   'chat.toNewest': 'Fara í nýjustu skilaboðin',
   'chat.mediaBenefit1': 'Sendu myndir (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Impossibile cambiare il PIN',
   'chat.pinNotRemoved': 'Impossibile rimuovere il PIN',
   'chat.disappearingAfter': '{{mode}}: i testi scompaiono {{seconds}} secondi dopo la lettura',
-  'chat.editedIsGone': 'Il messaggio è scomparso. Ora il tuo testo è un nuovo messaggio.',
+  'chat.editedIsGone': 'Il messaggio è scomparso. Puoi inviare il tuo testo come nuovo messaggio.',
   'chat.moreTools': 'Altro',
   'chat.toNewest': 'Vai al messaggio più recente',
   'chat.mediaBenefit1': 'Invia foto (JPEG, PNG, GIF, WebP)',

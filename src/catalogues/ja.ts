@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN を変更できませんでした',
   'chat.pinNotRemoved': 'PIN を解除できませんでした',
   'chat.disappearingAfter': '{{mode}}: テキストは読まれてから {{seconds}} 秒後に消えます',
-  'chat.editedIsGone': 'メッセージは消えました。入力した文章は新しいメッセージになりました。',
+  'chat.editedIsGone': 'メッセージは消えました。入力した文章は新しいメッセージとして送信できます。',
   'chat.moreTools': 'その他',
   'chat.toNewest': '最新のメッセージへ',
   'chat.mediaBenefit1': '画像を送信 (JPEG、PNG、GIF、WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN gagal diganti',
   'chat.pinNotRemoved': 'PIN gagal dibusak',
   'chat.disappearingAfter': '{{mode}}: teks ilang {{seconds}} detik sawise diwaca',
-  'chat.editedIsGone': 'Pesene wis ilang. Teks sampeyan saiki dadi pesen anyar.',
+  'chat.editedIsGone': 'Pesene wis ilang. Sampeyan bisa ngirim teks sampeyan minangka pesen anyar.',
   'chat.moreTools': 'Liyane',
   'chat.toNewest': 'Menyang pesen paling anyar',
   'chat.mediaBenefit1': 'Kirim foto (JPEG, PNG, GIF, WebP)',

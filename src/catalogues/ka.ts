@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN-ის შეცვლა ვერ მოხერხდა',
   'chat.pinNotRemoved': 'PIN-ის მოხსნა ვერ მოხერხდა',
   'chat.disappearingAfter': '{{mode}}: ტექსტები წაკითხვიდან {{seconds}} წამში ქრება',
-  'chat.editedIsGone': 'მესიჯი გაქრა. თქვენი ტექსტი ახლა ახალი მესიჯია.',
+  'chat.editedIsGone': 'მესიჯი გაქრა. შეგიძლიათ თქვენი ტექსტი ახალ მესიჯად გაგზავნოთ.',
   'chat.moreTools': 'მეტი',
   'chat.toNewest': 'უახლეს მესიჯზე გადასვლა',
   'chat.mediaBenefit1': 'სურათების გაგზავნა (JPEG, PNG, GIF, WebP)',

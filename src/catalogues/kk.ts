@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN код өзгертілмеді',
   'chat.pinNotRemoved': 'PIN код алып тасталмады',
   'chat.disappearingAfter': '{{mode}}: мәтіндер оқылғаннан кейін {{seconds}} секундта жойылады',
-  'chat.editedIsGone': 'Хабар жойылды. Мәтініңіз енді жаңа хабар болды.',
+  'chat.editedIsGone': 'Хабар жойылды. Мәтініңізді жаңа хабар ретінде жібере аласыз.',
   'chat.moreTools': 'Тағы',
   'chat.toNewest': 'Ең жаңа хабарға өту',
   'chat.mediaBenefit1': 'Сурет жіберу (JPEG, PNG, GIF, WebP)',

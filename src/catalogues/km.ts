@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'ប្តូរ PIN មិនបាន',
   'chat.pinNotRemoved': 'ដក PIN ចេញមិនបាន',
   'chat.disappearingAfter': '{{mode}}៖ សារអក្សរនឹងបាត់ {{seconds}} វិនាទីក្រោយពេលអានរួច',
-  'chat.editedIsGone': 'សារនោះបាត់ហើយ។ អត្ថបទរបស់អ្នកឥឡូវជាសារថ្មី។',
+  'chat.editedIsGone': 'សារនោះបាត់ហើយ។ អ្នកអាចផ្ញើអត្ថបទរបស់អ្នកជាសារថ្មី។',
   'chat.moreTools': 'បន្ថែម',
   'chat.toNewest': 'ទៅសារថ្មីបំផុត',
   'chat.mediaBenefit1': 'ផ្ញើរូបភាព (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'ಪಿನ್ ಬದಲಾಯಿಸಲು ಸಾಧ್ಯವಾಗಲಿಲ್ಲ',
   'chat.pinNotRemoved': 'ಪಿನ್ ತೆಗೆದುಹಾಕಲು ಸಾಧ್ಯವಾಗಲಿಲ್ಲ',
   'chat.disappearingAfter': '{{mode}}: ಪಠ್ಯಗಳು ಓದಿದ {{seconds}} ಸೆಕೆಂಡುಗಳ ನಂತರ ಕಣ್ಮರೆಯಾಗುತ್ತವೆ',
-  'chat.editedIsGone': 'ಸಂದೇಶ ಕಣ್ಮರೆಯಾಗಿದೆ. ನಿಮ್ಮ ಪಠ್ಯ ಈಗ ಹೊಸ ಸಂದೇಶವಾಗಿದೆ.',
+  'chat.editedIsGone': 'ಸಂದೇಶ ಕಣ್ಮರೆಯಾಗಿದೆ. ನಿಮ್ಮ ಪಠ್ಯವನ್ನು ಹೊಸ ಸಂದೇಶವಾಗಿ ಕಳುಹಿಸಬಹುದು.',
   'chat.moreTools': 'ಇನ್ನಷ್ಟು',
   'chat.toNewest': 'ಹೊಸ ಸಂದೇಶಕ್ಕೆ ಹೋಗಿ',
   'chat.mediaBenefit1': 'ಚಿತ್ರಗಳನ್ನು ಕಳುಹಿಸಿ (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN을 변경하지 못했습니다',
   'chat.pinNotRemoved': 'PIN을 해제하지 못했습니다',
   'chat.disappearingAfter': '{{mode}}: 텍스트는 읽은 지 {{seconds}}초 뒤에 사라집니다',
-  'chat.editedIsGone': '메시지가 사라졌습니다. 입력한 글은 이제 새 메시지입니다.',
+  'chat.editedIsGone': '메시지가 사라졌습니다. 입력한 글을 새 메시지로 보낼 수 있습니다.',
   'chat.moreTools': '더보기',
   'chat.toNewest': '최신 메시지로 이동',
   'chat.mediaBenefit1': '사진 보내기 (JPEG, PNG, GIF, WebP)',

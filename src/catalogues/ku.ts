@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN nehat guhertin',
   'chat.pinNotRemoved': 'PIN nehat rakirin',
   'chat.disappearingAfter': '{{mode}}: nivîs {{seconds}} çirke piştî xwendinê winda dibin',
-  'chat.editedIsGone': 'Peyam winda bû. Nivîsa we niha peyameke nû ye.',
+  'chat.editedIsGone': 'Peyam winda bû. Hûn dikarin nivîsa xwe wek peyameke nû bişînin.',
   'chat.moreTools': 'Zêdetir',
   'chat.toNewest': 'Here peyama herî nû',
   'chat.mediaBenefit1': 'Şandina wêneyan (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN код өзгөртүлгөн жок',
   'chat.pinNotRemoved': 'PIN код алынып салынган жок',
   'chat.disappearingAfter': '{{mode}}: тексттер окулгандан кийин {{seconds}} секундда жоголот',
-  'chat.editedIsGone': 'Билдирүү жоголду. Текстиңиз эми жаңы билдирүү болду.',
+  'chat.editedIsGone': 'Билдирүү жоголду. Текстиңизди жаңы билдирүү катары жөнөтө аласыз.',
   'chat.moreTools': 'Дагы',
   'chat.toNewest': 'Эң жаңы билдирүүгө өтүү',
   'chat.mediaBenefit1': 'Сүрөт жөнөтүү (JPEG, PNG, GIF, WebP)',

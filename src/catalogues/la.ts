@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN mutari non potuit',
   'chat.pinNotRemoved': 'PIN tolli non potuit',
   'chat.disappearingAfter': '{{mode}}: verba {{seconds}} secundis post lectionem evanescunt',
-  'chat.editedIsGone': 'Epistula evanuit. Verba tua nunc nova epistula sunt.',
+  'chat.editedIsGone': 'Epistula evanuit. Verba tua ut novam epistulam mittere potes.',
   'chat.moreTools': 'Plura',
   'chat.toNewest': 'Ad epistulam novissimam',
   'chat.mediaBenefit1': 'Mitte imagines (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'De PIN konnt net geännert ginn',
   'chat.pinNotRemoved': 'De PIN konnt net ewechgeholl ginn',
   'chat.disappearingAfter': '{{mode}}: Texter verschwannen {{seconds}} Sekonnen nom Liesen',
-  'chat.editedIsGone': 'De Message ass verschwonnen. Ären Text ass elo en neie Message.',
+  'chat.editedIsGone': 'De Message ass verschwonnen. Dir kënnt Ären Text als neie Message schécken.',
   'chat.moreTools': 'Méi',
   'chat.toNewest': 'Bei de neiste Message',
   'chat.mediaBenefit1': 'Biller schécken (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'ປ່ຽນ PIN ບໍ່ສຳເລັດ',
   'chat.pinNotRemoved': 'ລຶບ PIN ບໍ່ສຳເລັດ',
   'chat.disappearingAfter': '{{mode}}: ຂໍ້ຄວາມຕົວໜັງສືຈະຫາຍໄປ {{seconds}} ວິນາທີຫຼັງຈາກອ່ານແລ້ວ',
-  'chat.editedIsGone': 'ຂໍ້ຄວາມຫາຍໄປແລ້ວ. ສິ່ງທີ່ທ່ານຂຽນກາຍເປັນຂໍ້ຄວາມໃໝ່.',
+  'chat.editedIsGone': 'ຂໍ້ຄວາມຫາຍໄປແລ້ວ. ທ່ານສາມາດສົ່ງສິ່ງທີ່ທ່ານຂຽນເປັນຂໍ້ຄວາມໃໝ່ໄດ້.',
   'chat.moreTools': 'ເພີ່ມເຕີມ',
   'chat.toNewest': 'ໄປຫາຂໍ້ຄວາມຫຼ້າສຸດ',
   'chat.mediaBenefit1': 'ສົ່ງຮູບ (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Nepavyko pakeisti PIN',
   'chat.pinNotRemoved': 'Nepavyko pašalinti PIN',
   'chat.disappearingAfter': '{{mode}}: tekstai išnyksta praėjus {{seconds}} sek. nuo perskaitymo',
-  'chat.editedIsGone': 'Žinutė išnyko. Jūsų tekstas dabar yra nauja žinutė.',
+  'chat.editedIsGone': 'Žinutė išnyko. Savo tekstą galite išsiųsti kaip naują žinutę.',
   'chat.moreTools': 'Daugiau',
   'chat.toNewest': 'Prie naujausios žinutės',
   'chat.mediaBenefit1': 'Siųskite nuotraukas (JPEG, PNG, GIF, WebP)',

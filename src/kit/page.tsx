@@ -30,7 +30,8 @@ export function PageHeader({ title, description, icon, back, actions, className,
     <header className={cn('flex flex-wrap items-center gap-x-3 gap-y-4', back && 'sm:-mt-6 sm:items-end', className)} {...props}>
       <div
         className={cn(
-          'flex min-w-0 flex-1 basis-60 items-center gap-3 sm:flex-col sm:items-start sm:gap-0',
+          // A long word takes the line for itself before it breaks.
+          'flex max-w-full min-w-min flex-1 basis-60 items-center gap-3 sm:flex-col sm:items-start sm:gap-0',
           // As much for the words as without one.
           icon && 'sm:basis-74',
         )}
