@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Neizdevās nomainīt PIN',
   'chat.pinNotRemoved': 'Neizdevās noņemt PIN',
   'chat.disappearingAfter': '{{mode}}: teksti pazūd {{seconds}} s pēc izlasīšanas',
-  'chat.editedIsGone': 'Ziņa ir pazudusi. Jūsu teksts tagad ir jauna ziņa.',
+  'chat.editedIsGone': 'Ziņa ir pazudusi. Savu tekstu varat nosūtīt kā jaunu ziņu.',
   'chat.moreTools': 'Vairāk',
   'chat.toNewest': 'Uz jaunāko ziņu',
   'chat.mediaBenefit1': 'Attēlu sūtīšana (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Tsy voasolo ny PIN',
   'chat.pinNotRemoved': 'Tsy voaesotra ny PIN',
   'chat.disappearingAfter': "{{mode}}: manjavona ny soratra {{seconds}} segondra aorian'ny famakiana azy",
-  'chat.editedIsGone': 'Nanjavona ilay hafatra. Lasa hafatra vaovao izao ny soratrao.',
+  'chat.editedIsGone': 'Nanjavona ilay hafatra. Azonao alefa ho hafatra vaovao ny soratrao.',
   'chat.moreTools': 'Hafa koa',
   'chat.toNewest': "Mankany amin'ny hafatra farany",
   'chat.mediaBenefit1': 'Mandefasa sary (JPEG, PNG, GIF, WebP)',

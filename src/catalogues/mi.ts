@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Kāore i taea te huri i te PIN',
   'chat.pinNotRemoved': 'Kāore i taea te tango i te PIN',
   'chat.disappearingAfter': '{{mode}}: ka ngaro ngā tuhinga i te {{seconds}} hēkona i muri i te pānuitanga',
-  'chat.editedIsGone': 'Kua ngaro te karere. He karere hou tō tuhinga ināianei.',
+  'chat.editedIsGone': 'Kua ngaro te karere. Ka taea e koe te tuku i tō tuhinga hei karere hou.',
   'chat.moreTools': 'Ētahi atu',
   'chat.toNewest': 'Ki te karere hou rawa',
   'chat.mediaBenefit1': 'Tuku whakaahua (JPEG, PNG, GIF, WebP)',

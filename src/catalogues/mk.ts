@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN-от не можеше да се смени',
   'chat.pinNotRemoved': 'PIN-от не можеше да се отстрани',
   'chat.disappearingAfter': '{{mode}}: текстовите исчезнуваат {{seconds}} сек. по читањето',
-  'chat.editedIsGone': 'Пораката исчезна. Вашиот текст сега е нова порака.',
+  'chat.editedIsGone': 'Пораката исчезна. Вашиот текст можете да го испратите како нова порака.',
   'chat.moreTools': 'Повеќе',
   'chat.toNewest': 'До најновата порака',
   'chat.mediaBenefit1': 'Испраќање слики (JPEG, PNG, GIF, WebP)',

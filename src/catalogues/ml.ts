@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'പിൻ മാറ്റാനായില്ല',
   'chat.pinNotRemoved': 'പിൻ നീക്കം ചെയ്യാനായില്ല',
   'chat.disappearingAfter': '{{mode}}: വായിച്ച് {{seconds}} സെക്കൻഡിന് ശേഷം എഴുതിയവ മായും',
-  'chat.editedIsGone': 'സന്ദേശം മാഞ്ഞുപോയി. നിങ്ങൾ എഴുതിയത് ഇപ്പോൾ ഒരു പുതിയ സന്ദേശമാണ്.',
+  'chat.editedIsGone': 'സന്ദേശം മാഞ്ഞുപോയി. നിങ്ങൾ എഴുതിയത് ഒരു പുതിയ സന്ദേശമായി അയയ്ക്കാം.',
   'chat.moreTools': 'കൂടുതൽ',
   'chat.toNewest': 'ഏറ്റവും പുതിയ സന്ദേശത്തിലേക്ക് പോകുക',
   'chat.mediaBenefit1': 'ചിത്രങ്ങൾ അയയ്ക്കുക (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN кодыг сольж чадсангүй',
   'chat.pinNotRemoved': 'PIN кодыг арилгаж чадсангүй',
   'chat.disappearingAfter': '{{mode}}: текст уншсанаас хойш {{seconds}} секундын дараа алга болно',
-  'chat.editedIsGone': 'Мессеж алга болсон. Таны бичсэн текст одоо шинэ мессеж боллоо.',
+  'chat.editedIsGone': 'Мессеж алга болсон. Та бичсэн текстээ шинэ мессеж болгон илгээж болно.',
   'chat.moreTools': 'Бусад',
   'chat.toNewest': 'Хамгийн сүүлийн мессеж рүү',
   'chat.mediaBenefit1': 'Зураг илгээх (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'पिन बदलता आला नाही',
   'chat.pinNotRemoved': 'पिन काढता आला नाही',
   'chat.disappearingAfter': '{{mode}}: मजकूर वाचल्यानंतर {{seconds}} सेकंदांनी अदृश्य होतो',
-  'chat.editedIsGone': 'संदेश अदृश्य झाला आहे. तुमचा मजकूर आता नवीन संदेश आहे.',
+  'chat.editedIsGone': 'संदेश अदृश्य झाला आहे. तुम्ही तुमचा मजकूर नवीन संदेश म्हणून पाठवू शकता.',
   'chat.moreTools': 'आणखी',
   'chat.toNewest': 'सर्वात नवीन संदेशाकडे जा',
   'chat.mediaBenefit1': 'चित्रे पाठवा (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN tidak dapat ditukar',
   'chat.pinNotRemoved': 'PIN tidak dapat dibuang',
   'chat.disappearingAfter': '{{mode}}: teks hilang {{seconds}} saat selepas dibaca',
-  'chat.editedIsGone': 'Mesej itu telah hilang. Teks anda kini menjadi mesej baharu.',
+  'chat.editedIsGone': 'Mesej itu telah hilang. Anda boleh menghantar teks anda sebagai mesej baharu.',
   'chat.moreTools': 'Lagi',
   'chat.toNewest': 'Ke mesej terbaharu',
   'chat.mediaBenefit1': 'Hantar gambar (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Il-PIN ma setax jinbidel',
   'chat.pinNotRemoved': 'Il-PIN ma setax jitneħħa',
   'chat.disappearingAfter': '{{mode}}: it-testi jisparixxu {{seconds}} s wara li jinqraw',
-  'chat.editedIsGone': 'Il-messaġġ sparixxa. It-test tiegħek issa huwa messaġġ ġdid.',
+  'chat.editedIsGone': "Il-messaġġ sparixxa. Tista' tibgħat it-test tiegħek bħala messaġġ ġdid.",
   'chat.moreTools': 'Aktar',
   'chat.toNewest': 'Għall-aħħar messaġġ',
   'chat.mediaBenefit1': 'Ibgħat stampi (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN ပြောင်း၍ မရပါ',
   'chat.pinNotRemoved': 'PIN ဖယ်ရှား၍ မရပါ',
   'chat.disappearingAfter': '{{mode}}: စာများသည် ဖတ်ပြီး {{seconds}} စက္ကန့်အကြာတွင် ပျောက်သွားမည်',
-  'chat.editedIsGone': 'စာ ပျောက်သွားပြီ။ သင်ရေးထားသည်မှာ ယခု စာအသစ် ဖြစ်သွားပြီ။',
+  'chat.editedIsGone': 'စာ ပျောက်သွားပြီ။ သင်ရေးထားသည်ကို စာအသစ်အဖြစ် ပို့နိုင်သည်။',
   'chat.moreTools': 'နောက်ထပ်',
   'chat.toNewest': 'နောက်ဆုံးစာသို့',
   'chat.mediaBenefit1': 'ပုံများ ပို့နိုင်သည် (JPEG, PNG, GIF, WebP)',

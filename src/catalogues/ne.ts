@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN बदल्न सकिएन',
   'chat.pinNotRemoved': 'PIN हटाउन सकिएन',
   'chat.disappearingAfter': '{{mode}}: पढेको {{seconds}} सेकेन्डपछि लेखिएका सन्देश हराउँछन्',
-  'chat.editedIsGone': 'सन्देश हराइसक्यो। तपाईंले लेखेको पाठ अब नयाँ सन्देश भयो।',
+  'chat.editedIsGone': 'सन्देश हराइसक्यो। तपाईं आफ्नो पाठ नयाँ सन्देशका रूपमा पठाउन सक्नुहुन्छ।',
   'chat.moreTools': 'थप',
   'chat.toNewest': 'सबैभन्दा नयाँ सन्देशमा जानुहोस्',
   'chat.mediaBenefit1': 'तस्बिर पठाउनुहोस् (JPEG, PNG, GIF, WebP)',

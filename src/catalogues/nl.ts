@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'De PIN kon niet worden gewijzigd',
   'chat.pinNotRemoved': 'De PIN kon niet worden verwijderd',
   'chat.disappearingAfter': '{{mode}}: teksten verdwijnen {{seconds}} s nadat ze gelezen zijn',
-  'chat.editedIsGone': 'Het bericht is verdwenen. Uw tekst is nu een nieuw bericht.',
+  'chat.editedIsGone': 'Het bericht is verdwenen. U kunt uw tekst als nieuw bericht verzenden.',
   'chat.moreTools': 'Meer',
   'chat.toNewest': 'Naar het nieuwste bericht',
   'chat.mediaBenefit1': 'Afbeeldingen sturen (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN-koden kunne ikke endres',
   'chat.pinNotRemoved': 'PIN-koden kunne ikke fjernes',
   'chat.disappearingAfter': '{{mode}}: tekster forsvinner {{seconds}} s etter at de er lest',
-  'chat.editedIsGone': 'Meldingen har forsvunnet. Teksten din er nå en ny melding.',
+  'chat.editedIsGone': 'Meldingen har forsvunnet. Du kan sende teksten din som en ny melding.',
   'chat.moreTools': 'Mer',
   'chat.toNewest': 'Til den nyeste meldingen',
   'chat.mediaBenefit1': 'Send bilder (JPEG, PNG, GIF, WebP)',

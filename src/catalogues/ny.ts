@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Kusintha PIN kwalephera',
   'chat.pinNotRemoved': 'Kuchotsa PIN kwalephera',
   'chat.disappearingAfter': '{{mode}}: mawu amazimiririka pakatha masekondi {{seconds}} akawerengedwa',
-  'chat.editedIsGone': 'Uthenga wazimiririka. Mawu anu tsopano ndi uthenga watsopano.',
+  'chat.editedIsGone': 'Uthenga wazimiririka. Mutha kutumiza mawu anu ngati uthenga watsopano.',
   'chat.moreTools': 'Zambiri',
   'chat.toNewest': 'Pitani ku uthenga watsopano',
   'chat.mediaBenefit1': 'Tumizani zithunzi (JPEG, PNG, GIF, WebP)',

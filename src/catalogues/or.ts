@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN ବଦଳାଯାଇପାରିଲା ନାହିଁ',
   'chat.pinNotRemoved': 'PIN ହଟାଯାଇପାରିଲା ନାହିଁ',
   'chat.disappearingAfter': '{{mode}}: ପଢ଼ାଯିବାର {{seconds}} ସେକେଣ୍ଡ ପରେ ଲେଖା ଅଦୃଶ୍ୟ ହୋଇଯାଏ',
-  'chat.editedIsGone': 'ମେସେଜ୍ ଅଦୃଶ୍ୟ ହୋଇଯାଇଛି। ଆପଣଙ୍କ ଲେଖା ଏବେ ଏକ ନୂଆ ମେସେଜ୍।',
+  'chat.editedIsGone': 'ମେସେଜ୍ ଅଦୃଶ୍ୟ ହୋଇଯାଇଛି। ଆପଣ ନିଜ ଲେଖାକୁ ଏକ ନୂଆ ମେସେଜ୍ ଭାବେ ପଠାଇପାରିବେ।',
   'chat.moreTools': 'ଅଧିକ',
   'chat.toNewest': 'ସବୁଠାରୁ ନୂଆ ମେସେଜକୁ ଯାଆନ୍ତୁ',
   'chat.mediaBenefit1': 'ଛବି ପଠାନ୍ତୁ (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN ਬਦਲਿਆ ਨਹੀਂ ਜਾ ਸਕਿਆ',
   'chat.pinNotRemoved': 'PIN ਹਟਾਇਆ ਨਹੀਂ ਜਾ ਸਕਿਆ',
   'chat.disappearingAfter': '{{mode}}: ਲਿਖਤਾਂ ਪੜ੍ਹੇ ਜਾਣ ਤੋਂ {{seconds}} ਸਕਿੰਟ ਬਾਅਦ ਗਾਇਬ ਹੋ ਜਾਂਦੀਆਂ ਹਨ',
-  'chat.editedIsGone': 'ਸੁਨੇਹਾ ਗਾਇਬ ਹੋ ਗਿਆ ਹੈ। ਤੁਹਾਡੀ ਲਿਖਤ ਹੁਣ ਨਵਾਂ ਸੁਨੇਹਾ ਹੈ।',
+  'chat.editedIsGone': 'ਸੁਨੇਹਾ ਗਾਇਬ ਹੋ ਗਿਆ ਹੈ। ਤੁਸੀਂ ਆਪਣੀ ਲਿਖਤ ਨਵੇਂ ਸੁਨੇਹੇ ਵਜੋਂ ਭੇਜ ਸਕਦੇ ਹੋ।',
   'chat.moreTools': 'ਹੋਰ',
   'chat.toNewest': 'ਸਭ ਤੋਂ ਨਵੇਂ ਸੁਨੇਹੇ ’ਤੇ ਜਾਓ',
   'chat.mediaBenefit1': 'ਤਸਵੀਰਾਂ ਭੇਜੋ (JPEG, PNG, GIF, WebP)',

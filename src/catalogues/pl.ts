@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Nie udało się zmienić PIN-u',
   'chat.pinNotRemoved': 'Nie udało się usunąć PIN-u',
   'chat.disappearingAfter': '{{mode}}: teksty znikają {{seconds}} s po przeczytaniu',
-  'chat.editedIsGone': 'Wiadomość zniknęła. Twój tekst jest teraz nową wiadomością.',
+  'chat.editedIsGone': 'Wiadomość zniknęła. Możesz wysłać swój tekst jako nową wiadomość.',
   'chat.moreTools': 'Więcej',
   'chat.toNewest': 'Do najnowszej wiadomości',
   'chat.mediaBenefit1': 'Wysyłanie zdjęć (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN بدل نه شو',
   'chat.pinNotRemoved': 'PIN لرې نه شو',
   'chat.disappearingAfter': '{{mode}}: متنونه له لوستلو {{seconds}} ثانیې وروسته ورکېږي',
-  'chat.editedIsGone': 'پیغام ورک شوی. ستاسو متن اوس نوی پیغام دی.',
+  'chat.editedIsGone': 'پیغام ورک شوی. تاسو کولی شئ خپل متن د نوي پیغام په توګه ولېږئ.',
   'chat.moreTools': 'نور',
   'chat.toNewest': 'تر ټولو نوي پیغام ته ولاړ شئ',
   'chat.mediaBenefit1': 'انځورونه ولېږئ (JPEG، PNG، GIF، WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Não foi possível alterar o PIN',
   'chat.pinNotRemoved': 'Não foi possível remover o PIN',
   'chat.disappearingAfter': '{{mode}}: os textos somem {{seconds}} s depois de lidos',
-  'chat.editedIsGone': 'A mensagem sumiu. Seu texto agora é uma mensagem nova.',
+  'chat.editedIsGone': 'A mensagem sumiu. Você pode enviar seu texto como uma mensagem nova.',
   'chat.moreTools': 'Mais',
   'chat.toNewest': 'Ir para a mensagem mais recente',
   'chat.mediaBenefit1': 'Envie fotos (JPEG, PNG, GIF, WebP)',

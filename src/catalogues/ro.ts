@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN-ul nu a putut fi schimbat',
   'chat.pinNotRemoved': 'PIN-ul nu a putut fi eliminat',
   'chat.disappearingAfter': '{{mode}}: textele dispar la {{seconds}} s după ce au fost citite',
-  'chat.editedIsGone': 'Mesajul a dispărut. Textul dvs. este acum un mesaj nou.',
+  'chat.editedIsGone': 'Mesajul a dispărut. Puteți trimite textul dvs. ca mesaj nou.',
   'chat.moreTools': 'Mai multe',
   'chat.toNewest': 'La cel mai nou mesaj',
   'chat.mediaBenefit1': 'Trimiteți fotografii (JPEG, PNG, GIF, WebP)',

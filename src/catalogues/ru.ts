@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Не удалось изменить PIN-код',
   'chat.pinNotRemoved': 'Не удалось снять PIN-код',
   'chat.disappearingAfter': '{{mode}}: тексты исчезают через {{seconds}} с после прочтения',
-  'chat.editedIsGone': 'Сообщение исчезло. Ваш текст стал новым сообщением.',
+  'chat.editedIsGone': 'Сообщение исчезло. Ваш текст можно отправить как новое сообщение.',
   'chat.moreTools': 'Еще',
   'chat.toNewest': 'К последнему сообщению',
   'chat.mediaBenefit1': 'Отправка фото (JPEG, PNG, GIF, WebP)',

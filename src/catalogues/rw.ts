@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Kunanirwa guhindura PIN',
   'chat.pinNotRemoved': 'Kunanirwa gukuraho PIN',
   'chat.disappearingAfter': "{{mode}}: inyandiko zibura nyuma y'amasegonda {{seconds}} zisomwe",
-  'chat.editedIsGone': 'Ubutumwa bwabuze. Ibyo wanditse ubu ni ubutumwa bushya.',
+  'chat.editedIsGone': "Ubutumwa bwabuze. Ushobora kohereza ibyo wanditse nk'ubutumwa bushya.",
   'chat.moreTools': 'Ibindi',
   'chat.toNewest': 'Jya ku butumwa bushya',
   'chat.mediaBenefit1': 'Ohereza amafoto (JPEG, PNG, GIF, WebP)',

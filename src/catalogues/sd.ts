@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN تبديل نه ٿي سگهيو',
   'chat.pinNotRemoved': 'PIN هٽائي نه سگهيو',
   'chat.disappearingAfter': '{{mode}}: لکيل پيغام پڙهڻ کان {{seconds}} سيڪنڊ پوءِ غائب ٿي وڃن ٿا',
-  'chat.editedIsGone': 'پيغام غائب ٿي ويو آهي. توهان جو متن هاڻي نئون پيغام آهي.',
+  'chat.editedIsGone': 'پيغام غائب ٿي ويو آهي. توهان پنهنجو متن نئين پيغام طور موڪلي سگهو ٿا.',
   'chat.moreTools': 'وڌيڪ',
   'chat.toNewest': 'تازي پيغام تي وڃو',
   'chat.mediaBenefit1': 'تصويرون موڪليو (JPEG، PNG، GIF، WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN වෙනස් කළ නොහැකි විය',
   'chat.pinNotRemoved': 'PIN ඉවත් කළ නොහැකි විය',
   'chat.disappearingAfter': '{{mode}}: කියෙවූ පසු තත්පර {{seconds}} කින් පෙළ මැකී යයි',
-  'chat.editedIsGone': 'පණිවිඩය මැකී ගොස් ඇත. ඔබේ පෙළ දැන් නව පණිවිඩයකි.',
+  'chat.editedIsGone': 'පණිවිඩය මැකී ගොස් ඇත. ඔබේ පෙළ නව පණිවිඩයක් ලෙස යැවිය හැක.',
   'chat.moreTools': 'තවත්',
   'chat.toNewest': 'නවතම පණිවිඩයට යන්න',
   'chat.mediaBenefit1': 'රූප යවන්න (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN sa nepodarilo zmeniť',
   'chat.pinNotRemoved': 'PIN sa nepodarilo odstrániť',
   'chat.disappearingAfter': '{{mode}}: texty zmiznú {{seconds}} s po prečítaní',
-  'chat.editedIsGone': 'Správa zmizla. Váš text je teraz nová správa.',
+  'chat.editedIsGone': 'Správa zmizla. Svoj text môžete poslať ako novú správu.',
   'chat.moreTools': 'Viac',
   'chat.toNewest': 'Na najnovšiu správu',
   'chat.mediaBenefit1': 'Posielanie fotiek (JPEG, PNG, GIF, WebP)',

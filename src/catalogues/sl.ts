@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Kode PIN ni bilo mogoče spremeniti',
   'chat.pinNotRemoved': 'Kode PIN ni bilo mogoče odstraniti',
   'chat.disappearingAfter': '{{mode}}: besedila izginejo {{seconds}} s po branju',
-  'chat.editedIsGone': 'Sporočilo je izginilo. Vaše besedilo je zdaj novo sporočilo.',
+  'chat.editedIsGone': 'Sporočilo je izginilo. Svoje besedilo lahko pošljete kot novo sporočilo.',
   'chat.moreTools': 'Več',
   'chat.toNewest': 'Na najnovejše sporočilo',
   'chat.mediaBenefit1': 'Pošiljanje slik (JPEG, PNG, GIF, WebP)',

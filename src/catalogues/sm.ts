@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': "E le'i mafai ona sui le PIN",
   'chat.pinNotRemoved': "E le'i mafai ona ave'ese le PIN",
   'chat.disappearingAfter': '{{mode}}: e mou atu tusitusiga i le {{seconds}} sekone pe a uma ona faitau',
-  'chat.editedIsGone': 'Ua mou atu le feau. O lau tusitusiga ua avea nei ma feau fou.',
+  'chat.editedIsGone': 'Ua mou atu le feau. E mafai ona e auina atu lau tusitusiga o se feau fou.',
   'chat.moreTools': 'Isi',
   'chat.toNewest': 'I le feau aupito fou',
   'chat.mediaBenefit1': 'Auina ata (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Kuchinja PIN kwakundikana',
   'chat.pinNotRemoved': 'Kubvisa PIN kwakundikana',
   'chat.disappearingAfter': '{{mode}}: zvinyorwa zvinonyangarika masekondi {{seconds}} mushure mekuverengwa',
-  'chat.editedIsGone': 'Meseji yacho yanyangarika. Zvawanyora zvava meseji itsva.',
+  'chat.editedIsGone': 'Meseji yacho yanyangarika. Unogona kutumira zvawanyora semeseji itsva.',
   'chat.moreTools': 'Zvimwe',
   'chat.toNewest': 'Enda kumeseji itsva',
   'chat.mediaBenefit1': 'Tumira mifananidzo (JPEG, PNG, GIF, WebP)',

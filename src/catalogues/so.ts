@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN-ka lama beddeli karin',
   'chat.pinNotRemoved': 'PIN-ka lama saari karin',
   'chat.disappearingAfter': '{{mode}}: qoraalladu waxay lumaan {{seconds}} ilbiriqsi kadib marka la akhriyo',
-  'chat.editedIsGone': 'Fariintii way luntay. Qoraalkaagu hadda waa fariin cusub.',
+  'chat.editedIsGone': 'Fariintii way luntay. Qoraalkaaga waxaad u diri kartaa fariin cusub ahaan.',
   'chat.moreTools': 'Wax Dheeraad Ah',
   'chat.toNewest': 'U tag fariinta ugu cusub',
   'chat.mediaBenefit1': 'Dir sawirro (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN-i nuk u ndryshua dot',
   'chat.pinNotRemoved': 'PIN-i nuk u hoq dot',
   'chat.disappearingAfter': '{{mode}}: tekstet zhduken {{seconds}} sekonda pasi lexohen',
-  'chat.editedIsGone': 'Mesazhi u zhduk. Teksti juaj tani është një mesazh i ri.',
+  'chat.editedIsGone': 'Mesazhi u zhduk. Tekstin tuaj mund ta dërgoni si mesazh të ri.',
   'chat.moreTools': 'Më shumë',
   'chat.toNewest': 'Te mesazhi më i ri',
   'chat.mediaBenefit1': 'Dërgoni figura (JPEG, PNG, GIF, WebP)',

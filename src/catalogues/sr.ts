@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'ПИН није могао да се промени',
   'chat.pinNotRemoved': 'ПИН није могао да се уклони',
   'chat.disappearingAfter': '{{mode}}: текстови нестају {{seconds}} с након читања',
-  'chat.editedIsGone': 'Порука је нестала. Ваш текст је сада нова порука.',
+  'chat.editedIsGone': 'Порука је нестала. Свој текст можете послати као нову поруку.',
   'chat.moreTools': 'Још',
   'chat.toNewest': 'На најновију поруку',
   'chat.mediaBenefit1': 'Слање слика (JPEG, PNG, GIF, WebP)',

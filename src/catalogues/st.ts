@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN ha ea fetoloa',
   'chat.pinNotRemoved': 'PIN ha ea tlosoa',
   'chat.disappearingAfter': "{{mode}}: mongolo o nyamela metsotsoana e {{seconds}} ka mor'a ho baloa",
-  'chat.editedIsGone': 'Molaetsa o nyametse. Seo u se ngotseng joale ke molaetsa o mocha.',
+  'chat.editedIsGone': 'Molaetsa o nyametse. U ka romela seo u se ngotseng e le molaetsa o mocha.',
   'chat.moreTools': 'Tse ling',
   'chat.toNewest': 'E-ea molaetseng o mocha ka ho fetisisa',
   'chat.mediaBenefit1': 'Romela litšoantšo (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN gagal dirobah',
   'chat.pinNotRemoved': 'PIN gagal dihapus',
   'chat.disappearingAfter': '{{mode}}: pesen téks leungit {{seconds}} detik sanggeus dibaca',
-  'chat.editedIsGone': 'Pesenna geus leungit. Téks anjeun ayeuna jadi pesen anyar.',
+  'chat.editedIsGone': 'Pesenna geus leungit. Téks anjeun bisa dikirim salaku pesen anyar.',
   'chat.moreTools': 'Lianna',
   'chat.toNewest': 'Ka pesen panganyarna',
   'chat.mediaBenefit1': 'Kirim poto (JPEG, PNG, GIF, WebP)',

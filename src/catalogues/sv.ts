@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN-koden kunde inte ändras',
   'chat.pinNotRemoved': 'PIN-koden kunde inte tas bort',
   'chat.disappearingAfter': '{{mode}}: texter försvinner {{seconds}} sekunder efter att de har lästs',
-  'chat.editedIsGone': 'Meddelandet har försvunnit. Din text är nu ett nytt meddelande.',
+  'chat.editedIsGone': 'Meddelandet har försvunnit. Du kan skicka din text som ett nytt meddelande.',
   'chat.moreTools': 'Mer',
   'chat.toNewest': 'Till det senaste meddelandet',
   'chat.mediaBenefit1': 'Skicka bilder (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Imeshindwa kubadilisha PIN',
   'chat.pinNotRemoved': 'Imeshindwa kuondoa PIN',
   'chat.disappearingAfter': '{{mode}}: maandishi hutoweka sekunde {{seconds}} baada ya kusomwa',
-  'chat.editedIsGone': 'Ujumbe umetoweka. Maandishi yako sasa ni ujumbe mpya.',
+  'chat.editedIsGone': 'Ujumbe umetoweka. Unaweza kutuma maandishi yako kama ujumbe mpya.',
   'chat.moreTools': 'Zaidi',
   'chat.toNewest': 'Nenda kwenye ujumbe mpya zaidi',
   'chat.mediaBenefit1': 'Tuma picha (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN-ஐ மாற்ற முடியவில்லை',
   'chat.pinNotRemoved': 'PIN-ஐ நீக்க முடியவில்லை',
   'chat.disappearingAfter': '{{mode}}: உரைச் செய்திகள் படிக்கப்பட்டு {{seconds}} வினாடிகளுக்குப் பின் மறையும்',
-  'chat.editedIsGone': 'அந்தச் செய்தி மறைந்துவிட்டது. உங்கள் உரை இப்போது ஒரு புதிய செய்தி.',
+  'chat.editedIsGone': 'அந்தச் செய்தி மறைந்துவிட்டது. உங்கள் உரையைப் புதிய செய்தியாக அனுப்பலாம்.',
   'chat.moreTools': 'மேலும்',
   'chat.toNewest': 'புதிய செய்திக்குச் செல்',
   'chat.mediaBenefit1': 'படங்களை அனுப்பலாம் (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PINను మార్చలేకపోయాం',
   'chat.pinNotRemoved': 'PINను తీసివేయలేకపోయాం',
   'chat.disappearingAfter': '{{mode}}: టెక్స్ట్ మెసేజ్‌లు చదివిన {{seconds}} సెకన్ల తర్వాత మాయమవుతాయి',
-  'chat.editedIsGone': 'ఆ మెసేజ్ మాయమైంది. మీరు రాసినది ఇప్పుడు కొత్త మెసేజ్.',
+  'chat.editedIsGone': 'ఆ మెసేజ్ మాయమైంది. మీరు రాసినదాన్ని కొత్త మెసేజ్‌గా పంపవచ్చు.',
   'chat.moreTools': 'మరిన్ని',
   'chat.toNewest': 'కొత్త మెసేజ్‌కు వెళ్లండి',
   'chat.mediaBenefit1': 'చిత్రాలు పంపండి (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Иваз кардани PIN муяссар нашуд',
   'chat.pinNotRemoved': 'Хориҷ кардани PIN муяссар нашуд',
   'chat.disappearingAfter': '{{mode}}: матнҳо {{seconds}} сония баъди хондан нопадид мешаванд',
-  'chat.editedIsGone': 'Паём нопадид шуд. Матни шумо акнун паёми нав аст.',
+  'chat.editedIsGone': 'Паём нопадид шуд. Шумо метавонед матни худро ҳамчун паёми нав фиристед.',
   'chat.moreTools': 'Боз',
   'chat.toNewest': 'Ба паёми навтарин',
   'chat.mediaBenefit1': 'Фиристодани акс (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'เปลี่ยนรหัส PIN ไม่สำเร็จ',
   'chat.pinNotRemoved': 'ลบรหัส PIN ไม่สำเร็จ',
   'chat.disappearingAfter': '{{mode}}: ข้อความตัวอักษรจะหายไปหลังอ่านแล้ว {{seconds}} วินาที',
-  'chat.editedIsGone': 'ข้อความนั้นหายไปแล้ว ตอนนี้สิ่งที่คุณพิมพ์เป็นข้อความใหม่',
+  'chat.editedIsGone': 'ข้อความนั้นหายไปแล้ว คุณสามารถส่งสิ่งที่คุณพิมพ์เป็นข้อความใหม่ได้',
   'chat.moreTools': 'เพิ่มเติม',
   'chat.toNewest': 'ไปที่ข้อความล่าสุด',
   'chat.mediaBenefit1': 'ส่งรูปภาพ (JPEG, PNG, GIF, WebP)',

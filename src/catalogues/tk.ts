@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN kody üýtgedip bolmady',
   'chat.pinNotRemoved': 'PIN kody aýryp bolmady',
   'chat.disappearingAfter': '{{mode}}: ýazgylar okalandan {{seconds}} sekunt soň ýitip gidýär',
-  'chat.editedIsGone': 'Hat ýitip gitdi. Ýazan tekstiňiz indi täze hat.',
+  'chat.editedIsGone': 'Hat ýitip gitdi. Ýazan tekstiňizi täze hat hökmünde iberip bilersiňiz.',
   'chat.moreTools': 'Ýene',
   'chat.toNewest': 'Iň täze hata geç',
   'chat.mediaBenefit1': 'Surat ibermek (JPEG, PNG, GIF, WebP)',

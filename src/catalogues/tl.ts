@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Hindi napalitan ang PIN',
   'chat.pinNotRemoved': 'Hindi natanggal ang PIN',
   'chat.disappearingAfter': '{{mode}}: nawawala ang mga text {{seconds}} segundo matapos mabasa',
-  'chat.editedIsGone': 'Nawala na ang mensahe. Bagong mensahe na ngayon ang text mo.',
+  'chat.editedIsGone': 'Nawala na ang mensahe. Puwede mong ipadala ang text mo bilang bagong mensahe.',
   'chat.moreTools': 'Higit pa',
   'chat.toNewest': 'Sa pinakabagong mensahe',
   'chat.mediaBenefit1': 'Magpadala ng mga larawan (JPEG, PNG, GIF, WebP)',

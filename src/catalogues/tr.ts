@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN değiştirilemedi',
   'chat.pinNotRemoved': 'PIN kaldırılamadı',
   'chat.disappearingAfter': '{{mode}}: yazılar okunduktan {{seconds}} saniye sonra kaybolur',
-  'chat.editedIsGone': 'Mesaj kayboldu. Yazdığınız metin artık yeni bir mesaj.',
+  'chat.editedIsGone': 'Mesaj kayboldu. Yazdığınız metni yeni bir mesaj olarak gönderebilirsiniz.',
   'chat.moreTools': 'Daha fazla',
   'chat.toNewest': 'En yeni mesaja git',
   'chat.mediaBenefit1': 'Resim gönderin (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN кодны алыштырып булмады',
   'chat.pinNotRemoved': 'PIN кодны алып ташлап булмады',
   'chat.disappearingAfter': '{{mode}}: текстлар укылганнан соң {{seconds}} секундтан юкка чыга',
-  'chat.editedIsGone': 'Хәбәр юкка чыкты. Сезнең текст хәзер яңа хәбәр.',
+  'chat.editedIsGone': 'Хәбәр юкка чыкты. Текстыгызны яңа хәбәр итеп җибәрә аласыз.',
   'chat.moreTools': 'Тагын',
   'chat.toNewest': 'Иң яңа хәбәргә күчү',
   'chat.mediaBenefit1': 'Рәсем җибәрү (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'PIN نى ئۆزگەرتكىلى بولمىدى',
   'chat.pinNotRemoved': 'PIN نى چىقىرىۋەتكىلى بولمىدى',
   'chat.disappearingAfter': '{{mode}}: تېكىستلەر ئوقۇلۇپ {{seconds}} سېكۇنتتىن كېيىن يوقايدۇ',
-  'chat.editedIsGone': 'ئۇچۇر يوقاپ كەتتى. يازغىنىڭىز ئەمدى يېڭى ئۇچۇر.',
+  'chat.editedIsGone': 'ئۇچۇر يوقاپ كەتتى. يازغىنىڭىزنى يېڭى ئۇچۇر قىلىپ ئەۋەتەلەيسىز.',
   'chat.moreTools': 'تېخىمۇ كۆپ',
   'chat.toNewest': 'ئەڭ يېڭى ئۇچۇرغا ئۆتۈش',
   'chat.mediaBenefit1': 'رەسىم ئەۋەتىش (JPEG، PNG، GIF، WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Не вдалося змінити PIN-код',
   'chat.pinNotRemoved': 'Не вдалося зняти PIN-код',
   'chat.disappearingAfter': '{{mode}}: тексти зникають через {{seconds}} с після прочитання',
-  'chat.editedIsGone': 'Повідомлення зникло. Тепер ваш текст – нове повідомлення.',
+  'chat.editedIsGone': 'Повідомлення зникло. Ви можете надіслати свій текст як нове повідомлення.',
   'chat.moreTools': 'Ще',
   'chat.toNewest': 'До останнього повідомлення',
   'chat.mediaBenefit1': 'Надсилання фото (JPEG, PNG, GIF, WebP)',

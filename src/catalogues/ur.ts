@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'پن کوڈ تبدیل نہیں ہو سکا',
   'chat.pinNotRemoved': 'پن کوڈ ہٹایا نہیں جا سکا',
   'chat.disappearingAfter': '{{mode}}: تحریری پیغامات پڑھے جانے کے {{seconds}} سیکنڈ بعد غائب ہو جاتے ہیں',
-  'chat.editedIsGone': 'پیغام غائب ہو گیا ہے۔ آپ کی تحریر اب ایک نیا پیغام ہے۔',
+  'chat.editedIsGone': 'پیغام غائب ہو گیا ہے۔ آپ اپنی تحریر نئے پیغام کے طور پر بھیج سکتے ہیں۔',
   'chat.moreTools': 'مزید',
   'chat.toNewest': 'تازہ ترین پیغام پر جائیں',
   'chat.mediaBenefit1': 'تصاویر بھیجیں (JPEG، PNG، GIF، WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': "PIN kodni o'zgartirib bo'lmadi",
   'chat.pinNotRemoved': "PIN kodni olib tashlab bo'lmadi",
   'chat.disappearingAfter': "{{mode}}: matnlar o'qilgandan {{seconds}} soniya keyin yo'qoladi",
-  'chat.editedIsGone': "Xabar yo'qoldi. Matningiz endi yangi xabar.",
+  'chat.editedIsGone': "Xabar yo'qoldi. Matningizni yangi xabar sifatida yuborishingiz mumkin.",
   'chat.moreTools': 'Yana',
   'chat.toNewest': "Eng yangi xabarga o'tish",
   'chat.mediaBenefit1': 'Rasm yuborish (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Không đổi được mã PIN',
   'chat.pinNotRemoved': 'Không gỡ được mã PIN',
   'chat.disappearingAfter': '{{mode}}: tin nhắn chữ biến mất {{seconds}} giây sau khi được đọc',
-  'chat.editedIsGone': 'Tin nhắn đã biến mất. Nội dung của bạn giờ là một tin nhắn mới.',
+  'chat.editedIsGone': 'Tin nhắn đã biến mất. Bạn có thể gửi nội dung của mình dưới dạng tin nhắn mới.',
   'chat.moreTools': 'Thêm',
   'chat.toNewest': 'Đến tin nhắn mới nhất',
   'chat.mediaBenefit1': 'Gửi ảnh (JPEG, PNG, GIF, WebP)',

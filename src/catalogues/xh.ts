@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'I-PIN ayikwazanga ukutshintshwa',
   'chat.pinNotRemoved': 'I-PIN ayikwazanga ukususwa',
   'chat.disappearingAfter': '{{mode}}: imibhalo inyamalala emva kwemizuzwana e-{{seconds}} ifundiwe',
-  'chat.editedIsGone': 'Umyalezo unyamalele. Okubhalileyo ngoku ngumyalezo omtsha.',
+  'chat.editedIsGone': 'Umyalezo unyamalele. Ungakuthumela okubhalileyo njengomyalezo omtsha.',
   'chat.moreTools': 'Okunye',
   'chat.toNewest': 'Yiya kowona myalezo mtsha',
   'chat.mediaBenefit1': 'Thumela iifoto (JPEG, PNG, GIF, WebP)',

@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'נישט געלונגען צו בײַטן דעם PIN',
   'chat.pinNotRemoved': 'נישט געלונגען אַוועקצונעמען דעם PIN',
   'chat.disappearingAfter': '{{mode}}: טעקסטן פֿאַרשווינדן {{seconds}} סעקונדעס נאָך דעם ווי מע לייענט זיי',
-  'chat.editedIsGone': 'דער מעסעדזש איז פֿאַרשוווּנדן. אײַער טעקסט איז איצט אַ נײַער מעסעדזש.',
+  'chat.editedIsGone': 'דער מעסעדזש איז פֿאַרשוווּנדן. איר קענט שיקן אײַער טעקסט ווי אַ נײַעם מעסעדזש.',
   'chat.moreTools': 'נאָך',
   'chat.toNewest': 'צום נײַסטן מעסעדזש',
   'chat.mediaBenefit1': 'שיקן בילדער (JPEG, PNG, GIF, WebP)',

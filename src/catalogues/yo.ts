@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'A kò le yi PIN pada',
   'chat.pinNotRemoved': 'A kò le yọ PIN kuro',
   'chat.disappearingAfter': '{{mode}}: ọrọ yoo parẹ ni iṣẹju aaya {{seconds}} lẹyin ti a ba ka a',
-  'chat.editedIsGone': 'Ifiranṣẹ naa ti parẹ. Ọrọ rẹ ti di ifiranṣẹ tuntun.',
+  'chat.editedIsGone': 'Ifiranṣẹ naa ti parẹ. O le fi ọrọ rẹ ranṣẹ gẹgẹ bi ifiranṣẹ tuntun.',
   'chat.moreTools': 'Omiran',
   'chat.toNewest': 'Lọ si ifiranṣẹ tuntun ju',
   'chat.mediaBenefit1': 'Fi aworan ranṣẹ (JPEG, PNG, GIF, WebP)',

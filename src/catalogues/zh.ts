@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': '无法更改 PIN 码',
   'chat.pinNotRemoved': '无法移除 PIN 码',
   'chat.disappearingAfter': '{{mode}}：文字消息在阅读 {{seconds}} 秒后消失',
-  'chat.editedIsGone': '该消息已消失。您输入的内容现在是一条新消息。',
+  'chat.editedIsGone': '该消息已消失。您可以将输入的内容作为新消息发送。',
   'chat.moreTools': '更多',
   'chat.toNewest': '跳到最新消息',
   'chat.mediaBenefit1': '发送图片（JPEG、PNG、GIF、WebP）',

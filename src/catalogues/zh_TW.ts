@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': '無法變更 PIN 碼',
   'chat.pinNotRemoved': '無法移除 PIN 碼',
   'chat.disappearingAfter': '{{mode}}：文字訊息在閱讀 {{seconds}} 秒後消失',
-  'chat.editedIsGone': '這則訊息已消失。您輸入的內容現在是一則新訊息。',
+  'chat.editedIsGone': '這則訊息已消失。您可以將輸入的內容作為新訊息傳送。',
   'chat.moreTools': '更多',
   'chat.toNewest': '跳到最新訊息',
   'chat.mediaBenefit1': '傳送圖片（JPEG、PNG、GIF、WebP）',

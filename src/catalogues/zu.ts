@@ -1266,7 +1266,7 @@ export default {
   'chat.pinNotChanged': 'Kuhlulekile ukushintsha i-PIN',
   'chat.pinNotRemoved': 'Kuhlulekile ukususa i-PIN',
   'chat.disappearingAfter': '{{mode}}: imibhalo inyamalala ngemva kwemizuzwana engu-{{seconds}} ifundiwe',
-  'chat.editedIsGone': 'Umlayezo unyamalele. Umbhalo wakho manje ungumlayezo omusha.',
+  'chat.editedIsGone': 'Umlayezo unyamalele. Ungawuthumela umbhalo wakho njengomlayezo omusha.',
   'chat.moreTools': 'Okuningi',
   'chat.toNewest': 'Iya emlayezweni wakamuva',
   'chat.mediaBenefit1': 'Thumela izithombe (JPEG, PNG, GIF, WebP)',
