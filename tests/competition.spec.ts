@@ -11,9 +11,22 @@ test('a place in a tournament is paid once, and paid back', async ({ page, platf
   await expect(page.getByText('Registered!')).toBeVisible()
   // The place is taken, and the page doesn't know of it yet.
   await register.dispatchEvent('click')
+  // A third press comes just as the button begins to mean something else.
+  const pressed = page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        const observer = new MutationObserver(() => {
+          const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Withdraw'))
+          if (button === undefined) return
+          observer.disconnect()
+          setTimeout(() => resolve(button.click()), 50)
+        })
+        observer.observe(document.body, { childList: true, characterData: true, subtree: true })
+      }),
+  )
   readAgain()
+  await pressed
   const withdraw = page.getByRole('button', { name: 'Withdraw' })
-  await withdraw.dispatchEvent('click')
   await expect(page.getByText('You are registered')).toBeVisible()
   expect(platform.ledger.balanceOf('u-101')).toBe(24_600)
   expect(platform.requests.of('POST', '/api/tournaments/t-tarneeb/register')).toHaveLength(1)

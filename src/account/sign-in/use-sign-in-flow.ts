@@ -13,7 +13,6 @@ import { within } from '@/core/api/within'
 import { useAuth } from '@/core/session/auth-provider'
 import type { LoginResult } from '@/core/session/login-result'
 import { SIGN_IN_PATIENCE } from '@/core/session/post-sign-in'
-import { restWhatTakesItsPlace } from '@/core/shared/press-rest'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { dismissToast, toast } from '@/kit/toast-manager'
 
@@ -27,14 +26,12 @@ export interface ShownStep {
 
 async function whileBusy(setBusy: (busy: boolean) => void, work: () => Promise<void>): Promise<void> {
   setBusy(true)
-  const endRest = restWhatTakesItsPlace()
   try {
     // Any request may lead to the dialog, so nothing is sent before it can open.
     await within(SIGN_IN_PATIENCE, loadStepDialog)
     await work()
   } finally {
     setBusy(false)
-    endRest()
   }
 }
 
