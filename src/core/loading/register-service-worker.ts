@@ -1,10 +1,10 @@
-import { afterPage } from '@/core/loading/after-page'
 import { showUpdateBanner } from '@/core/loading/update-banner'
 import { onSessionUserChange } from '@/core/session/session-events'
 
 const CHECK_EVERY = 60_000
 const HOUR = 3_600_000
 const LONGEST_CHANGE = 5000
+const FILES_SETTLE = 1000
 
 interface PeriodicSync {
   register(tag: string, options: { minInterval: number }): Promise<void>
@@ -49,7 +49,8 @@ export function reloadOnNewController(): void {
   workers.addEventListener('controllerchange', function follow() {
     if (!reloadsOnChange) {
       reloadsOnChange = true
-      return afterPage('quiet', keepLoadedFiles)
+      // They come from the browser's own cache, and whoever leaves soon can start without a network the next time.
+      return setTimeout(keepLoadedFiles, FILES_SETTLE)
     }
     workers.removeEventListener('controllerchange', follow)
     // Asked for in another window, it waits here for the end of a match.
