@@ -113,6 +113,7 @@ test('a half-written ruling outlasts the other side’s answer, a filter and a r
 test('a new dispute is told once, and the page shows it at once', async ({ page, platform, signInStaff }) => {
   await signInStaff()
   await page.goto('/admin/p2p')
+  await expect(page.getByTestId('tab-disputes')).toBeVisible()
   await expect.poll(() => platform.pushStaff({ type: 'hello' })).toBe(1)
   await disputedTrade(platform, 'USD')
   const toasts = page.getByText('New P2P dispute')

@@ -476,7 +476,8 @@ for (const { name, byStaff, reads, open, moves, countsEach, change } of presses)
     for (const read of reads) platform.fail(read, { status: 429, times: 1 })
     // A page may show that it could not read, and is asked again.
     const retry = page.getByRole('button', { name: /^(Try Again|Retry)$/ }).first()
-    await page.addLocatorHandler(retry, () => retry.click())
+    // It may have read again by itself meanwhile.
+    await page.addLocatorHandler(retry, () => retry.click({ timeout: 1000 }).catch(() => undefined))
     const { button, moved } = await prepare(page, platform)
     await pressAndAgain(page, button)
     await expect.poll(async () => Object.keys(moved()).length + (await errors(page).count())).toBeGreaterThan(0)
