@@ -37,7 +37,7 @@ const signIn = async (username: string, password: string) =>
 const confirm = async (code: string, challengeToken: string) =>
   finish(await askApi('POST', '/api/admin/verify-2fa', { code, challengeToken }))
 
-export function signOutStaff(): void {
+function signOutStaff(): void {
   safeStorage.local.remove(ADMIN_TOKEN_KEY)
   safeStorage.local.remove(ADMIN_USER_KEY)
   staffSignInChanged.raise()

@@ -20,7 +20,7 @@ interface CheckerMove {
 }
 
 /** The checkers that stand elsewhere than before; a hit one comes after the one that has hit it. */
-export function movesBetween(before: Position, after: Position, mover: Side | null): CheckerMove[] {
+function movesBetween(before: Position, after: Position, mover: Side | null): CheckerMove[] {
   const checkers = rearranged([], before)
   const moves = rearranged(checkers, after).flatMap(({ side, point: to }, index) => {
     const from = checkers[index]?.point

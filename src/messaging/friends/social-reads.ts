@@ -22,13 +22,11 @@ const listQuery = (list: SocialList) => queryOptions({ queryKey: [addresses[list
 export interface PeopleRead {
   data: PublicUser[] | undefined
   error: unknown
-  /** When it last ended, well or not. */
-  endedAt: number
   refetch: () => void
 }
 
-function peopleRead({ data, error, dataUpdatedAt, errorUpdatedAt, refetch }: ReturnType<typeof usePeople>): PeopleRead {
-  return { data, error, endedAt: Math.max(dataUpdatedAt, errorUpdatedAt), refetch: () => void refetch() }
+function peopleRead({ data, error, refetch }: ReturnType<typeof usePeople>): PeopleRead {
+  return { data, error, refetch: () => void refetch() }
 }
 
 const usePeople = (list: SocialList) => useQuery(listQuery(list))
