@@ -26,7 +26,7 @@ export const FIRST_READS: Record<keyof typeof PAGES, string[]> = {
  * What the entry page runs. The service worker finds in `start`, the first constant,
  * what it has to keep for a start without a network.
  */
-const script = (signIn: string[], inside: string[], pages: Record<string, string[]>) => `(() => {
+const script = (signIn: string[], inside: string[], pages: Record<string, string[]>, writer: string) => `(() => {
   const start = ${JSON.stringify({ signIn, inside })}
   const pages = ${JSON.stringify(pages)}
   const reads = ${JSON.stringify(FIRST_READS)}
@@ -54,9 +54,11 @@ const script = (signIn: string[], inside: string[], pages: Record<string, string
     link.href = '/' + file
     document.head.append(link)
   }
-  // The first date or sum that a page writes makes the browser load its rules of writing. A phone has time for that now,
-  // while the files are on their way; later it would hold back the balance.
-  if (files !== start.signIn) setTimeout(() => new Date().toLocaleDateString())
+  // The first date or sum that anybody writes makes the browser load its rules of writing, which would hold back the
+  // balance. A worker has them loaded meanwhile.
+  try {
+    if (files !== start.signIn) new Worker('/${writer}')
+  } catch {}
 })()
 `
 
@@ -96,8 +98,10 @@ export function loadAhead(): Plugin {
           path,
           filesFor(module).filter((name) => !inside.includes(name)),
         ])
-        const source = script(filesFor(SIGN_IN), inside, Object.fromEntries([...pages, ...tables]))
-        fileName = this.getFileName(this.emitFile({ type: 'asset', name: 'ahead.js', source }))
+        const emit = (name: string, source: string) => this.getFileName(this.emitFile({ type: 'asset', name, source }))
+        const writer = emit('writer.js', 'new Date().toLocaleDateString()\nclose()\n')
+        const source = script(filesFor(SIGN_IN), inside, Object.fromEntries([...pages, ...tables]), writer)
+        fileName = emit('ahead.js', source)
       },
     },
     transformIndexHtml: {
