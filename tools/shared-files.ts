@@ -6,12 +6,24 @@ type Group = Rolldown.CodeSplittingGroup
 type Context = Parameters<Extract<Group['name'], (...given: never) => unknown>>[1]
 
 const ICONS = /lucide-react/
+/** Knows every icon by all its names. */
+const ICON_NAMES = /lucide-react\.m?js$/
 const OVERLAYS = /@base-ui|@floating-ui|reselect/
 const pages = Object.values(PAGES)
 /** Follows every page. */
 const WAY_BACK = 'src/competition/way-back/way-back.tsx'
 /** The games' pictures, which come after the page: in one file, since each picks from the same pieces. */
 const PICTURES = ['src/games/art/game-emblems.tsx', 'src/games/art/game-scenes.tsx']
+/** What follows the pages for the first press on a button. */
+const DIALOGS = [
+  'src/wallet/deposit-dialog.tsx',
+  'src/wallet/withdrawal-dialog.tsx',
+  'src/wallet/conversion-dialog.tsx',
+  'src/challenges/create/create-challenge-dialog.tsx',
+  'src/challenges/conversion/conversion-dialogs.tsx',
+  'src/challenges/lists/withdrawal-dialog.tsx',
+  'src/trading/offers/start-trade-dialog.tsx',
+]
 const moduleOf = (page: string) => fileURLToPath(new URL(`../${page}`, import.meta.url))
 const starts = new Set([SIGN_IN, FRAME, ...pages].map(moduleOf))
 
@@ -32,6 +44,30 @@ export function sharedFiles(): Group[] {
     found.set(page, modules)
     return modules
   }
+  const codeOf = (id: string, context: Context) => context.getModuleInfo(id)?.code ?? ''
+  let drawn: Set<string> | undefined
+  /** The files of the icons that these pages draw. Only their names tell: the pages ask one module for all of them. */
+  const iconsOf = (pages: string[], context: Context) => {
+    const modules = new Set(pages.flatMap((page) => [...modulesOf(page, context)]))
+    const names = [...modules].flatMap((id) =>
+      [...codeOf(id, context).matchAll(/import {([^}]*)} from "lucide-react"/g)].flatMap(([, list = '']) =>
+        list.split(',').map((name) => name.trim().split(' ')[0]),
+      ),
+    )
+    const index = [...modules].flatMap((id) => context.getModuleInfo(id)?.importedIds ?? []).find((id) => ICON_NAMES.test(id))
+    const files = [...codeOf(index ?? '', context).matchAll(/export {([^}]*)} from '\.(\/icons\/[^']*)'/g)]
+    return new Set(
+      files.flatMap(([, list = '', file = '']) => (names.some((name) => list.includes(`as ${name},`) || list.includes(`as ${name} `)) ? [file] : [])),
+    )
+  }
+  const startIcons: Group = {
+    debugName: 'icons',
+    name: (id, context) => {
+      if (!ICONS.test(id)) return null
+      drawn ??= iconsOf([SIGN_IN, FRAME, ...pages], context)
+      return !id.includes('/icons/') || drawn.has(id.slice(id.lastIndexOf('/icons/'))) ? 'icons' : 'more-icons'
+    },
+  }
   const countUses = (id: string, pages: string[], context: Context) =>
     starts.has(id) ? 0 : pages.filter((page) => modulesOf(page, context).has(id)).length
   /** What at least so many of these pages use. */
@@ -43,9 +79,17 @@ export function sharedFiles(): Group[] {
     debugName: 'fields',
     name: (id, context) => (countUses(id, [SIGN_IN], context) * countUses(id, pages, context) > 0 ? 'fields' : null),
   }
+  /** What one page shares with dialogs: left to those, it would bring them all along. */
+  const ownParts = Object.entries(PAGES).map(([path, page]): Group => {
+    const name = `${path.slice(1)}-parts`
+    return {
+      debugName: name,
+      name: (id, context) => (countUses(id, [page], context) * countUses(id, DIALOGS, context) > 0 ? name : null),
+    }
+  })
   return [
     { name: 'entry', tags: ['$initial'], test: (id) => !/arcade|\/games\//.test(id) },
-    { name: 'icons', test: ICONS },
+    startIcons,
     { name: 'overlays', test: OVERLAYS },
     usedBy('shared', [SIGN_IN, FRAME], 2),
     usedBy('frame', [FRAME], 1),
@@ -54,5 +98,7 @@ export function sharedFiles(): Group[] {
     usedBy('page', [...pages, WAY_BACK], 2),
     usedBy('home', [PAGES['/']], 1),
     usedBy('pictures', PICTURES, 1),
+    ...ownParts,
+    usedBy('dialogs', DIALOGS, 2),
   ]
 }
