@@ -3,7 +3,7 @@ import { CircleAlert, Settings, UserRound } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { Suspense, useEffect, useEffectEvent, useState } from 'react'
 import { Link, useLocation, useSearch } from 'wouter'
-import { afterPage } from '@/core/loading/after-page'
+import { useAfterPage } from '@/core/loading/after-page'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { lazyPage } from '@/core/loading/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -132,9 +132,7 @@ function useTradeLink(open: (tradeId: string) => void) {
 
 /** Trades under way have a time limit: the count shows the way to them. No start waits for it. */
 function TradesUnderWay() {
-  const [isSettled, settle] = useState(false)
-  useEffect(() => afterPage('quiet', () => settle(true)), [])
-  const { data = [] } = useQuery({ ...myTradesQuery, enabled: isSettled })
+  const { data = [] } = useQuery({ ...myTradesQuery, enabled: useAfterPage('quiet') })
   return <CountBadge count={countTrades(data).pending} className="absolute -end-0.5 -top-0.5 h-4 min-w-4 px-1" />
 }
 

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { ArrowRightLeft, Check, Clock, Coins, History, type LucideIcon, X } from 'lucide-react'
+import { ArrowRight, ArrowRightLeft, Check, Clock, Coins, History, type LucideIcon, X } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useHiddenBalance } from '@/core/money/hidden-balance'
 import { currencyRate } from '@/core/money/money'
@@ -135,7 +135,8 @@ function ConversionRow({ id, dollars, coins, status, createdAt }: Conversion) {
       media={<ArrowRightLeft className="size-5 shrink-0 text-muted-foreground" aria-hidden />}
       title={
         <span dir="ltr" className="flex flex-wrap items-center gap-x-1.5 rtl:justify-end">
-          <Money>{text(dollars)} →</Money>
+          <Money>{text(dollars)}</Money>
+          <ArrowRight className="size-3.5 text-muted-foreground" aria-label="→" />
           <ProjectCurrencyAmount amount={coins} />
         </span>
       }

@@ -6,5 +6,7 @@ export const depositConfigQueryOptions = { refetchOnWindowFocus: true } as const
 
 export const depositConfigQuery = queryOptions<DepositConfig>({
   queryKey: ['/api/transactions/deposit-config'],
+  // Every part that shows a sum asks as it appears: one answer serves those that appear together.
+  staleTime: 1000,
   ...depositConfigQueryOptions,
 })

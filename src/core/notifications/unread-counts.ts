@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { isRecord, recordOf } from '@/core/records/read-values'
+import { useAfterPage } from '@/core/loading/after-page'
 import { useAuth } from '@/core/session/auth-provider'
 
 function readCount(answer: unknown): number {
@@ -11,9 +12,15 @@ function readSectionCounts(answer: unknown): Record<string, number> {
   return Object.fromEntries(Object.entries(counts).filter((entry): entry is [string, number] => typeof entry[1] === 'number'))
 }
 
+/** The counts come after the page, which is what the player came for. */
+function useMayCount(): boolean {
+  const isDrawn = useAfterPage('drawn')
+  return useAuth().token !== null && isDrawn
+}
+
 /** How many notifications the player hasn't read, asked again at that interval. */
 export function useUnreadCount(refetchInterval: number): number {
-  const enabled = useAuth().token !== null
+  const enabled = useMayCount()
   const queryKey = ['/api/notifications/unread-count']
   return useQuery({ queryKey, enabled, refetchInterval, select: readCount }).data ?? 0
 }
@@ -21,7 +28,7 @@ export function useUnreadCount(refetchInterval: number): number {
 const NO_COUNTS: Record<string, number> = {}
 
 export function useSectionCounts(refetchInterval: number): Record<string, number> {
-  const enabled = useAuth().token !== null
+  const enabled = useMayCount()
   const queryKey = ['/api/notifications/section-counts']
   return useQuery({ queryKey, enabled, refetchInterval, select: readSectionCounts }).data ?? NO_COUNTS
 }

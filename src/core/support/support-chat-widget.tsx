@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Headset } from 'lucide-react'
 import { type ComponentProps, useEffect, useEffectEvent, useId, useState } from 'react'
 import { useLocation } from 'wouter'
+import { useAfterPage } from '@/core/loading/after-page'
 import { usePartOnDemand } from '@/core/loading/use-part-on-demand'
 import { numberOf, recordOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -55,6 +56,7 @@ function SupportChat({ isAtEdge }: { isAtEdge: boolean }) {
   const { Part: Panel, loadPart, loadAhead } = usePartOnDemand(loadPanel)
   const { data: unread = 0 } = useQuery({
     queryKey: ['/api/support-chat/unread'],
+    enabled: useAfterPage('drawn'),
     select: (answer) => numberOf(recordOf(answer).unread),
     refetchInterval: 60_000,
   })
