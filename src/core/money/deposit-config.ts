@@ -8,5 +8,5 @@ export const depositConfigQuery = queryOptions<DepositConfig>({
   queryKey: ['/api/transactions/deposit-config'],
   // Every part that shows a sum asks as it appears: one answer serves those that appear together.
   staleTime: 1000,
-  ...depositConfigQueryOptions,
+  refetchOnWindowFocus: 'always',
 })
