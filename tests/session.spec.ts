@@ -214,10 +214,12 @@ test('tabs follow each other: another player takes over, signing out ends both',
 })
 
 test('the pages use every answer that their start has asked for', async ({ page, signIn }) => {
+  const unused = () => page.evaluate(() => Object.keys(window.answersAhead?.answers ?? { 'nothing asked': true }))
+  await page.goto('/')
+  await expect.poll(unused, 'signing in').toEqual([])
   await signIn()
   for (const path of Object.keys(FIRST_READS)) {
     await page.goto(path)
-    const unused = () => page.evaluate(() => Object.keys(window.answersAhead?.answers ?? { 'nothing asked': true }))
-    await expect.poll(unused).toEqual([])
+    await expect.poll(unused, path).toEqual([])
   }
 })

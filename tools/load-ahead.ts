@@ -12,15 +12,19 @@ export const PAGES = {
   '/p2p': 'src/trading/trading-page.tsx',
   '/chat': 'src/messaging/chat/chat-page.tsx',
 }
+/** The frame writes the balance by it. */
+const MONEY = '/api/transactions/deposit-config'
 /** What their first view shows of the platform's answers. */
 export const FIRST_READS: Record<keyof typeof PAGES, string[]> = {
-  '/': ['/api/me/stats', '/api/challenges/my'],
-  '/challenges': ['/api/challenges/public', '/api/user/rating'],
-  '/games': ['/api/external-games', '/api/challenges/public'],
-  '/wallet': ['/api/p2p/wallet-balances', '/api/project-currency/settings'],
-  '/p2p': ['/api/p2p/offers', '/api/p2p/offer-eligibility'],
-  '/chat': ['settings', 'conversations', 'pin/status', 'media/status', 'auto-delete/status'].map((read) => `/api/chat/${read}`),
+  '/': [MONEY, '/api/me/stats', '/api/challenges/my'],
+  '/challenges': [MONEY, '/api/challenges/public', '/api/user/rating'],
+  '/games': [MONEY, '/api/external-games', '/api/challenges/public'],
+  '/wallet': [MONEY, '/api/p2p/wallet-balances', '/api/project-currency/settings'],
+  '/p2p': [MONEY, '/api/p2p/offers', '/api/p2p/offer-eligibility'],
+  '/chat': [MONEY, ...['settings', 'conversations', 'pin/status', 'media/status', 'auto-delete/status'].map((read) => `/api/chat/${read}`)],
 }
+/** What the sign-in page offers: coming after the page, it would change the form under a finger. */
+const SIGN_IN_READS = ['/api/auth/settings', '/api/social-platforms', '/api/settings/public']
 
 /**
  * What the entry page runs. The service worker finds in `start`, the first constant,
@@ -31,6 +35,7 @@ const script = (signIn: string[], inside: string[], pages: Record<string, string
   const pages = ${JSON.stringify(pages)}
   const reads = ${JSON.stringify(FIRST_READS)}
   let files = start.signIn
+  let asked = location.pathname === '/' ? ${JSON.stringify(SIGN_IN_READS)} : []
   try {
     const token = localStorage.getItem('qtm_token')
     if (token) {
@@ -38,11 +43,12 @@ const script = (signIn: string[], inside: string[], pages: Record<string, string
       const known = JSON.parse(localStorage.getItem('qtm_user_cache'))
       // A record of the last minute is shown at once, and the client asks for changes itself.
       const isFresh = known && Date.now() - known.cachedAt < 60_000
-      const asked = (isFresh ? [] : ['/api/auth/me']).concat(reads[location.pathname] || [])
-      const ask = (address) => fetch(address, { headers: { Authorization: 'Bearer ' + token } }).catch(() => null)
-      if (!('answersAhead' in window))
-        window.answersAhead = { token, answers: Object.fromEntries(asked.map((address) => [address, ask(address)])) }
+      asked = (isFresh ? [] : ['/api/auth/me']).concat(reads[location.pathname] || [])
     }
+    const headers = token ? { Authorization: 'Bearer ' + token } : {}
+    const ask = (address) => fetch(address, { headers }).catch(() => null)
+    if (!('answersAhead' in window))
+      window.answersAhead = { token, answers: Object.fromEntries(asked.map((address) => [address, ask(address)])) }
   } catch {}
   for (const file of files) {
     const link = document.createElement('link')

@@ -13,6 +13,13 @@ test('an answer that was asked for ahead serves its own session once', () => {
   expect(takeAnswerAhead('/api/me/stats', by('mine'))).toBeUndefined()
 })
 
+test('what was asked for before anybody signed in serves nobody who has', () => {
+  vi.stubGlobal('window', { answersAhead: { token: null, answers: { '/api/auth/settings': answer } } })
+  expect(takeAnswerAhead('/api/auth/settings')).toBe(answer)
+  vi.stubGlobal('window', { answersAhead: { token: null, answers: { '/api/auth/settings': answer } } })
+  expect(takeAnswerAhead('/api/auth/settings', by('mine'))).toBeUndefined()
+})
+
 test.each([
   ['another session', '/api/me/stats', by('other')],
   ['a reader without a session', '/api/me/stats', {}],
