@@ -45,20 +45,19 @@ export function sharedFiles(): Group[] {
     return modules
   }
   const codeOf = (id: string, context: Context) => context.getModuleInfo(id)?.code ?? ''
-  let drawn: Set<string> | undefined
+  let drawn: Set<string | undefined> | undefined
   /** The files of the icons that these pages draw. Only their names tell: the pages ask one module for all of them. */
   const iconsOf = (pages: string[], context: Context) => {
     const modules = new Set(pages.flatMap((page) => [...modulesOf(page, context)]))
-    const names = [...modules].flatMap((id) =>
-      [...codeOf(id, context).matchAll(/import {([^}]*)} from "lucide-react"/g)].flatMap(([, list = '']) =>
-        list.split(',').map((name) => name.trim().split(' ')[0]),
+    const namesIn = (list = '') => list.split(',').map((name) => name.trim().replace('default as ', ''))
+    const index = [...modules].flatMap((id) => context.getModuleInfo(id)?.importedIds ?? []).find((id) => ICON_NAMES.test(id))
+    const fileOf = new Map(
+      [...codeOf(index ?? '', context).matchAll(/export {([^}]*)} from '\.(\/icons\/[^']*)'/g)].flatMap(([, list, file]) =>
+        namesIn(list).map((name) => [name, file]),
       ),
     )
-    const index = [...modules].flatMap((id) => context.getModuleInfo(id)?.importedIds ?? []).find((id) => ICON_NAMES.test(id))
-    const files = [...codeOf(index ?? '', context).matchAll(/export {([^}]*)} from '\.(\/icons\/[^']*)'/g)]
-    return new Set(
-      files.flatMap(([, list = '', file = '']) => (names.some((name) => list.includes(`as ${name},`) || list.includes(`as ${name} `)) ? [file] : [])),
-    )
+    const imported = [...modules].flatMap((id) => [...codeOf(id, context).matchAll(/import {([^}]*)} from "lucide-react"/g)])
+    return new Set(imported.flatMap(([, list]) => namesIn(list)).map((name) => fileOf.get(name.split(' ')[0] ?? '')))
   }
   const startIcons: Group = {
     debugName: 'icons',
