@@ -1,11 +1,12 @@
-import { Suspense, useDeferredValue, useEffect } from 'react'
-import { useLocation } from 'wouter'
+import { parse } from 'regexparam'
+import { useDeferredValue, useEffect } from 'react'
+import { matchRoute, useLocation } from 'wouter'
 import { loginPage as LoginPage } from '@/account/account-routes'
 import { useAuth } from '@/core/session/auth-provider'
 import { isStaffPath } from '@/core/links/staff-path'
 import { readStoredToken } from '@/core/session/stored-token'
 import { ErrorBoundary } from '@/core/loading/error-boundary'
-import { lazyPage } from '@/core/loading/lazy-page'
+import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
 import { SessionLoader } from '@/core/loading/page-loader'
 import { UnreachablePage } from '@/core/shell/unreachable-page'
 import { usePageFocus } from '@/core/shell/use-page-focus'
@@ -13,7 +14,7 @@ import { usePageTitle } from '@/core/shell/use-page-title'
 import { useTopOfPage } from '@/core/shell/use-top-of-page'
 import { site } from '@/core/site'
 import { OnDemand, Pages } from '@/pages'
-import { publicRoutes } from '@/routes'
+import { playerRoutes, publicRoutes } from '@/routes'
 
 const PlayerApp = lazyPage(() => import('@/player-app'))
 const GuestApp = lazyPage(() => import('@/guest-app'))
@@ -21,8 +22,16 @@ const StaffApp = lazyPage(() => import('@/staff-app'))
 
 const loadPlayerAppAhead = () => void PlayerApp.preload().catch(() => undefined)
 
-// A returning player's frame loads while the session is restored.
-if (readStoredToken() !== null) loadPlayerAppAhead()
+/** What the address names, loaded before anything is drawn: no frame first without its page. What doesn't come is asked for anew. */
+export async function loadFirstPage(): Promise<void> {
+  const path = location.pathname
+  const pages = isStaffPath(path)
+    ? [StaffApp]
+    : readStoredToken() === null
+      ? [path === '/challenges' ? GuestApp : LoginPage]
+      : [PlayerApp, playerRoutes.find((route) => matchRoute(parse, route.path, path)[0])?.page]
+  await Promise.allSettled(pages.map((page) => page?.preload()))
+}
 
 function useCanonicalLink(path: string): void {
   useEffect(() => {
@@ -52,7 +61,7 @@ export function AppRouter() {
   // A token that nobody has refused: the player is still signed in.
   const due = isLoading ? 'loading' : user !== null ? 'inside' : token !== null ? 'unreachable' : 'outside'
   // The frame is drawn in slices, between which a slow phone answers; who leaves is gone at once.
-  const drawn = useDeferredValue(due, 'loading')
+  const drawn = useDeferredValue(due)
   const shown = due === 'inside' ? drawn : due
   const [path] = useLocation()
   useCanonicalLink(path)
@@ -78,9 +87,9 @@ export function AppRouter() {
   if (shown === 'inside' && user !== null) {
     return (
       <ErrorBoundary key={user.id}>
-        <Suspense fallback={<SessionLoader />}>
+        <UntilLoaded fallback={<SessionLoader />}>
           <PlayerApp />
-        </Suspense>
+        </UntilLoaded>
       </ErrorBoundary>
     )
   }

@@ -1,4 +1,3 @@
-import '@/core/translation/all-english'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { PublicLayout } from '@/core/shell/public-layout'
 import { Pages } from '@/pages'

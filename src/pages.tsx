@@ -1,4 +1,5 @@
-import { type ReactNode, Suspense } from 'react'
+import { type ReactNode } from 'react'
+import { UntilLoaded } from '@/core/loading/lazy-page'
 import { Route, Switch, useLocation } from 'wouter'
 import { ErrorBoundary } from '@/core/loading/error-boundary'
 import { PageLoader } from '@/core/loading/page-loader'
@@ -8,7 +9,7 @@ export function OnDemand({ children }: { children: ReactNode }) {
   const [path] = useLocation()
   return (
     <ErrorBoundary address={path}>
-      <Suspense fallback={<PageLoader />}>{children}</Suspense>
+      <UntilLoaded fallback={<PageLoader />}>{children}</UntilLoaded>
     </ErrorBoundary>
   )
 }

@@ -1,4 +1,3 @@
-import '@/core/translation/all-english'
 import { Redirect, useLocation } from 'wouter'
 import { laterPart } from '@/core/loading/later-part'
 import { AppLayout } from '@/core/shell/app-layout'

@@ -1,5 +1,5 @@
-import '@/core/translation/all-english'
-import { Suspense, useEffect } from 'react'
+import { useEffect } from 'react'
+import { UntilLoaded } from '@/core/loading/lazy-page'
 import { matchRoute, useLocation, useRouter } from 'wouter'
 import { adminLoginPage as AdminLoginPage, adminRoutes } from '@/admin/admin-routes'
 import { AdminLayout } from '@/admin/frame/admin-layout'
@@ -25,9 +25,9 @@ export default function StaffApp() {
   if (isSignInPage || !isSignedIn) {
     return (
       <ErrorBoundary>
-        <Suspense fallback={<AdminLoadingSkeleton />}>
+        <UntilLoaded fallback={<AdminLoadingSkeleton />}>
           <AdminLoginPage />
-        </Suspense>
+        </UntilLoaded>
       </ErrorBoundary>
     )
   }

@@ -2,6 +2,7 @@ import type { Plugin } from 'vite'
 
 export const SIGN_IN = 'src/account/sign-in/login-page.tsx'
 export const FRAME = 'src/player-app.tsx'
+const CATALOGUE = /src\/catalogues\/(\w+)\.ts$/
 const TABLE = /src\/games\/(\w+)\/\1-game\.tsx$/
 /** The pages that a start most often opens, by address. */
 export const PAGES = {
@@ -12,34 +13,57 @@ export const PAGES = {
   '/p2p': 'src/trading/trading-page.tsx',
   '/chat': 'src/messaging/chat/chat-page.tsx',
 }
-/** The frame writes the balance by it. */
-const MONEY = '/api/transactions/deposit-config'
+/** By these the frame writes the balance, and leaves out sections that are switched off. */
+const FRAME_READS = ['/api/transactions/deposit-config', '/api/settings/public']
 /** What their first view shows of the platform's answers. */
 export const FIRST_READS: Record<keyof typeof PAGES, string[]> = {
-  '/': [MONEY, '/api/me/stats', '/api/challenges/my'],
-  '/challenges': [MONEY, '/api/challenges/public', '/api/user/rating'],
-  '/games': [MONEY, '/api/external-games', '/api/challenges/public'],
-  '/wallet': [MONEY, '/api/p2p/wallet-balances', '/api/project-currency/settings'],
-  '/p2p': [MONEY, '/api/p2p/offers', '/api/p2p/offer-eligibility'],
-  '/chat': [MONEY, ...['settings', 'conversations', 'pin/status', 'media/status', 'auto-delete/status'].map((read) => `/api/chat/${read}`)],
+  '/': [
+    ...FRAME_READS,
+    '/api/me/stats',
+    '/api/challenges/my',
+    '/api/challenges?status=pending',
+    '/api/games/matchmaking/status',
+    '/api/daily-rewards/status',
+    '/api/platform/stats',
+  ],
+  '/challenges': [...FRAME_READS, '/api/challenges/public', '/api/user/rating'],
+  '/games': [...FRAME_READS, '/api/external-games', '/api/challenges/public'],
+  '/wallet': [...FRAME_READS, '/api/p2p/wallet-balances', '/api/project-currency/settings'],
+  '/p2p': [...FRAME_READS, '/api/p2p/offers', '/api/p2p/offer-eligibility'],
+  '/chat': [...FRAME_READS, ...['settings', 'conversations', 'pin/status', 'media/status', 'auto-delete/status'].map((read) => `/api/chat/${read}`)],
 }
 /** What the sign-in page offers: coming after the page, it would change the form under a finger. */
 const SIGN_IN_READS = ['/api/auth/settings', '/api/social-platforms', '/api/settings/public']
+
+interface StartFiles {
+  signIn: string[]
+  inside: string[]
+  /** By address, or by the game that is its second segment. */
+  pages: Record<string, string[]>
+  /** What every other page asks for. */
+  otherPages: string[]
+  /** By language. */
+  catalogues: Record<string, string>
+  writer: string
+}
 
 /**
  * What the entry page runs. The service worker finds in `start`, the first constant,
  * what it has to keep for a start without a network.
  */
-const script = (signIn: string[], inside: string[], pages: Record<string, string[]>, writer: string) => `(() => {
+const script = ({ signIn, inside, pages, otherPages, catalogues, writer }: StartFiles) => `(() => {
   const start = ${JSON.stringify({ signIn, inside })}
   const pages = ${JSON.stringify(pages)}
+  const catalogues = ${JSON.stringify(catalogues)}
   const reads = ${JSON.stringify(FIRST_READS)}
   let files = start.signIn
   let asked = location.pathname === '/' ? ${JSON.stringify(SIGN_IN_READS)} : []
+  let texts = []
   try {
+    texts = catalogues[localStorage.getItem('jebo_language')] || []
     const token = localStorage.getItem('qtm_token')
     if (token) {
-      files = start.inside.concat(pages[location.pathname] || pages[location.pathname.split('/')[2]] || [])
+      files = start.inside.concat(pages[location.pathname] || pages[location.pathname.split('/')[2]] || ${JSON.stringify(otherPages)})
       const known = JSON.parse(localStorage.getItem('qtm_user_cache'))
       // A record of the last minute is shown at once, and the client asks for changes itself.
       const isFresh = known && Date.now() - known.cachedAt < 60_000
@@ -50,7 +74,7 @@ const script = (signIn: string[], inside: string[], pages: Record<string, string
     if (!('answersAhead' in window))
       window.answersAhead = { token, answers: Object.fromEntries(asked.map((address) => [address, ask(address)])) }
   } catch {}
-  for (const file of files) {
+  for (const file of files.concat(texts)) {
     const link = document.createElement('link')
     const isStyle = file.endsWith('.css')
     link.rel = isStyle ? 'preload' : 'modulepreload'
@@ -91,10 +115,11 @@ export function loadAhead(): Plugin {
         }
         const chunkOf = (module: string) => [...chunks.values()].find(({ facadeModuleId }) => facadeModuleId?.endsWith(module))
         const entry = withImports(chunkOf('/index.html')?.fileName ?? '')
-        const filesFor = (module: string) => {
-          const own = [...withImports(chunkOf(module)?.fileName ?? '')].filter((name) => !entry.has(name))
+        const filesOf = (chunk: { fileName: string } | undefined) => {
+          const own = [...withImports(chunk?.fileName ?? '')].filter((name) => !entry.has(name))
           return [...own, ...new Set(own.flatMap((name) => [...(chunks.get(name)?.viteMetadata?.importedCss ?? [])]))]
         }
+        const filesFor = (module: string) => filesOf(chunkOf(module))
         const tables = [...chunks.values()].flatMap(({ facadeModuleId }) => {
           const [module, game] = TABLE.exec(facadeModuleId ?? '') ?? []
           return module === undefined || game === undefined ? [] : [[game, filesFor(module)]]
@@ -104,9 +129,19 @@ export function loadAhead(): Plugin {
           path,
           filesFor(module).filter((name) => !inside.includes(name)),
         ])
+        const catalogues = [...chunks.values()].flatMap(({ facadeModuleId, fileName: name }) => {
+          const [, code] = CATALOGUE.exec(facadeModuleId ?? '') ?? []
+          return code === undefined ? [] : [[code.replace('_', '-'), name]]
+        })
         const emit = (name: string, source: string) => this.getFileName(this.emitFile({ type: 'asset', name, source }))
-        const writer = emit('writer.js', 'new Date().toLocaleDateString()\nclose()\n')
-        const source = script(filesFor(SIGN_IN), inside, Object.fromEntries([...pages, ...tables]), writer)
+        const source = script({
+          signIn: filesFor(SIGN_IN),
+          inside,
+          pages: Object.fromEntries([...pages, ...tables]),
+          otherPages: filesOf([...chunks.values()].find(({ name }) => name === 'later')),
+          catalogues: Object.fromEntries(catalogues),
+          writer: emit('writer.js', 'new Date().toLocaleDateString()\nclose()\n'),
+        })
         fileName = emit('ahead.js', source)
       },
     },

@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { CircleAlert, Settings, UserRound } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { Suspense, useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { Link, useLocation, useSearch } from 'wouter'
 import { useAfterPage } from '@/core/loading/after-page'
 import { laterDialog } from '@/core/loading/later-dialog'
-import { lazyPage } from '@/core/loading/lazy-page'
+import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CountBadge } from '@/kit/badge'
 import { buttonVariants } from '@/kit/button'
@@ -85,7 +85,7 @@ export default function P2PPage() {
             {t('p2p.disputes')}
           </TabsTrigger>
         </TabsList>
-        <Suspense fallback={<ListSkeleton />}>
+        <UntilLoaded fallback={<ListSkeleton />}>
           <TabsContent value="marketplace">
             <P2PMarketplace onUncertain={showTrades} />
           </TabsContent>
@@ -98,7 +98,7 @@ export default function P2PPage() {
           <TabsContent value="disputes">
             <DisputesTab selectedId={disputeId} onSelect={openDispute} draft={draft} onDraft={setDraft} unsent={unsent} onUnsent={setUnsent} />
           </TabsContent>
-        </Suspense>
+        </UntilLoaded>
       </Tabs>
       {roomOf !== null && (
         <TradeRoom

@@ -1,4 +1,3 @@
-import '@/account/account-texts'
 import { useQuery } from '@tanstack/react-query'
 import { CircleCheck, Download, MonitorSmartphone, Smartphone } from 'lucide-react'
 import { type ReactNode, useRef, useState } from 'react'

@@ -1,4 +1,3 @@
-import '@/account/account-texts'
 import { Eye, Shield, SlidersHorizontal, UserRound } from 'lucide-react'
 import { useState } from 'react'
 import { PreferencesCard } from '@/account/settings/preferences/preferences-card'

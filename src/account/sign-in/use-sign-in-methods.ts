@@ -1,5 +1,7 @@
+import { hashKey } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { type AuthSettings, readSocialPlatforms, type SocialPlatform } from '@/account/sign-in/auth-settings'
+import { contentAhead } from '@/core/api/answers-ahead'
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { isRecord } from '@/core/records/read-values'
 
@@ -13,10 +15,17 @@ async function read(path: string, signal: AbortSignal, take: (answer: unknown) =
   if (answer !== undefined && !signal.aborted) take(answer)
 }
 
+const known = (path: string) => contentAhead(hashKey([path]))
+
+function knownSettings(): AuthSettings | null {
+  const settings = known('/api/auth/settings')
+  return isRecord(settings) ? settings : null
+}
+
 /** The sign-in methods that the operator offers right now. */
 export function useSignInMethods() {
-  const [settings, setSettings] = useState<AuthSettings | null>(null)
-  const [platforms, setPlatforms] = useState<SocialPlatform[]>([])
+  const [settings, setSettings] = useState(knownSettings)
+  const [platforms, setPlatforms] = useState<SocialPlatform[]>(() => readSocialPlatforms(known('/api/social-platforms')))
 
   useEffect(() => {
     const unmounted = new AbortController()

@@ -1,5 +1,6 @@
+import { hashKey } from '@tanstack/react-query'
 import { afterEach, expect, test, vi } from 'vitest'
-import { takeAnswerAhead } from '@/core/api/answers-ahead'
+import { contentAhead, readAnswersAhead, takeAnswerAhead } from '@/core/api/answers-ahead'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -28,4 +29,14 @@ test.each([
 ])('%s gets an answer of its own', (_, address, request) => {
   asked()
   expect(takeAnswerAhead(address, request)).toBeUndefined()
+})
+
+test('a page finds what the start was told, once, and the answer still serves its own read', async () => {
+  const answers = { '/api/challenges?status=pending': Promise.resolve(new Response('[{"id":"c-1"}]')) }
+  vi.stubGlobal('window', { answersAhead: { token: null, answers } })
+  readAnswersAhead()
+  const pending = hashKey(['/api/challenges', { status: 'pending' }])
+  await vi.waitFor(() => expect(contentAhead(pending)).toEqual([{ id: 'c-1' }]))
+  expect(contentAhead(pending)).toBeUndefined()
+  expect(await (await takeAnswerAhead('/api/challenges?status=pending'))?.json()).toEqual([{ id: 'c-1' }])
 })

@@ -7,6 +7,7 @@ import {
   QueryClient,
   type QueryKey,
 } from '@tanstack/react-query'
+import { contentAhead } from '@/core/api/answers-ahead'
 import { keyToAddress } from '@/core/api/api-path'
 import { isRefusal } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
@@ -56,6 +57,13 @@ export const queryClient = new ClientCache({
     // Without a connection a request fails: kept back, it would move money when nobody expects it any more.
     mutations: { networkMode: 'always' },
   },
+})
+
+// What is known as a page asks for it is drawn at once, as old content that the answer renews.
+queryClient.getQueryCache().subscribe(({ type, query }) => {
+  if (type !== 'added' || query.options.queryFn !== defaultQueryFetcher) return
+  const content = contentAhead(query.queryHash)
+  if (content !== undefined) query.setData(content, { updatedAt: 0, manual: true })
 })
 
 const isStaffRead = ([name]: QueryKey) => String(name).startsWith('/api/admin/') && name !== '/api/admin/announcements'

@@ -1,4 +1,4 @@
-import { type ComponentType, use } from 'react'
+import { type ComponentType, type ReactNode, Suspense, use, useEffect, useReducer } from 'react'
 import { failToLoad } from '@/core/loading/import-again'
 
 export interface LazyPage<Props = object> {
@@ -8,6 +8,22 @@ export interface LazyPage<Props = object> {
 }
 
 const failedPages = new Set<() => void>()
+
+const boundaries = new Set<() => void>()
+
+/**
+ * Shows something else until the lazy pages in it have come. Left to itself, React keeps that for 300 ms at least;
+ * drawn anew as a module arrives, the page stands as soon as it can.
+ */
+export function UntilLoaded({ fallback, children }: { fallback: ReactNode; children: ReactNode }) {
+  'use no memo' // The same boundary once more would change nothing.
+  const [, drawAnew] = useReducer((times: number) => times + 1, 0)
+  useEffect(() => {
+    boundaries.add(drawAnew)
+    return () => void boundaries.delete(drawAnew)
+  }, [])
+  return <Suspense fallback={fallback}>{children}</Suspense>
+}
 
 /** Lets pages whose module didn't load try again. */
 export function forgetFailedPages(): void {
@@ -27,7 +43,10 @@ export function lazyPage<Props extends object = object>(load: () => Promise<{ de
       module = loading
       loading.then(
         // Marked like this, a page that came ahead of time shows at once, without a glimpse of the loading mark.
-        (value) => Object.assign(loading, { status: 'fulfilled', value }),
+        (value) => {
+          Object.assign(loading, { status: 'fulfilled', value })
+          for (const drawAnew of boundaries) drawAnew()
+        },
         () => failedPages.add(forget),
       )
     }

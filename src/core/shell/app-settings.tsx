@@ -1,5 +1,6 @@
-import { useQuery } from '@tanstack/react-query'
+import { hashKey, useQuery } from '@tanstack/react-query'
 import { createContext, type ReactNode, useContext } from 'react'
+import { contentAhead } from '@/core/api/answers-ahead'
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { isRecord } from '@/core/records/read-values'
 
@@ -18,6 +19,8 @@ interface AppSettings {
   isSectionEnabled: (key: string) => boolean
 }
 
+const SETTINGS = ['/api/settings/public']
+
 const SettingsContext = createContext<AppSettings>({ settings: null, isLoading: true, isSectionEnabled: () => true })
 
 async function readSettings(): Promise<PublicSettings> {
@@ -26,10 +29,18 @@ async function readSettings(): Promise<PublicSettings> {
   return response.ok ? response.json() : { sections: {} }
 }
 
+function knownSettings(): PublicSettings | undefined {
+  const known = contentAhead(hashKey(SETTINGS))
+  return isRecord(known) ? known : undefined
+}
+
 export function AppSettingsProvider({ children }: { children: ReactNode }) {
   const { data, isPending } = useQuery({
-    queryKey: ['/api/settings/public'],
+    queryKey: SETTINGS,
     queryFn: readSettings,
+    // Known at the first drawing, sections that are switched off don't show for a moment.
+    initialData: knownSettings,
+    initialDataUpdatedAt: 0,
     staleTime: 300_000,
   })
   const settings = data ?? null

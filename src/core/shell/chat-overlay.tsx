@@ -1,4 +1,5 @@
-import { Suspense, useContext, useEffect, useEffectEvent } from 'react'
+import { useContext, useEffect, useEffectEvent } from 'react'
+import { UntilLoaded } from '@/core/loading/lazy-page'
 import { ErrorBoundary } from '@/core/loading/error-boundary'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { PageLoader } from '@/core/loading/page-loader'
@@ -27,7 +28,7 @@ export function ChatOverlay({ onClose }: { onClose: () => void }) {
         className="animate-enter fixed inset-x-0 bottom-[calc(61px+env(safe-area-inset-bottom))] z-40 h-[70dvh] overflow-y-auto rounded-t-lg [--chat-height:100%] border-t bg-background [[data-keyboard]_&]:bottom-0 [[data-keyboard]_&]:h-[90dvh]"
       >
         <ErrorBoundary>
-          <Suspense fallback={<PageLoader />}>{ChatPage === null ? <NotFoundPage /> : <ChatPage />}</Suspense>
+          <UntilLoaded fallback={<PageLoader />}>{ChatPage === null ? <NotFoundPage /> : <ChatPage />}</UntilLoaded>
         </ErrorBoundary>
       </section>
     </div>

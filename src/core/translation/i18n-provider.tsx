@@ -10,8 +10,8 @@ import { KitWordsContext, type KitWords } from '@/kit/kit-words'
 const LANGUAGE_KEY = 'jebo_language'
 const storedLanguage = () => safeStorage.local.get(LANGUAGE_KEY) || 'en'
 
-// The texts travel while the first page is put together.
-void loadCatalogue(storedLanguage())
+/** The texts of the player's language, without which a first page would be drawn in English for a moment. */
+export const startTexts: Promise<unknown> = loadCatalogue(storedLanguage())
 
 export interface I18n {
   language: string

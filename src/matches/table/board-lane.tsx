@@ -1,4 +1,5 @@
-import { Activity, Suspense, useState } from 'react'
+import { Activity, useState } from 'react'
+import { UntilLoaded } from '@/core/loading/lazy-page'
 import { BoardLoading } from '@/matches/table/boards/board-loading'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 import { hasBoard, lazyBoards } from '@/matches/table/boards/lazy-boards'
@@ -12,12 +13,12 @@ export function BoardLane({ scene, play }: BoardProps) {
   if (!hasBoard(gameType)) return null
   const Board = lazyBoards[gameType]
   return (
-    <Suspense fallback={<BoardLoading gameType={gameType} />}>
+    <UntilLoaded fallback={<BoardLoading gameType={gameType} />}>
       {/* Hidden for one commit and never seen so: a turn's time that ran out while nothing could be played runs out again. */}
       <Activity mode={actsAs === canAct ? 'visible' : 'hidden'}>
         <Board scene={scene} play={canAct ? play : nothing} />
       </Activity>
       {actsAs !== canAct && <span hidden ref={() => setActsAs(canAct)} />}
-    </Suspense>
+    </UntilLoaded>
   )
 }

@@ -1,6 +1,5 @@
 import { WifiOff } from 'lucide-react'
-import { Suspense } from 'react'
-import { lazyPage } from '@/core/loading/lazy-page'
+import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Spinner } from '@/kit/spinner'
@@ -29,9 +28,9 @@ export function WatchBoard({ scene, connection, onReconnect }: WatchBoardProps) 
   const isStale = scene.outcome === null && (connection === 'lost' || connection === 'ended')
   return (
     <div className="relative flex min-w-0 flex-col gap-2" data-testid="watch-board">
-      <Suspense fallback={<BoardLoading gameType={gameType} />}>
+      <UntilLoaded fallback={<BoardLoading gameType={gameType} />}>
         <Board scene={scene} play={nothing} />
-      </Suspense>
+      </UntilLoaded>
       {needsView && scene.room.view === null && (
         <p role="status" className="flex items-center justify-center gap-2 rounded-lg border bg-card px-4 py-3 text-sm text-muted-foreground">
           <Spinner className="size-4" />

@@ -1,7 +1,7 @@
 import { MessageCircle, MessageCircleOff } from 'lucide-react'
-import { type ReactNode, Suspense, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { laterDialog } from '@/core/loading/later-dialog'
-import { lazyPage } from '@/core/loading/lazy-page'
+import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -59,14 +59,14 @@ export default function ChatPage() {
     return (
       <Frame>
         <div className="min-w-0 flex-1 overflow-y-auto">
-          <Suspense fallback={<Loading />}>
+          <UntilLoaded fallback={<Loading />}>
             <ChatPinLockScreen
               onUnlock={lock.unlock}
               onWaited={lock.refreshStatus}
               lockedUntil={status.lockedUntil}
               failedAttempts={status.failedAttempts}
             />
-          </Suspense>
+          </UntilLoaded>
         </div>
       </Frame>
     )
@@ -150,7 +150,7 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
             className="m-auto"
           />
         ) : (
-          <Suspense fallback={<Loading />}>
+          <UntilLoaded fallback={<Loading />}>
             <Thread
               key={activeConversation}
               view={view}
@@ -163,7 +163,7 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
               onBuy={setDialog}
               onAutoDeleteSettings={() => setDialog('auto-delete-settings')}
             />
-          </Suspense>
+          </UntilLoaded>
         )}
       </section>
       <ChatPinSetupDialog {...opens('pin')} onSetup={lock.setupPin} />

@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { Store } from 'lucide-react'
-import { Suspense, useState } from 'react'
+import { useState } from 'react'
 import { useLocation } from 'wouter'
 import { queryText } from '@/core/api/api-path'
 import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJson } from '@/core/api/read-json'
 import { RequestFailure } from '@/core/api/request-failure'
 import { laterDialog } from '@/core/loading/later-dialog'
-import { lazyPage } from '@/core/loading/lazy-page'
+import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
@@ -68,7 +68,7 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
 
   return (
     <div className="flex flex-col gap-4">
-      <Suspense fallback={<Skeleton className="h-41 rounded-lg sm:h-43" />}>
+      <UntilLoaded fallback={<Skeleton className="h-41 rounded-lg sm:h-43" />}>
         <MarketFilters
           filters={view.held}
           onChange={(part) => setFilters({ ...view.held, ...part })}
@@ -76,7 +76,7 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
           isRefreshing={offers.isRefetching}
           onRefresh={() => void offers.refetch()}
         />
-      </Suspense>
+      </UntilLoaded>
       {offers.isRefetchError && (
         <QueryErrorState compact error={offers.error} otherwise={t('p2p.offersOutdated')} onRetry={() => void offers.refetch()} />
       )}
