@@ -59,9 +59,9 @@ export const queryClient = new ClientCache({
   },
 })
 
-// What is known as a page asks for it is drawn at once, as old content that the answer renews.
+// What is known as a page asks for it is drawn at once, as old content that the answer renews; but not where a page wants no old content.
 queryClient.getQueryCache().subscribe(({ type, query }) => {
-  if (type !== 'added' || query.options.queryFn !== defaultQueryFetcher) return
+  if (type !== 'added' || query.options.queryFn !== defaultQueryFetcher || query.options.gcTime === 0) return
   const content = contentAhead(query.queryHash)
   if (content !== undefined) query.setData(content, { updatedAt: 0, manual: true })
 })
