@@ -129,6 +129,10 @@ export function loadAhead(): Plugin {
           path,
           filesFor(module).filter((name) => !inside.includes(name)),
         ])
+        const otherPages = filesOf([...chunks.values()].find(({ name }) => name === 'later'))
+        if ([SIGN_IN, FRAME, ...Object.values(PAGES)].flatMap(filesFor).some((file) => otherPages.includes(file))) {
+          this.error('A start would load the texts and styles of every page: see tools/start-modules.ts.')
+        }
         const catalogues = [...chunks.values()].flatMap(({ facadeModuleId, fileName: name }) => {
           const [, code] = CATALOGUE.exec(facadeModuleId ?? '') ?? []
           return code === undefined ? [] : [[code.replace('_', '-'), name]]
@@ -138,7 +142,7 @@ export function loadAhead(): Plugin {
           signIn: filesFor(SIGN_IN),
           inside,
           pages: Object.fromEntries([...pages, ...tables]),
-          otherPages: filesOf([...chunks.values()].find(({ name }) => name === 'later')),
+          otherPages,
           catalogues: Object.fromEntries(catalogues),
           writer: emit('writer.js', 'new Date().toLocaleDateString()\nclose()\n'),
         })
