@@ -70,7 +70,7 @@ test('a returning player is shown at once and revalidated with the stored tag', 
   platform.fail(me, { delay: 3000 })
   await page.reload()
   await expect(page.getByTestId('button-logout')).toBeVisible({ timeout: 2500 })
-  expect(platform.requests.last('GET', me)?.headers['if-none-match']).toBeTruthy()
+  await expect.poll(() => platform.requests.last('GET', me)?.headers['if-none-match']).toBeTruthy()
 })
 
 test('a server that fails at the start shows nobody the sign-in page', async ({ page, platform, signIn }) => {
@@ -214,7 +214,7 @@ test('tabs follow each other: another player takes over, signing out ends both',
 })
 
 test('the pages use every answer that their start has asked for', async ({ page, signIn }) => {
-  const unused = () => page.evaluate(() => Object.keys(window.answersAhead?.answers ?? { 'nothing asked': true }))
+  const unused = () => page.evaluate(() => Object.keys(window.answersAhead ?? { 'nothing asked': true }))
   await page.goto('/')
   await expect.poll(unused, 'signing in').toEqual([])
   await signIn()

@@ -57,7 +57,8 @@ const script = ({ signIn, inside, pages, otherPages, catalogues, writer }: Start
   const catalogues = ${JSON.stringify(catalogues)}
   const reads = ${JSON.stringify(FIRST_READS)}
   let files = start.signIn
-  let asked = location.pathname === '/' ? ${JSON.stringify(SIGN_IN_READS)} : []
+  const forAll = ${JSON.stringify(SIGN_IN_READS)}
+  let asked = location.pathname === '/' ? forAll : []
   let texts = []
   try {
     texts = catalogues[localStorage.getItem('jebo_language')] || []
@@ -69,10 +70,13 @@ const script = ({ signIn, inside, pages, otherPages, catalogues, writer }: Start
       const isFresh = known && Date.now() - known.cachedAt < 60_000
       asked = (isFresh ? [] : ['/api/auth/me']).concat(reads[location.pathname] || [])
     }
-    const headers = token ? { Authorization: 'Bearer ' + token } : {}
-    const ask = (address) => fetch(address, { headers }).catch(() => null)
-    if (!('answersAhead' in window))
-      window.answersAhead = { token, answers: Object.fromEntries(asked.map((address) => [address, ask(address)])) }
+    const ask = (address) => {
+      // What everybody is told is asked for as the client does it: with a token that has ended it would be refused.
+      const by = forAll.includes(address) ? null : token
+      const headers = by ? { Authorization: 'Bearer ' + by } : {}
+      return [address, { by, answer: fetch(address, { headers }).catch(() => null) }]
+    }
+    if (!('answersAhead' in window)) window.answersAhead = Object.fromEntries(asked.map(ask))
   } catch {}
   for (const file of files.concat(texts)) {
     const link = document.createElement('link')

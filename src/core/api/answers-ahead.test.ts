@@ -5,7 +5,7 @@ import { contentAhead, readAnswersAhead, takeAnswerAhead } from '@/core/api/answ
 afterEach(() => vi.unstubAllGlobals())
 
 const answer = Promise.resolve(new Response('mine'))
-const asked = () => vi.stubGlobal('window', { answersAhead: { token: 'mine', answers: { '/api/me/stats': answer } } })
+const asked = () => vi.stubGlobal('window', { answersAhead: { '/api/me/stats': { by: 'mine', answer } } })
 const by = (token: string) => ({ headers: { Authorization: `Bearer ${token}` } })
 
 test('an answer that was asked for ahead serves its own session once', () => {
@@ -15,10 +15,9 @@ test('an answer that was asked for ahead serves its own session once', () => {
 })
 
 test('what was asked for before anybody signed in serves nobody who has', () => {
-  vi.stubGlobal('window', { answersAhead: { token: null, answers: { '/api/auth/settings': answer } } })
-  expect(takeAnswerAhead('/api/auth/settings')).toBe(answer)
-  vi.stubGlobal('window', { answersAhead: { token: null, answers: { '/api/auth/settings': answer } } })
+  vi.stubGlobal('window', { answersAhead: { '/api/auth/settings': { by: null, answer } } })
   expect(takeAnswerAhead('/api/auth/settings', by('mine'))).toBeUndefined()
+  expect(takeAnswerAhead('/api/auth/settings')).toBe(answer)
 })
 
 test.each([
@@ -32,8 +31,8 @@ test.each([
 })
 
 test('a page finds what the start was told, once, and the answer still serves its own read', async () => {
-  const answers = { '/api/challenges?status=pending': Promise.resolve(new Response('[{"id":"c-1"}]')) }
-  vi.stubGlobal('window', { answersAhead: { token: null, answers } })
+  const told = { by: null, answer: Promise.resolve(new Response('[{"id":"c-1"}]')) }
+  vi.stubGlobal('window', { answersAhead: { '/api/challenges?status=pending': told } })
   readAnswersAhead()
   const pending = hashKey(['/api/challenges', { status: 'pending' }])
   await vi.waitFor(() => expect(contentAhead(pending)).toEqual([{ id: 'c-1' }]))
