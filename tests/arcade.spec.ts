@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 const gameOf = (page: Page) => page.frameLocator('main iframe')
 const press = (page: Page, call: string) => gameOf(page).getByRole('button', { name: call, exact: true }).click()
@@ -78,6 +78,7 @@ test('a game is told why money did not move', async ({ page, platform, signIn })
   await open(page)
   for (const [amount, reason] of [
     ['300', 'INSUFFICIENT_BALANCE'],
+    ['0.005', 'not valid'],
     ['0', 'not valid'],
     ['-5', 'not valid'],
     ['many', 'not valid'],
@@ -86,13 +87,94 @@ test('a game is told why money did not move', async ({ page, platform, signIn })
       .getByLabel('Amount')
       .fill(amount ?? '')
     await press(page, 'debit')
-    if (amount === '300') await answerBet(page, 'Bet $300.00')
     await expect(newest(page)).toContainText('"success":false')
     await expect(newest(page)).toContainText(reason ?? '')
+    // What can't be paid is never offered.
+    if (amount === '300') await expect(page.getByRole('main').getByRole('alert')).toHaveText('Bet $300.00Insufficient balance')
     await press(page, 'isReady')
   }
+  expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(0)
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
   await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $248.50')
+})
+
+test('a yes to a bet that was refused opens no purse', async ({ page, platform, signIn }) => {
+  await signIn()
+  await open(page)
+  platform.fail('/api/external-games/session/debit', { status: 400, body: { error: 'No bets now.' }, times: 1 })
+  await gameOf(page).getByLabel('Amount').fill('200')
+  await press(page, 'debit')
+  await answerBet(page, 'Bet $200.00')
+  await expect(page.getByRole('main').getByRole('alert')).toHaveText('Bet $200.00No bets now.')
+  await gameOf(page).getByLabel('Amount').fill('45')
+  await press(page, 'debit')
+  await answerBet(page, 'Bet $45.00')
+  await expect(page.getByTestId('sum-of-bets')).toContainText('$45.00')
+  await expect(page.getByRole('main').getByRole('alert')).toHaveCount(0)
+  expect(platform.ledger.balanceOf('u-101')).toBe(24_850 - 4500)
+})
+
+test('a game that is opened again elsewhere ends here, and a win that comes late is told', async ({ page, platform, signIn }) => {
+  await signIn()
+  await open(page)
+  await press(page, 'debit')
+  await answerBet(page, 'Bet $10.00')
+  await expect(page.getByTestId('sum-of-bets')).toContainText('$10.00')
+  const other = await page.context().newPage()
+  await other.goto('/play/kit-workshop')
+  await expect(gameOf(other).getByRole('status')).toHaveText('omar_nasser has $238.50')
+  await expect(page.getByText('It has ended here, and its open bets are lost.')).toBeVisible()
+  await page.frames()[1]?.evaluate(() => Reflect.get(window, 'JEBO').credit(30))
+  await expect(page.getByRole('main').getByRole('alert')).toContainText('Wins of $30.00 have not been confirmed.')
+
+  // Nobody tells a second device: there the server's refusal does.
+  const { userId } = platform.accounts.player
+  const headers = { Authorization: `Bearer ${platform.world.sessions.start(userId)}` }
+  await page.request.post('/api/external-games/kit-workshop/start', { headers, data: {} })
+  await other.close()
+  await page.getByRole('button', { name: 'Play Again' }).click()
+  await expect(gameOf(page).getByRole('status')).toHaveText('omar_nasser has $238.50')
+  await page.request.post('/api/external-games/kit-workshop/start', { headers, data: {} })
+  await press(page, 'debit')
+  await answerBet(page, 'Bet $10.00')
+  await expect(page.getByText('It has ended here, and its open bets are lost.')).toBeVisible()
+  expect(platform.ledger.balanceOf('u-101')).toBe(23_850)
+
+  // Games pay and close in one breath.
+  await page.frames()[1]?.evaluate(() => {
+    const kit = Reflect.get(window, 'JEBO')
+    kit.credit(30)
+    kit.close()
+  })
+  await expect(page).toHaveURL('/games')
+  await expect(page.getByText('Wins of $30.00 have not been confirmed.')).toBeVisible()
+})
+
+test('a game follows the balance, and names what it has cost and paid, after a reload too', async ({ page, platform, signIn }) => {
+  await signIn()
+  await open(page)
+  await connected(platform)
+  await press(page, 'debit')
+  await answerBet(page, 'Bet $10.00')
+  await expect(page.getByTestId('sum-of-bets')).toContainText('$10.00')
+  platform.ledger.move('u-101', 2500, { type: 'deposit', reference: 'D-1' })
+  await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $263.50')
+  await expect(gameOf(page).getByRole('status')).toHaveText('omar_nasser has $263.50')
+
+  page.on('dialog', (dialog) => void dialog.accept())
+  await page.reload()
+  await expect(page.getByTestId('sum-of-bets')).toContainText('$10.00')
+  await press(page, 'debit')
+  await answerBet(page, 'Bet $10.00')
+  await expect(page.getByTestId('sum-of-bets')).toContainText('$20.00')
+  await gameOf(page).getByLabel('Amount').fill('25')
+  await press(page, 'credit')
+  await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $278.50')
+  await page.getByRole('main').getByRole('button', { name: 'Back', exact: true }).click()
+  await expect(page.getByRole('alertdialog')).toContainText('Bet so far: $20.00Won: $25.00')
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click()
+  await page.goto('/wallet')
+  await expect(page.getByTestId(/^row-transaction-/).first()).toContainText('Kit Workshop')
 })
 
 test('a win can overtake a bet, and each answer finds its call', async ({ page, platform, signIn }) => {
@@ -302,6 +384,15 @@ test('a game keeps data, and leaves with or without a question', async ({ page, 
   await page.getByRole('button', { name: 'Cancel' }).click()
   await press(page, 'close')
   await expect(page).toHaveURL('/games')
+})
+
+test('the small games lead back to the list of games', async ({ page, signIn }) => {
+  await signIn()
+  for (const game of ['memory', 'puzzle', 'new-game']) {
+    await page.goto(`/games/${game}.html`)
+    await page.getByRole('link', { name: 'العودة إلى الألعاب' }).click()
+    await expect(page.getByTestId('play-memory')).toBeVisible()
+  }
 })
 
 test('a game that is gone or unreachable can be tried again', async ({ page, platform, signIn }) => {

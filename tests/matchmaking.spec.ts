@@ -117,6 +117,14 @@ for (const [situation, setUp, asked] of [
     if (setUp) platform.challenges.start({ ...setUp, players })
     await signIn('agent')
     await page.goto('/games')
+    // A hosted game opens beside the news: only a running match loses by it.
+    await page.getByTestId('external-game-kit-workshop').getByRole('button', { name: 'Play Now' }).click()
+    if (situation === 'with a match that runs') {
+      await expect(page.getByRole('alertdialog')).toContainText('Your match is running')
+      await page.getByRole('alertdialog').getByRole('button', { name: 'Open the game' }).click()
+    }
+    await expect(page).toHaveURL('/play/kit-workshop')
+    await page.goto('/games')
     await page.getByTestId('play-memory').click()
     if (asked !== null) {
       const question = page.getByRole('alertdialog')

@@ -5,35 +5,9 @@ import { externalGamesOf, openGames, playersView } from '../catalogue/external-g
 import type { PlatformContext } from '../context'
 import { centsText, toCents } from '../ledger'
 import { bodyCents, bodyField, bodyText } from '../request-fields'
-import type { World } from '../world'
-import { worldPart } from '../world-part'
+import { type GameSession, isUnderWay, sessionsOf } from './game-sessions'
 import { gameHost, gamesBesideClient } from './game-host'
 import { isUploaded, uploadedPath } from './packages'
-
-/** Without a call, in milliseconds. */
-const LONGEST_SILENCE = 30 * 60_000
-
-interface GameSession {
-  id: string
-  userId: string
-  gameId: string
-  isOpen: boolean
-  startedAt: number
-  calledAt: number
-  /** In cents. */
-  bets: number
-  wins: number
-  /** Its bets for which no win has come, in cents. */
-  unpaid: number[]
-  score: number | null
-}
-
-/** By their tokens. */
-export const sessionsOf = worldPart(() => new Map<string, GameSession>())
-
-/** Whoever closes a game says nothing: bets for which no win has come by then are lost. */
-export const isUnderWay = ({ clock }: World, { isOpen, calledAt }: GameSession): boolean =>
-  isOpen && clock.now() - calledAt < LONGEST_SILENCE
 
 /** For a game that can't pay any more. */
 export function giveBetsBack({ world, ledger }: PlatformContext, gameId: string): void {
@@ -111,7 +85,8 @@ export function externalGames(router: Router, { world, ledger, requireUser, refu
     const sessionToken = randomUUID()
     const calledAt = world.clock.now()
     const counts = { bets: 0, wins: 0, unpaid: [], score: null }
-    sessions.set(sessionToken, { id: randomUUID(), userId: id, gameId: game.id, isOpen: true, startedAt: calledAt, calledAt, ...counts })
+    const opened = { id: randomUUID(), userId: id, gameId: game.id, gameName: game.nameEn, isOpen: true }
+    sessions.set(sessionToken, { ...opened, startedAt: calledAt, calledAt, ...counts })
     game.playCount += 1
     const player = { id, username, balance: centsText(ledger.balanceOf(id)), language: 'en', avatarUrl: profilePicture ?? '' }
     response.json({ sessionToken, player, game: playersView(game), gameUrl })

@@ -65,7 +65,7 @@ export class MissingCoins extends Refusal {
     readonly price: number,
     readonly shortfall: number,
   ) {
-    super(400, 'Insufficient project currency for this gift.', 'project_currency_required')
+    super(400, 'You have too few coins for this gift.', 'project_currency_required')
   }
 }
 

@@ -3,6 +3,7 @@ import { type Challenge, playersOf } from '../challenges/challenge'
 import { challengesOf } from '../challenges/challenges'
 import { supportsOf } from '../challenges/supports'
 import { tournamentsOf } from '../competition/tournaments'
+import { sessionsOf } from '../external-games/game-sessions'
 import { amountText } from '../trading/trades'
 import { partnerOf, tradingOf } from '../trading/trading'
 import { traderName } from '../trading-settings/trader-settings'
@@ -25,5 +26,7 @@ export function entryText(world: World, userId: string, reference: string): stri
   const matchId = supportsOf(world).find(reference)?.challengeId ?? reference
   const challenge = challengesOf(world).all.get(matchId)
   if (challenge) return matchText(world, challenge, userId)
+  const session = [...sessionsOf(world).values()].find(({ id }) => id === reference)
+  if (session) return session.gameName
   return tournamentsOf(world).get(reference.split(':')[0] ?? '')?.name ?? seededMatches[reference]
 }

@@ -1,7 +1,7 @@
 import { gameFrame, type GameFrame } from '@/arcade/host/game-frame'
 import { apiPath } from '@/core/api/api-path'
 import { readJson } from '@/core/api/read-json'
-import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failure'
+import { failureText, isRefusal, readErrorBody, RequestFailure } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { isRecord, readText, textOf } from '@/core/records/read-values'
 
@@ -45,7 +45,26 @@ export async function startGameSession(slug: string): Promise<ExternalGameSessio
 export type SessionCall = 'debit' | 'credit' | 'end'
 
 /** What the game is told: the new balance, or why there is none. */
-type CallResult = { success: true; newBalance: unknown } | { success: false; error: string; isUncertain: boolean }
+export type CallResult = { success: true; newBalance?: unknown } | CallFailure
+
+interface CallFailure {
+  success: false
+  error: string
+  /** For the player; empty where the server said nothing. */
+  reason: string
+  /** Without an answer the money may have moved. */
+  isUncertain: boolean
+  /** Nothing moves in this session any more. */
+  isOver: boolean
+}
+
+export const withheld = (error: string, reason = ''): CallFailure => ({
+  success: false,
+  error,
+  reason,
+  isUncertain: false,
+  isOver: false,
+})
 
 export async function callSession(call: SessionCall, body: Record<string, unknown>): Promise<CallResult> {
   try {
@@ -55,6 +74,7 @@ export async function callSession(call: SessionCall, body: Record<string, unknow
     return { success: true, newBalance: isRecord(answer) ? answer.newBalance : undefined }
   } catch (error) {
     const words = error instanceof Error ? error.message : String(error)
-    return { success: false, error: words, isUncertain: !isRefusal(error) }
+    const { error: reason, errorCode } = readErrorBody(error)
+    return { success: false, error: words, reason, isUncertain: !isRefusal(error), isOver: errorCode === 'SESSION_CLOSED' }
   }
 }

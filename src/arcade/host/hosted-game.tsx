@@ -1,8 +1,12 @@
 import { ArrowLeft, Maximize, Minimize } from 'lucide-react'
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { useLocation } from 'wouter'
+import { BalanceLine } from '@/arcade/host/balance-line'
 import { BetQuestion } from '@/arcade/host/bet-question'
 import type { ExternalGameSession } from '@/arcade/host/external-game-session'
+import { GameOver } from '@/arcade/host/game-over'
+import { GameSums } from '@/arcade/host/game-sums'
+import { MoneyNews } from '@/arcade/host/money-news'
 import { useFullscreen } from '@/arcade/host/use-fullscreen'
 import { useGameBridge } from '@/arcade/host/use-game-bridge'
 import { useLeaveQuestion } from '@/core/links/leave-question'
@@ -10,7 +14,6 @@ import { formatUsd } from '@/core/money/money'
 import { useRunningMatch } from '@/core/notifications/running-match'
 import { useAuth } from '@/core/session/auth-provider'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
-import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -32,13 +35,15 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
   const { refreshUser } = useAuth()
   const { game, frame } = session
   const title = localized(game.nameEn, game.nameAr) || slug
-  const { status, balance, sumOfBets, question, answerBet, noteLoad } = useGameBridge(session, title, element)
+  const { status, money, noteLoad } = useGameBridge(session, title, element)
+  const { balance, sums } = money
   const { fullscreen, toggleFullscreen, leaveFullscreen } = useFullscreen(container)
   const isPlaying = status === 'playing'
   useRunningMatch(isPlaying)
   const leaving = useLeaveQuestion(isPlaying, '/games')
   const showQuestion = useEffectEvent(leaveFullscreen)
-  const hasEnded = status === 'ended'
+  const hasEnded = status === 'ended' || status === 'elsewhere'
+  const question = hasEnded ? undefined : money.question
 
   const isAsking = leaving.isAsking || question !== undefined
   // In fullscreen nothing outside the game shows, the questions neither; the game may go back to it.
@@ -67,10 +72,10 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
           <BalanceLine balance={balance} />
         </div>
         {/* Not every bet is asked about. */}
-        {sumOfBets > 0 && (
+        {sums.bets > 0 && (
           <p className="flex shrink-0 flex-col items-end px-1 text-xs text-muted-foreground" data-testid="sum-of-bets">
             {t('arcade.betSoFar')}
-            <Money className="font-semibold text-foreground">{formatUsd(sumOfBets)}</Money>
+            <Money className="font-semibold text-foreground">{formatUsd(sums.bets)}</Money>
           </p>
         )}
         {document.fullscreenEnabled && (
@@ -100,15 +105,17 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
           onError={() => onFail('Game failed to load in iframe')}
           className="block size-full border-0"
         />
-        {hasEnded && <GameOver balance={balance} onPlayAgain={onPlayAgain} />}
+        {hasEnded && <GameOver balance={balance} sums={sums} isElsewhere={status === 'elsewhere'} onPlayAgain={onPlayAgain} />}
+        <MoneyNews news={money.news} onClose={money.forgetNews} />
       </div>
       {/* Once it can be seen, and never over the way out. */}
       {question && !fullscreen && !leaving.isAsking && (
-        <BetQuestion key={question.key} sum={question.sum} game={title} onAnswer={answerBet} />
+        <BetQuestion key={question.id} sum={question.sum} game={title} onAnswer={money.answerBet} />
       )}
       <ConfirmDialog
         open={leaving.isAsking}
         title={textOr('exit_game_confirm', localized('Exit game? Progress may be lost.', 'الخروج من اللعبة؟ قد تفقد تقدمك.'))}
+        description={(sums.bets > 0 || sums.wins > 0) && <GameSums {...sums} />}
         variant="destructive"
         onConfirm={() => {
           leaving.leave()
@@ -116,42 +123,6 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
         }}
         onCancel={leaving.stay}
       />
-    </div>
-  )
-}
-
-function BalanceLine({ balance }: { balance: number }) {
-  const { t, textOr } = useI18n()
-  return (
-    <p className="truncate text-xs text-muted-foreground">
-      {textOr('balance', t('common.balance'))}: <Money>{formatUsd(balance)}</Money>
-    </p>
-  )
-}
-
-function GameOver({ balance, onPlayAgain }: { balance: number; onPlayAgain: () => void }) {
-  const { t, textOr } = useI18n()
-  const [, navigate] = useLocation()
-  const isSettled = useSettled()
-  return (
-    <div className="absolute inset-0 flex animate-enter items-center justify-center overflow-y-auto bg-black/60 p-4">
-      <section
-        className={cn(
-          'flex w-full max-w-xs flex-col gap-4 rounded-lg border bg-popover p-5 text-center',
-          !isSettled && 'pointer-events-none',
-        )}
-      >
-        <div role="status">
-          <h2 className="text-lg font-semibold">{textOr('game_over', t('chess.gameOver'))}</h2>
-          <BalanceLine balance={balance} />
-        </div>
-        <div className="flex flex-col gap-2">
-          <Button onClick={onPlayAgain}>{textOr('play_again', t('common.playAgain'))}</Button>
-          <Button variant="outline" onClick={() => navigate('/games')}>
-            <ArrowLeft className="rtl:-scale-x-100" aria-hidden /> {textOr('back_to_games', t('games.title'))}
-          </Button>
-        </div>
-      </section>
     </div>
   )
 }

@@ -8,35 +8,34 @@ import {
   readGameRequest,
   replyMessage,
 } from '@/arcade/host/bridge-messages'
-import { callSession, type ExternalGameSession, type SessionCall } from '@/arcade/host/external-game-session'
+import { type CallResult, callSession, type ExternalGameSession, withheld } from '@/arcade/host/external-game-session'
 import { gameData } from '@/arcade/host/game-data'
-import { useBetQuestion } from '@/arcade/host/use-bet-question'
+import { useGameMoney } from '@/arcade/host/use-game-money'
+import { useNextOpening } from '@/arcade/host/use-next-opening'
 import { leaveUnasked } from '@/core/links/leave-question'
-import { numberOf, readNumber, shownText } from '@/core/records/read-values'
+import { readNumber, shownText } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 
-type Status = 'ready' | 'playing' | 'ended'
+/** "elsewhere": the server has ended the session, since the player opened the game anew or was away for long. */
+type Status = 'ready' | 'playing' | 'ended' | 'elsewhere'
 
 const deviceType = () => (/Mobi|Android/i.test(navigator.userAgent) ? 'mobile' : 'desktop')
 
 /** Serves what the game in the frame asks for, as long as its session is on the page. */
-export function useGameBridge(
-  { sessionToken, player, game, frame }: ExternalGameSession,
-  title: string,
-  element: RefObject<HTMLIFrameElement | null>,
-) {
-  const { language, t } = useI18n()
+export function useGameBridge(session: ExternalGameSession, title: string, element: RefObject<HTMLIFrameElement | null>) {
+  const { sessionToken, game, frame } = session
+  const { language } = useI18n()
   const { user, refreshUser } = useAuth()
   const [, navigate] = useLocation()
   const [status, setStatus] = useState<Status>('ready')
-  /** What the session has told last; unknown after an answer that was lost. */
-  const [told, setBalance] = useState(readNumber(player.balance))
-  const balance = told ?? numberOf(user?.balance)
-  /** What the game's bets since its start come to. */
-  const [sumOfBets, setSumOfBets] = useState(0)
-  const { question, allowsBet, answerBet, forgetBets } = useBetQuestion()
+  const money = useGameMoney(session, title)
+  const { balance } = money
+  /** In the player's language, and with what they have now. */
+  const player = { ...session.player, language, ...(balance !== undefined && { balance: balance.toFixed(2) }) }
+  /** What the game knows of the balance; nothing before its start. */
+  const toldBalance = useRef<number | undefined>(undefined)
   const form = useRef<BridgeForm>('object')
   const starts = useRef({ isAnswered: false, sinceLoad: false })
 
@@ -53,40 +52,42 @@ export function useGameBridge(
 
   const welcome = (request: GameRequest) => {
     starts.current = { isAnswered: true, sinceLoad: true }
-    setStatus('playing')
+    setStatus((before) => (before === 'elsewhere' ? before : 'playing'))
+    toldBalance.current = balance
     replyToGame(request, { success: true, player, sessionToken, config: { language, platform: 'jebo' } })
     emitToGame('ready', { player })
   }
 
-  const tellLostBet = () => {
-    forgetBets()
-    setBalance(undefined)
-    void refreshUser()
-    toast({ variant: 'destructive', title, description: t('arcade.betUnknown') })
+  const endHere = () => setStatus((before) => (before === 'ended' ? before : 'elsewhere'))
+
+  const reply = (request: GameRequest, result: CallResult) => {
+    if (result.success) return replyToGame(request, result)
+    replyToGame(request, { success: false, error: result.error })
+    if (result.isOver) endHere()
   }
 
-  const call = async (request: GameRequest, name: SessionCall, fields: Record<string, unknown>) => {
-    const result = await callSession(name, { sessionToken, ...fields })
-    const newBalance = result.success ? readNumber(result.newBalance) : undefined
-    if (newBalance !== undefined) setBalance(newBalance)
-    if (result.success && name === 'end') setStatus('ended')
-    if (result.success && name === 'debit') setSumOfBets((before) => before + numberOf(fields.amount))
-    replyToGame(request, result.success ? result : { success: false, error: result.error })
-    if (!result.success) {
-      if (name === 'debit' && result.isUncertain) tellLostBet()
-      return
+  const tellBalance = (newBalance: unknown) => {
+    toldBalance.current = readNumber(newBalance)
+    emitToGame('balanceUpdate', { balance: newBalance })
+  }
+
+  const move = async (request: GameRequest, moved: Promise<CallResult>) => {
+    const result = await moved
+    reply(request, result)
+    if (result.success && readNumber(result.newBalance) !== undefined) tellBalance(result.newBalance)
+  }
+
+  const end = async (request: GameRequest, fields: Record<string, unknown>) => {
+    const result = await callSession('end', { sessionToken, ...fields })
+    if (result.success) {
+      money.setBalance((before) => readNumber(result.newBalance) ?? before)
+      setStatus('ended')
     }
-    if (name === 'end') void refreshUser()
-    else if (newBalance !== undefined) emitToGame('balanceUpdate', { balance: result.newBalance })
+    reply(request, result)
+    if (result.success) void refreshUser()
   }
 
-  const bet = async (request: GameRequest, fields: { amount: unknown; reason: unknown }) => {
-    const sum = readNumber(fields.amount)
-    // The server could read a sum where the player was shown none.
-    if (sum === undefined) return replyToGame(request, { success: false, error: 'The amount is not valid.' })
-    if (await allowsBet(sum)) return call(request, 'debit', fields)
-    replyToGame(request, { success: false, error: 'The player declined the bet.' })
-  }
+  const isOver = status === 'ended' || status === 'elsewhere'
 
   const serve = (request: GameRequest) => {
     const { asks, payload = {} } = request
@@ -102,11 +103,11 @@ export function useGameBridge(
       case 'get_session_token':
         return replyToGame(request, { token: sessionToken })
       case 'debit':
-        return void bet(request, { amount, reason })
+        return void move(request, isOver ? Promise.resolve(withheld('This game session has ended.')) : money.bet({ amount, reason }))
       case 'credit':
-        return void call(request, asks, { amount, reason })
+        return void move(request, money.win({ amount, reason }))
       case 'end_session':
-        return void call(request, 'end', { result, score, winAmount, metadata })
+        return void end(request, { result, score, winAmount, metadata })
       case 'report_score':
         return replyToGame(request, { success: true })
       case 'close':
@@ -132,6 +133,11 @@ export function useGameBridge(
     form.current = request.form
     serve(request)
   })
+  const followBalance = useEffectEvent(() => {
+    if (toldBalance.current !== undefined && balance !== undefined && balance !== toldBalance.current) tellBalance(balance.toFixed(2))
+  })
+  useEffect(() => followBalance(), [balance])
+  useNextOpening(`jebo_game_${game.id}_${String(user?.id)}`, endHere)
   const tellVisibility = useEffectEvent(() => emitToGame(document.hidden ? 'pause' : 'resume'))
 
   useEffect(() => {
@@ -152,5 +158,5 @@ export function useGameBridge(
     if (document.activeElement === document.body) element.current?.focus({ preventScroll: true })
   }
 
-  return { status, balance, sumOfBets, question, answerBet, noteLoad }
+  return { status, money, noteLoad }
 }

@@ -1,16 +1,14 @@
 import { useQuery } from '@tanstack/react-query'
 import { Gamepad2, Gift, Play, Star, Users } from 'lucide-react'
 import { useState } from 'react'
-import { useLocation } from 'wouter'
 import { type ExternalGame, externalGamesQuery } from '@/competition/games/external-games'
-import { apiPath } from '@/core/api/api-path'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Section } from '@/kit/page'
 
 /** Hosted games; nothing while there are none. */
-export function ExternalGamesSection() {
+export function ExternalGamesSection({ onPlay }: { onPlay: (slug: string) => void }) {
   const { localized } = useI18n()
   const { data: games = [] } = useQuery(externalGamesQuery)
   if (games.length === 0) return null
@@ -21,18 +19,16 @@ export function ExternalGamesSection() {
     >
       <div className="grid grid-fill-76 gap-4">
         {games.map((game) => (
-          <ExternalGameCard key={game.id} game={game} />
+          <ExternalGameCard key={game.id} game={game} onPlay={() => onPlay(game.slug)} />
         ))}
       </div>
     </Section>
   )
 }
 
-function ExternalGameCard({ game }: { game: ExternalGame }) {
+function ExternalGameCard({ game, onPlay }: { game: ExternalGame; onPlay: () => void }) {
   const { t, localized } = useI18n()
-  const [, navigate] = useLocation()
   const { slug, accentColor, isFreeToPlay, players, playCount, rating } = game
-  const open = () => navigate(apiPath`/play/${slug}`)
   return (
     <article
       className="relative flex min-w-0 flex-col gap-3 rounded-lg border bg-card p-4"
@@ -40,7 +36,7 @@ function ExternalGameCard({ game }: { game: ExternalGame }) {
       data-testid={`external-game-${slug}`}
     >
       {/* The whole card opens the game; keyboards and readers have the button below. */}
-      <button type="button" tabIndex={-1} aria-hidden onClick={open} className="absolute inset-0 rounded-lg" />
+      <button type="button" tabIndex={-1} aria-hidden onClick={onPlay} className="absolute inset-0 rounded-lg" />
       <div className="pointer-events-none relative flex items-start gap-3">
         <GameIcon game={game} />
         <div className="flex min-w-0 flex-1 flex-col gap-0.5">
@@ -70,7 +66,7 @@ function ExternalGameCard({ game }: { game: ExternalGame }) {
           </span>
         )}
       </div>
-      <Button size="sm" variant="secondary" className="relative mt-auto w-full" onClick={open}>
+      <Button size="sm" variant="secondary" className="relative mt-auto w-full" onClick={onPlay}>
         <Play className="size-4" aria-hidden /> {t('catalog.playNow')}
       </Button>
     </article>

@@ -8,8 +8,9 @@ import { BuiltinGameCard } from '@/competition/games/builtin-game-card'
 import { BUILTIN_GAMES, type BuiltinGame } from '@/competition/games/builtin-games'
 import { ExternalGamesSection } from '@/competition/games/external-games-section'
 import { LiveMatchCard } from '@/competition/games/live-match-card'
-import { useSmallGameQuestion } from '@/competition/games/small-game-question'
+import { useGameQuestion } from '@/competition/games/game-question'
 import { countersOf, useCounters } from '@/competition/games/use-counters'
+import { apiPath } from '@/core/api/api-path'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -24,7 +25,7 @@ export default function GamesCatalogPage() {
   const [selected, select] = useState<string | null>(null)
   const { data: shown = none } = useQuery({ ...publicChallengesQuery, refetchInterval: 5000 })
 
-  const { openSmallGame, question } = useSmallGameQuestion()
+  const { openSmallGame, openHostedGame, question } = useGameQuestion()
 
   const watch = (id: string) => navigate(`/challenge/${id}/watch`)
   const play = ({ key, ownPage }: BuiltinGame) => (ownPage ? void openSmallGame(ownPage) : navigate(`/lobby?game=${key}`))
@@ -54,7 +55,7 @@ export default function GamesCatalogPage() {
           ))}
         </div>
       </div>
-      <ExternalGamesSection />
+      <ExternalGamesSection onPlay={(slug) => void openHostedGame(() => navigate(apiPath`/play/${slug}`))} />
       {shown.length > 0 && (
         <Section
           title={t('catalog.liveMatchesNow')}

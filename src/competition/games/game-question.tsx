@@ -31,16 +31,28 @@ function useAwaitedMatch() {
   }
 }
 
-/** The small games have pages of their own, on which nobody hears that a match begins. */
-export function useSmallGameQuestion() {
+interface AskedGame {
+  match: 'running' | 'waiting'
+  open: () => void
+}
+
+/** Before a game that takes the player away from a match. */
+export function useGameQuestion() {
   const { t } = useI18n()
   const findAwaitedMatch = useAwaitedMatch()
-  const [asked, setAsked] = useState<{ page: string; match: 'running' | 'waiting' } | null>(null)
+  const [asked, setAsked] = useState<AskedGame | null>(null)
 
+  /** The small games have pages of their own, on which nobody hears that a match begins. */
   const openSmallGame = async (page: string) => {
+    const open = () => location.assign(page)
     const match = await findAwaitedMatch()
-    if (match === null) location.assign(page)
-    else setAsked({ page, match })
+    if (match === null) open()
+    else setAsked({ match, open })
+  }
+  const openHostedGame = async (open: () => void) => {
+    const match = await findAwaitedMatch()
+    if (match === 'running') setAsked({ match, open })
+    else open()
   }
   const question = (
     <ConfirmDialog
@@ -58,12 +70,10 @@ export function useSmallGameQuestion() {
       confirmLabel={t('games.openGame')}
       cancelLabel={t('games.stayHere')}
       variant="destructive"
-      onConfirm={() => {
-        if (asked !== null) location.assign(asked.page)
-      }}
+      onConfirm={() => asked?.open()}
       onCancel={() => setAsked(null)}
       onOpenChange={() => setAsked(null)}
     />
   )
-  return { openSmallGame, question }
+  return { openSmallGame, openHostedGame, question }
 }
