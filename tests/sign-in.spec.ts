@@ -76,6 +76,9 @@ test('a one-time code signs in, over the channel that the player chooses', async
   await dialog.getByRole('button', { name: 'Phone' }).click()
   await expect(dialog).toContainText('+234•••05')
   expect(platform.requests.last('POST', '/api/auth/login-otp/resend')?.body).toMatchObject({ method: 'phone' })
+  await page.reload()
+  await expect(dialog).toContainText('+234•••05')
+  await expect(dialog.getByRole('button', { name: 'Phone' })).toHaveAttribute('aria-pressed', 'true')
 
   const field = dialog.getByRole('textbox')
   await field.fill(byEmail)
@@ -97,6 +100,7 @@ test('the authenticator is asked for after the one-time code', async ({ page, pl
   const field = page.locator('#two-factor-code')
   await expect(field).toHaveValue('')
   await expect(field).toBeFocused()
+  await page.reload()
   const code = twoFactorCode(twoFactorSecret, platform.world.clock.now())
   await field.fill(spaced(code))
   await field.press('Enter')
@@ -147,6 +151,44 @@ test('a new account by e-mail confirms its address first, and counts for whoever
   await expect(signOut(page)).toBeVisible()
   await expect(page.getByText('Enable notifications')).toBeVisible()
   expect(referredBy(platform.world, 'u-101').map(({ email }) => email)).toContain('new.player@example.com')
+})
+
+test('a reload keeps the field for a code as long as the code is valid, and asks nobody to save what they chose', async ({
+  page,
+  platform,
+}) => {
+  const email = 'new.player@example.com'
+  const field = page.locator('#identifier-otp-code')
+  await open(page)
+  await enterEmail(page, email, 'a long password')
+  await page.getByTestId('button-confirm-create').click()
+  await expect(field).toBeVisible()
+  expect(await page.evaluate(() => JSON.stringify([{ ...sessionStorage }, { ...localStorage }]))).not.toContain('a long password')
+  await page.reload()
+  await expect(page.getByRole('dialog')).toContainText('We sent a code to ne')
+  await field.fill(sentCode(platform, email))
+  await field.press('Enter')
+  await expect(page.getByText('Enable notifications')).toBeVisible()
+  await signOut(page).click()
+  await settled(page)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
+  await enterEmail(page, email, 'a long password')
+  await expect(page.getByTestId('input-nickname')).toBeVisible()
+  await page.reload()
+  await expect(page.getByTestId('input-nickname')).toBeVisible()
+  await expect(page.getByTestId('button-credentials-saved')).toHaveCount(0)
+  await page.getByRole('button', { name: 'Close' }).click()
+  await page.getByTestId('button-drop-credentials').click()
+  await signOut(page).click()
+
+  const { accountId, password } = platform.accounts.codeByPhone
+  await enterAccount(page, accountId, password)
+  await expect(field).toBeVisible()
+  await page.clock.setFixedTime(Date.now() + 11 * 60_000)
+  await page.reload()
+  await settled(page)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
 test('a blocked creation turns to quick registration and ends the offers on this device', async ({ page, platform }) => {

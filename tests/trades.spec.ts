@@ -70,7 +70,8 @@ for (const taker of ['buyer', 'seller']) {
     await expect(page.getByRole('alertdialog')).toContainText('yasmine_farouk has marked this trade as paid')
     await confirmation(page).click()
     await expect(page.getByText('Open a dispute if something is wrong.')).toBeVisible()
-    await page.getByRole('alertdialog').getByRole('button', { name: 'Back' }).click()
+    await expect(page.getByRole('alertdialog')).toHaveCount(0)
+    await expect(press(page, 'cancel')).toHaveCount(0)
 
     await press(page, 'confirm').click()
     await expect(press(page, 'complete')).toHaveText('Release: 20.00 USD')
@@ -130,6 +131,16 @@ test('cancelling returns the escrow to the seller and ends the talk', async ({ p
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
 })
 
+test('a sale in pounds says what it takes from a balance that is kept in dollars', async ({ page, platform, signIn }) => {
+  await signIn('second')
+  const wish = { offerId: 'o-6', amount: '250.50', paymentMethod: 'Nile Pay' }
+  await sendAs(platform, 'player', 'POST', '/api/p2p/trades', wish, 'p2p_trade_create')
+  await openRoom(page, [...tradingOf(platform.world).trades.values()].at(-1)!.id)
+  await expect(page.getByTestId('traded-sums')).toHaveText('You pay250.50 EGP≈ E£250.29You receive$5.01')
+  await page.goto('/wallet')
+  await expect(page.getByText('E£250.29 EGP')).toBeVisible()
+})
+
 test('who is about to cancel is asked anew when the buyer pays meanwhile', async ({ page, platform, signIn }) => {
   await signIn()
   const wish = { offerId: 'o-7', amount: '20', paymentMethod: 'Nile Pay' }
@@ -142,6 +153,36 @@ test('who is about to cancel is asked anew when the buyer pays meanwhile', async
   await expect(page.getByRole('alertdialog')).toHaveCount(0, POLLED)
   await press(page, 'cancel').click()
   await expect(page.getByRole('alertdialog')).toContainText('has marked this trade as paid')
+})
+
+test('the number to pay to reads in its own order inside an Arabic message', async ({ page, platform, signIn }) => {
+  await signIn()
+  const id = '5e0c71d4-with-diego'
+  const messages = ['ادفع على 0100 555 0177 من فضلك', 'ادفع على ٠١٠٠ ٥٥٥ ٠١٧٧ من فضلك']
+  for (const message of messages) await sendAs(platform, 'player', 'POST', `/api/p2p/trades/${id}/messages`, { message })
+  await openRoom(page, id)
+  for (const [message, groups] of [
+    [messages[0], ['0100', '555', '0177']],
+    [messages[1], ['٠١٠٠', '٥٥٥', '٠١٧٧']],
+  ] as const) {
+    const places = await page.getByRole('log').getByText(message!, { exact: true }).evaluate((element, words) => {
+      const texts = document.createTreeWalker(element, NodeFilter.SHOW_TEXT)
+      const found = new Map<string, number>()
+      while (texts.nextNode()) {
+        for (const word of words) {
+          const start = texts.currentNode.textContent!.indexOf(word)
+          if (start < 0) continue
+          const range = document.createRange()
+          range.setStart(texts.currentNode, start)
+          range.setEnd(texts.currentNode, start + word.length)
+          found.set(word, range.getBoundingClientRect().left)
+        }
+      }
+      return words.map((word) => found.get(word) ?? Number.NaN)
+    }, groups)
+    expect(places).toEqual(places.toSorted((one, other) => one - other))
+    expect(places).not.toContain(Number.NaN)
+  }
 })
 
 test('what is typed while a message goes out stays, and only deliberately does the room close', async ({

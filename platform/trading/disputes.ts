@@ -93,8 +93,9 @@ export function settleDispute(
   if (winnerId !== dispute.initiatorId && winnerId !== dispute.respondentId) refuse(400, 'Choose one of the two sides.')
   const trade = tradeOf(world, dispute)
   const name = traderName(world, winnerId)
+  const sides = [trade.buyerId, trade.sellerId]
   if (winnerId === trade.buyerId) releaseEscrow(context, trade)
-  else returnEscrow(context, trade, `Settled for ${name}`, `حُسمت لصالح ${name}`)
+  else returnEscrow(context, trade, `Settled for ${name}`, `حُسمت لصالح ${name}`, sides)
   Object.assign(dispute, { status: 'resolved', stage: 'resolved', resolution: ruling?.notes, winnerId })
   endAlerts(world, '/admin/disputes', id)
   const why = ruling ? `: ${ruling.notes}` : '.'
@@ -106,7 +107,10 @@ export function settleDispute(
     `انتقل ${amountText(trade)} إلى ${name}${why}`,
     ruling?.by,
   )
-  for (const userId of [trade.buyerId, trade.sellerId]) tell(context, trade, userId, `A dispute was settled for ${name}`, `حُسم نزاع لصالح ${name}`)
+  for (const userId of sides) {
+    if (userId === winnerId) tell(context, trade, userId, 'Dispute settled for you', 'حُسم النزاع لصالحك')
+    else tell(context, trade, userId, 'Dispute settled against you', 'حُسم النزاع لصالح الطرف الآخر')
+  }
   return dispute
 }
 

@@ -138,6 +138,7 @@ export function confirmTrade(context: PlatformContext, userId: string, id: strin
 export function completeTrade(context: PlatformContext, userId: string, id: string): TradeRecord {
   const trade = requireTrade(context.world, userId, id, 'seller', 'confirmed')
   releaseEscrow(context, trade)
+  tell(context, trade, trade.buyerId, 'Your trade is completed', 'اكتملت صفقتك')
   return trade
 }
 
@@ -158,7 +159,7 @@ export function cancelTrade(context: PlatformContext, userId: string, id: string
     trade,
     `Cancelled by the ${isBuyer ? 'buyer' : 'seller'}${why}`,
     `ألغاها ${isBuyer ? 'المشتري' : 'البائع'}${why}`,
-    userId,
+    [userId],
   )
   return trade
 }
@@ -198,11 +199,16 @@ export function releaseEscrow(context: PlatformContext, trade: TradeRecord): voi
   for (const userId of [trade.buyerId, trade.sellerId]) traderOf(world, userId).completedTrades += 1
   addLog(world, trade, 'escrow_released', `${amountText(trade)} went to the buyer.`, `انتقل ${amountText(trade)} إلى المشتري.`)
   addLog(world, trade, 'trade_completed', 'The trade is completed.', 'اكتملت الصفقة.')
-  tell(context, trade, trade.buyerId, 'Your trade is completed', 'اكتملت صفقتك')
 }
 
-/** Whoever did it knows already. */
-export function returnEscrow(context: PlatformContext, trade: TradeRecord, why: string, whyAr: string, by?: string): void {
+/** `knowing`: who did it, or is told in another way. */
+export function returnEscrow(
+  context: PlatformContext,
+  trade: TradeRecord,
+  why: string,
+  whyAr: string,
+  knowing: readonly string[] = [],
+): void {
   const { world, ledger } = context
   ledger.giveBack(trade.id)
   end(world, trade, 'cancelled')
@@ -217,7 +223,7 @@ export function returnEscrow(context: PlatformContext, trade: TradeRecord, why: 
     `أُعيد ${amountText(trade)} إلى البائع.`,
   )
   for (const userId of [trade.buyerId, trade.sellerId]) {
-    if (userId !== by) tell(context, trade, userId, 'A trade was cancelled', 'أُلغيت صفقة')
+    if (!knowing.includes(userId)) tell(context, trade, userId, 'A trade was cancelled', 'أُلغيت صفقة')
   }
 }
 

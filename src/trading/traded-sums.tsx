@@ -1,5 +1,5 @@
 import { ArrowRight } from 'lucide-react'
-import { convertFromUsd, currencyRate } from '@/core/money/money'
+import { convertFromUsd, currencyRate, wholeCents } from '@/core/money/money'
 import { readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
@@ -7,13 +7,15 @@ import { Money } from '@/kit/money'
 import { normalizeP2PCode } from '@/trading/trading-texts'
 import { useWalletMoney } from '@/wallet/use-wallet-money'
 
-/** What an amount moves in the player's balance, where that is in another currency: "≈ $8.23". */
+/** What an amount moves in the player's balance, which is kept in whole cents of a dollar: "≈ $8.23". Nothing for the same sum. */
 export function useOwnCurrency() {
   const { money, available, brief } = useWalletMoney()
   return (amount: unknown, code: string): string | undefined => {
     const [units, rate] = [readNumber(amount), currencyRate(code, money)]
-    if (units === undefined || rate === undefined || normalizeP2PCode(code) === available.currency) return undefined
-    return `≈ ${brief(convertFromUsd(units / rate, money).amount, available.currency)}`
+    if (units === undefined || rate === undefined) return undefined
+    const moved = convertFromUsd(wholeCents(units / rate), money).amount
+    const isSame = normalizeP2PCode(code) === available.currency && moved === units
+    return isSame ? undefined : `≈ ${brief(moved, available.currency)}`
   }
 }
 

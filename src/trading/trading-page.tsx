@@ -7,6 +7,7 @@ import { useAfterPage } from '@/core/loading/after-page'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { onceClosed } from '@/kit/back-closes'
 import { CountBadge } from '@/kit/badge'
 import { buttonVariants } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -39,7 +40,7 @@ export default function P2PPage() {
   // The newest trade comes first: below, who looks for a trade that got no answer wouldn't find it.
   const showTrades = () => {
     setTab('my-trades')
-    scrollTo({ top: 0 })
+    onceClosed(() => scrollTo({ top: 0 }))
   }
   useTradeLink((tradeId) => {
     setTab('my-trades')

@@ -2,7 +2,7 @@ import { KeyRound } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
 import { CodeField } from '@/account/sign-in/code-field'
-import type { AwaitedCode } from '@/account/sign-in/sign-in-step'
+import type { CodeStep } from '@/account/sign-in/sign-in-step'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
@@ -12,19 +12,14 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { toast } from '@/kit/toast-manager'
 
-interface CodeFormProps {
-  step: AwaitedCode
-  isNewAccount: boolean
-}
-
-export function CodeForm({ step, isNewAccount }: CodeFormProps) {
+export function CodeForm({ step }: { step: CodeStep }) {
   const { t } = useI18n()
   const { requestIdentifierOtp, verifyIdentifierOtp } = useAuth()
-  const { busy, run, handleLoginResult } = useFlow()
-  const { challengeToken, availableMethods } = step
+  const { busy, run, renew, handleLoginResult } = useFlow()
+  const { awaited, isNewAccount } = step
+  const { challengeToken, availableMethods, maskedTarget: target } = awaited
   const [code, setCode] = useState('')
-  const [method, setMethod] = useState<CodeChannel>(availableMethods[0] ?? 'email')
-  const [target, setTarget] = useState(step.maskedTarget)
+  const method = step.channel ?? availableMethods[0] ?? 'email'
   const label = t('settings.verificationCodeLabel')
   const sentTo = (to: string) => <FilledText text={t('auth.codeSentTo')} parts={{ target: <bdi>{to}</bdi> }} />
 
@@ -35,9 +30,8 @@ export function CodeForm({ step, isNewAccount }: CodeFormProps) {
 
   const resend = (channel: CodeChannel) =>
     run(async () => {
-      const { maskedTarget } = await requestIdentifierOtp(challengeToken, channel)
-      setMethod(channel)
-      if (maskedTarget) setTarget(maskedTarget)
+      const { maskedTarget, expiresIn } = await requestIdentifierOtp(challengeToken, channel)
+      renew(step, { ...step, channel, awaited: { ...awaited, maskedTarget: maskedTarget ?? target, expiresIn } })
       toast({
         title: t('common.success'),
         description: maskedTarget ? sentTo(maskedTarget) : label,

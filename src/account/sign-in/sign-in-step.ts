@@ -1,5 +1,5 @@
 import type { PasswordMethod } from '@/account/sign-in/password-methods'
-import type { LoginResult, OneClickRegistration } from '@/core/session/login-result'
+import type { AwaitedStep, CodeChannel, OneClickRegistration } from '@/core/session/login-result'
 
 export interface CreateFromIdentifierRequest {
   identifier: string
@@ -7,15 +7,29 @@ export interface CreateFromIdentifierRequest {
   password: string
 }
 
-export type AwaitedCode = Extract<LoginResult, { status: 'identifier_otp_required' }>
+export type AwaitedCode = Extract<AwaitedStep, { status: 'identifier_otp_required' }>
+
+export interface CodeStep {
+  name: 'code'
+  awaited: AwaitedCode
+  /** Where the last code went, once the player has chosen. */
+  channel?: CodeChannel
+  isNewAccount: boolean
+}
 
 /** What the page's dialog shows. */
 export type SignInStep =
-  | { name: 'code'; awaited: AwaitedCode; isNewAccount: boolean }
-  | { name: 'two-factor'; challengeToken: string; isNewAccount: boolean }
+  | CodeStep
+  | { name: 'two-factor'; awaited: Exclude<AwaitedStep, AwaitedCode>; isNewAccount: boolean }
   | { name: 'create-account'; request: CreateFromIdentifierRequest }
   | { name: 'account-not-found'; accountId: string }
   | { name: 'credentials'; registration: OneClickRegistration }
   /** `isKnown`: an older account that never chose a name can go in without one. */
   | { name: 'nickname'; registration: OneClickRegistration; isKnown?: boolean }
   | { name: 'password-reset' }
+
+export function stepFor(awaited: AwaitedStep, isNewAccount: boolean): SignInStep {
+  return awaited.status === 'two_factor_required'
+    ? { name: 'two-factor', awaited, isNewAccount }
+    : { name: 'code', awaited, isNewAccount }
+}

@@ -100,9 +100,9 @@ interface StepProps {
 function Step({ step, reset, setReset }: StepProps) {
   switch (step.name) {
     case 'code':
-      return <CodeForm step={step.awaited} isNewAccount={step.isNewAccount} />
+      return <CodeForm step={step} />
     case 'two-factor':
-      return <TwoFactorForm challengeToken={step.challengeToken} isNewAccount={step.isNewAccount} />
+      return <TwoFactorForm challengeToken={step.awaited.challengeToken} isNewAccount={step.isNewAccount} />
     case 'create-account':
       return <CreateAccount request={step.request} />
     case 'account-not-found':

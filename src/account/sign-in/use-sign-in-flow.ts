@@ -2,10 +2,10 @@ import { createContext, use, useEffect, useRef, useState } from 'react'
 import { navigate } from 'wouter/use-browser-location'
 import { CreationOffers } from '@/account/sign-in/creation-offers'
 import { failureWords } from '@/account/sign-in/failure-words'
-import { keepAccount, keptAccount } from '@/account/sign-in/kept-account'
+import { keepStep, keptStep } from '@/account/sign-in/kept-step'
 import { loadStepDialog } from '@/account/sign-in/lazy-step-dialog'
 import { showPostSignupPrompt } from '@/account/sign-in/post-signup-prompt'
-import type { SignInStep } from '@/account/sign-in/sign-in-step'
+import { type SignInStep, stepFor } from '@/account/sign-in/sign-in-step'
 import type { SignInTab } from '@/account/sign-in/sign-in-tabs'
 import { placeAfterSignIn } from '@/account/sign-in/wanted-place'
 import { readErrorBody } from '@/core/api/request-failure'
@@ -44,12 +44,10 @@ export function useSignInFlow() {
   const [isRegistering, setRegistering] = useState(false)
   const [selectedTab, selectTab] = useState<SignInTab | null>(() => (awaitsPlayer() ? 'account' : null))
   const [shown, setShown] = useState<ShownStep | null>(() => {
-    const registration = keptAccount()
-    return registration && { step: { name: 'credentials', registration }, isOpen: true, number: 1 }
+    const step = keptStep()
+    return step && { step, isOpen: true, number: 1 }
   })
-  useEffect(() => {
-    if (shown !== null) keepAccount(shown.step, shown.isOpen)
-  }, [shown])
+  useEffect(() => (shown === null ? undefined : keepStep(shown.step, shown.isOpen)), [shown])
   const [offers] = useState(() => new CreationOffers())
 
   const lastError = useRef<number | null>(null)
@@ -59,6 +57,9 @@ export function useSignInFlow() {
   const showFailure = (error: unknown) => showError(failureWords(error, i18n))
 
   const show = (step: SignInStep) => setShown((last) => ({ step, isOpen: true, number: (last?.number ?? 0) + 1 }))
+  /** The same step, with what has become of it. */
+  const renew = (step: SignInStep, renewed: SignInStep) =>
+    setShown((last) => (last?.step === step ? { ...last, step: renewed } : last))
   const closeDialog = () => setShown((last) => last && { ...last, isOpen: false })
 
   /** One request of the page: its buttons wait, and a failure ends in a toast. */
@@ -97,9 +98,7 @@ export function useSignInFlow() {
     } else if (result.status === 'nameless') {
       confirmOneClickLogin(result.signedIn.user, result.signedIn.token)
       enter(true)
-    } else if (result.status === 'two_factor_required') {
-      show({ name: 'two-factor', challengeToken: result.challengeToken, isNewAccount })
-    } else show({ name: 'code', awaited: result, isNewAccount })
+    } else show(stepFor(result, isNewAccount))
   }
 
   return {
@@ -111,6 +110,7 @@ export function useSignInFlow() {
     selectTab,
     shown,
     show,
+    renew,
     closeDialog,
     offers,
     showError,

@@ -18,7 +18,7 @@ type AmountFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'ty
   /** The sum that there is to spend, with its name. */
   available?: { label: ReactNode; amount: ReactNode }
   /** Sums to choose with one press; `value` goes into the field. */
-  quickAmounts?: readonly { label: ReactNode; value: string; testId?: string }[]
+  quickAmounts?: readonly { label: ReactNode; value: string; testId?: string; disabled?: boolean }[]
 }
 
 /** A field for a sum. Stands in a `FormRow` with the same id, like an `Input`. */
@@ -59,7 +59,7 @@ export function AmountField(props: AmountFieldProps) {
               key={amount.value}
               variant="outline"
               size="sm"
-              disabled={disabled}
+              disabled={disabled || amount.disabled}
               aria-pressed={amount.value === value}
               onClick={() => onValueChange(amount.value)}
               className={cn(

@@ -15,7 +15,7 @@ export type LoginResult =
       maskedTarget: string
       expiresIn?: number
     }
-  | { status: 'two_factor_required'; challengeToken: string }
+  | { status: 'two_factor_required'; challengeToken: string; expiresIn?: number }
 
 /** A further step before the player is signed in. */
 export type AwaitedStep = Exclude<LoginResult, { status: 'authenticated' | 'nameless' }>
@@ -45,14 +45,15 @@ export function readSignedIn(answer: unknown): SignedIn | null {
 export function readAwaitedStep(answer: unknown): AwaitedStep | null {
   if (!isRecord(answer) || typeof answer.challengeToken !== 'string') return null
   const { challengeToken } = answer
+  const expiresIn = typeof answer.expiresIn === 'number' ? answer.expiresIn : undefined
   if (answer.requiresIdentifierOtp === true) {
     return {
       status: 'identifier_otp_required',
       challengeToken,
       availableMethods: codeChannels(answer.availableMethods),
       maskedTarget: typeof answer.maskedTarget === 'string' ? answer.maskedTarget : '',
-      expiresIn: typeof answer.expiresIn === 'number' ? answer.expiresIn : undefined,
+      expiresIn,
     }
   }
-  return answer.requires2FA === true ? { status: 'two_factor_required', challengeToken } : null
+  return answer.requires2FA === true ? { status: 'two_factor_required', challengeToken, expiresIn } : null
 }

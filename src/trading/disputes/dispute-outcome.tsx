@@ -1,6 +1,7 @@
 import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Notice } from '@/kit/notice'
+import { WrittenText } from '@/kit/written-text'
 import { disputeWinner, isDisputeRunning, type P2PDispute } from '@/trading/trading-records'
 import { disputeStages } from '@/trading/trading-status'
 import { useTradingTexts } from '@/trading/trading-texts'
@@ -20,7 +21,7 @@ export function DisputeOutcome({ dispute, className }: { dispute: P2PDispute; cl
     >
       {dispute.resolution && (
         <span dir="auto" className="whitespace-pre-wrap">
-          {dispute.resolution}
+          <WrittenText>{dispute.resolution}</WrittenText>
         </span>
       )}
     </Notice>

@@ -14,6 +14,7 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
 import { type Tint, tints } from '@/kit/tints'
+import { WrittenText } from '@/kit/written-text'
 import { DisputeAnswer } from '@/trading/disputes/dispute-answer'
 import { DisputeOutcome, DisputeStage } from '@/trading/disputes/dispute-outcome'
 import { EvidenceDialog } from '@/trading/disputes/evidence-dialog'
@@ -103,7 +104,7 @@ function DisputeFacts({ dispute }: { dispute: P2PDispute }) {
           <div className="flex flex-col gap-1 pt-3">
             <dt className="text-muted-foreground">{t('p2p.dispute.descriptionLabel')}:</dt>
             <dd dir="auto" className="whitespace-pre-wrap wrap-anywhere">
-              {dispute.description || '–'}
+              <WrittenText>{dispute.description || '–'}</WrittenText>
             </dd>
           </div>
         </DetailList>
@@ -208,7 +209,7 @@ function LogEntry({ log }: { log: P2PActivityLog }) {
         <bdi className="tabular text-xs text-muted-foreground">{texts.dateTime(log.createdAt)}</bdi>
       </span>
       <span dir="auto" className="text-sm wrap-anywhere">
-        {(language === 'ar' && log.descriptionAr) || log.description}
+        <WrittenText>{(language === 'ar' && log.descriptionAr) || log.description}</WrittenText>
       </span>
     </li>
   )

@@ -10,6 +10,7 @@ import { cn } from '@/kit/cn'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { toast } from '@/kit/toast-manager'
+import { WrittenText } from '@/kit/written-text'
 import type { DisputeReason } from '@/trading/disputes/dispute-reasons'
 import { EvidenceStep, FileIcon } from '@/trading/disputes/evidence-step'
 import { type DisputeClaim, type FiledDispute, fileDispute } from '@/trading/disputes/file-dispute'
@@ -239,7 +240,7 @@ function Summary({ trade, reason, details, files }: SummaryProps) {
           <>
             <p className="mt-2 text-muted-foreground">{t('p2p.dispute.additionalDetails')}</p>
             <p dir="auto" className="whitespace-pre-wrap wrap-anywhere">
-              {details}
+              <WrittenText>{details}</WrittenText>
             </p>
           </>
         )}

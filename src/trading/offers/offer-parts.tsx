@@ -4,6 +4,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Money } from '@/kit/money'
 import { tints } from '@/kit/tints'
+import { WrittenText } from '@/kit/written-text'
 import type { P2POffer, TradeSide } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
@@ -24,7 +25,7 @@ export function MethodBadges({ names, count = String }: { names: readonly string
       {names.slice(0, SHOWN).map((name) => (
         <Badge key={name} variant="outline" className="h-auto min-h-6 max-w-full shrink rounded-xl py-0.5 whitespace-normal">
           <span dir="auto" className="line-clamp-2 wrap-anywhere">
-            {name.replace('_', ' ')}
+            <WrittenText>{name.replace('_', ' ')}</WrittenText>
           </span>
         </Badge>
       ))}
@@ -75,7 +76,9 @@ export function OfferLimits({
 export function OptionName({ children }: { children: string }) {
   return (
     <span className="flex min-w-0">
-      <bdi className="min-w-0 truncate">{children}</bdi>
+      <bdi className="min-w-0 truncate">
+        <WrittenText>{children}</WrittenText>
+      </bdi>
     </span>
   )
 }

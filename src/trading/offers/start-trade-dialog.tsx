@@ -11,6 +11,7 @@ import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Select } from '@/kit/select'
 import { toast } from '@/kit/toast-manager'
+import { WrittenText } from '@/kit/written-text'
 import { isWithinLimits } from '@/trading/offers/offer-filters'
 import { OfferLimits, OptionName, SideBadge, takerSide } from '@/trading/offers/offer-parts'
 import type { P2POffer } from '@/trading/trading-records'
@@ -154,7 +155,9 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
       </FormRow>
       {offer.terms !== '' && (
         <Notice tone="warning">
-          <p dir="auto">{offer.terms}</p>
+          <p dir="auto">
+            <WrittenText>{offer.terms}</WrittenText>
+          </p>
         </Notice>
       )}
       {isSale && password.field}

@@ -7,6 +7,7 @@ import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { ListRow, Section } from '@/kit/page'
+import { WrittenText } from '@/kit/written-text'
 import { MethodIcon, methodNames } from '@/trading/method-look'
 import { formatP2PRelativeTime } from '@/trading/profile/profile-figures'
 import type { RecentTrade } from '@/trading/profile/trader-profile'
@@ -65,7 +66,11 @@ export function ProfileMethods({ methods }: { methods: readonly P2PPaymentMethod
               key={method.id}
               data-testid={`payment-${method.id}`}
               media={<MethodIcon type={method.type} />}
-              title={<bdi>{title}</bdi>}
+              title={
+                <bdi>
+                  <WrittenText>{title}</WrittenText>
+                </bdi>
+              }
               description={
                 <>
                   {detail && <bdi className="block wrap-anywhere">{detail}</bdi>}

@@ -1,5 +1,5 @@
 import { Save } from 'lucide-react'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { AccountFormRow } from '@/core/shared/account-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -83,12 +83,12 @@ export function AddMethodDialog({ book }: { book: MethodBookState }) {
             {localized('Select a payment method first.', 'اختر طريقة الدفع أولًا.')}
           </p>
         )}
-        <TextFormRow
+        <AccountFormRow
           id="payment-account-number"
           label={t('p2p.settings.accountNumber')}
           placeholder={t('p2p.settings.accountNumberPlaceholder')}
           value={form.accountNumber}
-          onValueChange={(typed) => change({ accountNumber: latinDigits(typed) })}
+          onValueChange={(accountNumber) => change({ accountNumber })}
           data-testid="input-account-number"
         />
         <TextFormRow

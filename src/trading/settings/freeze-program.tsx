@@ -1,3 +1,4 @@
+import { AccountFormRow } from '@/core/shared/account-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -92,7 +93,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
           onValueChange={(payerName) => change({ payerName })}
           data-testid="input-freeze-request-payer-name"
         />
-        <TextFormRow
+        <AccountFormRow
           id="freeze-reference"
           label={localized('Payment Reference (optional)', 'مرجع الدفع (اختياري)')}
           value={texts.paymentReference}

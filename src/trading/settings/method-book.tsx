@@ -11,6 +11,7 @@ import { Button } from '@/kit/button'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Section } from '@/kit/page'
 import { Spinner } from '@/kit/spinner'
+import { WrittenText } from '@/kit/written-text'
 import { MethodIcon, methodNames } from '@/trading/method-look'
 import { AddMethodDialog } from '@/trading/settings/add-method-dialog'
 import type { MethodBookState } from '@/trading/settings/use-method-book'
@@ -70,7 +71,9 @@ function MethodRow({ method }: { method: P2PPaymentMethod }) {
       media={<MethodIcon type={method.type} />}
       title={
         <span className="flex flex-wrap items-center gap-2">
-          <bdi>{title}</bdi>
+          <bdi>
+            <WrittenText>{title}</WrittenText>
+          </bdi>
           {method.countryCode && <Badge variant="outline">{method.countryCode}</Badge>}
           {method.isVerified && <BadgeCheck className="size-4 text-success" role="img" aria-label={t('p2p.profile.verified')} />}
         </span>
@@ -78,7 +81,9 @@ function MethodRow({ method }: { method: P2PPaymentMethod }) {
       description={
         <>
           {detail && <bdi className="block wrap-anywhere">{detail}</bdi>}
-          <bdi className="block font-mono wrap-anywhere">{method.accountNumber}</bdi>
+          <bdi className="block font-mono wrap-anywhere">
+            <WrittenText>{method.accountNumber}</WrittenText>
+          </bdi>
         </>
       }
       end={

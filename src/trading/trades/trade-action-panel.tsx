@@ -3,14 +3,17 @@ import { useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJson } from '@/core/api/read-json'
+import { readErrorBody } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/money/use-payment-action'
 import { forgetDraft, useDraft } from '@/core/session/drafts'
+import { latinDigits } from '@/core/shared/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Detail } from '@/kit/detail-list'
 import { Input } from '@/kit/input'
 import { Money } from '@/kit/money'
+import { WrittenText } from '@/kit/written-text'
 import { EscrowConfirmation } from '@/trading/escrow-confirmation'
 import { type TradeAction, tradeActions } from '@/trading/trades/trade-rules'
 import { TradeSteps } from '@/trading/trades/trade-steps'
@@ -55,7 +58,8 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const [paymentReference, setPaymentReference] = useDraft(referenceName, '')
   const [reason, setReason] = useDraft(reasonName, '')
   const [question, ask] = useState<{ action: 'complete' | 'cancel'; status: string } | null>(null)
-  const offered = tradeActions(trade)
+  const [isLeftToDispute, leaveToDispute] = useState(false)
+  const offered = tradeActions(trade).filter((name) => name !== 'cancel' || !isLeftToDispute || trade.status === 'pending')
   // Who wanted to cancel an unpaid trade hasn't answered for one that was paid meanwhile.
   const asked = question?.status === trade.status ? question.action : null
   const askFor = (action: 'complete' | 'cancel') => {
@@ -75,6 +79,12 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
       lost: t('p2p.statusUncertain'),
       done: (_answer, name) => ({ title: t('common.success'), description: t(results[name]) }),
       then: () => ask(null),
+      // Once the buyer has paid, the server may leave the escrow to a dispute.
+      onFailure: (error) => {
+        if (readErrorBody(error).errorCode !== 'DISPUTE_INSTEAD') return
+        leaveToDispute(true)
+        ask(null)
+      },
     },
   )
   const isBusy = action.isBusy
@@ -89,10 +99,11 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
         <div className="flex flex-col gap-2 sm:flex-row">
           <Input
             value={paymentReference}
-            onChange={(event) => setPaymentReference(event.target.value)}
+            onChange={(event) => setPaymentReference(latinDigits(event.target.value))}
             placeholder={t('transactions.paymentReference')}
             aria-label={t('transactions.paymentReference')}
-            dir="auto"
+            dir="ltr"
+            className="rtl:text-right"
             data-testid="input-payment-reference"
           />
           <Button
@@ -172,7 +183,12 @@ function NextStep({ trade }: { trade: P2PTrade }) {
   }
   const side = trade.isBuyer ? 'buyer' : trade.isSeller && 'seller'
   const sentence = sentences[`${trade.status} ${side}`]
-  return sentence ? <p className="text-sm wrap-anywhere text-muted-foreground">{sentence}</p> : null
+  if (!sentence) return null
+  return (
+    <p className="text-sm wrap-anywhere text-muted-foreground">
+      <WrittenText>{sentence}</WrittenText>
+    </p>
+  )
 }
 
 interface TradeQuestionProps {

@@ -11,6 +11,7 @@ import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, D
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Skeleton } from '@/kit/skeleton'
+import { WrittenText } from '@/kit/written-text'
 import { TradeDispute } from '@/trading/trades/trade-dispute'
 import { TradedSums, useOwnCurrency } from '@/trading/traded-sums'
 import { TradeActionPanel } from '@/trading/trades/trade-action-panel'
@@ -117,7 +118,9 @@ function OpenTrade({ trade, onClose, onOpenDispute }: OpenTradeProps) {
               <Money>{price}</Money>
             </Detail>
             <Detail label={t('p2p.paymentMethod')}>
-              <bdi>{trade.paymentMethod || '-'}</bdi>
+              <bdi>
+                <WrittenText>{trade.paymentMethod || '-'}</WrittenText>
+              </bdi>
             </Detail>
             <Detail label={t('p2p.counterparty')}>
               <bdi>{tradeCounterparty(trade)}</bdi>
@@ -190,7 +193,7 @@ function TradeHistory({ tradeId }: { tradeId: string }) {
       {logs.slice(-SHOWN_LOGS).map((log) => (
         <li key={log.id} className="flex flex-col gap-0.5">
           <span dir="auto" className="text-sm wrap-anywhere">
-            {localized(log.description, log.descriptionAr)}
+            <WrittenText>{localized(log.description, log.descriptionAr)}</WrittenText>
           </span>
           <bdi className="tabular text-xs text-muted-foreground">{texts.dateTime(log.createdAt)}</bdi>
         </li>

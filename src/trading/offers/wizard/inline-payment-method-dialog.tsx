@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { AccountFormRow } from '@/core/shared/account-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -86,12 +86,12 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
             data-testid="input-inline-bank-name"
           />
         )}
-        <TextFormRow
+        <AccountFormRow
           id="inline-account-number"
           label={t('p2p.settings.accountNumber')}
           placeholder={t('p2p.settings.accountNumberPlaceholder')}
           value={form.accountNumber}
-          onValueChange={(typed) => change({ accountNumber: latinDigits(typed) })}
+          onValueChange={(accountNumber) => change({ accountNumber })}
           data-testid="input-inline-account-number"
         />
         <TextFormRow

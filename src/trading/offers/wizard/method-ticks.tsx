@@ -2,6 +2,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Checkbox } from '@/kit/checkbox'
 import { RequiredMark } from '@/kit/form-row'
+import { WrittenText } from '@/kit/written-text'
 import { methodNames } from '@/trading/method-look'
 import type { P2PPaymentMethod } from '@/trading/trading-records'
 
@@ -51,10 +52,10 @@ function MethodName({ method, isAmbiguous }: { method: P2PPaymentMethod; isAmbig
   return (
     <span className="flex min-w-0 flex-1 flex-col">
       <span dir="auto" className="truncate text-sm font-medium">
-        {title}
+        <WrittenText>{title}</WrittenText>
       </span>
       <span dir="auto" className="truncate text-xs text-muted-foreground">
-        {isAmbiguous && method.accountNumber ? `${kind} - ${method.accountNumber}` : kind}
+        <WrittenText>{isAmbiguous && method.accountNumber ? `${kind} - ${method.accountNumber}` : kind}</WrittenText>
       </span>
     </span>
   )

@@ -1,0 +1,56 @@
+import { type SignInStep, stepFor } from '@/account/sign-in/sign-in-step'
+import { isRecord, numberOf, recordOf, textOf } from '@/core/records/read-values'
+import { readAwaitedStep, readSignedIn } from '@/core/session/login-result'
+import { safeStorage } from '@/core/storage/safe-storage'
+
+const KEY = 'jebo_sign_in_step'
+
+/** In seconds, where the server doesn't say how long it waits for a code. */
+const PATIENCE = 600
+
+const forget = () => safeStorage.tab.remove(KEY)
+
+/** A new account that nobody has signed in to yet. Whoever came with a password of their own has nothing to save. */
+function readAccount(kept: unknown): SignInStep | null {
+  const signedIn = readSignedIn(kept)
+  if (signedIn === null) return null
+  const { accountId, password } = recordOf(recordOf(kept).credentials)
+  const credentials = { accountId: textOf(accountId), password: textOf(password) }
+  return credentials.accountId && credentials.password
+    ? { name: 'credentials', registration: { ...signedIn, credentials } }
+    : { name: 'nickname', registration: signedIn, isKnown: true }
+}
+
+function readCodeStep(kept: Record<string, unknown>): SignInStep | null {
+  const expiresIn = (numberOf(kept.until) - Date.now()) / 1000
+  const isCode = kept.name === 'code'
+  const awaited = readAwaitedStep({
+    ...recordOf(kept.awaited),
+    expiresIn,
+    requiresIdentifierOtp: isCode,
+    requires2FA: !isCode,
+  })
+  if (awaited === null || expiresIn <= 0) return null
+  const step = stepFor(awaited, kept.isNewAccount === true)
+  if (step.name !== 'code') return step
+  return { ...step, channel: step.awaited.availableMethods.find((channel) => channel === kept.channel) }
+}
+
+/** What a reload would lose. Phones reload a page while its player looks for the code in another app. */
+export function keptStep(): SignInStep | null {
+  const kept = recordOf(safeStorage.tab.readJson(KEY, isRecord))
+  const step = readAccount(kept.registration) ?? readCodeStep(kept)
+  if (step === null) forget()
+  return step
+}
+
+/** The returned function ends the wait for a code: the page goes as soon as somebody is signed in, here or in another tab. */
+export function keepStep(step: SignInStep, isOpen: boolean): (() => void) | undefined {
+  if (isOpen && (step.name === 'credentials' || step.name === 'nickname')) {
+    safeStorage.tab.writeJson(KEY, step)
+  } else if (isOpen && (step.name === 'code' || step.name === 'two-factor')) {
+    safeStorage.tab.writeJson(KEY, { ...step, until: Date.now() + (step.awaited.expiresIn ?? PATIENCE) * 1000 })
+    return forget
+  } else forget()
+  return undefined
+}
