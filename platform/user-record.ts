@@ -8,6 +8,7 @@ export interface UserRecord extends Required<User> {
   totalWithdrawn: number
   totalWagered: number
   totalWon: number
+  gamesDrawn: number
   createdAt: string
 }
 
@@ -40,6 +41,7 @@ export function userRecord(given: NewUser): UserRecord {
     totalWon: 0,
     gamesPlayed: 0,
     gamesWon: 0,
+    gamesDrawn: 0,
     currentWinStreak: 0,
     longestWinStreak: 0,
     vipLevel: 0,

@@ -1,4 +1,5 @@
 import { Redirect, useLocation } from 'wouter'
+import { matchRuns } from '@/competition/way-back/match-runs'
 import { laterPart } from '@/core/loading/later-part'
 import { AppLayout } from '@/core/shell/app-layout'
 import { NotFoundPage } from '@/core/shell/not-found-page'
@@ -13,6 +14,17 @@ const pageModules: PageModules = {
 }
 
 const WayBack = laterPart(() => import('@/competition/way-back/way-back'), 500)
+
+/** Where a match runs, its place is kept from the start: the header's balance would leave it a second later, and move the rest. */
+function HeaderMiddle() {
+  const isMatchExpected = matchRuns.useValue()
+  return (
+    <>
+      {isMatchExpected && <span />}
+      <WayBack />
+    </>
+  )
+}
 
 /** What the installed app's menu opens, and where it leads. */
 const appMenu = new Map([
@@ -31,7 +43,7 @@ function OtherAddress() {
 export default function PlayerApp() {
   return (
     <PageModulesContext value={pageModules}>
-      <AppLayout inHeader={<WayBack />}>
+      <AppLayout inHeader={<HeaderMiddle />}>
         <Pages routes={playerRoutes} otherwise={<OtherAddress />} />
       </AppLayout>
     </PageModulesContext>

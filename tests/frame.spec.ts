@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { challengesOf } from '../platform/challenges/challenges'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 const phone = { width: 360, height: 740 }
 
@@ -64,6 +64,34 @@ test.describe('on a phone', () => {
     await expect(page).toHaveURL('/games')
   })
 
+  test('new messages are counted at their tab until it is opened', async ({ page, platform, signIn }) => {
+    await signIn()
+    await page.goto('/')
+    await connected(platform)
+    const write = () => platform.notify('omar_nasser', { type: 'chat', title: 'Huda', message: 'Hello', link: '/chat?user=u-102' })
+    write()
+    const chat = page.getByTestId('nav-chat')
+    await expect(chat).toContainText('1')
+    await chat.tap()
+    await expect.poll(() => platform.requests.of('POST', '/api/notifications/read-section')).toHaveLength(1)
+    write()
+    await expect.poll(() => platform.requests.of('POST', '/api/notifications/read-section')).toHaveLength(2)
+    await chat.tap()
+    await expect(chat).not.toContainText('1')
+  })
+
+  test('the count of answers from support stands on the screen in both directions', async ({ page, platform, signIn }) => {
+    platform.fail('/api/support-chat/unread', { body: { unread: 3 } })
+    await signIn()
+    for (const language of ['en', 'ar']) {
+      await page.goto('/')
+      await page.evaluate((code) => localStorage.setItem('jebo_language', code), language)
+      await page.reload()
+      await expect(page.locator(`html[lang=${language}]`)).toBeVisible()
+      await expect(page.getByTestId('badge-support-unread')).toBeInViewport({ ratio: 1 })
+    }
+  })
+
   test('the balance stands in the header, hides with the others, and makes room for a running match', async ({
     page,
     platform,
@@ -75,6 +103,16 @@ test.describe('on a phone', () => {
     await expect(page.getByTestId('link-running-match')).toBeInViewport({ ratio: 1 })
     await expect(page.getByTestId('button-language-switch')).toBeInViewport({ ratio: 1 })
     await expect(balance).toBeHidden()
+
+    // The next time its place is kept from the start: nothing moves as it arrives.
+    platform.fail('/api/challenges/my', { delay: 1000 })
+    await page.reload()
+    const wallet = page.getByTestId('button-header-wallet')
+    await expect(wallet).toBeVisible()
+    expect(await balance.isVisible()).toBe(false)
+    const place = await wallet.boundingBox()
+    await expect(page.getByTestId('link-running-match')).toBeVisible()
+    expect(await wallet.boundingBox()).toEqual(place)
 
     const challenges = challengesOf(platform.world)
     for (const { id, status } of challenges.all.values()) if (status === 'active') challenges.callOff(id)
@@ -196,6 +234,26 @@ test('a page that failed to load can be tried again', async ({ page }) => {
   await page.unroute(module)
   await retry.click()
   await expect(page.getByRole('heading', { name: 'Terms & Conditions' })).toBeVisible()
+})
+
+test('a page that is opened without a connection says so, and comes by itself with the connection', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  await signIn()
+  await page.goto('/')
+  const link = page.getByRole('main').locator('a[href="/tournaments"]').first()
+  await expect(link).toBeVisible()
+  await context.setOffline(true)
+  await link.click()
+  const main = page.getByRole('main')
+  await expect(main).toContainText('No connection. Check your network and try again.')
+  await expect(main).not.toContainText('http')
+  await page.getByTestId('button-retry').click()
+  await expect(main).toContainText('No connection.')
+  await context.setOffline(false)
+  await expect(page.getByRole('heading', { name: 'Tournaments', level: 1 })).toBeVisible()
 })
 
 test('a connection that broke off once leaves the sign-in page whole', async ({ page }) => {

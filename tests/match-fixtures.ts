@@ -49,6 +49,15 @@ export async function leaveAfterQuestions(page: Page, warning: string): Promise<
   await expect(page).toHaveURL('/wallet')
 }
 
+/** For tests that move the page's clock alone: an answer that tells the server's time would give a turn new seconds. */
+export async function hideServerTime(page: Page): Promise<void> {
+  await page.route('/api/**', async (route) => {
+    const response = await route.fetch()
+    const { date: _, ...headers } = response.headers()
+    await route.fulfill({ response, headers })
+  })
+}
+
 function gatherSpeech(): void {
   const spoken: string[] = []
   Object.assign(window, { spoken })

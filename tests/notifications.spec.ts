@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { connected, expect, test } from './fixtures'
 
 const me = 'omar_nasser'
@@ -97,6 +97,78 @@ test('the bell opens a notification, marks it read, and all the others at once',
   await page.getByTestId('button-mark-all-read').click()
   await expect(badge).toHaveCount(0)
   await expect(page.getByTestId('button-mark-all-read')).toHaveCount(0)
+})
+
+test('what is read on one device is read on the others', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await connected(platform)
+  await page.getByTestId('button-notification-bell').click()
+  const unread = page.getByTestId('popover-notifications').getByRole('img', { name: 'Unread' })
+  await expect(unread).toHaveCount(3)
+  await expect(page.getByTestId('link-challenges')).toContainText('1')
+  const token = platform.world.sessions.start(platform.accounts.player.userId)
+  await page.request.post('/api/notifications/read-all', { headers: { authorization: `Bearer ${token}` } })
+  await expect(unread).toHaveCount(0)
+  await expect(page.getByTestId('badge-unread-count')).toHaveCount(0)
+  await expect(page.getByTestId('link-challenges')).not.toContainText('1')
+})
+
+test('a sentence that begins with a foreign name reads in its own direction', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await connected(platform)
+  const { id } = platform.notify(me, { title: 'هدى wants a rematch', message: 'هدى asks for a rematch: Chess, $10.00' })
+  const readsOn = async (place: Locator) => {
+    for (const text of ['wants a rematch', 'asks for a rematch']) await expect(place.getByText(text)).toHaveCSS('direction', 'ltr')
+  }
+  await readsOn(popups(page))
+  await page.getByTestId('button-notification-bell').click()
+  await readsOn(page.getByTestId(`notification-item-${id}`))
+  await page.goto('/notifications')
+  await readsOn(page.getByTestId(`notification-card-${id}`))
+})
+
+test("a friend's challenge is counted and listed, and its news leads to it", async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await connected(platform)
+  await expect(page.getByTestId('link-challenges')).toContainText('1')
+  await page.request.post('/live', { form: { user: platform.accounts.player.userId, event: "A friend's challenge" } })
+  await expect(page.getByTestId('link-challenges')).toContainText('2')
+  await expect(page.getByTestId('badge-unread-count')).toHaveText('4')
+  await popups(page).click()
+  await expect(page).toHaveURL('/challenges')
+  await expect(page.getByRole('button', { name: 'Join 10.00 QDC' })).toBeVisible()
+})
+
+test('the news of an answer from support opens the conversation', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await connected(platform)
+  platform.push(me, { type: 'support_message', data: { content: 'Hello!' } })
+  await popups(page).click()
+  await expect(page.getByTestId('support-panel')).toBeVisible()
+})
+
+test('a card that has just come lets a press through to what lies below it', async ({ page, platform, signIn }) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/friends')
+  await connected(platform)
+  await page.clock.runFor(2000)
+  await page.clock.pauseAt(Date.now() + 60_000)
+  platform.notify(me, { title: 'Deposit approved', message: '$25.00', link: '/wallet' })
+  const card = popups(page)
+  const { x, y, width, height } = (await card.boundingBox())!
+  const press = () => page.mouse.click(x + width / 2, y + height / 2)
+  await press()
+  await page.clock.runFor(500)
+  await expect(card).toBeVisible()
+  await expect(page).toHaveURL('/friends')
+  await page.clock.runFor(200)
+  await press()
+  await expect(page).toHaveURL('/wallet')
 })
 
 test('the bell tells a failed reading from an empty list', async ({ page, platform, signIn }) => {
@@ -205,5 +277,18 @@ test('a match that begins never costs a half-written message', async ({ page, pl
   await message.fill('')
   platform.push(me, begins)
   await page.clock.runFor(1000)
+  await expect(page).toHaveURL('/challenge/7/play')
+})
+
+test('a match that begins takes nobody out of an open dialog', async ({ page, platform, signIn }) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/wallet?modal=deposit')
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await connected(platform)
+  platform.push(me, begins)
+  const card = await stays(page, '/wallet')
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await card.click()
   await expect(page).toHaveURL('/challenge/7/play')
 })

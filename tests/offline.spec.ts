@@ -49,8 +49,11 @@ test('a second visit opens without a network, and a page never visited says why 
   await expect(page.getByTestId('tab-account')).toBeVisible()
   await page.goto('/leaderboard')
   await expect(page.getByRole('heading')).toHaveText('أنت غير متصل بالإنترنت')
-  await context.setOffline(false)
+  const reloaded = page.waitForEvent('load')
   await page.getByRole('button').click()
+  await reloaded
+  await expect(page.getByRole('heading')).toHaveText('أنت غير متصل بالإنترنت')
+  await context.setOffline(false)
   await expect(page.getByTestId('tab-account')).toBeVisible()
 })
 

@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test'
+import { baloot } from '../platform/games/baloot'
 import { chess } from '../platform/games/chess'
+import { tarneeb } from '../platform/games/tarneeb'
+import { challengesOf } from '../platform/challenges/challenges'
 import type { Platform } from '../platform/start'
 import { settingsFor } from '../platform/challenges/challenge-settings'
 import { expect, test } from './fixtures'
-import { listen, spokenOn } from './match-fixtures'
+import { hideServerTime, listen, spokenOn } from './match-fixtures'
 
 const square = (page: Page, name: string) => page.getByTestId(`chess-square-${name}`)
 const sentMoves = (platform: Platform) => platform.challenges.received('game_move').map(({ move }) => move)
@@ -55,27 +58,83 @@ test('the time that staff give for a turn is the one that the table counts', asy
   await expect.poll(() => sentMoves(platform)[0]).toEqual({ type: 'roll' })
 })
 
+const phones = [
+  { width: 360, height: 640 },
+  { width: 390, height: 844 },
+  { width: 800, height: 360 },
+]
+
+async function expectTimeInSight(page: Page) {
+  const ownClock = page.getByRole('timer').filter({ hasText: /\d/, visible: true }).last()
+  for (const phone of phones) {
+    await page.setViewportSize(phone)
+    await expect(ownClock, `at ${phone.width} pixels`).toBeInViewport({ ratio: 1 })
+  }
+}
+
+test('a phone shows the time that is left beside every board, also held sideways', async ({ page, platform, signIn }) => {
+  await signIn()
+  for (const game of ['chess', 'backgammon', 'domino', 'languageduel']) {
+    await page.goto(`/challenge/${platform.challenges.start({ game })}/play`)
+    await expectTimeInSight(page)
+  }
+})
+
+const hokm = { seat: 0, gameType: 'hokm', trumpSuit: 'spades' } as const
+for (const { game, seat, play } of [
+  {
+    game: 'tarneeb',
+    seat: 'seat',
+    play: ({ matches }: Platform, id: string) =>
+      matches.arrange(id, tarneeb, { phase: 'playing', contract: { seat: 0, bid: 7 }, trump: 'spades', turn: 0 }),
+  },
+  {
+    game: 'baloot',
+    seat: 'baloot-opponent',
+    play: ({ matches }: Platform, id: string) =>
+      matches.arrange(id, baloot, { phase: 'playing', choice: hokm, lastChoice: hokm, turn: 0 }),
+  },
+]) {
+  test(`on a phone the bids of ${game} hide no player, and the time stays in sight`, async ({ page, platform, signIn }) => {
+    const id = platform.challenges.start({ game })
+    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await signIn()
+    await page.goto(`/challenge/${id}/play`)
+    await expect(page.getByTestId(/^button-(baloot-)?pass$/)).toBeVisible()
+    await expectTimeInSight(page)
+    for (const phone of phones) {
+      await page.setViewportSize(phone)
+      for (const place of ['left', 'top', 'right']) await page.getByTestId(`${seat}-${place}`).click({ trial: true, timeout: 5000 })
+    }
+    play(platform, id)
+    await expect(page.getByTestId(/^button-(baloot-)?pass$/)).toHaveCount(0)
+    await expectTimeInSight(page)
+  })
+}
+
 test('a promotion asks for the piece, and not after the time has chosen one', async ({ page, platform, signIn }) => {
   const id = platform.challenges.start()
-  platform.matches.arrange(id, chess, { fen: '1r2k3/P6p/8/8/8/8/8/4K3 w - - 0 1' })
+  const lead = () => platform.matches.arrange(id, chess, { fen: '1r2k3/P6p/8/8/8/8/8/4K3 w - - 0 1' })
+  lead()
   await page.clock.install()
+  await hideServerTime(page)
   await signIn()
   await page.goto(`/challenge/${id}/play`)
+  await square(page, 'a7').click()
+  await square(page, 'a8').click()
+  await page.getByTestId('promotion-N').click()
+  await expect(square(page, 'a8')).toContainText('♘')
+  expect(sentMoves(platform)).toEqual([{ from: 'a7', to: 'a8', piece: 'P', promotion: 'n' }])
+
+  lead()
   await square(page, 'a7').click()
   await square(page, 'a8').click()
   await expect(page.getByText('Choose promotion:')).toBeVisible()
   await page.clock.runFor(31_000)
   await expect(page.getByText('Choose promotion:')).toHaveCount(0)
   await expect(square(page, 'b8')).toHaveText('♕')
-  expect(sentMoves(platform)).toEqual([{ from: 'a7', to: 'b8', piece: 'P', captured: 'r', promotion: 'q' }])
-
-  platform.matches.arrange(id, chess, { fen: '1r2k3/P6p/8/8/8/8/8/4K3 w - - 0 1' })
-  await page.reload()
-  await square(page, 'a7').click()
-  await square(page, 'a8').click()
-  await page.getByTestId('promotion-N').click()
-  await expect(square(page, 'a8')).toContainText('♘')
-  expect(sentMoves(platform).at(-1)).toEqual({ from: 'a7', to: 'a8', piece: 'P', promotion: 'n' })
+  expect(sentMoves(platform).slice(1)).toEqual([{ from: 'a7', to: 'b8', piece: 'P', captured: 'r', promotion: 'q' }])
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
 })
 
 test('the board says that it will move for the player, and that it did; a lost connection gives no new time', async ({
@@ -85,6 +144,7 @@ test('the board says that it will move for the player, and that it did; a lost c
 }) => {
   const id = platform.challenges.start()
   await page.clock.install()
+  await hideServerTime(page)
   await signIn()
   await page.goto(`/challenge/${id}/play`)
   await expect(page.getByTestId('button-resign')).toBeVisible()
@@ -102,9 +162,25 @@ test('the board says that it will move for the player, and that it did; a lost c
   await expect.poll(() => sentMoves(platform)).toHaveLength(1)
   const [{ from, to }] = sentMoves(platform) as [{ from: string; to: string }]
   // The answer doesn't hide what was played for the player.
+  platform.world.clock.advance(32_000)
   platform.matches.play(id, 'yasmine_farouk', { from: 'h7', to: 'h6' })
   await expect(square(page, 'h6')).toHaveText('♟')
   await expect(page.getByText(`Your time ran out: the board moved ${from}–${to} for you`)).toBeVisible()
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
+})
+
+test('a reload gives a chess move no new time, and the board moves when it is over', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start()
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId('chess-turn-clock')).toHaveText(/^(30|2\d)s$/)
+  platform.world.clock.advance(15_000)
+  await page.reload()
+  await expect(page.getByTestId('chess-turn-clock')).toHaveText(/^1?\ds$/)
+  expect(sentMoves(platform)).toEqual([])
+  platform.world.clock.advance(16_000)
+  await page.reload()
+  await expect.poll(() => sentMoves(platform)).toHaveLength(1)
 })
 
 test('what was played for somebody without a connection is named until they move', async ({ page, platform, signIn }) => {
@@ -118,11 +194,26 @@ test('what was played for somebody without a connection is named until they move
   platform.matches.play(id, 'omar_nasser', { from: 'g1', to: 'f3' })
   platform.matches.play(id, 'yasmine_farouk', { from: 'e7', to: 'e5' })
   platform.sockets.refuse = false
-  const news = page.getByText('While you were away, the board moved for you: Nf3')
+  const news = page.getByText('While you were away, your side played: Nf3')
   await expect(news).toBeVisible()
   await square(page, 'd2').click()
   await square(page, 'd4').click()
   await expect(news).toHaveCount(0)
+})
+
+test('what was played at a table that its player had left is told there, too', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await page.getByTestId('button-roll-dice').click()
+  await expect(page.getByTestId('button-roll-dice')).toHaveCount(0)
+  await page.getByTestId('button-back').click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await expect(page.getByTestId('link-running-match')).toBeVisible()
+  const match = challengesOf(platform.world).matchOf(challengesOf(platform.world).find(id))!
+  platform.matches.play(id, 'omar_nasser', match.idleMove('u-101'))
+  await page.getByTestId('link-running-match').click()
+  await expect(page.getByText(/^While you were away, your side played: \d+\/\d+$/)).toBeVisible()
 })
 
 test('an offered double tells what each answer costs', async ({ page, platform, signIn }) => {

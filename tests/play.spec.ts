@@ -5,7 +5,7 @@ import { roomsOf } from '../platform/challenges/rooms'
 import type { Platform } from '../platform/start'
 import { coinsOf } from '../platform/wallet/coins'
 import { expect, test as base } from './fixtures'
-import { leaveAfterQuestions } from './match-fixtures'
+import { hideServerTime, leaveAfterQuestions } from './match-fixtures'
 
 interface PlayFixtures {
   /** A window of its own at a challenge's table. */
@@ -58,6 +58,9 @@ test('a draw is offered and declined; who then resigns loses, and both read what
   await expect(omar.getByTestId('celebration')).toHaveCount(0)
   // Two stakes without the commission of 5 %; after a resignation 70 % of that.
   await expect(yasmine.getByTestId('match-payout')).toHaveText('+$13.30')
+  // Her balance is in pounds.
+  await expect(result(yasmine)).toContainText('≈ E£646.38 incl. stake')
+  for (const page of [omar, yasmine]) await expect(result(page)).toContainText('The platform keeps $3.70')
   expect(dollars(platform)).toEqual([before[0]! - 10 + 3, before[1]! - 10 + 13.3])
 
   // Long after the end the address still tells it.
@@ -266,12 +269,7 @@ test('a turn that ran out without a connection is played when it is back', async
   settingsFor(platform.world, 'tarneeb').turnTimeoutSeconds = 60
   const id = platform.challenges.start({ game: 'tarneeb' })
   await page.clock.install()
-  // The server's clock doesn't jump along: an answer that tells its time would give the turn new seconds.
-  await page.route('/api/**', async (route) => {
-    const response = await route.fetch()
-    const { date: _, ...headers } = response.headers()
-    await route.fulfill({ response, headers })
-  })
+  await hideServerTime(page)
   await signIn()
   await page.goto(`/challenge/${id}/play`)
   await expect(page.getByTestId('button-resign')).toBeVisible()
@@ -365,6 +363,25 @@ test.describe('on a phone', () => {
     await expectFrame(page, false)
     await page.getByTestId('button-back-to-challenges').click()
     await expectFrame(page, true)
+  })
+
+  test('a double press on "Resign" doesn\'t skip the result', async ({ platform, sitDown }) => {
+    const id = platform.challenges.start({ currency: 'usd' })
+    const page = await sitDown('player', id)
+    await page.setViewportSize({ width: 390, height: 844 })
+    await page.getByTestId('button-resign').click()
+    const confirm = page.getByTestId('button-confirm-resign')
+    await confirm.click({ trial: true })
+    const { x, y, width, height } = (await confirm.boundingBox())!
+    for (const pause of [150, 150, 0]) {
+      await page.mouse.click(x + width / 2, y + height / 2)
+      await page.waitForTimeout(pause)
+    }
+    await expect(result(page)).toContainText('Lost $7.00, $3.00 came back')
+    await page.waitForTimeout(300)
+    await expect(page).toHaveURL(`/challenge/${id}/play`)
+    await page.getByTestId('button-new-match').click()
+    await expect(page).toHaveURL('/challenges')
   })
 
   test('a match that can no longer be shown gives the screen back', async ({ platform, sitDown }) => {

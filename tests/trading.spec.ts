@@ -112,6 +112,7 @@ test('the market says when its offers are old, when a filter is unreadable, and 
 })
 
 test('a request without an answer may have gone through', async ({ page, platform, signIn }) => {
+  await page.setViewportSize({ width: 390, height: 844 })
   await signIn()
   await page.goto('/p2p')
   await page.getByTestId('button-trade-o-1').click()
@@ -122,6 +123,8 @@ test('a request without an answer may have gone through', async ({ page, platfor
   await expect(page.getByText('No answer came. Look into "My Trades" before you try again.')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.getByTestId('tab-my-trades')).toHaveAttribute('aria-selected', 'true')
+  // The newest trade stands at the top.
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(0)
   expect(platform.requests.of('GET', '/api/p2p/offers').length).toBeGreaterThan(reads)
 })
 

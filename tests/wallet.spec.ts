@@ -26,6 +26,9 @@ test('pounds are paid in, approved from another browser, and seen without a relo
   await page.getByTestId('button-deposit').click()
   await page.getByTestId('select-deposit-currency').click()
   await page.getByTestId('select-option-EGP').click()
+  // The least that any method takes is $2.
+  await expect(page.getByRole('button', { name: 'E£50.00 EGP' })).toBeDisabled()
+  await expect(page.getByRole('button', { name: 'E£100.00 EGP' })).toBeEnabled()
   await page.getByTestId('input-deposit-amount').fill('٥٠٠')
   const dialog = page.getByRole('dialog')
   await expect(dialog).toContainText('1 USD = 48.600000 EGP')
@@ -301,6 +304,26 @@ test('a refused request keeps the form, a lost one reads the balance again', asy
   expect(repeated).toBe(lost)
 })
 
+test('on a phone the message about a lost answer leaves the newest transaction in sight', async ({ page, platform, signIn }) => {
+  await page.setViewportSize({ width: 390, height: 844 })
+  await signIn()
+  await page.goto('/wallet')
+  await page.getByTestId('button-withdraw').click()
+  await page.getByRole('button', { name: 'USDT (TRC20)' }).click()
+  await page.getByTestId('input-payout-account').fill(WALLET)
+  await page.getByTestId('input-withdraw-amount').fill('40')
+  platform.fail('/api/transactions/withdraw', { drop: true })
+  await page.getByTestId('button-confirm-withdraw').click()
+  const message = page.getByRole('alert').filter({ hasText: 'No answer came.' })
+  await expect(message).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  const newest = page.locator('[data-testid^="row-transaction-"]').first()
+  await expect(newest).toBeInViewport({ ratio: 1 })
+  await expect
+    .poll(async () => (await newest.boundingBox())!.y - (await message.boundingBox())!.y - (await message.boundingBox())!.height)
+    .toBeGreaterThan(0)
+})
+
 test('a conversion whose answer stays out for 20 seconds is not made twice, even after a reload', async ({
   page,
   platform,
@@ -467,4 +490,15 @@ test('transactions that cannot be read say so, and wait for the press', async ({
   await retry.click()
   await expect(page.getByText('Completed').first()).toBeVisible()
   expect(platform.requests.of('GET', '/api/transactions')).toHaveLength(asked + 1)
+})
+
+test('transactions that never arrived name the connection, and come with it', async ({ page, context, platform, signIn }) => {
+  const repair = platform.fail('/api/transactions', { drop: true })
+  await signIn()
+  await page.goto('/transactions')
+  await expect(page.getByText('No connection. Check your network and try again.')).toBeVisible()
+  repair()
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await expect(page.getByText('Completed').first()).toBeVisible()
 })

@@ -94,6 +94,7 @@ test('a refused bet keeps what was typed, and one outside the limits is never se
   const add = page.getByTestId('button-add-support')
   for (const [text, answer] of [
     ['abc', 'Enter a valid amount'],
+    ['10.555', 'Digits after the decimal point: 2 at most.'],
     ['٥٠٠٫٥', 'Amount must be between $1.00 and $500.00'],
   ] as const) {
     await amount.fill(text)
@@ -102,6 +103,7 @@ test('a refused bet keeps what was typed, and one outside the limits is never se
   }
   expect(platform.requests.of('POST', `/api/challenges/${id}/support`)).toEqual([])
   await amount.fill('400')
+  await expect(page.getByText('This is more than your balance.')).toBeVisible()
   await add.click()
   await expect(page.getByText('Insufficient balance.')).toBeVisible()
   await expect(amount).toHaveValue('400')
@@ -188,8 +190,8 @@ test("a spectator's gift is seen by a player and by another spectator, and flies
   await expect(other.getByTestId('match-side-panel')).toContainText('100.00 QDC')
 })
 
-test('who has no coins left for a gift is offered to convert', async ({ platform, open }) => {
-  platform.ledger.move(OMAR, -26_000, { type: 'gift', reference: 'x', account: 'coins' })
+test('who lacks coins for a gift reads how many a conversion brings, and that the gift is still to be sent', async ({ platform, open }) => {
+  platform.ledger.move(OMAR, -22_000, { type: 'gift', reference: 'x', account: 'coins' })
   const id = platform.challenges.start({ players })
   const page = await open(OMAR, `/challenge/${id}/watch`, true)
   await expect(page.getByTestId('watch-turn')).toBeVisible()
@@ -198,7 +200,13 @@ test('who has no coins left for a gift is offered to convert', async ({ platform
   await page.getByRole('button', { name: /Diamond/ }).click()
   await page.getByRole('button', { name: /هدى/ }).click()
   await page.getByTestId('button-send-gift-fullscreen').click()
-  await expect(page.getByTestId('button-watch-popup-quick-convert')).toBeVisible()
+  const convert = page.getByTestId('button-watch-popup-quick-convert')
+  // The gift's full price of 100 coins; ten for a dollar, less a fee of 2 %.
+  await expect(convert).toHaveText('Convert Now $10.21')
+  await expect(page.getByTestId('text-bought-coins')).toHaveText('You receive:100.06')
+  await convert.click()
+  await expect(page.getByText("Your gift hasn't been sent yet.")).toBeVisible()
+  expect(platform.ledger.balanceOf(OMAR, 'coins')).toBe(14_006)
 })
 
 test('spectators talk on a phone, and a draw is called one', async ({ platform, open }) => {

@@ -4,23 +4,26 @@ import { findStartModules, readModules, source } from './start-modules.ts'
 
 const TEXTS = /^(catalogues\/\w+|core\/translation\/english)\.ts$/
 const LATER = 'core/translation/later-texts'
-/** The platform names texts of these by itself, when it refuses a move. */
-const NAMED_BY_THE_PLATFORM = /^(game|chess|backgammon|domino|tarneeb|baloot|languageduel)\./
+/** The platform names texts of these by itself, too, when it refuses a move. */
+const OF_A_GAME = /^(game|chess|backgammon|domino|tarneeb|baloot|languageduel)\./
 
 const allKeys = Object.keys(englishCatalogue)
 
-/** Where a module asks for a text: by a key that stands in quotes, or by one whose beginning is put together with something. */
+/** Where a module asks for a text: by a key that stands in quotes, or by one that is put together with something, as "chess.title" with the game. */
 function keysIn(code: string): string[] {
   const named = new Set(Array.from(code.matchAll(/['"`]([\w.]+)['"`]/g), ([, key]) => key))
   const beginnings = Array.from(code.matchAll(/`(\w+\.[\w.]*)\$\{/g), ([, beginning = '']) => beginning)
-  return allKeys.filter((key) => named.has(key) || beginnings.some((beginning) => key.startsWith(beginning)))
+  const ends = Array.from(code.matchAll(/`\$\{\w+\}(\.\w+)`/g), ([, end = '']) => end)
+  const isPutTogether = (key: string) =>
+    beginnings.some((beginning) => key.startsWith(beginning)) || (OF_A_GAME.test(key) && ends.some((end) => key.endsWith(end)))
+  return allKeys.filter((key) => named.has(key) || isPutTogether(key))
 }
 
 function findUses() {
   const modules = readModules()
   const uses = new Map([...modules].flatMap(([file, code]) => (TEXTS.test(file) ? [] : [[file, keysIn(code)]])))
   const atStart = new Set([...findStartModules(modules)].flatMap((file) => uses.get(file) ?? []))
-  const everywhere = new Set([...allKeys.filter((key) => NAMED_BY_THE_PLATFORM.test(key)), ...[...uses.values()].flat()])
+  const everywhere = new Set([...allKeys.filter((key) => OF_A_GAME.test(key)), ...[...uses.values()].flat()])
   return {
     atStart,
     everywhere,

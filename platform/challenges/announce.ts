@@ -1,4 +1,5 @@
 import type { PlatformContext } from '../context'
+import { keepNotification } from '../notifications/notifications'
 import { type Challenge, playersOf } from './challenge'
 import { challengesOf } from './challenges'
 import { challengeReportsOf } from './reports'
@@ -8,8 +9,23 @@ export function announceChallenges({ world, hub }: PlatformContext): void {
   const reports = challengeReportsOf(world)
   const concerned = (challenge: Challenge) => new Set([...playersOf(challenge), challenge.invited ?? ''].filter(Boolean))
 
+  /** The clients announce it by themselves, and find it in the list later. */
+  const keepInvitation = (userId: string, { player1Name, betAmount, currencyType }: ReturnType<typeof reports.listed>) => {
+    const stake = currencyType === 'project' ? `${betAmount} QDC` : `$${betAmount}`
+    keepNotification(world, userId, {
+      type: 'challenge',
+      priority: 'high',
+      title: `${player1Name} challenges you`,
+      titleAr: `${player1Name} يتحداك`,
+      message: `The stake is ${stake}.`,
+      messageAr: `مبلغ التحدي \u2066${stake}\u2069.`,
+      link: '/challenges',
+    })
+  }
+
   challengesOf(world).listen((challenge, eventType) => {
     const frame = { type: 'challenge_update', eventType, data: reports.listed(challenge) }
+    if (eventType === 'created' && challenge.invited !== null) keepInvitation(challenge.invited, frame.data)
     if (challenge.visibility === 'public') hub.broadcast(frame)
     else for (const userId of concerned(challenge)) hub.send(userId, frame)
     if (eventType !== 'started') return

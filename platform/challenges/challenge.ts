@@ -57,13 +57,13 @@ export function winningSeats({ seats }: Pick<Challenge, 'seats'>, winnerId: stri
   return winners.filter((winner) => typeof winner === 'string')
 }
 
-export function ratingOf({ gamesPlayed, gamesWon, currentWinStreak }: UserRecord) {
+export function ratingOf({ gamesPlayed, gamesWon, gamesDrawn, currentWinStreak }: UserRecord) {
   const ranks = ['bronze', 'silver', 'gold', 'platinum', 'diamond']
   const rank = [20, 45, 75, 110].filter((wins) => gamesWon >= wins).length
   return {
     rank: ranks[rank],
     wins: gamesWon,
-    losses: gamesPlayed - gamesWon,
+    losses: gamesPlayed - gamesWon - gamesDrawn,
     winRate: gamesPlayed === 0 ? 0 : Math.round((100 * gamesWon) / gamesPlayed),
     currentStreak: currentWinStreak,
   }

@@ -105,6 +105,16 @@ test('leaving a running match gives it up', async () => {
   expect([ONE, OTHER].map((user) => platform.ledger.balanceOf(user))).toEqual([24_850 - 1000 + 300, 6120 - 1000 + 1330])
 })
 
+test('a draw is neither won nor lost in the ratings', async () => {
+  const call = callerOf(platform, ONE)
+  const before = (await call('GET', '/user/rating')).body
+  const id = platform.challenges.start()
+  const match = challengesOf(platform.world).matchOf(challengesOf(platform.world).find(id))!
+  match.offerDraw(ONE)
+  match.answerDraw(OTHER, true)
+  expect((await call('GET', '/user/rating')).body).toMatchObject({ wins: before.wins, losses: before.losses })
+})
+
 test.each([
   ['competitive', '0.00', 1000, 900],
   ['friendly_fixed_fee', '2.00', 200, -200],

@@ -41,6 +41,7 @@ export function countResult(world: World, challenge: Challenge): void {
     const isChess = challenge.gameType === 'chess'
     user.gamesPlayed += 1
     user.gamesWon += hasWon ? 1 : 0
+    user.gamesDrawn += challenge.winnerId === null ? 1 : 0
     user.chessPlayed += isChess ? 1 : 0
     user.chessWon += isChess && hasWon ? 1 : 0
     if (challenge.winnerId !== null) user.currentWinStreak = hasWon ? user.currentWinStreak + 1 : 0

@@ -46,10 +46,10 @@ export const liveEvents: Record<string, LiveEvent> = {
     notify(context, userId, {
       type: 'security',
       priority: 'urgent',
-      title: 'Somebody is trying to sign in',
-      titleAr: 'يحاول شخص ما تسجيل الدخول',
-      message: 'Five wrong passwords in a minute. Change yours if it is used elsewhere.',
-      messageAr: 'خمس كلمات مرور خاطئة في دقيقة. غيّر كلمتك إن كنت تستخدمها في مكان آخر.',
+      title: 'Wrong sign-in attempts',
+      titleAr: 'محاولات دخول خاطئة',
+      message: 'Five wrong passwords in a minute. Change yours under Settings, Security.',
+      messageAr: 'خمس كلمات مرور خاطئة في دقيقة. غيّر كلمتك من الإعدادات، قسم الأمان.',
       link: '/settings',
     })
   },

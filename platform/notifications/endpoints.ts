@@ -11,14 +11,19 @@ function sectionOf({ link }: UserNotification): string {
   return link?.split(/[/?#]/)[1] || 'dashboard'
 }
 
-export function notifications(router: Router, { world, requireUser, refuse }: PlatformContext): void {
+export function notifications(router: Router, { world, hub, requireUser, refuse }: PlatformContext): void {
   const ownOf = (userId: string) => notificationsOf(world).filter((notification) => notification.userId === userId)
   const unreadOf = (userId: string) => ownOf(userId).filter(({ isRead }) => !isRead)
 
-  const markRead = (notification: UserNotification) => {
-    if (notification.isRead) return
-    notification.isRead = true
-    countView(world, notification)
+  /** The player's other devices show what has been read on one. */
+  const markRead = (userId: string, wanted: (notification: UserNotification) => boolean) => {
+    const unread = unreadOf(userId).filter(wanted)
+    if (unread.length === 0) return
+    for (const notification of unread) {
+      notification.isRead = true
+      countView(world, notification)
+    }
+    hub.send(userId, { type: 'unread_notifications', data: ownOf(userId).slice(0, PAGE) })
   }
 
   // A further page asks with a higher limit for everything up to its own end.
@@ -38,22 +43,21 @@ export function notifications(router: Router, { world, requireUser, refuse }: Pl
   })
 
   router.post('/api/notifications/read-all', (request, response) => {
-    unreadOf(requireUser(request).id).forEach(markRead)
+    markRead(requireUser(request).id, () => true)
     response.json({ success: true })
   })
 
   router.post('/api/notifications/read-section', (request, response) => {
     const section = bodyText(request, 'section')
-    unreadOf(requireUser(request).id)
-      .filter((notification) => sectionOf(notification) === section)
-      .forEach(markRead)
+    markRead(requireUser(request).id, (notification) => sectionOf(notification) === section)
     response.json({ success: true })
   })
 
   router.post('/api/notifications/:id/read', (request, response) => {
-    const notification = ownOf(requireUser(request).id).find(({ id }) => id === request.params.id)
-    if (notification === undefined) return refuse(404, 'This notification is gone.')
-    markRead(notification)
+    const user = requireUser(request)
+    const isMeant = ({ id }: UserNotification) => id === request.params.id
+    if (!ownOf(user.id).some(isMeant)) return refuse(404, 'This notification is gone.')
+    markRead(user.id, isMeant)
     response.json({ success: true })
   })
 }

@@ -3,6 +3,7 @@ import { type NotificationSwitch, wants } from '../account-settings/preferences'
 import type { PlatformContext } from '../context'
 import { olderNotificationSeeds } from './older-seeds'
 import { notificationSeeds } from './seeds'
+import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 export interface UserNotification {
@@ -49,6 +50,11 @@ const switches = new Map<string, NotificationSwitch>([
   ['promotion', 'notifyPromotions'],
   ['transaction', 'notifyTransactions'],
 ])
+
+/** Keeps what the user is told of in another way. */
+export function keepNotification(world: World, userId: string, draft: NotificationDraft): void {
+  notificationsOf(world).unshift(record(userId, draft, world.clock.now()))
+}
 
 /** Keeps a notification for the user and tells every open page of that user, as far as the user wants to hear of it. */
 export function notify(

@@ -5,7 +5,7 @@ import { useLocation, useSearch } from 'wouter'
 import { availableChallengesQuery, myChallengesQuery, publicChallengesQuery } from '@/challenges/challenge-reads'
 import { isInvitationTo } from '@/challenges/challenge-records'
 import { useQuickConversion } from '@/challenges/conversion/use-quick-conversion'
-import { AvailableChallenges, useJoin } from '@/challenges/lists/available-challenges'
+import { AvailableChallenges, Invitations, useJoin } from '@/challenges/lists/available-challenges'
 import { noFilter } from '@/challenges/lists/challenge-filter'
 import { ChallengeList } from '@/challenges/lists/challenge-list'
 import { ChallengeSearch } from '@/challenges/lists/challenge-search'
@@ -56,7 +56,7 @@ export default function ChallengesPage() {
   const playOffer = usePlayOffer()
   const conversion = useQuickConversion({ screen: 'challenges' })
   const join = useJoin(conversion)
-  const invitations = available.data?.filter((challenge) => isInvitationTo(challenge, user?.id)).length ?? 0
+  const invitations = available.data?.filter((challenge) => isInvitationTo(challenge, user?.id)) ?? []
 
   const signIn = useWayToSignIn()
   const create = () => (user === null ? signIn() : setOpened('create'))
@@ -105,8 +105,8 @@ export default function ChallengesPage() {
           </TabsTrigger>
           <TabsTrigger value="available" data-testid="tab-available">
             {t('challenges.available')}
-            <CountBadge count={invitations} data-testid="badge-invitations" />
-            {invitations > 0 && (
+            <CountBadge count={invitations.length} data-testid="badge-invitations" />
+            {invitations.length > 0 && (
               <span className="sr-only">{t('multiplayer.pendingInvites')}</span>
             )}
           </TabsTrigger>
@@ -114,7 +114,8 @@ export default function ChallengesPage() {
             {t('challenges.myChallenges')}
           </TabsTrigger>
         </TabsList>
-        <TabsContent value="arena">
+        <TabsContent value="arena" className="flex flex-col gap-6">
+          <Invitations challenges={invitations} filter={filter} join={join} />
           <Section title={t('challenges.liveMatches')}>
             <ChallengeList
               {...list}

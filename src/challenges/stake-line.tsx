@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
 import { isFeeOnly, lossOf, payoutOf } from '@/challenges/payout'
+import { useOwnSum } from '@/challenges/use-own-sum'
 import type { TranslationKey } from '@/core/translation/english'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -50,6 +51,9 @@ function sentenceOf(when: Moment, outcome: NonNullable<ReturnType<typeof useStak
   return [back > 0 ? 'challenges.lostPart' : 'challenges.lostSum', { lost, back }]
 }
 
+/** Of the sums, those that leave the player's balance. */
+const PAID = ['stake', 'fee', 'lost']
+
 interface StakeLineProps {
   challenge: Stake
   when: Moment
@@ -62,14 +66,19 @@ interface StakeLineProps {
 export function StakeLine({ challenge, when, winReason = null, className }: StakeLineProps) {
   const { t } = useI18n()
   const outcome = useStakeOutcome(challenge, when === 'resigning' ? 'resignation' : winReason)
+  const ownSum = useOwnSum(challenge.currencyType)
   if (!(challenge.betAmount > 0)) return null
   const [text, sums = {}] = outcome ? sentenceOf(when, outcome) : []
-  const money = (sum: number) => <Money className="font-medium">{formatChallengeAmount(sum, challenge.currencyType)}</Money>
+  const money = (name: string, sum: number) => {
+    const own = PAID.includes(name) && ownSum(sum)
+    const written = formatChallengeAmount(sum, challenge.currencyType)
+    return <Money className="font-medium">{own ? `${written} (${own})` : written}</Money>
+  }
   return (
     // Its place is kept, so that nothing moves when the sums are there.
     <span className={cn('block min-h-lh max-w-full shrink-0', className)} data-testid="stake-line">
       {text && (
-        <FilledText text={t(text)} parts={Object.fromEntries(Object.entries(sums).map(([name, sum]) => [name, money(sum)]))} />
+        <FilledText text={t(text)} parts={Object.fromEntries(Object.entries(sums).map(([name, sum]) => [name, money(name, sum)]))} />
       )}
     </span>
   )

@@ -32,14 +32,14 @@ export function CountBadge({ count, most = 99, className, ...props }: CountBadge
   if (!(count > 0)) return null
   return (
     <span
-      dir="ltr"
       className={cn(
         'tabular inline-flex h-5 min-w-5 shrink-0 items-center justify-center rounded-full bg-destructive px-1.5 text-xs font-semibold text-destructive-foreground',
         className,
       )}
       {...props}
     >
-      {count > most ? `${most}+` : count}
+      {/* Not the badge itself: it stands at the end of what it counts in either direction. */}
+      <span dir="ltr">{count > most ? `${most}+` : count}</span>
     </span>
   )
 }

@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { cn } from '@/kit/cn'
+import { WrittenText } from '@/kit/written-text'
 
 const looks = {
   own: 'self-end rounded-ee-none bg-primary/15',
@@ -28,8 +29,12 @@ export function ChatBubble({ from, author, time, className, children, ...props }
   )
 }
 
-export function ChatText({ className, ...props }: ComponentProps<'p'>) {
-  return <p dir="auto" className={cn('whitespace-pre-wrap wrap-anywhere', className)} {...props} />
+export function ChatText({ className, children }: { className?: string; children: string }) {
+  return (
+    <p dir="auto" className={cn('whitespace-pre-wrap wrap-anywhere', className)}>
+      <WrittenText>{children}</WrittenText>
+    </p>
+  )
 }
 
 export function DayDivider({ className, ...props }: ComponentProps<'div'>) {

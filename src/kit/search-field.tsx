@@ -37,7 +37,9 @@ export function SearchField({ value, onValueChange, placeholder, clearTestId, on
         onChange={(event) => onValueChange(event.target.value)}
         placeholder={placeholder ?? words.search}
         aria-label={placeholder ?? words.search}
-        className="appearance-none ps-10 pe-11 text-ellipsis [&::-webkit-search-cancel-button]:hidden"
+        // A phone or an account number keeps the order of its groups.
+        dir={value === '' ? undefined : 'auto'}
+        className="appearance-none ps-10 pe-11 text-left text-ellipsis [&::-webkit-search-cancel-button]:hidden [:dir(rtl)>&]:text-right"
         {...props}
       />
       {(value !== '' || onLeave) && (

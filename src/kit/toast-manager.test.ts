@@ -18,3 +18,12 @@ test('the same error again takes the place of the first', () => {
   for (const description of ['Icon missing', 'Icon missing', 'Name missing']) toast({ title: 'Error', description, variant: 'destructive' })
   expect(count('Error')).toBe(2)
 })
+
+test('news of others never lies on the answer to a press', () => {
+  const latest = () => shownToasts().at(-1)?.title
+  toast({ title: 'Bet placed' })
+  for (const title of ['Gift 1', 'Gift 2']) toast({ title, isNews: true })
+  expect(latest()).toBe('Bet placed')
+  toast({ title: 'Bet placed again' })
+  expect(latest()).toBe('Bet placed again')
+})

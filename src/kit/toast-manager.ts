@@ -6,6 +6,8 @@ export type ToastRecord = {
   description?: ReactNode
   variant?: 'default' | 'destructive'
   action?: ReactElement
+  /** What somebody else has done: it stands below the answers to what was pressed here. */
+  isNews?: boolean
   /** What it is about, such as an action: good news takes the place of what was told of the same before. */
   of?: unknown
 }
@@ -25,7 +27,9 @@ export function toast(record: ToastRecord): number {
   const { of, variant } = record
   const isOutdated = (entry: ShownToast) =>
     saysTheSame(entry, record) || (variant !== 'destructive' && of !== undefined && entry.of === of)
-  show([...withRoom(shown.filter((entry) => !isOutdated(entry))), { ...record, id: lastId, leaving: false }])
+  const staying = withRoom(shown.filter((entry) => !isOutdated(entry)))
+  const answers = record.isNews ? staying.filter((entry) => !entry.isNews) : []
+  show([...staying.filter((entry) => !answers.includes(entry)), { ...record, id: lastId, leaving: false }, ...answers])
   return lastId
 }
 

@@ -4,6 +4,7 @@ import { createPortal } from 'react-dom'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { useKitWords } from '@/kit/kit-words'
+import { Sentence } from '@/kit/sentence'
 import { dismissToast, onToastsChange, shownToasts, type ShownToast } from '@/kit/toast-manager'
 import { useSwipeAway } from '@/kit/use-swipe-away'
 
@@ -101,12 +102,12 @@ function ToastCard({ entry, pointer }: { entry: ShownToast; pointer: RefObject<{
         <div className="contents at-table:line-clamp-2 at-table:min-w-0 at-table:flex-1 at-table:*:inline">
           {title && (
             <p className="font-medium">
-              <bdi>{title}</bdi>{' '}
+              <Sentence>{title}</Sentence>{' '}
             </p>
           )}
           {description && (
             <div className="text-muted-foreground">
-              {typeof description === 'string' ? <bdi>{description}</bdi> : description}
+              {typeof description === 'string' ? <Sentence>{description}</Sentence> : description}
             </div>
           )}
         </div>

@@ -2,7 +2,7 @@ import { ArrowDownToLine } from 'lucide-react'
 import { useState } from 'react'
 import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode, wholeCents } from '@/core/money/money'
 import { usePaymentAction } from '@/core/money/use-payment-action'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { AccountFormRow } from '@/core/shared/account-form-row'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -59,7 +59,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const written = (sum: number) => formatCurrencyAmount(sum, currency, money.currencySymbolByCode)
   const expected = expectedCredit(amount.sum, currency, money)
   const currencies = [...new Set([...(money.allowedDepositCurrencies ?? []), currency])]
-  const isOutside = amount.sum !== undefined && !kind.takes(amount.sum)
+  const isOutside = kind.name !== undefined && amount.sum !== undefined && !kind.takes(amount.sum)
   const trouble = amount.trouble || (isOutside && t('wallet.amountOutsideLimits'))
   const isComplete = amount.sum !== undefined && !trouble && kind.hasAccounts && reference.trim() !== ''
 
@@ -79,7 +79,11 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         value={amount.text}
         onValueChange={amount.type}
         currency={currency}
-        quickAmounts={PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))}
+        quickAmounts={PRESETS.map((sum) => ({
+          value: String(sum),
+          label: <Money>{written(sum)}</Money>,
+          disabled: !kind.takes(sum),
+        }))}
         trouble={trouble}
         data-testid="input-deposit-amount"
       />
@@ -115,14 +119,14 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         </div>
       )}
       {kind.field}
-      <TextFormRow
+      <AccountFormRow
         id="deposit-reference"
         label={localized('Payment Reference / Receipt', 'مرجع الدفع / الإيصال')}
         value={reference}
         onValueChange={setReference}
         placeholder={localized('Enter receipt or reference number', 'أدخل رقم الإيصال أو المرجع')}
       />
-      <TextFormRow
+      <AccountFormRow
         id="deposit-sender"
         label={localized('Sender Wallet / Account Number', 'رقم محفظة / حساب المرسل')}
         value={sender}

@@ -7,6 +7,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Section } from '@/kit/page'
 import { tints } from '@/kit/tints'
+import { WrittenText } from '@/kit/written-text'
 import { isCredit, type Transaction } from '@/wallet/transaction'
 import {
   depositLook,
@@ -81,7 +82,11 @@ function Row({ id, type, status, amount, createdAt, description }: Transaction) 
       title={typeName(type)}
       description={
         <span className="flex min-w-0 flex-col gap-0.5">
-          {description && <bdi className="line-clamp-2 wrap-anywhere">{description}</bdi>}
+          {description && (
+            <bdi className="line-clamp-2 wrap-anywhere">
+              <WrittenText>{description}</WrittenText>
+            </bdi>
+          )}
           <span>{walletDay(createdAt, language)}</span>
         </span>
       }

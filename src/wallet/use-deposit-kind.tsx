@@ -4,6 +4,7 @@ import { formatCurrencyAmount } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Money } from '@/kit/money'
+import { WrittenText } from '@/kit/written-text'
 import { isTaken, limitsIn } from '@/wallet/deposit-rules'
 import { MethodChoice } from '@/wallet/method-choice'
 import { OwnAccountId } from '@/wallet/own-account-id'
@@ -34,6 +35,7 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
   const accountsFor = (kind: string) => catalogue?.filter(({ type, isOpen: isOffered }) => isOffered && type === kind) ?? []
   const chosen = kinds.find(({ id }) => id === chosenId)
   const accounts = accountsFor(chosen?.type ?? '')
+  const payable = chosen ? accounts : kinds.flatMap(({ type }) => accountsFor(type))
   const terms = useAccountTerms(isOpen, (method) => method.isOpen && method.type === chosen?.type)
 
   function trouble() {
@@ -48,7 +50,8 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
     /** What the request rests on: where the player was told to pay. */
     terms,
     hasAccounts: accounts.length > 0,
-    takes: (sum: number) => accounts.length === 0 || isTaken(sum, payment.rate, accounts),
+    /** Before a kind is chosen: whether any of them takes it. */
+    takes: (sum: number) => payable.length === 0 || isTaken(sum, payment.rate, payable),
     clear: () => choose(''),
     field: isLoadingError ? (
       <QueryErrorState compact error={error} onRetry={() => void refetch()} />
@@ -92,7 +95,7 @@ function Account({ account, payment: { currency, rate, symbols } }: { account: P
     <li className="flex flex-col gap-1 py-3">
       <bdi className="font-medium">{account.name}</bdi>
       <p dir="auto" className="whitespace-pre-line wrap-anywhere">
-        {account.instructions || t('wallet.askWhereToPay')}
+        <WrittenText>{account.instructions || t('wallet.askWhereToPay')}</WrittenText>
       </p>
       <p className="text-xs text-muted-foreground">
         {t('deposit.minMax')}:{' '}

@@ -1,7 +1,7 @@
-import { latinDigits } from '@/core/shared/latin-digits'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { AccountFormRow } from '@/core/shared/account-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail } from '@/kit/detail-list'
+import { WrittenText } from '@/kit/written-text'
 import type { PaymentMethod } from '@/wallet/payment-method'
 import { usePayoutAccounts } from '@/wallet/payment-requests'
 
@@ -15,21 +15,21 @@ export function usePayoutAccount(method: PaymentMethod | undefined) {
     account,
     clear: () => setTyped({}),
     field: method && (
-      <TextFormRow
+      <AccountFormRow
         id="payout-account"
         label={t('wallet.payoutAccount')}
         hint={t('wallet.payoutAccountHint')}
         value={text}
-        onValueChange={(next) => setTyped({ ...typed, [method.id]: latinDigits(next) })}
-        autoCapitalize="off"
-        spellCheck={false}
+        onValueChange={(next) => setTyped({ ...typed, [method.id]: next })}
         data-testid="input-payout-account"
       />
     ),
     /** For the summary above the confirming button. */
     line: account !== '' && (
       <Detail label={t('wallet.payoutAccount')}>
-        <bdi className="font-mono">{account}</bdi>
+        <bdi className="font-mono">
+          <WrittenText>{account}</WrittenText>
+        </bdi>
       </Detail>
     ),
   }

@@ -38,7 +38,7 @@ export default function WalletPage() {
     onOpenChange: (open: boolean) => setModal(open ? name : null),
     onUncertain: () => {
       setModal(null)
-      onceClosed(() => recent.current?.scrollIntoView({ block: 'center' }))
+      onceClosed(() => recent.current?.scrollIntoView())
     },
     linkedDollars: link?.modal === name ? link.amount : undefined,
   })
@@ -58,7 +58,8 @@ export default function WalletPage() {
         </ListCard>
       )}
       {coin?.isActive && <CoinCard coin={coin} onConvert={() => setModal('convert')} />}
-      <div ref={recent}>
+      {/* What came of a request without an answer stands at its top, below the message that says to look there. */}
+      <div ref={recent} className="scroll-mt-48">
         <RecentTransactions />
       </div>
 

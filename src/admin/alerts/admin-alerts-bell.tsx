@@ -17,6 +17,7 @@ import { Popover, PopoverContent, PopoverTrigger } from '@/kit/popover'
 import { ScrollArea } from '@/kit/scroll-area'
 import { Separator } from '@/kit/separator'
 import { toneStyle } from '@/kit/tone-style'
+import { WrittenText } from '@/kit/written-text'
 
 function AlertItem({ alert, readAt, onPress }: { alert: AdminAlert; readAt: number; onPress: () => void }) {
   const { id, title, message, severity, isRead, createdAt, deepLink } = alert
@@ -40,7 +41,9 @@ function AlertItem({ alert, readAt, onPress }: { alert: AdminAlert; readAt: numb
           <Badge variant={tag}>{severity || 'info'}</Badge>
         </span>
         <span className="line-clamp-2 wrap-anywhere text-muted-foreground">
-          <bdi>{message}</bdi>
+          <bdi>
+            <WrittenText>{message}</WrittenText>
+          </bdi>
         </span>
         <span className="flex items-center gap-1.5 text-xs text-muted-foreground">
           <bdi>{timeSince(createdAt, readAt, 'en')}</bdi>

@@ -78,12 +78,12 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
           const description = t(isPending ? 'challenges.conversionPending' : 'challenges.conversionSuccess')
           return { title: t('common.success'), description }
         }
-        return {
-          title: localized('Converted', 'تم التحويل'),
-          description: isPending
-            ? localized('Conversion request submitted for review', 'تم إرسال طلب التحويل للمراجعة')
-            : localized('Project currency balance was updated successfully.', 'تمت إضافة رصيد عملة المشروع بنجاح.'),
-        }
+        const outcome = isPending
+          ? localized('Conversion request submitted for review', 'تم إرسال طلب التحويل للمراجعة')
+          : localized('Project currency balance was updated successfully.', 'تمت إضافة رصيد عملة المشروع بنجاح.')
+        // The gift was refused for want of these coins, and nothing sends it by itself.
+        const description = missing.coins > 0 ? `${t('challenge.giftStillToSend')} ${outcome}` : outcome
+        return { title: localized('Converted', 'تم التحويل'), description }
       },
       onUncertain: () => show(null),
       then: () => {

@@ -1,21 +1,28 @@
 import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
+import { wholeCents } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Skeleton } from '@/kit/skeleton'
+import { coinsForDollars } from '@/wallet/conversion'
 import { conversionsQuery } from '@/wallet/wallet-reads'
 
 /** What buys coins: shown only at known terms, and only while dollars buy any. */
 export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickConversion; children: ReactNode }) {
-  const { t } = useI18n()
-  const { awaited, settings: { data: settings } } = conversion
+  const { t, localized } = useI18n()
+  const { amount, awaited, settings: { data: settings } } = conversion
   if (awaited || !settings) return awaited && <Awaited read={awaited} />
   if (!settings.isActive) return <p className="text-sm">{t('wallet.coinsUnavailable')}</p>
   return (
     <>
       {children}
+      <p className="flex items-center justify-between gap-4 text-sm" data-testid="text-bought-coins">
+        {localized('You receive', 'تستلم')}:
+        <ProjectCurrencyAmount amount={wholeCents(coinsForDollars(numberIn(amount) ?? 0, settings).net)} className="font-semibold" />
+      </p>
       <p className="text-xs text-muted-foreground">
         {t('wallet.coinsStay')} {settings.isApprovedFirst && t('wallet.coinsAfterApproval')}
       </p>

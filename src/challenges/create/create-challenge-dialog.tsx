@@ -34,6 +34,7 @@ import { numberIn } from '@/core/shared/typed-number'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
+import { useGameLook } from '@/games/match/use-game-look'
 import { Button } from '@/kit/button'
 import { Choice } from '@/kit/choice'
 import { cn } from '@/kit/cn'
@@ -58,7 +59,7 @@ interface CreateChallengeDialogProps {
 /** Keeps what was filled in until a challenge was made of it. */
 export function CreateChallengeDialog({ open, onOpenChange, conversion, opponentId, onSignedOut, onCreated }: CreateChallengeDialogProps) {
   const i18n = useI18n()
-  const { t } = i18n
+  const { t, localized } = i18n
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const refusal = useStakeRefusal<ChallengeCreateRequest>(conversion, ({ betAmount }) => betAmount)
@@ -70,6 +71,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   if (isJustNamed) setInvited(friend.accountId)
   const games = useQuery(challengeGamesQuery)
   const offered = games.data?.filter(({ isClosed }) => !isClosed)
+  const lookOf = useGameLook()
   const policy = useQuery(playGiftPolicyQuery)
   const solo = useQuery({ ...zep9SoloConfigQuery, enabled: open && user !== null })
 
@@ -154,7 +156,8 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
             hasPictures
             options={offered.map(({ type, name }) => ({
               value: type,
-              label: name,
+              // The server's list has English names alone.
+              label: lookOf(type).name === type ? name : localized(name, lookOf(type).name),
               icon: <GameTile game={type} icon={gameStyle(type).icon} color={gameStyle(type).color} />,
               testId: `button-game-${type}`,
             }))}

@@ -1,6 +1,7 @@
 import { formatChallengeAmount } from '@/challenges/challenge-records'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import type { CreateFieldsProps } from '@/challenges/create/game-options'
+import { useOwnSum } from '@/challenges/use-own-sum'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Choice } from '@/kit/choice'
@@ -19,7 +20,8 @@ export function StakeFields({ form, change, conversion, isFee, isMissing, projec
   const { t, localized } = useI18n()
   const isInCoins = form.currency === 'project'
   const balance = isInCoins ? conversion.coinBalance : conversion.balance
-  const available = balance === undefined ? '–' : formatChallengeAmount(balance, form.currency)
+  const own = useOwnSum(form.currency)(balance ?? 0)
+  const available = balance === undefined ? '–' : `${formatChallengeAmount(balance, form.currency)}${own ? ` (${own})` : ''}`
   return (
     <>
       <SumFormRow

@@ -1,10 +1,13 @@
+import { useQuery } from '@tanstack/react-query'
 import { useLocation } from 'wouter'
 import { joinChallenge } from '@/challenges/challenge-changes'
-import type { ChallengeGame } from '@/challenges/challenge-games'
+import { type ChallengeGame, challengeGamesQuery } from '@/challenges/challenge-games'
 import { type Challenge, isInvitationTo } from '@/challenges/challenge-records'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { AvailableChallengeCard } from '@/challenges/lists/available-challenge-card'
+import { type ChallengeFilter, filterChallengeList } from '@/challenges/lists/challenge-filter'
 import { useJustMoved } from '@/core/shared/use-just-changed'
+import { useSettled } from '@/core/shared/use-settled'
 import { useSignInOffer } from '@/challenges/use-sign-in-offer'
 import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -14,6 +17,7 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
+import { Section } from '@/kit/page'
 
 interface JoinWish {
   challenge: Challenge
@@ -65,5 +69,31 @@ export function AvailableChallenges({ challenges: listed, games, join }: Availab
         )}
       </LongList>
     </ListCard>
+  )
+}
+
+interface InvitationsProps {
+  challenges: readonly Challenge[]
+  filter: ChallengeFilter
+  join: ReturnType<typeof useJoin>
+}
+
+/** What friends ask for, before what others play: news of a challenge leads to the page as it opens. */
+export function Invitations({ challenges, filter, join }: InvitationsProps) {
+  const { data: games = [] } = useQuery(challengeGamesQuery)
+  const shown = filterChallengeList(challenges, filter, games)
+  return shown.length > 0 && <InvitationSection challenges={shown} games={games} join={join} />
+}
+
+function InvitationSection(props: AvailableChallengesProps) {
+  const { t } = useI18n()
+  // It comes while somebody presses what stood in its place.
+  const isSettled = useSettled()
+  return (
+    <div inert={!isSettled}>
+      <Section title={t('multiplayer.pendingInvites')}>
+        <AvailableChallenges {...props} />
+      </Section>
+    </div>
   )
 }

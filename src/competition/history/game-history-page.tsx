@@ -6,11 +6,11 @@ import { myChallengesQuery } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
 import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
 import { gameCatalogOf, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
-import { PaidSum } from '@/challenges/paid-sum'
 import { useGameLook } from '@/games/match/use-game-look'
 import { usePlayOffer } from '@/challenges/use-play-offer'
 import { FigureTile } from '@/competition/figure-tile'
 import {
+  earnedIn,
   filterHistory,
   historyEarnings,
   historyFigures,
@@ -225,24 +225,17 @@ function RunningRow({ challenge, userId, look }: HistoryRowProps) {
 }
 
 const results = {
-  win: { label: 'gameHistory.win', badge: 'success', tone: 'success', tile: 'bg-success/12 text-success', sign: '+' },
-  loss: {
-    label: 'gameHistory.loss',
-    badge: 'destructive',
-    tone: 'destructive',
-    tile: 'bg-destructive/12 text-destructive-text',
-    sign: '-',
-  },
-  draw: { label: 'gameHistory.draw', badge: 'secondary', tone: undefined, tile: 'bg-muted', sign: '' },
-  cancelled: { label: 'gameHistory.cancelled', badge: 'outline', tone: undefined, tile: 'bg-muted', sign: '' },
+  win: { label: 'gameHistory.win', badge: 'success', tile: 'bg-success/12 text-success' },
+  loss: { label: 'gameHistory.loss', badge: 'destructive', tile: 'bg-destructive/12 text-destructive-text' },
+  draw: { label: 'gameHistory.draw', badge: 'secondary', tile: 'bg-muted' },
+  cancelled: { label: 'gameHistory.cancelled', badge: 'outline', tile: 'bg-muted' },
 } as const satisfies Record<ChallengeResult, object>
 
 function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
   const { t, language } = useI18n()
-  const { gameType, betAmount, currencyType, createdAt } = challenge
+  const { gameType, createdAt } = challenge
   const opponent = historyOpponent(challenge, userId)
-  const result = challengeResult(challenge, userId)
-  const { label, badge, tone, tile: tint, sign } = results[result]
+  const { label, badge, tile: tint } = results[challengeResult(challenge, userId)]
   const when = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const
   return (
     <ListRow
@@ -269,15 +262,20 @@ function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
           <span className="inline-block">{localDate(createdAt, language, when)}</span>
         </>
       }
-      end={
-        result === 'win' && betAmount > 0 ? (
-          <PaidSum challenge={challenge} />
-        ) : (
-          <Money tone={tone} className="font-semibold">
-            {stakeText(betAmount, currencyType, sign)}
-          </Money>
-        )
-      }
+      end={<Earned challenge={challenge} userId={userId} />}
     />
+  )
+}
+
+/** As it counts in the sum above the list. A stake that came back has no sign. */
+function Earned({ challenge, userId }: { challenge: Challenge; userId: string }) {
+  const { betAmount, currencyType } = challenge
+  const earned = earnedIn(challenge, userId)
+  const [sum, sign, tone] =
+    earned === 0 ? ([betAmount, '', undefined] as const) : earned > 0 ? ([earned, '+', 'success'] as const) : ([earned, '-', 'destructive'] as const)
+  return (
+    <Money tone={tone} className="font-semibold">
+      {stakeText(sum, currencyType, sign)}
+    </Money>
   )
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { readChallenge } from '@/challenges/challenge-records'
 import { challengeResult } from '@/challenges/challenge-result'
 import {
+  earnedIn,
   filterHistory,
   historyEarnings,
   historyFigures,
@@ -37,6 +38,16 @@ test('figures count everything, earnings are kept apart by currency', () => {
   ])
   expect(filterHistory(all, { game: 'chess', result: 'win' }, 'me')).toHaveLength(1)
   expect(historyOpponent(challenge({ player1Id: 'you', player1Name: 'Huda', player2Id: 'me' }), 'me')).toEqual({ id: 'you', name: 'Huda' })
+})
+
+test.each([
+  ['a win by resignation pays a part of the prize', { winnerId: 'me', winReason: 'resignation' }, 3.3],
+  ['of a resigned stake a part comes back', { winnerId: 'you', winReason: 'resignation' }, -7],
+  ['a match that is lost at the board costs the stake', { winnerId: 'you', winReason: 'checkmate' }, -10],
+  ['a draw changes nothing', { winReason: 'agreement' }, 0],
+])('%s', (_case, fields, earned) => {
+  const shares = { commissionPercent: '5', surrenderWinnerPercent: '70', surrenderLoserRefundPercent: '30' }
+  expect(earnedIn(challenge({ ...shares, ...fields }), 'me')).toBeCloseTo(earned)
 })
 
 test.each([

@@ -34,7 +34,8 @@ export function historyFigures(finished: readonly Challenge[], userId: string) {
 }
 
 /** What a match has changed in the player's purse; without its terms a win counts as one more stake. */
-function earnedIn(challenge: Challenge, result: ChallengeResult): number {
+export function earnedIn(challenge: Challenge, userId: string): number {
+  const result = challengeResult(challenge, userId)
   const { betAmount, shares: settings, winReason = null } = challenge
   const facts = { challenge, settings, solo: undefined, winReason }
   if (result === 'loss') return -lossOf(facts).lost
@@ -47,8 +48,7 @@ export function historyEarnings(shown: readonly Challenge[], userId: string): Ma
   const sums = new Map<string, number>()
   for (const challenge of shown) {
     const currency = isCoinStake(challenge) ? 'project' : ''
-    const earned = earnedIn(challenge, challengeResult(challenge, userId))
-    sums.set(currency, Math.round(((sums.get(currency) ?? 0) + earned) * 100) / 100)
+    sums.set(currency, Math.round(((sums.get(currency) ?? 0) + earnedIn(challenge, userId)) * 100) / 100)
   }
   return sums
 }

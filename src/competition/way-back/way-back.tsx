@@ -5,6 +5,7 @@ import { Link, useLocation } from 'wouter'
 import { myChallengesQuery } from '@/challenges/challenge-reads'
 import { freeMatchesQuery } from '@/competition/matchmaking/matchmaking-records'
 import { type LeftMatch, leftMatch, type MatchStanding, ownMatches, runningElsewhere } from '@/competition/way-back/left-match'
+import { matchRuns } from '@/competition/way-back/match-runs'
 import { dropPopupsTo } from '@/core/notifications/popup-notification'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -29,8 +30,14 @@ function useLeftMatches(): { match: LeftMatch | null; others: LeftMatch[] } {
   const own = useQuery({ ...myChallengesQuery, ...again })
   const free = useQuery({ ...freeMatchesQuery(isTable(path) ? path : ''), ...again })
   const matches = ownMatches(own.data ?? [], free.data?.activeMatches ?? [], String(user?.id ?? ''))
-  const current = leftMatch(told, matches, { path, lastTable, isListed: own.data !== undefined && free.data !== undefined })
+  const isListed = own.data !== undefined && free.data !== undefined
+  const current = leftMatch(told, matches, { path, lastTable, isListed })
   if (current?.path !== told?.path || current?.standing !== told?.standing) setTold(current)
+
+  const isRunning = matches.some(({ standing }) => standing === 'running')
+  useEffect(() => {
+    if (isListed) matchRuns.set(isRunning)
+  }, [isListed, isRunning])
 
   const endedPath = current !== null && current.standing !== 'running' ? current.path : null
   useEffect(() => {

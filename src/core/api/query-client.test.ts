@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { QueryObserver } from '@tanstack/react-query'
+import { expect, test, vi } from 'vitest'
 import { dropUserReads, queryClient } from '@/core/api/query-client'
 import { onUserRefreshRequest } from '@/core/session/session-events'
 
@@ -25,5 +26,22 @@ test("a player's reads leave with the player, the public settings and the staff 
     '/api/settings/public',
     '/api/admin/users',
   ])
+  queryClient.clear()
+})
+
+test('what changes during a first read is read once more', async () => {
+  const answers = ['before', 'after']
+  const read = new QueryObserver<unknown>(queryClient, {
+    queryKey: ['/api/friends'],
+    queryFn: async () => {
+      const answer = answers.shift()
+      await new Promise((answered) => setTimeout(answered, 5))
+      return answer
+    },
+  })
+  const stop = read.subscribe(() => undefined)
+  void queryClient.invalidateQueries({ queryKey: ['/api/friends'] })
+  await vi.waitFor(() => expect(read.getCurrentResult().data).toBe('after'))
+  stop()
   queryClient.clear()
 })

@@ -26,6 +26,12 @@ class ClientCache extends QueryClient {
     options?: InvalidateOptions,
   ): Promise<void> {
     if (filters?.queryKey !== undefined && SESSION_USER_KEYS.includes(filters.queryKey[0])) requestUserRefresh()
+    // A first read that is on its way goes on, and may know nothing of what has just changed.
+    const underWay = this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' }).filter(({ state }) => state.data === undefined)
+    for (const query of underWay) {
+      const readAnew = () => void super.invalidateQueries({ queryKey: query.queryKey, exact: true })
+      query.promise?.then(readAnew, readAnew)
+    }
     return super.invalidateQueries(filters, options)
   }
 }

@@ -1,13 +1,14 @@
-import { CircleAlert, RotateCw } from 'lucide-react'
-import { Component, type ReactNode } from 'react'
-import { PartGone, PartStuck } from '@/core/loading/import-again'
+import { CircleAlert, RotateCw, WifiOff } from 'lucide-react'
+import { Component, type ReactNode, useEffect, useEffectEvent } from 'react'
+import { PartGone, PartMissing, PartStuck } from '@/core/loading/import-again'
 import { forgetFailedPages } from '@/core/loading/lazy-page'
+import { wait } from '@/core/shared/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Card } from '@/kit/card'
 
 interface ErrorBoundaryState {
-  failure: { message: string; isGone: boolean; isStuck: boolean } | null
+  failure: { error: unknown } | null
 }
 
 interface ErrorBoundaryProps {
@@ -22,8 +23,12 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   private hasTriedAgain = false
 
   static getDerivedStateFromError(error: unknown): ErrorBoundaryState {
-    const message = error instanceof Error ? error.message : String(error ?? '')
-    return { failure: { message, isGone: error instanceof PartGone, isStuck: error instanceof PartStuck } }
+    return { failure: { error } }
+  }
+
+  override componentDidCatch(error: unknown): void {
+    // Whoever has asked for it again doesn't have to ask a second time.
+    if (this.hasTriedAgain && error instanceof PartStuck && !(error instanceof PartGone)) location.reload()
   }
 
   override componentWillUnmount(): void {
@@ -31,7 +36,9 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   override componentDidUpdate({ address }: ErrorBoundaryProps): void {
-    if (this.state.failure !== null && address !== this.props.address) this.renderAgain()
+    if (this.state.failure === null || address === this.props.address) return
+    this.hasTriedAgain = false
+    this.renderAgain()
   }
 
   private renderAgain(): void {
@@ -40,8 +47,11 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   private readonly tryAgain = () => {
+    const error = this.state.failure?.error
     // Some browsers remember a failed module, and a new release no longer has it: a fresh page helps against both.
-    if ((this.hasTriedAgain || this.state.failure?.isStuck) && navigator.onLine) return location.reload()
+    // While the server is out of reach, it would leave nothing at all.
+    const needsFreshPage = error instanceof PartMissing ? error instanceof PartStuck : this.hasTriedAgain
+    if (needsFreshPage && navigator.onLine) return location.reload()
     this.hasTriedAgain = true
     this.renderAgain()
   }
@@ -49,7 +59,10 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   override render() {
     const { failure } = this.state
     if (failure === null) return this.props.children
-    if (failure.isGone) return <NewRelease onReload={this.tryAgain} />
+    const { error } = failure
+    if (error instanceof PartGone) return <NewRelease onReload={this.tryAgain} />
+    if (error instanceof PartMissing) return <NoConnection onRetry={this.tryAgain} />
+    const message = error instanceof Error ? error.message : String(error ?? '')
     return (
       <div className="flex min-h-[60dvh] items-center justify-center p-4">
         <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert" lang="en" dir="ltr">
@@ -58,9 +71,9 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
           <p className="text-sm text-muted-foreground">
             An error occurred while loading this content. Please try again.
           </p>
-          {failure.message !== '' && (
+          {message !== '' && (
             <pre className="max-h-32 w-full overflow-auto rounded-md bg-muted p-3 text-start text-xs whitespace-pre-wrap">
-              {failure.message}
+              {message}
             </pre>
           )}
           <Button onClick={this.tryAgain} data-testid="button-retry">
@@ -70,6 +83,40 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
       </div>
     )
   }
+}
+
+/** A page that was never open before needs the connection; it comes by itself as soon as that is back. */
+function NoConnection({ onRetry }: { onRetry: () => void }) {
+  const { t } = useI18n()
+  const retry = useEffectEvent(onRetry)
+  useEffect(() => {
+    let isWaiting = true
+    // A network that is back takes a moment until it leads anywhere.
+    const comeBack = async () => {
+      while (isWaiting) {
+        const answer = await fetch(location.href, { method: 'HEAD', cache: 'no-store' }).catch(() => null)
+        if (answer === null) await wait(2000)
+        else if (isWaiting) return retry()
+      }
+    }
+    window.addEventListener('online', comeBack)
+    return () => {
+      isWaiting = false
+      window.removeEventListener('online', comeBack)
+    }
+  }, [])
+  return (
+    <div className="flex min-h-[60dvh] items-center justify-center p-4">
+      <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert">
+        <WifiOff className="size-10 text-muted-foreground" aria-hidden />
+        <h2 className="text-lg font-semibold">{t('common.unreachable')}</h2>
+        <p className="text-sm text-muted-foreground">{t('auth.noConnection')}</p>
+        <Button onClick={onRetry} data-testid="button-retry">
+          <RotateCw aria-hidden /> {t('common.retry')}
+        </Button>
+      </Card>
+    </div>
+  )
 }
 
 /** The release that is open has been replaced, and its pages with it. */

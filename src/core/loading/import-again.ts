@@ -4,10 +4,16 @@ import { showUpdateBanner } from '@/core/loading/update-banner'
 const failedAddress = /https?:\/\/\S+/
 const addressIn = (error: unknown) => (error instanceof Error ? failedAddress.exec(error.message)?.[0] : undefined)
 
-/** Only loading the page again brings this part of the client. */
-export class PartStuck extends Error {}
+/** As opposed to a fault of the module itself. Safari doesn't say what it couldn't load. */
+const isLoadFailure = (error: unknown) => error instanceof Error && /\b(import|preload)/i.test(error.message)
 
-/** A part that a new release has replaced. */
+/** A part of the client that didn't arrive. */
+export class PartMissing extends Error {}
+
+/** Only loading the page again brings it. */
+export class PartStuck extends PartMissing {}
+
+/** A new release has replaced it. */
 export class PartGone extends PartStuck {}
 
 /**
@@ -15,12 +21,13 @@ export class PartGone extends PartStuck {}
  * A file that is there all the same failed earlier, and the browser remembers it.
  */
 export async function failToLoad(error: unknown): Promise<never> {
-  const address = addressIn(error)
-  const answer = address && navigator.onLine ? await fetch(address, { method: 'HEAD', cache: 'no-store' }).catch(() => null) : null
-  if (answer?.ok) throw new PartStuck(String(error))
-  if (answer?.status !== 404) throw error
+  if (!isLoadFailure(error)) throw error
+  const address = addressIn(error) ?? location.href
+  const answer = navigator.onLine ? await fetch(address, { method: 'HEAD', cache: 'no-store' }).catch(() => null) : null
+  if (answer?.ok) throw new PartStuck()
+  if (answer?.status !== 404) throw new PartMissing()
   showUpdateBanner(applyWebUpdate)
-  throw new PartGone('A new release has replaced this part.')
+  throw new PartGone()
 }
 
 /**

@@ -27,7 +27,7 @@ export function laterDialog<Props extends object>(
     const giveUp = useEffectEvent(() => {
       if (!open) return
       onOpenChange(false)
-      toast({ variant: 'destructive', title: t('common.error'), description: t('chess.connectionError') })
+      toast({ variant: 'destructive', title: t('common.error'), description: t('auth.noConnection') })
     })
     useEffect(() => {
       if (Part !== null) return

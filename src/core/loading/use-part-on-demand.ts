@@ -14,7 +14,7 @@ export function usePartOnDemand<Props>(load: () => Promise<{ default: ComponentT
       (module) => setPart(() => module.default),
       () => {
         onFailure?.()
-        toast({ variant: 'destructive', title: t('common.error') })
+        toast({ variant: 'destructive', title: t('common.error'), description: t('auth.noConnection') })
       },
     )
   }

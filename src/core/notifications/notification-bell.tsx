@@ -58,7 +58,7 @@ export function NotificationBell() {
   const isRinging = useRinging(count)
   const { Part: Latest, loadPart, loadAhead } = usePartOnDemand(loadPopover)
   const bell = { count, isRinging, onPointerEnter: loadAhead }
-  if (Latest !== null) return <Latest button={<BellButton {...bell} />} unreadCount={count} />
+  if (Latest !== null) return <Latest button={<BellButton {...bell} />} />
   const open = () => {
     askForNotificationsOnce()
     loadPart()

@@ -8,16 +8,17 @@ import { vibrate } from '@/core/native/vibrate'
 import { invitationNews } from '@/core/notifications/accept-invitation'
 import { freeMatchPath, isShown, matchAddress } from '@/core/notifications/game-start'
 import { dropPopupsTo, raisePopup } from '@/core/notifications/popup-notification'
-import { presentNotification } from '@/core/notifications/present-notification'
+import { noteAnnouncement, presentNotification } from '@/core/notifications/present-notification'
 import type { RecentNotifications } from '@/core/notifications/recent-notifications'
 import { refreshNotifications } from '@/core/notifications/refresh-notifications'
 import { isMatchRunning } from '@/core/notifications/running-match'
 import { showSupportReply } from '@/core/notifications/system-notification'
 import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
-import { followTo, holdsUnsentText, idleTime, isWindowInUse } from '@/core/notifications/window-use'
+import { followTo, holdsUnsentText, idleTime, isDialogOpen, isWindowInUse } from '@/core/notifications/window-use'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { isRecord, numberOf, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
 import { playSound } from '@/core/sound/sound-settings'
+import { openSupportChat } from '@/core/support/open-support-chat'
 import type { I18n } from '@/core/translation/i18n-provider'
 
 /** What a frame is judged against at the moment when it arrives. */
@@ -62,8 +63,10 @@ function receiveNotification({ data }: Frame, scene: Scene): void {
   if (scene.recent.admit(notification, Date.now())) presentNotification(notification, scene)
 }
 
+/** Also sent when another device has read something. */
 function replaceList({ data }: Frame): void {
   if (Array.isArray(data)) queryClient.setQueryData(['/api/notifications'], data)
+  refreshNotifications()
 }
 
 function followSettings({ event }: Frame): void {
@@ -114,6 +117,8 @@ function followChallenge({ eventType, data }: Frame, scene: Scene): void {
   if (changed && isRecord(data) && isOver(data.status)) dropPopupsTo(apiPath`/challenge/${changed}/play`)
   if (eventType !== 'created' || !isRecord(data)) return
   if (data.opponentType !== 'friend' || data.player2Id !== scene.userId) return
+  noteAnnouncement()
+  refreshNotifications()
   playSound('challenge')
   raisePopup({
     type: 'challenge',
@@ -132,7 +137,7 @@ function announceMatch(link: string, { t }: Scene): void {
 }
 
 /** Of all the player's windows only the one before them moves by itself, and only if nothing is lost with its page. */
-const mayLeavePage = () => isWindowInUse() && !isMatchRunning() && !holdsUnsentText()
+const mayLeavePage = () => isWindowInUse() && !isMatchRunning() && !isDialogOpen() && !holdsUnsentText()
 
 function openMatch({ payload }: Frame, scene: Scene): void {
   const path = matchAddress(payload, scene.userId)
@@ -187,6 +192,7 @@ function receiveSupportReply({ data }: Frame, { language }: Scene): void {
     titleAr: 'رد من الدعم الفني 💬',
     message,
     messageAr,
+    onOpen: openSupportChat,
     duration: 8000,
   })
   window.dispatchEvent(new Event('support-chat-new-message'))

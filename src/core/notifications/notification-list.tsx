@@ -9,6 +9,7 @@ import { toSafeInternalPath } from '@/core/links/internal-links'
 import { useLockedChats } from '@/core/notifications/chat-lock'
 import { listIcon } from '@/core/notifications/notification-icons'
 import { notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
+import { useUnreadCount } from '@/core/notifications/unread-counts'
 import { readNotifications, shownNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -17,6 +18,7 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { IconSlot } from '@/kit/icon-slot'
 import { ScrollArea } from '@/kit/scroll-area'
+import { Sentence } from '@/kit/sentence'
 import { Separator } from '@/kit/separator'
 
 const MOST_LISTED = 15
@@ -54,17 +56,17 @@ function ListedNotification({ notification, readAt, onPress }: ListedNotificatio
       <span className="min-w-0 flex-1">
         <span className="flex items-center gap-2">
           <span
-            className={cn('min-w-0 flex-1 truncate', isRead ? 'text-muted-foreground' : 'font-semibold')}
+            className={cn('line-clamp-2 min-w-0 flex-1 wrap-anywhere', isRead ? 'text-muted-foreground' : 'font-semibold')}
             data-testid={`notification-title-${id}`}
           >
-            {localized(title, titleAr)}
+            <Sentence>{localized(title, titleAr)}</Sentence>
           </span>
           {!isRead && (
             <span role="img" aria-label={t('notifications.unread')} className="size-2 shrink-0 rounded-full bg-primary" />
           )}
         </span>
         <span className="line-clamp-2 wrap-anywhere text-muted-foreground" data-testid={`notification-message-${id}`}>
-          <bdi>{localized(message, messageAr)}</bdi>
+          <Sentence>{localized(message, messageAr)}</Sentence>
         </span>
         <span className="text-xs text-muted-foreground">{timeSince(createdAt, readAt, language)}</span>
       </span>
@@ -85,19 +87,20 @@ function NothingYet() {
 interface NotificationListProps {
   /** The scrolling part. */
   ref: Ref<HTMLDivElement>
-  unreadCount: number
   /** The player goes on to another page. */
   onLeave: () => void
 }
 
 /** The latest notifications, read anew each time the bell opens them. */
-export function NotificationList({ ref, unreadCount, onLeave }: NotificationListProps) {
+export function NotificationList({ ref, onLeave }: NotificationListProps) {
   const { t, localized } = useI18n()
   const [, navigate] = useLocation()
   const { data, dataUpdatedAt, error, refetch } = useQuery({
     queryKey: ['/api/notifications'],
     select: readNotifications,
   })
+  // Counted anew with the list, or the two would tell different things.
+  const unreadCount = useUnreadCount(30_000)
   const isLocked = useLockedChats()
   const latest = (data?.slice(0, MOST_LISTED) ?? []).map((each) => shownNotification(each, t, isLocked))
   const markAllRead = useApiAction(() => sendApiRequest('POST', '/api/notifications/read-all'), {

@@ -7,11 +7,10 @@ import { Popover, PopoverContent, PopoverTrigger } from '@/kit/popover'
 interface NotificationPopoverProps {
   /** The bell itself. */
   button: ReactElement
-  unreadCount: number
 }
 
 /** The latest notifications, behind the bell's button. */
-export default function NotificationPopover({ button, unreadCount }: NotificationPopoverProps) {
+export default function NotificationPopover({ button }: NotificationPopoverProps) {
   const { t } = useI18n()
   const [isOpen, setOpen] = useState(true)
   const list = useRef<HTMLDivElement>(null)
@@ -31,7 +30,7 @@ export default function NotificationPopover({ button, unreadCount }: Notificatio
         initialFocus={list}
         data-testid="popover-notifications"
       >
-        <NotificationList ref={list} unreadCount={unreadCount} onLeave={() => setOpen(false)} />
+        <NotificationList ref={list} onLeave={() => setOpen(false)} />
       </PopoverContent>
     </Popover>
   )

@@ -9,7 +9,7 @@ import { dropPopupsTo } from '@/core/notifications/popup-notification'
 import { loadPopupRegion, useDismissPopups } from '@/core/notifications/popup-provider'
 import { createRecentNotifications } from '@/core/notifications/recent-notifications'
 import { refreshNotifications } from '@/core/notifications/refresh-notifications'
-import { useSectionCounts, useUnreadCount } from '@/core/notifications/unread-counts'
+import { clearSectionCount, useSectionCounts, useUnreadCount } from '@/core/notifications/unread-counts'
 import { useNotificationSocket } from '@/core/notifications/use-notification-socket'
 import { useWebPush } from '@/core/notifications/use-web-push'
 import { useAuth } from '@/core/session/auth-provider'
@@ -57,7 +57,11 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
 
   const markSectionRead = (section: string) => {
     if ((sectionCounts[section] ?? 0) <= 0) return
-    sendApiRequest('POST', '/api/notifications/read-section', { section }).then(refreshNotifications, () => undefined)
+    const show = () => {
+      clearSectionCount(section)
+      refreshNotifications()
+    }
+    sendApiRequest('POST', '/api/notifications/read-section', { section }).then(show, () => undefined)
   }
   useReadOnNavigation(path, sectionCounts, markSectionRead)
   useWebPush(token)

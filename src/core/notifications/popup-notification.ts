@@ -16,6 +16,8 @@ export interface PopupNotification {
   messageAr?: string
   /** Followed on a press. */
   link?: string
+  /** What a press opens that has no address. */
+  onOpen?: () => void
   /** How long the card stays, in milliseconds; `Infinity` until somebody presses it or opens what it leads to. */
   duration?: number
   timestamp?: number
@@ -33,6 +35,8 @@ export function dropPopupsTo(path: string): void {
   window.dispatchEvent(new CustomEvent(POPUP_OVER_EVENT, { detail: path }))
 }
 
+const isAction = (value: unknown): value is () => void => typeof value === 'function'
+
 const numberOr = (value: unknown, otherwise: number) => (Number.isFinite(value) ? Number(value) : otherwise)
 
 /** Any part of the client may raise a popup, with texts that came from outside. */
@@ -46,6 +50,7 @@ export function readPopup(detail: Record<string, unknown>, now: number) {
     message: shortened(shownText(detail.message)),
     messageAr: shortened(shownText(detail.messageAr)),
     link: toSafeInternalPath(detail.link),
+    onOpen: isAction(detail.onOpen) ? detail.onOpen : undefined,
     duration: detail.duration === Infinity ? Infinity : numberOr(detail.duration, priority === 'urgent' ? 10_000 : 5000),
     createdAt: numberOr(detail.timestamp, now),
     icon: isValidElement(detail.icon) ? detail.icon : null,

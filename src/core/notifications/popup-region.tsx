@@ -8,10 +8,12 @@ import type { PopupCard } from '@/core/notifications/popup-stack'
 import { titleLineStyle, useVisiblePart } from '@/kit/toast'
 import { useSwipeAway } from '@/kit/use-swipe-away'
 import { useNow } from '@/core/shared/use-now'
+import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { IconSlot } from '@/kit/icon-slot'
+import { Sentence } from '@/kit/sentence'
 
 const MOST_DRAWN = 6
 
@@ -37,10 +39,12 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
   // What stays for long gets older meanwhile.
   const now = useNow(card.duration === Infinity, card.createdAt)
   const { style, ...swipe } = useSwipeAway(onDismiss)
+  const isSettled = useSettled()
   const accent = cn('absolute inset-x-0 bg-linear-to-r', popupColours(card.type).accent)
 
   const open = () => {
     onDismiss()
+    card.onOpen?.()
     openInternalLink(card.link)
   }
   return (
@@ -52,6 +56,8 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
         'pointer-events-auto relative w-full max-w-[420px] touch-pan-y overflow-hidden rounded-lg border bg-popover text-popover-foreground shadow-lg shadow-black/25 select-none',
         'transition-[opacity,translate] duration-200 starting:-translate-y-4 starting:opacity-0',
         rings[card.priority],
+        // A press in the first moments was meant for what lies below, and reaches it.
+        !isSettled && 'pointer-events-none **:pointer-events-none!',
         card.dismissing && 'pointer-events-none -translate-y-4 opacity-0',
       )}
       style={card.dismissing ? { translate: style?.translate } : style}
@@ -65,11 +71,13 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
           className="min-w-0 flex-1 text-start after:absolute after:inset-0 after:rounded-lg focus-visible:outline-none focus-visible:after:outline-2 focus-visible:after:-outline-offset-2 focus-visible:after:outline-ring"
         >
           <span className="flex items-baseline gap-2">
-            <span className="truncate text-sm font-semibold">{localized(card.title, card.titleAr)}</span>
+            <span className="truncate text-sm font-semibold">
+              <Sentence>{localized(card.title, card.titleAr)}</Sentence>
+            </span>
             <span className="shrink-0 text-xs text-muted-foreground">{popupAge(now - card.createdAt, language)}</span>
           </span>
           <span className="line-clamp-2 text-sm wrap-anywhere text-muted-foreground at-table:line-clamp-1 at-table:text-xs">
-            <bdi>{localized(card.message, card.messageAr)}</bdi>
+            <Sentence>{localized(card.message, card.messageAr)}</Sentence>
           </span>
         </button>
         {card.action && (

@@ -14,11 +14,15 @@ let announcedAt = -Infinity
 /** Whether the player has just heard of something new: the bell needn't say it again. */
 export const wasJustAnnounced = () => Date.now() - announcedAt < ANNOUNCED_FOR
 
+export function noteAnnouncement(): void {
+  announcedAt = Date.now()
+}
+
 /** Lets the player hear, see and feel a new notification. */
 export function presentNotification(notification: UserNotification, { language, t }: Pick<I18n, 'language' | 't'>): void {
   const isVisible = document.visibilityState === 'visible'
   if (isBeingRead(notification, { path: location.pathname, search: location.search, isVisible })) return
-  announcedAt = Date.now()
+  noteAnnouncement()
   playSound(soundOf(notification))
   vibrate(vibration[notification.priority])
   if (!isFromPlayer(notification)) show(notification, language)

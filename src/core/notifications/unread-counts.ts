@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { queryClient } from '@/core/api/query-client'
 import { isRecord, recordOf } from '@/core/records/read-values'
 import { useAfterPage } from '@/core/loading/after-page'
 import { useAuth } from '@/core/session/auth-provider'
@@ -18,17 +19,26 @@ function useMayCount(): boolean {
   return useAuth().token !== null && isDrawn
 }
 
+/** Meanwhile the player may have read them on another device. */
+const onReturn = { refetchOnWindowFocus: true }
+
 /** How many notifications the player hasn't read, asked again at that interval. */
 export function useUnreadCount(refetchInterval: number): number {
   const enabled = useMayCount()
   const queryKey = ['/api/notifications/unread-count']
-  return useQuery({ queryKey, enabled, refetchInterval, select: readCount }).data ?? 0
+  return useQuery({ queryKey, enabled, refetchInterval, ...onReturn, select: readCount }).data ?? 0
 }
 
 const NO_COUNTS: Record<string, number> = {}
 
+const SECTION_COUNTS = ['/api/notifications/section-counts']
+
+/** At once: what arrives before the next reading counts from one again. */
+export function clearSectionCount(section: string): void {
+  queryClient.setQueryData(SECTION_COUNTS, (answer: unknown) => ({ counts: { ...readSectionCounts(answer), [section]: 0 } }))
+}
+
 export function useSectionCounts(refetchInterval: number): Record<string, number> {
   const enabled = useMayCount()
-  const queryKey = ['/api/notifications/section-counts']
-  return useQuery({ queryKey, enabled, refetchInterval, select: readSectionCounts }).data ?? NO_COUNTS
+  return useQuery({ queryKey: SECTION_COUNTS, enabled, refetchInterval, ...onReturn, select: readSectionCounts }).data ?? NO_COUNTS
 }

@@ -54,6 +54,9 @@ export const stayHere = (): void => safeStorage.tab.remove(FOLLOWED)
 /** Whether this window came to its page by itself: what another one has been given by a press, it leaves there. */
 export const hasFollowed = (): boolean => safeStorage.tab.get(FOLLOWED) === location.pathname
 
+/** Whoever fills in a form or answers a question is in the middle of something, also before the first letter. */
+export const isDialogOpen = (): boolean => document.querySelector('[role=alertdialog], [role=dialog] > [data-closable]') !== null
+
 /** Whether something typed would be lost with the page. */
 export function holdsUnsentText(): boolean {
   forgetGoneFields()

@@ -18,7 +18,9 @@ interface QueryErrorStateProps {
 export function QueryErrorState({ error, onRetry, compact = false, otherwise = '', className }: QueryErrorStateProps) {
   const { t, dir } = useI18n()
   const Icon = navigator.onLine ? CircleAlert : WifiOff
-  const message = failureText(error, otherwise)
+  // The browser's own failure: the request never reached the server, or its answer the page.
+  const isUnanswered = !navigator.onLine || error instanceof TypeError
+  const message = isUnanswered ? t('auth.noConnection') : failureText(error, otherwise)
   if (!compact) {
     const retryLabel = (
       <>

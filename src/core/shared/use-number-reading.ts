@@ -1,4 +1,4 @@
-import { type NumberReading, thousandsIn, waysToWrite } from '@/core/shared/typed-number'
+import { type NumberReading, shownNumber, thousandsIn, waysToWrite } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { usePartLanguage } from '@/kit/part-language'
 
@@ -17,6 +17,10 @@ export function useNumberTrouble() {
   const { t } = useI18n()
   return (value: string, decimals = 2): string => {
     const ways = waysToWrite(value, decimals)
-    return ways ? t('common.numberInTwoWays', ways) : t('common.unreadableNumber')
+    if (ways) return t('common.numberInTwoWays', ways)
+    const [, fraction = ''] = /^\d*\.(\d+)$/.exec(shownNumber(value)) ?? []
+    return fraction.length > decimals && decimals > 0
+      ? t('common.mostDecimals', { count: decimals })
+      : t('common.unreadableNumber')
   }
 }

@@ -133,7 +133,12 @@ export function MobileBottomNav({ onToggleChat, isChatOpen, className }: MobileB
         className={tabLook(isChatOpen)}
         data-testid="nav-chat"
       >
-        <TabContent icon={MessageCircle} label={t('nav.chat')} active={isChatOpen} />
+        <TabContent
+          icon={MessageCircle}
+          label={t('nav.chat')}
+          active={isChatOpen}
+          badge={isChatOpen ? undefined : <CountBadge count={sectionCounts.chat ?? 0} />}
+        />
       </button>
     </nav>
   )

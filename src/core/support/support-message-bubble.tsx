@@ -7,6 +7,7 @@ import type { MessageTranslation } from '@/core/translation/use-message-translat
 import { Button } from '@/kit/button'
 import { ChatBubble, ChatText } from '@/kit/chat'
 import { Spinner } from '@/kit/spinner'
+import { WrittenText } from '@/kit/written-text'
 
 interface OtherVersionProps {
   id: string
@@ -44,7 +45,7 @@ function OtherVersion({ id, content, translation, canAsk }: OtherVersionProps) {
   return (
     <div className="border-t pt-1.5">
       <p className="text-xs break-words whitespace-pre-wrap text-muted-foreground" dir="auto">
-        {isOriginal ? getTranslatedText(id) : content}
+        <WrittenText>{isOriginal ? (getTranslatedText(id) ?? '') : content}</WrittenText>
       </p>
       <Button variant="link" size="sm" className="-mb-2 px-0 text-xs" onClick={() => toggleTranslation(id, content)}>
         {t(isOriginal ? 'chat.showTranslation' : 'chat.showOriginal')}

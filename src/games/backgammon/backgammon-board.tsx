@@ -40,6 +40,8 @@ export interface BackgammonBoardProps {
   cubeOfferedBy?: Side | null
   /** What the match was entered with, as text. */
   stake?: string
+  /** What was played for somebody who was away, in notation. */
+  playedMeanwhile?: readonly string[]
   disabled?: boolean
   /** Seconds; 0 or less for a turn without end. */
   turnTimeLimit?: number
@@ -54,7 +56,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const { board, bar, borneOff, dice, diceUsed, currentTurn, playerColor, validMoves, mustRoll } = props
   const { onMove, onRoll, onDouble, onAcceptDouble, onDeclineDouble } = props
   const { doublingCube = 1, cubeOwner = null, cubeOffered = false, cubeOfferedBy = null } = props
-  const { stake, disabled = false, turnTimeLimit = 30, showsTime = true } = props
+  const { stake, playedMeanwhile = [], disabled = false, turnTimeLimit = 30, showsTime = true } = props
   const { t } = useI18n()
   const [chosen, setChosen] = useState<number | null>(null)
   const [refusal, setRefusal] = useState<Refusal | null>(null)
@@ -168,6 +170,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
             isStuck={isStuck}
             willAutoMove={ways.length > 0 && turnTimeLimit > 0 && secondsLeft <= LAST_SECONDS}
             autoMove={autoMove?.before === board.join() ? null : autoMove}
+            playedMeanwhile={playedMeanwhile}
           />
         )}
       </div>

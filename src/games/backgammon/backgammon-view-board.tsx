@@ -14,11 +14,13 @@ interface BackgammonViewBoardProps {
   timeLeft?: number
   /** What the match was entered with, as text. */
   stake?: string
+  /** What was played for somebody who was away, in notation. */
+  playedMeanwhile?: readonly string[]
   onPlay: (move: BackgammonMove) => void
 }
 
 /** The board as the server's view of a match has it. */
-export function BackgammonViewBoard({ view, isRunning, isSpectator, timeLeft, stake, onPlay }: BackgammonViewBoardProps) {
+export function BackgammonViewBoard({ view, isRunning, isSpectator, timeLeft, stake, playedMeanwhile, onPlay }: BackgammonViewBoardProps) {
   return (
     <BackgammonBoard
       board={view.board}
@@ -35,6 +37,7 @@ export function BackgammonViewBoard({ view, isRunning, isSpectator, timeLeft, st
       cubeOffered={view.cubeOffered}
       cubeOfferedBy={view.cubeOfferedBy}
       stake={stake}
+      playedMeanwhile={playedMeanwhile}
       disabled={!isRunning || view.myColor === null || isSpectator}
       turnTimeLimit={isRunning ? timeLeft : 0}
       showsTime={timeLeft === undefined}

@@ -24,7 +24,7 @@ export function DoubleOffer({ value, stake, disabled, onAccept, onDecline }: Dou
       dir={dir}
       role="group"
       aria-label={t('backgammon.double')}
-      className="flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3"
+      className="flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3 sideways:-order-1 sideways:gap-y-2 sideways:p-2"
     >
       <p role="alert" className="min-w-0 flex-1 basis-56 text-sm">
         <span className="block font-semibold">

@@ -1,7 +1,7 @@
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { ENTRY, EXIT, type Side } from '@/games/backgammon/sides'
-import { pointLabel } from '@/games/backgammon/table-places'
+import { notation } from '@/games/backgammon/played-between'
+import type { Side } from '@/games/backgammon/sides'
 import { cn } from '@/kit/cn'
 
 const DISCS = { white: '⚪', black: '⚫' }
@@ -16,16 +16,12 @@ interface TurnLineProps {
   willAutoMove: boolean
   /** What was played for the player when it did. */
   autoMove: { from: number; to: number } | null
-}
-
-/** As players write a move: "bar/3", "7/13", "21/off". */
-function notation(side: Side, { from, to }: { from: number; to: number }): string {
-  const start = from === ENTRY[side] ? 'bar' : pointLabel(side, from)
-  return `${start}/${to === EXIT[side] ? 'off' : pointLabel(side, to)}`
+  /** What was played while the player was away, in notation. */
+  playedMeanwhile: readonly string[]
 }
 
 /** Whose turn it is. */
-export function TurnLine({ currentTurn, player, isStuck, willAutoMove, autoMove }: TurnLineProps) {
+export function TurnLine({ currentTurn, player, isStuck, willAutoMove, autoMove, playedMeanwhile }: TurnLineProps) {
   const { t } = useI18n()
   if (player === null) {
     return (
@@ -39,9 +35,9 @@ export function TurnLine({ currentTurn, player, isStuck, willAutoMove, autoMove 
     ? t('backgammon.noMove')
     : willAutoMove
       ? t('chess.boardWillMove')
-      : autoMove && (
-          <FilledText text={t('chess.boardMovedForYou')} parts={{ move: <bdi dir="ltr">{notation(player, autoMove)}</bdi> }} />
-        )
+      : autoMove
+        ? <FilledText text={t('chess.boardMovedForYou')} parts={{ move: <bdi dir="ltr">{notation(player, autoMove)}</bdi> }} />
+        : playedMeanwhile.length > 0 && t('game.playedMeanwhile', { moves: playedMeanwhile.join(', ') })
   return (
     <>
       {/* It stays while it is empty: a screen reader hears only what comes into it. */}

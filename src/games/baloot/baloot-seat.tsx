@@ -20,12 +20,17 @@ export function BalootSeat({ table, position, playerNames }: BalootSeatProps) {
   const count = table.otherHandCounts[playerId] ?? FULL_HAND
   const isToPlay = playerId !== '' && table.turnPlayer === playerId
   const isRow = position === 'top' || position === 'bottom'
+  const isChoosing = table.phase === 'choosing' && position !== 'bottom'
   return (
     <div
       role="group"
       aria-label={`${name} - ${count} ${t('baloot.cards')}`}
       data-testid={`baloot-opponent-${position}`}
-      className={cn('flex items-center', isRow ? 'gap-2' : 'w-19 flex-col gap-1 lg:w-32')}
+      className={cn(
+        'flex items-center',
+        isRow ? 'gap-2' : 'w-19 flex-col gap-1 lg:w-32',
+        isChoosing && '@max-3xl:w-full @max-3xl:flex-row @max-3xl:justify-center @max-3xl:gap-1.5',
+      )}
     >
       <span
         aria-hidden
@@ -49,14 +54,18 @@ export function BalootSeat({ table, position, playerNames }: BalootSeatProps) {
         </span>
         {position === 'top' && <span className="text-muted-foreground">{t('baloot.partner')}</span>}
       </div>
-      <CardBacks count={Math.min(count, FULL_HAND)} isRow={isRow} />
+      <CardBacks
+        count={Math.min(count, FULL_HAND)}
+        isRow={isRow}
+        className={isChoosing ? '@max-3xl:hidden' : undefined}
+      />
     </div>
   )
 }
 
-function CardBacks({ count, isRow }: { count: number; isRow: boolean }) {
+function CardBacks({ count, isRow, className }: { count: number; isRow: boolean; className?: string }) {
   return (
-    <div className={cn('flex', isRow ? 'flex-row' : 'flex-col')}>
+    <div className={cn('flex', isRow ? 'flex-row' : 'flex-col', className)}>
       {Array.from({ length: count }, (_, place) => (
         <CardBack key={place} className={cn('w-6', place > 0 && (isRow ? '-ml-4' : '-mt-7'))} />
       ))}

@@ -19,13 +19,13 @@ export function ChoosingPanel({ table, nameOf, onChoose }: ChoosingPanelProps) {
   const { passCount, chooser } = table
   return (
     // Where the table leaves too little room, the panel grows over the row below.
-    <div className="pointer-events-none absolute inset-x-0 top-0 -bottom-11 z-20 flex items-start justify-center px-1">
+    <div className="pointer-events-none absolute inset-x-0 top-10 -bottom-11 z-20 flex items-start justify-center px-1">
       <section
         role="dialog"
         dir={dir}
         aria-label={t('baloot.chooseGameType')}
         className={cn(
-          'pointer-events-auto my-auto flex max-h-full w-full animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40',
+          'pointer-events-auto my-auto flex max-h-full w-full animate-enter flex-col gap-2 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40 sideways:p-2',
           choosesNow(table) ? 'max-w-sm' : 'max-w-48',
         )}
       >
@@ -62,7 +62,7 @@ function Choices({ table, nameOf, onChoose }: ChoosingPanelProps) {
   return (
     <>
       {table.partner && (
-        <p className="text-center text-xs text-muted-foreground">
+        <p className="text-center text-xs text-muted-foreground short:sr-only sideways:sr-only">
           {t('baloot.partner')}: <bdi>{nameOf(table.partner)}</bdi>
         </p>
       )}
@@ -82,7 +82,7 @@ function Choices({ table, nameOf, onChoose }: ChoosingPanelProps) {
           <Button
             key={trumpSuit}
             variant="secondary"
-            className="h-14 flex-col gap-1 px-1 text-xs"
+            className="h-14 flex-col gap-1 px-1 text-xs sideways:h-11 sideways:gap-0 sideways:py-0"
             aria-label={`${t('baloot.hokm')} ${t(`baloot.${trumpSuit}`)} - ${index + 1}`}
             onClick={() => onChoose({ type: 'choose', gameType: 'hokm', trumpSuit })}
             data-testid={`button-choose-hokm-${trumpSuit}`}

@@ -22,9 +22,17 @@ interface TableCentreProps {
 }
 
 const SEATS = [
-  { position: 'left', className: 'absolute top-1/2 left-1 -translate-y-1/2 sm:left-[max(2rem,50%-22rem)]' },
-  { position: 'top', className: 'absolute inset-x-0 top-0 flex justify-center' },
-  { position: 'right', className: 'absolute top-1/2 right-1 -translate-y-1/2 sm:right-[max(2rem,50%-22rem)]' },
+  {
+    position: 'left',
+    className: 'absolute top-1/2 left-1 -translate-y-1/2 sm:left-[max(2rem,50%-22rem)]',
+    whileChoosing: '@max-3xl:top-0 @max-3xl:left-1 @max-3xl:w-[31%] @max-3xl:translate-y-0',
+  },
+  { position: 'top', className: 'absolute inset-x-0 top-0 flex justify-center', whileChoosing: '@max-3xl:inset-x-[33%]' },
+  {
+    position: 'right',
+    className: 'absolute top-1/2 right-1 -translate-y-1/2 sm:right-[max(2rem,50%-22rem)]',
+    whileChoosing: '@max-3xl:top-0 @max-3xl:right-1 @max-3xl:w-[31%] @max-3xl:translate-y-0',
+  },
 ] as const
 
 /** The other players around the trick, and what lies over them for a while. */
@@ -36,9 +44,17 @@ export function TableCentre(props: TableCentreProps) {
   const nameOf = (id: string) => shortName(id, playerNames, botName)
   return (
     <div className="relative min-h-0 flex-1">
-      {SEATS.map(({ position, className }) => (
+      {SEATS.map(({ position, className, whileChoosing }) => (
         // At the end of a match the names stand with the last trick, which leaves no room for the seats on phones.
-        <div key={position} className={cn(className, phase === 'finished' && 'max-sm:invisible sideways:invisible')}>
+        <div
+          key={position}
+          className={cn(
+            className,
+            // A narrow table has no room for them beside the panel: there they stand above it.
+            phase === 'choosing' && whileChoosing,
+            phase === 'finished' && 'max-sm:invisible sideways:invisible',
+          )}
+        >
           <BalootSeat table={table} position={position} playerNames={playerNames} />
         </div>
       ))}

@@ -65,7 +65,7 @@ export function DominoTable(props: DominoTableProps) {
     moves === undefined
       ? null
       : played?.wasAway
-        ? t('chess.boardMovedMeanwhile', { moves })
+        ? t('game.playedMeanwhile', { moves })
         : t('chess.boardMovedForYou', { move: moves })
 
   const send = (kind: MoveKind, move: DominoTableMove) => {

@@ -7,6 +7,7 @@ import { SenderMenu } from '@/games/match/sender-menu'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { ScrollToEnd } from '@/kit/scroll-to-end'
+import { WrittenText } from '@/kit/written-text'
 
 interface ChatHistorySheetProps {
   messages: readonly GameChatMessage[]
@@ -89,7 +90,7 @@ function MessageText({ message, className }: { message: GameChatMessage; classNa
         message.isQuickMessage && 'bg-amber-700 font-medium text-white',
       )}
     >
-      {message.message}
+      <WrittenText>{message.message}</WrittenText>
     </p>
   )
 }

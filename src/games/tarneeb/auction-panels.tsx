@@ -33,14 +33,19 @@ function Panel({ title, children }: PanelProps) {
     <div className="pointer-events-none absolute inset-0 z-10 flex items-end justify-center p-2">
       <section
         dir={dir}
-        className="pointer-events-auto flex max-h-full w-full max-w-sm animate-enter flex-col gap-2.5 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40 sm:max-w-xl"
+        className="pointer-events-auto flex max-h-full w-full max-w-sm animate-enter flex-col gap-2.5 overflow-y-auto rounded-lg border bg-popover p-3 shadow-xl shadow-black/40 sm:max-w-xl sideways:max-w-3xl"
       >
-        <header className="flex flex-wrap items-center gap-2">{title}</header>
+        <header className="flex flex-wrap items-center gap-2 short:sr-only sideways:sr-only">{title}</header>
         {children}
       </section>
     </div>
   )
 }
+
+/** A small window has it above the panel, in the table's top bar. */
+const PanelClock = ({ seconds }: { seconds: number }) => (
+  <CountdownBadge seconds={seconds} className="short:hidden sideways:hidden" />
+)
 
 function Suggestion({ children }: { children: ReactNode }) {
   const { localized } = useI18n()
@@ -68,19 +73,19 @@ export function BiddingPanel({ table, nameOf, secondsLeft, onBid }: BiddingPanel
           <Badge variant="secondary">
             {t('tarneeb.round')} {round}
           </Badge>
-          <CountdownBadge seconds={secondsLeft} />
+          <PanelClock seconds={secondsLeft} />
         </>
       }
     >
       {bids.length > 0 && <BidList table={table} nameOf={nameOf} />}
-      {highestBid && (
-        <p className="flex flex-wrap items-baseline justify-center gap-x-1.5 text-sm">
-          {localized('Highest bid:', 'أعلى طلب:')}
-          <b className="tabular text-base">{highestBid.bid}</b>
-          <span className="text-xs text-muted-foreground">{nameOf(highestBid.playerId)}</span>
-        </p>
-      )}
-      <div className="flex flex-wrap items-center justify-center gap-x-3 gap-y-1">
+      <div className="flex flex-wrap items-center justify-center gap-x-4 gap-y-1">
+        {highestBid && (
+          <p className="flex flex-wrap items-baseline justify-center gap-x-1.5 text-sm">
+            {localized('Highest bid:', 'أعلى طلب:')}
+            <b className="tabular text-base">{highestBid.bid}</b>
+            <span className="text-xs text-muted-foreground">{nameOf(highestBid.playerId)}</span>
+          </p>
+        )}
         <p className={cn('text-sm', isMyTurn ? 'font-semibold text-primary-text' : 'text-muted-foreground')}>
           {isMyTurn
             ? localized('🎯 Your turn to bid!', '🎯 دورك في المزايدة!')
@@ -93,13 +98,13 @@ export function BiddingPanel({ table, nameOf, secondsLeft, onBid }: BiddingPanel
   )
 }
 
-/** One row that starts at its end, so that the latest bid is in sight. */
+/** A few rows; a longer list starts at its end, so that the latest bid is in sight. */
 function BidList({ table, nameOf }: Pick<AuctionPanelProps, 'table' | 'nameOf'>) {
   const { t } = useI18n()
   const text = ({ bid }: TarneebBid) => (bid !== null && bid > 0 ? bid : t('tarneeb.pass'))
   return (
-    <ScrollArea className="flex shrink-0 flex-row-reverse">
-      <ol className="mx-auto flex gap-1">
+    <ScrollArea className="flex max-h-23 shrink-0 flex-col-reverse short:max-h-15 sideways:max-h-7">
+      <ol className="flex flex-wrap justify-center gap-1">
         {table.bids.map((entry, index) => (
           <li key={index} className="flex h-7 shrink-0 items-center gap-1 rounded-full bg-muted ps-1.5 pe-0.5 text-xs">
             <span
@@ -133,7 +138,7 @@ function BidButtons({ table, suggestion, onBid }: BidButtonsProps) {
           disabled={bid < lowestBid(table.highestBid)}
           onClick={() => onBid(bid)}
           data-testid={`button-bid-${bid}`}
-          className="tabular h-auto min-h-13 px-0 text-base sm:min-h-11"
+          className="tabular h-auto min-h-13 px-0 text-base sm:min-h-11 short:min-h-11"
         >
           {bid}
         </Button>
@@ -142,7 +147,7 @@ function BidButtons({ table, suggestion, onBid }: BidButtonsProps) {
         variant="outline"
         onClick={() => onBid(null)}
         data-testid="button-pass"
-        className="h-auto min-h-13 px-0 sm:min-h-11"
+        className="h-auto min-h-13 px-0 sm:min-h-11 short:min-h-11"
       >
         {t('tarneeb.pass')} ✋
       </Button>
@@ -163,7 +168,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
       title={
         <>
           <h2 className="flex-1 text-base font-semibold">{localized('Choose Trump Suit', 'اختر الحكم')}</h2>
-          <CountdownBadge seconds={secondsLeft} />
+          <PanelClock seconds={secondsLeft} />
         </>
       }
     >
@@ -175,7 +180,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
           {suitName(suggestion, t)} {SUIT_SYMBOLS[suggestion]}
         </Suggestion>
       )}
-      <div ref={leavesFocusToBoard} className="grid grid-cols-2 gap-2">
+      <div ref={leavesFocusToBoard} className="grid grid-cols-2 gap-2 sideways:grid-cols-4">
         {SUITS.map((suit) => (
           <Button
             key={suit}
@@ -206,7 +211,7 @@ export function TrumpWait({ table, nameOf, secondsLeft }: AuctionPanelProps) {
       >
         <Hourglass className="size-5 shrink-0 text-warning" aria-hidden />
         {localized(`${name} is choosing trump suit...`, `${name} يختار الحكم...`)}
-        <CountdownBadge seconds={secondsLeft} />
+        <PanelClock seconds={secondsLeft} />
       </p>
     </div>
   )

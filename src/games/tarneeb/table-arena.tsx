@@ -1,6 +1,7 @@
 import { SEAT_POSITIONS, type SeatPosition } from '@/games/cards/seats'
 import type { TableMemory } from '@/games/tarneeb/table-memory'
 import { TarneebSeat } from '@/games/tarneeb/tarneeb-seat'
+import { isAuction } from '@/games/tarneeb/tarneeb-rules'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { TrickArea } from '@/games/tarneeb/trick-area'
@@ -19,6 +20,13 @@ const PLACES: Readonly<Record<Exclude<SeatPosition, 'bottom'>, string>> = {
   right: 'top-1/2 right-1 w-22 @xl:w-32 -translate-y-1/2 sm:right-6',
 }
 
+/** A narrow table has no room for them beside an auction's panel: there they stand above it. */
+const PLACES_AT_AUCTION: typeof PLACES = {
+  top: '@max-3xl:inset-x-[33%]',
+  left: '@max-3xl:top-0 @max-3xl:w-[31%] @max-3xl:translate-y-0',
+  right: '@max-3xl:top-0 @max-3xl:w-[31%] @max-3xl:translate-y-0',
+}
+
 /** The three other players around the trick. */
 export function TableArena({ table, memory, nameOf }: TableArenaProps) {
   const { playerOrder, seat, phase, lastTrickWinner } = table
@@ -29,7 +37,7 @@ export function TableArena({ table, memory, nameOf }: TableArenaProps) {
         const id = playerOrder[(seat + place) % 4]
         if (position === 'bottom' || id === undefined || playerOrder.length < 4) return null
         return (
-          <div key={position} className={cn('absolute', PLACES[position])}>
+          <div key={position} className={cn('absolute', PLACES[position], isAuction(table) && PLACES_AT_AUCTION[position])}>
             <TarneebSeat table={table} playerId={id} position={position} name={nameOf(id)} />
           </div>
         )

@@ -6,7 +6,7 @@ import { SuitMark } from '@/games/cards/suit-mark'
 import { isGameSoundEnabled, toggleGameSound } from '@/games/match/game-sounds'
 import { CountdownBadge } from '@/games/tarneeb/countdown-badge'
 import type { TableView } from '@/games/tarneeb/table-views'
-import { contractProgress } from '@/games/tarneeb/tarneeb-rules'
+import { contractProgress, isAuction } from '@/games/tarneeb/tarneeb-rules'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -89,7 +89,10 @@ export function TableTopBar({ table, secondsLeft, views, onToggle, onResign }: T
             <History />
           </ToolButton>
         )}
-        {isRunning && secondsLeft <= 30 && <CountdownBadge seconds={secondsLeft} />}
+        {isRunning && (
+          // The panels of an auction show the time themselves, unless a small window leaves them no room for it.
+          <CountdownBadge seconds={secondsLeft} className={cn('mx-1', isAuction(table) && 'hidden short:flex sideways:flex')} />
+        )}
         <SoundButton />
         {isRunning && onResign && <ResignButton onResign={onResign} />}
       </div>

@@ -16,6 +16,10 @@ export function playableCards({ isMyTurn, phase, trumpSuit, hand, trick }: Tarne
   return isMyTurn && phase === 'playing' && trumpSuit !== null ? followingCards(hand, trick) : []
 }
 
+/** Until trump is named. */
+export const isAuction = ({ phase, trumpSuit }: TarneebTable): boolean =>
+  phase === 'bidding' || (phase === 'playing' && trumpSuit === null)
+
 export function namesTrump({ phase, trumpSuit, isMyTurn, highestBid, playerId }: TarneebTable): boolean {
   return phase === 'playing' && trumpSuit === null && isMyTurn && highestBid?.playerId === playerId
 }

@@ -2,6 +2,7 @@ import type { CSSProperties } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardBack } from '@/games/cards/card-back'
 import { type SeatPosition, teamKey, teamOfSeat } from '@/games/cards/seats'
+import { isAuction } from '@/games/tarneeb/tarneeb-rules'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { cn } from '@/kit/cn'
@@ -30,7 +31,12 @@ export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProp
       className={cn('flex min-w-0 flex-col items-center gap-1 transition-transform duration-200', isToPlay && 'scale-105')}
       data-testid={`seat-${position}`}
     >
-      <div className={cn('flex max-w-full items-center gap-1', position !== 'top' && 'flex-col')}>
+      <div
+        className={cn(
+          'flex max-w-full items-center gap-1',
+          position !== 'top' ? 'flex-col' : isAuction(table) && '@max-3xl:flex-col',
+        )}
+      >
         <span
           className={cn(
             'flex h-6 max-w-full items-center gap-1 rounded-full bg-black/35 px-2 text-xs font-medium',
@@ -48,7 +54,9 @@ export function TarneebSeat({ table, playerId, position, name }: TarneebSeatProp
         </span>
         {showsTricks && position === 'top' && <span className="tabular text-xs text-muted-foreground">{tricks}</span>}
       </div>
-      <CardBacks count={Math.min(table.otherHandCounts[playerId] ?? 0, 13)} isRow={position === 'top'} />
+      <div className={cn(isAuction(table) && ['@max-3xl:hidden', position === 'top' && 'sideways:hidden'])}>
+        <CardBacks count={Math.min(table.otherHandCounts[playerId] ?? 0, 13)} isRow={position === 'top'} />
+      </div>
       {showsTricks && position !== 'top' && <span className="tabular text-xs text-muted-foreground">{tricks}</span>}
     </div>
   )

@@ -42,13 +42,14 @@ export function TrickArea({ table, leaving, winnerName }: TrickAreaProps) {
   const isOurs = teamOfPlayer(table, lastTrickWinner ?? '') === table.myTeam
   return (
     <p
-      dir="auto"
+      // The winner's name would turn it round.
+      dir={localized('ltr', 'rtl')}
       className={cn(
         'absolute top-1/2 left-1/2 w-max max-w-full -translate-1/2 animate-enter rounded-full px-4 py-2 text-sm font-semibold',
         isOurs ? 'bg-success text-success-foreground' : 'bg-destructive text-destructive-foreground',
       )}
     >
-      {winnerName} {localized('won the trick! ✓', 'أخذ الأكلة! ✓')}
+      <bdi>{winnerName}</bdi> {localized('won the trick! ✓', 'أخذ الأكلة! ✓')}
     </p>
   )
 }

@@ -48,12 +48,14 @@ export interface ChallengeChessBoardProps {
   status?: string
   /** Seconds for each turn, after which the board moves by itself. */
   turnTimeLimit?: number
+  /** When the turn began, by the server's clock; without it the time runs from when the board first shows the turn. */
+  turnStartedAtMs?: number
   /** The countdown stands on the board's upper edge instead of above it. */
   compactTopArea?: boolean
   /** Seconds on the mover's clock, where it can end the match before the turn's time ends. */
   clockLeft?: number
   /** What was played for somebody who was away, in notation. */
-  movedMeanwhile?: readonly string[]
+  playedMeanwhile?: readonly string[]
 }
 
 /** As wide as the column, which leaves room for the players. */
@@ -65,7 +67,7 @@ const colorOf = (side: Side): PieceColor => (side === 'black' ? 'b' : 'w')
 /** The chess board of wager matches. It draws the position that it is given, and never a move ahead. */
 export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const { gameState, currentTurn, isMyTurn, isSpectator, onMove, status, turnTimeLimit = 30, compactTopArea = false } = props
-  const { movedMeanwhile = [], clockLeft = Infinity } = props
+  const { playedMeanwhile = [], clockLeft = Infinity } = props
   const i18n = useI18n()
   const { t, localized } = i18n
   const [theme] = useState(storedBoardTheme)
@@ -123,7 +125,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const secondsLeft = useSecondsLeft({
     turn: isCounting && turnTimeLimit > 0 ? turn : null,
     limit: turnTimeLimit,
-    startedAt: undefined,
+    startedAt: props.turnStartedAtMs,
   })
   const isTimeOut = isCounting && turnTimeLimit > 0 && secondsLeft === 0
   useAutoMove(
@@ -140,7 +142,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const willAutoMove = mayMove && turnTimeLimit > 0 && secondsLeft <= LOW_TIME && secondsLeft <= clockLeft
   const shownSeconds = Math.min(secondsLeft, clockLeft)
   const movedByBoard = autoMove?.fen === fen ? null : autoMove
-  const missed = movedMeanwhile.length > 0 && t('chess.boardMovedMeanwhile', { moves: movedMeanwhile.join(', ') })
+  const missed = playedMeanwhile.length > 0 && t('game.playedMeanwhile', { moves: playedMeanwhile.join(', ') })
   const clock = isCounting && (
     <div className="flex max-w-full items-center gap-1.5">
       <TurnClock

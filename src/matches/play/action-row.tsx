@@ -27,7 +27,7 @@ export function ActionRow({ scene, match }: ActionRowProps) {
   const isAsked = drawOfferedBy !== null && drawOfferedBy !== scene.userId
   if (!scene.canAct || !scene.isPlaying) return null
   return (
-    <div className={cn('flex min-h-12 flex-wrap items-center gap-2', endsInDraws(scene.challenge.gameType) && 'max-sm:pe-14')}>
+    <div className={cn('flex min-h-12 flex-wrap items-center gap-2 sideways:*:px-3', endsInDraws(scene.challenge.gameType) && 'max-sm:pe-14')}>
       <ResignButton challenge={scene.challenge} onResign={match.resign} isShort={isAsked} />
       {drawOfferedBy === null && endsInDraws(scene.challenge.gameType) && (
         <Button ref={leavesFocusToBoard} variant="secondary" data-testid="button-offer-draw" onClick={match.offerDraw}>

@@ -3,7 +3,7 @@ import { SearchX } from 'lucide-react'
 import { useState } from 'react'
 import { useLocation, useParams } from 'wouter'
 import { challengeQuery, playGiftPolicyQuery } from '@/challenges/challenge-reads'
-import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
+import { type Challenge, formatChallengeAmount, isChallengeParticipant } from '@/challenges/challenge-records'
 import { ConversionDialogs } from '@/challenges/conversion/conversion-dialogs'
 import { useRunningMatch } from '@/core/notifications/running-match'
 import { useAuth } from '@/core/session/auth-provider'
@@ -13,7 +13,6 @@ import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ConnectionLine } from '@/games/match/connection-line'
 import { GiftAnimation, type ShownGift } from '@/games/match/gift-animation'
-import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 import { Spinner } from '@/kit/spinner'
 import { LoadingPanel } from '@/kit/states'
@@ -58,6 +57,11 @@ export default function ChallengeGamePage() {
   if (room.role === null && room.connection === 'connecting' && read.data.status !== 'completed') {
     return <LoadingPanel label={t('challenge.determiningRole')} className="min-h-[60dvh]" />
   }
+  // Until the room has told how the match stands, the board would show its first position.
+  const isUntold = room.session === null && read.data.status === 'active' && isChallengeParticipant(read.data, room.userId)
+  if (isUntold && (room.connection === 'connected' || room.isReplaced)) {
+    return <LoadingPanel label={t(room.isReplaced ? 'challenge.redirecting' : 'challenge.determiningRole')} className="min-h-[60dvh]" />
+  }
   return <Match challenge={read.data} match={match} />
 }
 
@@ -74,12 +78,7 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
   // Another window that takes over ends this page by itself.
   const leaving = useAsksBeforeLeaving(isPlaying && !scene.isSpectator && !room.isReplaced, challenge.gameType === 'domino')
   return (
-    <div
-      className={cn(
-        'relative mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4',
-        !hasPlayerBars(challenge.gameType) && 'sideways:gap-1 sideways:py-1',
-      )}
-    >
+    <div className="relative mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4 sideways:gap-1 sideways:py-1">
       {room.absence && (
         <AbsenceBanner
           notice={room.absence}

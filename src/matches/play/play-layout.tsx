@@ -55,7 +55,14 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
           'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
           isFlat && FLAT_BOARD,
           gameType === 'chess' && [BESIDE_BOARD, 'max-sm:[&>:nth-child(2)]:-mx-3'],
-          gameType === 'backgammon' && 'sideways:[&>:nth-child(2)]:-order-1',
+          gameType === 'backgammon' && [
+            BESIDE_BOARD,
+            // Both clocks come first: an offered double needs the room below them.
+            'sideways:gap-y-1 sideways:[--around-board:calc(5.175rem-15dvh)] sideways:[&>:nth-child(-n+3)]:-order-2',
+            'sideways:[--board-box:contents] sideways:[--board-rows:7]',
+          ],
+          gameType === 'languageduel' &&
+            'sideways:grid sideways:grid-flow-dense sideways:grid-cols-2 sideways:gap-x-6 sideways:[&>:nth-child(even)]:col-span-2',
         )}
       >
         {hasPlayerBars(gameType) ? (

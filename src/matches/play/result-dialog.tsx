@@ -2,18 +2,20 @@ import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { formatChallengeAmount } from '@/challenges/challenge-records'
 import { StakeLine, useStakeOutcome } from '@/challenges/stake-line'
+import { useOwnSum } from '@/challenges/use-own-sum'
+import { wholeCents } from '@/core/money/money'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
-import { Dialog, DialogContent, DialogDescription, DialogFooter } from '@/kit/dialog'
+import { Dialog, DialogContent, DialogDescription } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Celebration } from '@/matches/play/celebration'
 import { WonSum } from '@/matches/play/won-sum'
 import type { ChallengeOutcome } from '@/matches/room/match-result'
 import type { PlayScene } from '@/matches/table/play-scene'
-import { ResultHeader, resultStyle } from '@/matches/table/result-header'
+import { ResultFooter, ResultHeader, resultStyle } from '@/matches/table/result-header'
 
 const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [string, string] }> = {
   finished: { icon: Trophy, mark: 'bg-muted text-foreground', title: ['Match Finished', 'انتهت المباراة'] },
@@ -65,21 +67,23 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
         </ResultHeader>
         {outcome === 'won' && scene.challenge.betAmount > 0 && <Payout scene={scene} isNews={isNews} />}
         {(outcome === 'lost' || outcome === 'draw') && (
-          <StakeLine
-            challenge={scene.challenge}
-            when={outcome === 'lost' ? 'lost' : 'drawn'}
-            winReason={scene.session?.winReason}
-            className="text-center text-sm"
-          />
+          <div className="text-center text-sm">
+            <StakeLine
+              challenge={scene.challenge}
+              when={outcome === 'lost' ? 'lost' : 'drawn'}
+              winReason={scene.session?.winReason}
+            />
+            <PlatformShare scene={scene} />
+          </div>
         )}
-        <DialogFooter className="*:flex-1 short:flex-row lg:flex-col-reverse sideways:flex-col-reverse">
+        <ResultFooter className="short:flex-row lg:flex-col-reverse sideways:flex-col-reverse">
           <Button variant="secondary" onClick={leave} data-testid="button-back-to-challenges">
             {localized('Back to Challenges', 'العودة للتحديات')}
           </Button>
           <Button onClick={leave} data-testid="button-new-match">
             {localized('New Match', 'مباراة جديدة')}
           </Button>
-        </DialogFooter>
+        </ResultFooter>
       </DialogContent>
     </Dialog>
   )
@@ -88,22 +92,35 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
 function Payout({ scene: { challenge, session }, isNews }: Pick<ResultDialogProps, 'scene' | 'isNews'>) {
   const { t } = useI18n()
   const outcome = useStakeOutcome(challenge, session?.winReason)
-  const full = useStakeOutcome(challenge)?.payout ?? 0
+  const ownSum = useOwnSum(challenge.currencyType)
   if (outcome === null) return <div className="h-12" />
   const { payout, isFee } = outcome
   if (isFee) return <StakeLine challenge={challenge} when="lost" className="text-center text-sm" />
+  const own = ownSum(payout)
   return (
     <div className="flex flex-col items-center gap-1 text-center short:flex-row short:flex-wrap short:items-baseline short:justify-center short:gap-x-2">
       <WonSum sum={payout} currencyType={challenge.currencyType} isNews={isNews} />
-      <p className="text-sm text-muted-foreground">{t('challenges.inclStake')}</p>
-      {full > payout && (
-        <p className="text-sm text-muted-foreground">
-          <FilledText
-            text={t('challenge.resignationPaysPart')}
-            parts={{ sum: <Money>{formatChallengeAmount(full, challenge.currencyType)}</Money> }}
-          />
-        </p>
-      )}
+      <p className="text-sm text-muted-foreground">
+        {own && <Money>{own}</Money>} {t('challenges.inclStake')}
+      </p>
+      <PlatformShare scene={{ challenge, session }} />
     </div>
+  )
+}
+
+/** After a resignation neither side gets all of what the other one lost. */
+function PlatformShare({ scene: { challenge, session } }: { scene: Pick<PlayScene, 'challenge' | 'session'> }) {
+  const { t } = useI18n()
+  const outcome = useStakeOutcome(challenge, 'resignation')
+  if (session?.winReason !== 'resignation' || outcome === null || outcome.isFee || challenge.betAmount <= 0) return null
+  const { betAmount, requiredPlayers, currencyType } = challenge
+  const kept = wholeCents((betAmount * 2 - outcome.payout - outcome.back) * (requiredPlayers / 2))
+  return (
+    <p className="text-sm text-muted-foreground">
+      <FilledText
+        text={t('challenge.platformKeeps')}
+        parts={{ fee: <Money>{formatChallengeAmount(kept, currencyType)}</Money> }}
+      />
+    </p>
   )
 }

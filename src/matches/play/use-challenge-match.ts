@@ -16,7 +16,7 @@ import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomNews, RoomRefusal } from '@/matches/room/player-room-state'
 import { type Sent, withLostLines } from '@/matches/room/unanswered'
 import { usePlayerRoom } from '@/matches/room/use-player-room'
-import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
+import { coinRefusalText, coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { roomRefusalText } from '@/matches/table/domino-texts'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
@@ -52,8 +52,9 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
     // A challenge that can't be read says so in the page itself.
     if (!challenge) return
     const text = roomRefusalText(refusal, challenge.gameType === 'domino', i18n)
-    toastErrorOnce(t('common.error'), text, refusal.code)
-    if (!isCoinRefusal(refusal, text)) return
+    const isAboutCoins = isCoinRefusal(refusal, text)
+    toastErrorOnce(t('common.error'), isAboutCoins ? coinRefusalText(text, localized) : text, refusal.code)
+    if (!isAboutCoins) return
     const needed = coinsNeeded(refusal, lastGiftPrice.current)
     if (needed) conversion.open(needed.price, needed.shortfall)
     else setNeedsCoins(true)
@@ -89,7 +90,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
         if (senderId === userId) refresh(moneyKeys)
         // A name at the start must not turn the sentence round.
         const description = `\u200e${senderName || 'Supporter'} sent ${giftName || 'Gift'}`
-        return toast({ title: t('challenge.newGift'), description })
+        return toast({ title: t('challenge.newGift'), description, isNews: senderId !== userId })
       }
       case 'lost':
         setDraft(withLostLines(news.sent))

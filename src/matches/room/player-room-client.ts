@@ -39,8 +39,8 @@ export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: Play
       send({ type: 'auth', token })
     },
     onFrame: (frame) => {
-      // A connection that comes back takes the place of its own dead one.
-      if (frame.type === 'role_assigned') stayHere()
+      // A connection that comes back takes the place of its own dead one, and whoever was turned away and comes again wants to.
+      if (frame.type === 'role_assigned' || frame.type === 'session_replaced') stayHere()
       tell({ type: 'frame', frame })
     },
     onUnreadable: () => tell({ type: 'unreadable' }),

@@ -133,6 +133,16 @@ test('a refused token waits 10 s; without one the screen leaves for the login', 
   expect(table.room).toMatchObject({ connection: 'disconnected', leaving: { path: '/login', at: START + 500 } })
 })
 
+test('a result stays where it is read, also when another window opens it', () => {
+  const table = playing()
+  table.hear('game_ended', { seq: 2, winnerId: 'me', reason: 'checkmate' })
+  table.told()
+  table.hear('session_replaced')
+  expect(table.told()).toEqual([])
+  expect(table.room.leaving).toBeNull()
+  expect(roomRetryDelay(table.room, 0, 1006)).toBeNull()
+})
+
 test.each<[string, object[], number | undefined]>([
   [
     'an older frame',

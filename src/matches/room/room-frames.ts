@@ -206,6 +206,8 @@ export function onFrame(room: PlayerRoom, frame: Frame, now: number): RoomStep {
       return stay(room.session ? { ...room, session: { ...room.session, spectatorCount } } : room)
     }
     case 'session_replaced': {
+      // A result can be read in two places.
+      if (room.session?.status === 'finished' || room.challenge?.status === 'completed') return stay({ ...room, isReplaced: true })
       const leaving = { path: '/challenges', at: now + CHALLENGES_AFTER }
       return stay({ ...room, isReplaced: true, leaving }, { tell: { type: 'replaced' } })
     }

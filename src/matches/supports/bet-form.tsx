@@ -23,7 +23,7 @@ interface BetFormProps {
 /** How much, at which rate, and what it would pay. */
 export function BetForm({ challenge, bet, isLive }: BetFormProps) {
   const { t, localized } = useI18n()
-  const { odds, amountText, isSending } = bet
+  const { odds, amountText, balance, sumTrouble, isSending } = bet
   const isCoins = isCoinStake(challenge)
   const amount = numberIn(amountText)
   return (
@@ -45,6 +45,8 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
         value={amountText}
         onValueChange={bet.setAmountText}
         currency={isCoins ? 'QDC' : 'USD'}
+        available={{ label: t('wallet.availableBalance'), amount: balance === undefined ? '–' : bet.moneyText(balance) }}
+        trouble={sumTrouble}
         placeholder={`${odds?.minSupportAmount ?? 1} - ${odds?.maxSupportAmount ?? 1000}`}
         quickAmounts={QUICK_AMOUNTS.map((amount) => ({
           value: String(amount),
@@ -70,7 +72,7 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
           loading={isSending}
           data-testid="button-add-support"
         >
-          {localized('Add Support', 'أضف الدعم')} {amount ? <Money>{bet.moneyText(amount)}</Money> : null}
+          {localized('Add Support', 'أضف الدعم')} {amount && !sumTrouble ? <Money>{bet.moneyText(amount)}</Money> : null}
         </Button>
       </div>
       {odds && <Limits bet={bet} odds={odds} />}
@@ -115,23 +117,24 @@ function ModeTabs({ bet }: { bet: SupportBet }) {
   )
 }
 
+/** There before the amount is: it would push the buttons from under the finger, and below the screen's edge. */
 function Estimate({ bet }: { bet: SupportBet }) {
   const { localized } = useI18n()
+  if (bet.seat === null) return null
   const amount = numberIn(bet.amountText) ?? 0
-  if (bet.seat === null || amount <= 0) return null
   const rate = bet.rateOf(bet.seat)
-  const winnings = bet.moneyText(wholeCents(amount * rate))
+  const winnings = amount > 0 ? bet.moneyText(wholeCents(amount * rate)) : '–'
   return (
     <div
       className="flex flex-wrap items-baseline justify-between gap-x-4 gap-y-1 rounded-md bg-success/10 px-4 py-3"
       data-testid="support-estimate"
     >
       <span className="text-sm">{localized('Potential Winnings:', 'الربح المحتمل:')}</span>
-      <Money tone="success" className="text-lg font-semibold">
+      <Money tone={amount > 0 ? 'success' : 'muted'} className="text-lg font-semibold">
         {winnings}
       </Money>
       <p className="basis-full text-xs text-muted-foreground">
-        <Money>{`${bet.moneyText(amount)} × ${rate.toFixed(2)} = ${winnings}`}</Money>
+        <Money>{amount > 0 ? `${bet.moneyText(amount)} × ${rate.toFixed(2)} = ${winnings}` : `× ${rate.toFixed(2)}`}</Money>
       </p>
     </div>
   )

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readChallengeOdds } from '@/challenges/challenge-records'
 import { numberIn } from '@/core/shared/typed-number'
-import { amountFault, betOutcome, betsOf, supportRate } from '@/matches/supports/support-rules'
+import { amountFault, betOutcome, betsOf, sumTrouble, supportRate } from '@/matches/supports/support-rules'
 
 const limits = { minSupportAmount: '10', maxSupportAmount: '1000' }
 const full = { ...limits, instantMatchOdds: '2.10', player1: { odds: 1.65 }, player2: { odds: '2.40' } }
@@ -31,6 +31,18 @@ test.each([
   ['1000', full, null],
 ])('the amount "%s"', (text, record, fault) => {
   expect(amountFault(numberIn(text), readChallengeOdds(record))).toBe(fault)
+})
+
+test.each([
+  [9.99, full, 500, 'wallet.belowMinimum'],
+  [1000.01, full, 5000, 'wallet.aboveMaximum'],
+  [400, full, 399.99, 'wallet.aboveBalance'],
+  [400, full, 400, undefined],
+  [400, full, undefined, undefined],
+  [400, null, 100, 'wallet.aboveBalance'],
+  [undefined, full, 0, undefined],
+])('before the press: %s', (amount, record, balance, trouble) => {
+  expect(sumTrouble(amount, readChallengeOdds(record), balance)).toBe(trouble)
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import type { ChallengeOdds, ChallengeSupport } from '@/challenges/challenge-records'
+import type { TranslationKey } from '@/core/translation/english'
 import { hasWonMatch, isDrawReason } from '@/matches/room/match-result'
 import type { ChallengeGameSession } from '@/matches/room/room-records'
 
@@ -20,6 +21,18 @@ export type AmountFault = 'invalid' | 'out-of-range'
 export function amountFault(amount: number | undefined, odds: ChallengeOdds | null | undefined): AmountFault | null {
   if (amount === undefined || amount <= 0) return 'invalid'
   return odds && (amount < odds.minSupportAmount || amount > odds.maxSupportAmount) ? 'out-of-range' : null
+}
+
+/** What a bet would be refused for, to be told before the press. */
+export function sumTrouble(
+  amount: number | undefined,
+  odds: ChallengeOdds | null | undefined,
+  balance: number | undefined,
+): TranslationKey | undefined {
+  const fault = amountFault(amount, odds)
+  if (amount === undefined || fault === 'invalid') return undefined
+  if (fault) return amount < (odds?.minSupportAmount ?? 0) ? 'wallet.belowMinimum' : 'wallet.aboveMaximum'
+  return balance !== undefined && amount > balance ? 'wallet.aboveBalance' : undefined
 }
 
 /** A user's bets, those on one player as one. The server names who placed a bet and tells no id. */

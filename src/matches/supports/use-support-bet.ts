@@ -1,17 +1,19 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { oddsQuery, supportsKey } from '@/challenges/challenge-reads'
-import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
+import { type Challenge, formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
 import { apiPath } from '@/core/api/api-path'
 import { failureText } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useTerms } from '@/core/api/use-terms'
+import { readNumber } from '@/core/records/read-values'
+import { useAuth } from '@/core/session/auth-provider'
 import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
-import { amountFault, type BackedSeat, type SupportMode, supportRate } from '@/matches/supports/support-rules'
-import { moneyKeys } from '@/wallet/wallet-reads'
+import { amountFault, type BackedSeat, sumTrouble, type SupportMode, supportRate } from '@/matches/supports/support-rules'
+import { coinWalletQuery, moneyKeys } from '@/wallet/wallet-reads'
 
 interface Bet {
   playerId: string
@@ -22,7 +24,11 @@ interface Bet {
 /** A spectator's bet from the choice of a player to the answer. It keeps what was typed while its panel is away. */
 export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const { t, localized } = useI18n()
+  const { user } = useAuth()
   const { data: odds } = useQuery(oddsQuery(id))
+  const isInCoins = isCoinStake({ currencyType })
+  const { data: coins } = useQuery({ ...coinWalletQuery, enabled: user !== null && isInCoins })
+  const balance = isInCoins ? coins?.total : readNumber(user?.balance)
   const [seat, setSeat] = useState<BackedSeat | null>(null)
   const [amountText, setAmountText] = useState('')
   const [chosenMode, setMode] = useState<SupportMode>('instant')
@@ -68,8 +74,13 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
     } else bet.run({ playerId, amount, mode })
   }
 
+  const trouble = sumTrouble(numberIn(amountText), odds, balance)
+
   return {
     odds,
+    /** In the currency of the match; absent while it isn't known. */
+    balance,
+    sumTrouble: trouble && t(trouble),
     seat,
     setSeat,
     amountText,

@@ -1,5 +1,6 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ScrollToEnd } from '@/kit/scroll-to-end'
+import { WrittenText } from '@/kit/written-text'
 import type { RoomChatLine } from '@/matches/room/room-records'
 
 /** A time as it came: a date-time text or milliseconds. */
@@ -34,7 +35,7 @@ export function ChatLines({ lines, title, empty, className, lineTestId }: ChatLi
               <bdi className="tabular shrink-0">{chatTimeText(timestamp, language)}</bdi>
             </p>
             <p dir="auto" className="wrap-anywhere">
-              {message}
+              <WrittenText>{message}</WrittenText>
             </p>
           </li>
         ))}

@@ -1,3 +1,4 @@
+import type { I18n } from '@/core/translation/i18n-provider'
 import type { RoomRefusal } from '@/matches/room/player-room-state'
 
 const PHRASES = [
@@ -11,6 +12,11 @@ const PHRASES = [
 export function isCoinRefusal({ code }: RoomRefusal, text: string): boolean {
   const words = text.toLowerCase()
   return code === 'project_currency_required' || PHRASES.some((phrase) => words.includes(phrase))
+}
+
+/** What players read of it: the server writes English alone. */
+export function coinRefusalText(text: string, localized: I18n['localized']): string {
+  return /\p{Script=Arabic}/u.test(text) ? text : localized(text, 'مطلوب عملة المشروع')
 }
 
 interface CoinsNeeded {

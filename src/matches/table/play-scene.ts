@@ -18,6 +18,7 @@ export interface PlayScene {
   /** Only then does anything leave the table. */
   canAct: boolean
   isPlaying: boolean
+  /** Only by a position of this connection: the last one's may have been played on. */
   isMyTurn: boolean
   myColor: 'white' | 'black'
   seats: readonly ChallengeSeat[]
@@ -48,7 +49,7 @@ export function playScene(challenge: Challenge, room: PlayerRoom): PlayScene {
     isSpectator,
     canAct,
     isPlaying: session?.status === 'playing',
-    isMyTurn: canAct && (typeof view?.isMyTurn === 'boolean' ? view.isMyTurn : session?.currentTurn === userId),
+    isMyTurn: canAct && room.isInStep && (typeof view?.isMyTurn === 'boolean' ? view.isMyTurn : session?.currentTurn === userId),
     myColor: challenge.player1Id === userId ? 'white' : 'black',
     seats,
     outcome: isFinished ? challengeOutcome({ session, isSpectator, saidDraw, userId, seatIds }) : null,

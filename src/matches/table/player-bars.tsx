@@ -3,6 +3,7 @@ import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
+import { WrittenText } from '@/kit/written-text'
 import type { ClockSeat } from '@/matches/room/match-clocks'
 import type { PlayScene } from '@/matches/table/play-scene'
 import { SeatClock } from '@/matches/table/seat-time'
@@ -63,7 +64,7 @@ export function OpponentBar({ scene, voice }: BarProps) {
     >
       {sides.other}
       {rating && (
-        <span dir="ltr" className="tabular max-sm:hidden">
+        <span dir="ltr" className="tabular max-md:hidden">
           {rating.wins}W / {rating.losses}L
         </span>
       )}
@@ -140,7 +141,7 @@ export function SpeechBubble({ text }: { text: string }) {
       className="animate-enter pointer-events-none absolute start-0 bottom-[calc(100%+0.375rem)] z-20 max-w-[min(18rem,80%)] rounded-lg rounded-es-none border bg-popover px-3 py-1.5 text-sm text-popover-foreground shadow-lg shadow-black/25 wrap-anywhere"
       data-testid="speech-bubble"
     >
-      {text}
+      <WrittenText>{text}</WrittenText>
     </p>
   )
 }

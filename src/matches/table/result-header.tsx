@@ -1,7 +1,8 @@
 import type { LucideIcon } from 'lucide-react'
 import { type ReactNode, useEffect } from 'react'
+import { useSettled } from '@/core/shared/use-settled'
 import { cn } from '@/kit/cn'
-import { DialogHeader, DialogTitle } from '@/kit/dialog'
+import { DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 
 /** Low on phones and narrow on wide screens: the last position stays in sight above or beside it. */
 export const resultStyle = [
@@ -36,4 +37,10 @@ export function ResultHeader({ icon: Icon, mark, title, children }: ResultHeader
       </div>
     </DialogHeader>
   )
+}
+
+/** The ways on. They come where somebody has just pressed to resign or to move, and take no press that was meant for that. */
+export function ResultFooter({ className, children }: { className?: string; children: ReactNode }) {
+  const isSettled = useSettled()
+  return <DialogFooter className={cn('*:flex-1', !isSettled && '*:pointer-events-none', className)}>{children}</DialogFooter>
 }

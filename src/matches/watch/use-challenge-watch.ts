@@ -16,7 +16,7 @@ import type { RoomRefusal } from '@/matches/room/player-room-state'
 import { readRefusal, REJOIN_CODES } from '@/matches/room/room-frames'
 import { readGiftEvent } from '@/matches/room/room-records'
 import { followAnswers, giveUp, type Sent, withLostLines } from '@/matches/room/unanswered'
-import { coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
+import { coinRefusalText, coinsNeeded, isCoinRefusal } from '@/matches/table/coin-shortfall'
 import { useWatchRoom } from '@/matches/watch/use-watch-room'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
@@ -50,8 +50,9 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     // A challenge that can't be read says so in the page itself.
     if (hasFailed) return
     const text = normalizeServerError(refusal.message, localized('Unexpected error occurred', 'حدث خطأ غير متوقع'))
-    toastErrorOnce(error, text, refusal.code)
-    if (!COIN_CODES.includes(refusal.code?.toLowerCase() ?? '') && !isCoinRefusal(refusal, text)) return
+    const isAboutCoins = COIN_CODES.includes(refusal.code?.toLowerCase() ?? '') || isCoinRefusal(refusal, text)
+    toastErrorOnce(error, isAboutCoins ? coinRefusalText(text, localized) : text, refusal.code)
+    if (!isAboutCoins) return
     const needed = coinsNeeded(refusal, lastGiftPrice.current)
     if (needed) conversion.open(needed.price, needed.shortfall)
   }
@@ -86,7 +87,11 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
       if (gift.senderId === String(user?.id)) refreshMoney()
       const sender = gift.senderName || localized('Viewer', 'مشاهد')
       // A name at the start must not turn the sentence round.
-      toast({ title: localized('Gift!', 'هدية!'), description: `\u200e${sender} sent ${gift.giftName || 'Gift'}` })
+      toast({
+        title: localized('Gift!', 'هدية!'),
+        description: `\u200e${sender} sent ${gift.giftName || 'Gift'}`,
+        isNews: gift.senderId !== String(user?.id),
+      })
     }
     if (frame.type === 'support_added') refreshSupports()
   }

@@ -4,12 +4,12 @@ import type { ChallengeSupport } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { reasonText } from '@/games/match/end-reason'
 import { Button } from '@/kit/button'
-import { Dialog, DialogContent, DialogDescription, DialogFooter } from '@/kit/dialog'
+import { Dialog, DialogContent, DialogDescription } from '@/kit/dialog'
 import { isDrawReason } from '@/matches/room/match-result'
 import { seatNameOf } from '@/matches/room/seat-names'
 import { OwnBets } from '@/matches/supports/own-bets'
 import type { PlayScene } from '@/matches/table/play-scene'
-import { ResultHeader, resultStyle } from '@/matches/table/result-header'
+import { ResultFooter, ResultHeader, resultStyle } from '@/matches/table/result-header'
 
 /** They say nothing to somebody who reads who won. */
 const SILENT_REASONS = ['normal', 'draw', 'blocked', 'stalemate']
@@ -40,11 +40,11 @@ export function WatchResult({ scene, supports }: { scene: PlayScene; supports: r
           {reason && <DialogDescription>{reason}</DialogDescription>}
         </ResultHeader>
         <OwnBets scene={scene} supports={supports} />
-        <DialogFooter className="*:flex-1">
+        <ResultFooter>
           <Button onClick={leave} data-testid="button-back-to-challenges">
             {localized('Back to Challenges', 'العودة للتحديات')}
           </Button>
-        </DialogFooter>
+        </ResultFooter>
       </DialogContent>
     </Dialog>
   )

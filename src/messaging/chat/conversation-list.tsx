@@ -9,6 +9,7 @@ import { cn } from '@/kit/cn'
 import { ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { SearchField } from '@/kit/search-field'
+import { WrittenText } from '@/kit/written-text'
 import { ChatAvatar, shownName } from '@/messaging/chat/chat-people'
 import { type Conversation, type DirectMessage, isDeleted } from '@/messaging/chat/chat-records'
 import { formatMessageTime } from '@/messaging/chat/chat-times'
@@ -21,7 +22,8 @@ function Preview({ message }: { message: DirectMessage | undefined }) {
   const { t } = useI18n()
   if (message === undefined) return null
   if (isDeleted(message)) return t('chat.deletedMessage')
-  return isMedia(message.messageType) ? t(previewKeys[message.messageType]) : shortened(message.content)
+  if (isMedia(message.messageType)) return t(previewKeys[message.messageType])
+  return <WrittenText>{shortened(message.content)}</WrittenText>
 }
 
 /** A text in its own direction that begins where the list does. */

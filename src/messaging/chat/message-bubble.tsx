@@ -10,6 +10,7 @@ import type { MessageTranslation } from '@/core/translation/use-message-translat
 import { ChatBubble } from '@/kit/chat'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
+import { WrittenText } from '@/kit/written-text'
 import { bubbleLooks, type BubbleStyle } from '@/messaging/chat/bubble-style'
 import { type DirectMessage, isDeleted, translationKey } from '@/messaging/chat/chat-records'
 import { DISAPPEARS_AFTER, formatMessageTime, secondsText } from '@/messaging/chat/chat-times'
@@ -80,7 +81,7 @@ function Quote({ message, author }: { message: DirectMessage; author: string }) 
         </span>
       </p>
       <p className="truncate text-muted-foreground" dir="auto">
-        {isDeleted(message) ? t('chat.messageDeleted') : shortened(message.content) || t('chat.media')}
+        <WrittenText>{isDeleted(message) ? t('chat.messageDeleted') : shortened(message.content) || t('chat.media')}</WrittenText>
       </p>
     </div>
   )

@@ -8,6 +8,7 @@ import { Progress } from '@/kit/progress'
 import { toast } from '@/kit/toast-manager'
 import { Tooltip } from '@/kit/tooltip'
 import { cn } from '@/kit/cn'
+import { WrittenText } from '@/kit/written-text'
 import type { DirectMessage } from '@/messaging/chat/chat-records'
 import type { DirectChat } from '@/messaging/chat/direct-chat'
 import { DISAPPEARS_AFTER } from '@/messaging/chat/chat-times'
@@ -233,7 +234,7 @@ function TargetBar({ isEdit = false, title, message, onClose }: TargetBarProps) 
       <div className="min-w-0 flex-1 text-xs">
         <p className="truncate font-medium text-primary-text">{title}</p>
         <p className="truncate text-muted-foreground" dir="auto">
-          {shortened(message.content) || t('chat.media')}
+          <WrittenText>{shortened(message.content) || t('chat.media')}</WrittenText>
         </p>
       </div>
       <Button variant="ghost" size="icon" onClick={onClose} aria-label={t('common.close')}>

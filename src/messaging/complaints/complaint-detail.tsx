@@ -13,6 +13,7 @@ import { ChatBubble, ChatText } from '@/kit/chat'
 import { MessageList } from '@/kit/message-list'
 import { Select } from '@/kit/select'
 import { Skeleton } from '@/kit/skeleton'
+import { WrittenText } from '@/kit/written-text'
 import { complaintStatuses, PriorityBadge } from '@/messaging/complaints/complaint-badges'
 import {
   type ComplaintDetail,
@@ -49,14 +50,14 @@ export function ComplaintView({ id, draft, onDraftChange, onSend, isSending }: C
     <CardContent className="flex min-h-0 flex-1 flex-col gap-4">
       <div className="flex flex-col gap-2">
         <h3 className="text-base font-semibold wrap-anywhere" dir="auto">
-          {subject}
+          <WrittenText>{subject}</WrittenText>
         </h3>
         <div className="flex flex-wrap gap-2">
           <StatusBadge of={complaintStatuses} status={status} variant="outline" />
           <PriorityBadge priority={priority} />
         </div>
         <p className="text-sm whitespace-pre-wrap wrap-anywhere text-muted-foreground" dir="auto">
-          {description}
+          <WrittenText>{description}</WrittenText>
         </p>
         {slaDeadline !== '' && (
           <p className="text-sm">

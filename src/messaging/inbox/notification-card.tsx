@@ -6,6 +6,7 @@ import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { IconSlot } from '@/kit/icon-slot'
 import { IconTile } from '@/kit/icon-tile'
+import { Sentence } from '@/kit/sentence'
 import { tints } from '@/kit/tints'
 import { isNotificationType, type NotificationType, TYPES } from '@/messaging/inbox/inbox-rules'
 
@@ -55,11 +56,11 @@ export function NotificationCard({ notification, readAt, onPress }: Notification
         <IconSlot icon={listIcon(type)} />
       </IconTile>
       <span className="flex min-w-0 flex-1 flex-col gap-1">
-        <span className={cn('text-sm font-medium wrap-anywhere', titleLooks[priority])} dir="auto">
-          {localized(title, titleAr)}
+        <span className={cn('text-sm font-medium wrap-anywhere', titleLooks[priority])}>
+          <Sentence>{localized(title, titleAr)}</Sentence>
         </span>
-        <span className="line-clamp-2 text-sm wrap-anywhere text-muted-foreground" dir="auto">
-          {localized(message, messageAr)}
+        <span className="line-clamp-2 text-sm wrap-anywhere text-muted-foreground">
+          <Sentence>{localized(message, messageAr)}</Sentence>
         </span>
         <span className="mt-1 flex flex-wrap items-center gap-2 text-xs text-muted-foreground">
           <Badge className={cn(colour, 'empty:hidden')}>{localized(typeName, typeNameAr)}</Badge>

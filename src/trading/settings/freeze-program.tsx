@@ -11,6 +11,7 @@ import { Notice } from '@/kit/notice'
 import { Select } from '@/kit/select'
 import { Skeleton } from '@/kit/skeleton'
 import { Textarea } from '@/kit/textarea'
+import { WrittenText } from '@/kit/written-text'
 import { OptionName } from '@/trading/offers/offer-parts'
 import type { FreezeProgramOption, FreezeRequest } from '@/trading/settings/freeze-records'
 import { freezeRequestsId, type FreezeState } from '@/trading/settings/use-freeze-requests'
@@ -208,12 +209,18 @@ function RequestEntry({ request }: { request: FreezeRequest }) {
       </p>
       {request.adminNote && (
         <p>
-          {localized('Admin note:', 'ملاحظة الإدارة:')} <bdi>{request.adminNote}</bdi>
+          {localized('Admin note:', 'ملاحظة الإدارة:')}{' '}
+          <bdi>
+            <WrittenText>{request.adminNote}</WrittenText>
+          </bdi>
         </p>
       )}
       {request.rejectionReason && (
         <p className="text-destructive-text">
-          {localized('Rejection reason:', 'سبب الرفض:')} <bdi>{request.rejectionReason}</bdi>
+          {localized('Rejection reason:', 'سبب الرفض:')}{' '}
+          <bdi>
+            <WrittenText>{request.rejectionReason}</WrittenText>
+          </bdi>
         </p>
       )}
     </div>

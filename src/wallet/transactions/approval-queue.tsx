@@ -13,6 +13,7 @@ import { Money } from '@/kit/money'
 import { ListRow, Section } from '@/kit/page'
 import { Spinner } from '@/kit/spinner'
 import { useSteadyRows } from '@/kit/use-steady-rows'
+import { WrittenText } from '@/kit/written-text'
 import type { Transaction } from '@/wallet/transaction'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
 import { pendingTransactionsQuery } from '@/wallet/wallet-reads'
@@ -66,7 +67,11 @@ function Row({ id, userId, type, amount, reference, paymentReference, descriptio
           <span>
             {localized('User ID', 'رقم المستخدم')}: <bdi className="font-mono">{userId.slice(0, 8)}...</bdi>
           </span>
-          {description && <bdi className="wrap-anywhere">{description}</bdi>}
+          {description && (
+            <bdi className="wrap-anywhere">
+              <WrittenText>{description}</WrittenText>
+            </bdi>
+          )}
           <References reference={reference} paymentReference={paymentReference} testId={`copy-pending-reference-${id}`} />
         </span>
       }

@@ -1,14 +1,15 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { briefAmount } from '@/core/money/money'
+import { AccountFormRow } from '@/core/shared/account-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { TextFormRow } from '@/core/shared/text-form-row'
 import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
+import { WrittenText } from '@/kit/written-text'
 import { isTaken } from '@/wallet/deposit-rules'
 import type { WalletDialogProps } from '@/wallet/money-dialog'
 import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
@@ -160,7 +161,7 @@ function ProofStep({ method, amount, proof, onReference, onSender, onBack, onSub
       <Notice title={t('transactions.paymentInstructions')}>
         {method.instructions ? (
           <p dir="auto" className="whitespace-pre-line">
-            {method.instructions}
+            <WrittenText>{method.instructions}</WrittenText>
           </p>
         ) : (
           <p>
@@ -171,7 +172,7 @@ function ProofStep({ method, amount, proof, onReference, onSender, onBack, onSub
         )}
         <OwnAccountId />
       </Notice>
-      <TextFormRow
+      <AccountFormRow
         id="payment-reference"
         label={t('transactions.paymentReference')}
         hint={t('transactions.referenceNote')}
@@ -180,7 +181,7 @@ function ProofStep({ method, amount, proof, onReference, onSender, onBack, onSub
         placeholder={t('transactions.enterReference')}
         data-testid="input-payment-reference"
       />
-      <TextFormRow
+      <AccountFormRow
         id="wallet-number"
         label={t('transactions.walletNumber')}
         value={proof.sender}

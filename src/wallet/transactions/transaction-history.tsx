@@ -6,6 +6,7 @@ import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { ListRow } from '@/kit/page'
+import { WrittenText } from '@/kit/written-text'
 import { isCredit, type Transaction } from '@/wallet/transaction'
 import { TransactionSum, transactionStatuses } from '@/wallet/transaction-look'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
@@ -35,7 +36,11 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference,
       title={<span className="hyphens-auto">{kindName(type)}</span>}
       description={
         <span className="flex flex-col gap-0.5">
-          {description && <bdi className="wrap-anywhere">{description}</bdi>}
+          {description && (
+            <bdi className="wrap-anywhere">
+              <WrittenText>{description}</WrittenText>
+            </bdi>
+          )}
           <bdi>{walletMoment(createdAt, language)}</bdi>
           <References reference={reference} paymentReference={paymentReference} testId={`copy-reference-${id}`} />
         </span>

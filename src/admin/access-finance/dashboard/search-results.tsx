@@ -10,6 +10,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { ListRow } from '@/kit/page'
+import { WrittenText } from '@/kit/written-text'
 
 /** What the platform finds for a text, each kind under its own heading. */
 export function SearchResults({ text }: { text: string }) {
@@ -71,7 +72,9 @@ export function SearchResults({ text }: { text: string }) {
                 title={`${type} - ${amount}`}
                 description={
                   <span className="flex flex-col">
-                    <span dir="auto">{description || referenceType || 'Ledger entry'}</span>
+                    <span dir="auto">
+                      <WrittenText>{description || referenceType || 'Ledger entry'}</WrittenText>
+                    </span>
                     <bdi>Ref: {referenceId || id}</bdi>
                   </span>
                 }

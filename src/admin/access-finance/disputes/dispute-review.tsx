@@ -13,6 +13,7 @@ import { FormRow } from '@/kit/form-row'
 import { Notice } from '@/kit/notice'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
+import { WrittenText } from '@/kit/written-text'
 
 const rulings = [
   { value: 'resolve', label: 'Resolve dispute and settle trade' },
@@ -43,14 +44,16 @@ export function DisputeReview({ listed, onClose }: { listed: AdminDispute; onClo
         <DisputeBadges status={dispute.status} />
         <h3 className="font-semibold">{dispute.reason || 'P2P Dispute'}</h3>
         <p dir="auto" className="text-sm whitespace-pre-wrap wrap-anywhere text-muted-foreground">
-          {dispute.description}
+          <WrittenText>{dispute.description}</WrittenText>
         </p>
       </div>
       <DisputeFacts dispute={dispute} />
       <DisputeEvidence disputeId={listed.id} canVerify={isOpen} />
       {dispute.resolution && (
         <Notice tone="success" title="Resolution">
-          <span dir="auto">{dispute.resolution}</span>
+          <span dir="auto">
+            <WrittenText>{dispute.resolution}</WrittenText>
+          </span>
         </Notice>
       )}
       {isOpen && (

@@ -17,6 +17,7 @@ import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { Page, PageHeader, StatTile, StatTiles } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
+import { WrittenText } from '@/kit/written-text'
 import type { P2PDispute } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
@@ -111,7 +112,7 @@ function DisputeCard({ dispute, isMarked, onReview }: DisputeCardProps) {
           <DisputeBadges status={status} />
         </div>
         <p dir="auto" className="line-clamp-2 text-sm text-muted-foreground">
-          {description}
+          <WrittenText>{description}</WrittenText>
         </p>
         <p className="flex flex-wrap gap-x-4 gap-y-1 text-sm">
           <span>

@@ -22,6 +22,7 @@ import { Money } from '@/kit/money'
 import { ListRow, StatTile } from '@/kit/page'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
+import { WrittenText } from '@/kit/written-text'
 import { isDisputeRunning } from '@/trading/trading-records'
 import { useTradingTexts } from '@/trading/trading-texts'
 
@@ -233,7 +234,7 @@ function P2PDisputeAuditLog({ disputeId, onClose }: { disputeId: string; onClose
               <span className="text-xs text-muted-foreground">{momentText(createdAt)}</span>
             </span>
             <span dir="auto" className="wrap-anywhere">
-              {description}
+              <WrittenText>{description}</WrittenText>
             </span>
             <span className="text-xs text-muted-foreground">
               By: <bdi>{username}</bdi>

@@ -5,6 +5,7 @@ import { type AdminDispute, disputeDetailsQuery, isSettled, type Ruling } from '
 import { DisputeFacts, WinnerRow } from '@/admin/disputes/dispute-sides'
 import { rulingDraft, useRuling } from '@/admin/disputes/use-ruling'
 import { READ_BY_BOTH, ReasonDialog } from '@/admin/shared/reason-dialog'
+import { WrittenText } from '@/kit/written-text'
 
 export type RulingKind = Ruling['kind']
 
@@ -82,7 +83,7 @@ export function RulingDialog({ dispute, kind, onClose }: RulingDialogProps) {
     >
       {dispute.description && (
         <p dir="auto" className="text-sm whitespace-pre-wrap wrap-anywhere text-muted-foreground">
-          {dispute.description}
+          <WrittenText>{dispute.description}</WrittenText>
         </p>
       )}
       <DisputeFacts dispute={dispute} />

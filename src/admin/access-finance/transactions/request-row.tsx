@@ -14,6 +14,7 @@ import { cn } from '@/kit/cn'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { toast } from '@/kit/toast-manager'
+import { WrittenText } from '@/kit/written-text'
 
 const approved = { text: 'Approved', textAr: 'مقبول', variant: 'success' } as const
 
@@ -87,7 +88,9 @@ export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
           )}
           {description && (
             <p className="wrap-anywhere">
-              <bdi>{description}</bdi>
+              <bdi>
+                <WrittenText>{description}</WrittenText>
+              </bdi>
             </p>
           )}
         </div>
@@ -146,7 +149,9 @@ function Outcome({ request: { status, processedAt, adminNote } }: { request: Mon
       </Detail>
       {adminNote && (
         <Detail label={localized('Admin Note', 'ملاحظة الأدمن')}>
-          <span dir="auto">{adminNote}</span>
+          <span dir="auto">
+            <WrittenText>{adminNote}</WrittenText>
+          </span>
         </Detail>
       )}
     </DetailList>

@@ -15,6 +15,7 @@ import { SettingsCard } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
+import { WrittenText } from '@/kit/written-text'
 
 const REPLIES = `${SUPPORT}/auto-replies`
 const refreshes = [[REPLIES]]
@@ -102,7 +103,7 @@ function ReplyRow({ reply: { id, trigger, response, isEnabled } }: { reply: Auto
       <Badge variant="outline">{trigger}</Badge>
       {!isEnabled && <Badge variant="secondary">معطّل</Badge>}
       <span dir="auto" className="min-w-0 flex-1 truncate">
-        {response}
+        <WrittenText>{response}</WrittenText>
       </span>
       <SavedSwitch
         isBare

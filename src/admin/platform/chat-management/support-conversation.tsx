@@ -26,6 +26,7 @@ import { cn } from '@/kit/cn'
 import { MessageList } from '@/kit/message-list'
 import { Notice } from '@/kit/notice'
 import { toast } from '@/kit/toast-manager'
+import { WrittenText } from '@/kit/written-text'
 
 const isColleagues = ({ senderId }: DeskMessage) => senderId !== '' && senderId !== staffAtDevice()
 
@@ -146,7 +147,9 @@ function HeldReply({ id, name }: { id: string; name: string }) {
   return (
     <div className="border-t p-2">
       <Notice tone="warning" title="التذكرة مغلقة، ولم يُرسل ردك. أعد فتحها لإرساله.">
-        <bdi className="line-clamp-3 whitespace-pre-wrap">{text}</bdi>
+        <bdi className="line-clamp-3 whitespace-pre-wrap">
+          <WrittenText>{text}</WrittenText>
+        </bdi>
       </Notice>
     </div>
   )

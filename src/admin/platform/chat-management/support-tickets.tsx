@@ -16,6 +16,7 @@ import { cn } from '@/kit/cn'
 import { Chip, FilterBar } from '@/kit/filter-bar'
 import { Section } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
+import { WrittenText } from '@/kit/written-text'
 
 const counts = [
   ['waiting', 'بانتظار الرد'],
@@ -152,7 +153,7 @@ function TicketRow({ ticket, isOpen, readAt, onOpen }: TicketRowProps) {
       {lastMessage !== '' && (
         <span className="flex w-full">
           <span dir="auto" className="truncate text-muted-foreground">
-            {lastMessage}
+            <WrittenText>{lastMessage}</WrittenText>
           </span>
         </span>
       )}

@@ -7,6 +7,8 @@ export default function BalootOnPlay({ scene, play }: BoardProps) {
   return (
     <BalootBoard
       {...seat}
+      // The board counts the time of the player that is named so.
+      gameState={seat.gameState && { ...seat.gameState, currentPlayer: seat.gameState.currentTurn }}
       onPlayCard={(card) => play({ type: 'playCard', card })}
       onChooseTrump={(gameType, trumpSuit) => play({ type: 'choose', gameType, trumpSuit })}
       onPass={() => play({ type: 'pass' })}

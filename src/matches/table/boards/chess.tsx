@@ -1,11 +1,18 @@
+import { readMoveHistory } from '@/games/chess/chess-view'
+import type { GameView } from '@/games/match/match-records'
 import { ChallengeChessBoard } from '@/matches/chess/challenge-chess-board'
-import { useMovedMeanwhile } from '@/matches/chess/use-moved-meanwhile'
 import type { BoardProps } from '@/matches/table/boards/board-props'
+import { turnStartedAt } from '@/matches/table/play-scene'
 import { useMoverSeconds } from '@/matches/table/seat-time'
+import { usePlayedMeanwhile } from '@/matches/table/use-played-meanwhile'
 
 export default function ChessOnPlay({ scene, play }: BoardProps) {
   const { session, room, isMyTurn, isSpectator, myColor } = scene
-  const meanwhile = useMovedMeanwhile(scene)
+  const meanwhile = usePlayedMeanwhile(scene, (before: GameView, after: GameView) => {
+    const seen = readMoveHistory(before.moveHistory).length
+    const own = myColor === 'black' ? 'b' : 'w'
+    return readMoveHistory(after.moveHistory).slice(seen).flatMap(({ player, notation }) => (player === own ? [notation] : []))
+  })
   const clockLeft = useMoverSeconds(scene)
   const fen = room.view?.fen
   return (
@@ -22,9 +29,10 @@ export default function ChessOnPlay({ scene, play }: BoardProps) {
         play(move)
       }}
       status={session?.status}
+      turnStartedAtMs={turnStartedAt(session)}
       compactTopArea
       clockLeft={clockLeft}
-      movedMeanwhile={isSpectator ? [] : meanwhile.moves}
+      playedMeanwhile={meanwhile.moves}
     />
   )
 }

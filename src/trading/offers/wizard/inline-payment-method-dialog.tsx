@@ -104,6 +104,7 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
         />
         <FormRow label={t('p2p.dispute.additionalDetailsPlaceholder')} htmlFor="inline-payment-details">
           <Textarea
+            dir="auto"
             id="inline-payment-details"
             rows={3}
             value={form.details}

@@ -20,6 +20,7 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
     <>
       <FormRow label={t('p2p.dispute.descriptionLabel')} htmlFor="offer-terms" error={faultText(faults.terms)} required>
         <Textarea
+          dir="auto"
           id="offer-terms"
           rows={3}
           value={form.terms}
@@ -30,6 +31,7 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
       </FormRow>
       <FormRow label={t('p2p.settings.autoReplyMessage')} htmlFor="offer-auto-reply" error={faultText(faults.autoReply)} required>
         <Textarea
+          dir="auto"
           id="offer-auto-reply"
           rows={2}
           value={form.autoReply}

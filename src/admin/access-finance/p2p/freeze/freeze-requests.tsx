@@ -20,6 +20,7 @@ import { cn } from '@/kit/cn'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { useSteadyRows } from '@/kit/use-steady-rows'
+import { WrittenText } from '@/kit/written-text'
 
 const filters = ['pending', 'approved', 'rejected', 'exhausted', 'cancelled', 'all'].map((value) => ({
   value,
@@ -178,7 +179,10 @@ function RequestFacts({ request }: { request: AdminFreezeRequest }) {
       </p>
       {requestNote && (
         <p className="wrap-anywhere text-muted-foreground">
-          User note: <bdi>{requestNote}</bdi>
+          User note:{' '}
+          <bdi>
+            <WrittenText>{requestNote}</WrittenText>
+          </bdi>
         </p>
       )}
       {rejectionReason && (
