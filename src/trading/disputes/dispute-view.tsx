@@ -14,6 +14,7 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { Skeleton } from '@/kit/skeleton'
 import { type Tint, tints } from '@/kit/tints'
+import { Sentence } from '@/kit/sentence'
 import { WrittenText } from '@/kit/written-text'
 import { DisputeAnswer } from '@/trading/disputes/dispute-answer'
 import { DisputeOutcome, DisputeStage } from '@/trading/disputes/dispute-outcome'
@@ -208,9 +209,9 @@ function LogEntry({ log }: { log: P2PActivityLog }) {
         </Badge>
         <bdi className="tabular text-xs text-muted-foreground">{texts.dateTime(log.createdAt)}</bdi>
       </span>
-      <span dir="auto" className="text-sm wrap-anywhere">
-        <WrittenText>{(language === 'ar' && log.descriptionAr) || log.description}</WrittenText>
-      </span>
+      <p className="text-sm wrap-anywhere">
+        <Sentence>{(language === 'ar' && log.descriptionAr) || log.description}</Sentence>
+      </p>
     </li>
   )
 }

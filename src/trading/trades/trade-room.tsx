@@ -11,6 +11,7 @@ import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, D
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Skeleton } from '@/kit/skeleton'
+import { Sentence } from '@/kit/sentence'
 import { WrittenText } from '@/kit/written-text'
 import { TradeDispute } from '@/trading/trades/trade-dispute'
 import { TradedSums, useOwnCurrency } from '@/trading/traded-sums'
@@ -192,9 +193,9 @@ function TradeHistory({ tradeId }: { tradeId: string }) {
     <ul className="flex max-h-64 flex-col gap-3 overflow-y-auto" tabIndex={0} aria-label={t('p2p.tradeHistory')}>
       {logs.slice(-SHOWN_LOGS).map((log) => (
         <li key={log.id} className="flex flex-col gap-0.5">
-          <span dir="auto" className="text-sm wrap-anywhere">
-            <WrittenText>{localized(log.description, log.descriptionAr)}</WrittenText>
-          </span>
+          <p className="text-sm wrap-anywhere">
+            <Sentence>{localized(log.description, log.descriptionAr)}</Sentence>
+          </p>
           <bdi className="tabular text-xs text-muted-foreground">{texts.dateTime(log.createdAt)}</bdi>
         </li>
       ))}
