@@ -6,7 +6,6 @@ import { defineConfig } from 'vitest/config'
 import { localPlatform } from './platform/vite-plugin.ts'
 import { loadAhead } from './tools/load-ahead.ts'
 import { sharedFiles } from './tools/shared-files.ts'
-import { startStyles } from './tools/start-styles.ts'
 import { staticSite } from './tools/static-site.ts'
 import { usedTextsOnly } from './tools/used-texts.ts'
 
@@ -14,7 +13,7 @@ import { usedTextsOnly } from './tools/used-texts.ts'
 const miniGames = readdirSync(new URL('./games', import.meta.url)).map((page) => `games/${page}`)
 
 export default defineConfig({
-  plugins: [usedTextsOnly(), react({ compiler: true }), tailwindcss(), startStyles(), localPlatform(), staticSite(), loadAhead()],
+  plugins: [usedTextsOnly(), react({ compiler: true }), tailwindcss(), localPlatform(), staticSite(), loadAhead()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: 'es2022',

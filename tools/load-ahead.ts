@@ -26,9 +26,23 @@ export const FIRST_READS: Record<keyof typeof PAGES, string[]> = {
     '/api/daily-rewards/status',
     '/api/platform/stats',
   ],
-  '/challenges': [...FRAME_READS, '/api/challenges/public', '/api/user/rating'],
-  '/games': [...FRAME_READS, '/api/external-games', '/api/challenges/public'],
-  '/wallet': [...FRAME_READS, '/api/p2p/wallet-balances', '/api/project-currency/settings'],
+  '/challenges': [
+    ...FRAME_READS,
+    '/api/challenges/available',
+    '/api/challenges/public',
+    '/api/challenges/my',
+    '/api/user/rating',
+    '/api/multiplayer-games',
+    '/api/project-currency/settings',
+  ],
+  '/games': [...FRAME_READS, '/api/external-games', '/api/challenges/public', '/api/challenges/my'],
+  '/wallet': [
+    ...FRAME_READS,
+    '/api/p2p/wallet-balances',
+    '/api/project-currency/settings',
+    '/api/project-currency/wallet',
+    '/api/transactions?pageSize=10',
+  ],
   '/p2p': [...FRAME_READS, '/api/p2p/offers', '/api/p2p/offer-eligibility'],
   '/chat': [...FRAME_READS, ...['settings', 'conversations', 'pin/status', 'media/status', 'auto-delete/status'].map((read) => `/api/chat/${read}`)],
 }
@@ -135,7 +149,7 @@ export function loadAhead(): Plugin {
         ])
         const otherPages = filesOf([...chunks.values()].find(({ name }) => name === 'later'))
         if ([SIGN_IN, FRAME, ...Object.values(PAGES)].flatMap(filesFor).some((file) => otherPages.includes(file))) {
-          this.error('A start would load the texts and styles of every page: see tools/start-modules.ts.')
+          this.error('A start would load the texts of every page: see tools/start-modules.ts.')
         }
         const catalogues = [...chunks.values()].flatMap(({ facadeModuleId, fileName: name }) => {
           const [, code] = CATALOGUE.exec(facadeModuleId ?? '') ?? []

@@ -89,7 +89,7 @@ export function sharedFiles(): Group[] {
   return [
     { name: 'entry', tags: ['$initial'], test: (id) => !/arcade|\/games\//.test(id) },
     startIcons,
-    { name: 'later', test: /later-texts|src\/styles\.css/ },
+    { name: 'later', test: /later-texts/ },
     { name: 'overlays', test: OVERLAYS },
     usedBy('shared', [SIGN_IN, FRAME], 2),
     usedBy('frame', [FRAME], 1),
