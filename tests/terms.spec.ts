@@ -477,7 +477,9 @@ for (const { name, byStaff, reads, open, moves, countsEach, change } of presses)
     // A page may show that it could not read, and is asked again.
     const retry = page.getByRole('button', { name: /^(Try Again|Retry)$/ }).first()
     // It may have read again by itself meanwhile.
-    await page.addLocatorHandler(retry, () => retry.click({ timeout: 1000 }).catch(() => undefined))
+    const press = () => retry.click({ timeout: 1000 }).catch(() => undefined)
+    // On a busy machine one press may not get through.
+    await page.addLocatorHandler(retry, press, { noWaitAfter: true })
     const { button, moved } = await prepare(page, platform)
     await pressAndAgain(page, button)
     await expect.poll(async () => Object.keys(moved()).length + (await errors(page).count())).toBeGreaterThan(0)
