@@ -30,7 +30,7 @@ test('who has too few coins converts in the popup and creates the same challenge
   await expect(conversion).toContainText('Required for challenge: 40.00')
   const convert = page.getByTestId('button-popup-quick-convert')
   const dollars = page.getByTestId('input-popup-convert-amount')
-  await expect(dollars).toHaveValue('30.62')
+  await expect(dollars).toHaveValue('4.09')
   for (const [typed, passes] of [
     ['0.99', false],
     ['248.51', false],

@@ -201,12 +201,12 @@ test('who lacks coins for a gift reads how many a conversion brings, and that th
   await page.getByRole('button', { name: /هدى/ }).click()
   await page.getByTestId('button-send-gift-fullscreen').click()
   const convert = page.getByTestId('button-watch-popup-quick-convert')
-  // The gift's full price of 100 coins; ten for a dollar, less a fee of 2 %.
-  await expect(convert).toHaveText('Convert Now $10.21')
-  await expect(page.getByTestId('text-bought-coins')).toHaveText('You receive:100.06')
+  // 60 coins are missing of 100; ten for a dollar, less a fee of 2 %.
+  await expect(convert).toHaveText('Convert Now $6.13')
+  await expect(page.getByTestId('text-bought-coins')).toHaveText('You receive:60.07')
   await convert.click()
   await expect(page.getByText("Your gift hasn't been sent yet.")).toBeVisible()
-  expect(platform.ledger.balanceOf(OMAR, 'coins')).toBe(14_006)
+  expect(platform.ledger.balanceOf(OMAR, 'coins')).toBe(10_007)
 })
 
 test('spectators talk on a phone, and a draw is called one', async ({ platform, open }) => {

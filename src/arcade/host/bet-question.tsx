@@ -22,7 +22,7 @@ export function BetQuestion({ sum, game, onAnswer }: BetQuestionProps) {
   return (
     <ConfirmDialog
       open
-      className={isSettled ? undefined : 'pointer-events-none'}
+      className={isSettled ? undefined : 'pointer-events-none [&_button]:opacity-50'}
       title={t('arcade.betQuestion', { money, game })}
       description={t('arcade.betTerms')}
       confirmLabel={t('arcade.placeBet', { money })}

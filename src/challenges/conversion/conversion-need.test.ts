@@ -5,19 +5,18 @@ import { readCoinSettings } from '@/wallet/conversion'
 const coin = (fields: object) => readCoinSettings({ isActive: true, exchangeRate: '100', conversionCommissionRate: '0', ...fields })
 
 test.each([
-  ['a missing 50-coin stake costs half a dollar, not 50', 50, 50, coin({ minConversionAmount: '0.1' }), 20, '0.5', true],
-  ['the fee is paid too, rounded up to the cent', 50, 0, coin({ conversionCommissionRate: '0.02', minConversionAmount: '0.1' }), 20, '0.52', true],
-  ['the suggestion covers the whole price', 100, 1000, coin({}), 20, '10', true],
-  ['but never more than the balance', 100, 1000, coin({}), 4.25, '4.25', true],
-  ['the smallest conversion', 30, 0, coin({ minConversionAmount: '1' }), 20, '1', true],
-  ['a balance below it', 30, 0, coin({ minConversionAmount: '1' }), 0.5, '1', false],
-  ['a balance below the shortfall', 2500, 2500, coin({}), 20, '25', false],
-  ['an unknown rate', 7.5, 0, coin({ exchangeRate: null }), 20, '7.5', true],
-  ['no more than the limit', 2_500_000, 0, coin({}), 50_000, '10000', true],
-  ['conversions switched off', 50, 50, coin({ isActive: false }), 20, '1', false],
-  ['settings not read', 50, 50, undefined, 20, '50', false],
-])('%s', (_case, missing, floor, settings, balance, amount, canConvert) =>
-  expect(conversionNeed(missing, floor, settings, balance)).toMatchObject({ amount, canConvert }),
+  ['50 missing coins cost half a dollar, not 50', 50, coin({ minConversionAmount: '0.1' }), 20, '0.5', true],
+  ['the fee is paid too, rounded up to the cent', 50, coin({ conversionCommissionRate: '0.02', minConversionAmount: '0.1' }), 20, '0.52', true],
+  ['a balance that covers just them', 425, coin({}), 4.25, '4.25', true],
+  ['the smallest conversion', 30, coin({ minConversionAmount: '1' }), 20, '1', true],
+  ['a balance below it', 30, coin({ minConversionAmount: '1' }), 0.5, '1', false],
+  ['a balance below the shortfall', 2500, coin({}), 20, '25', false],
+  ['an unknown rate', 7.5, coin({ exchangeRate: null }), 20, '7.5', true],
+  ['no more than the limit', 2_500_000, coin({}), 50_000, '10000', true],
+  ['conversions switched off', 50, coin({ isActive: false }), 20, '1', false],
+  ['settings not read', 50, undefined, 20, '50', false],
+])('%s', (_case, missing, settings, balance, amount, canConvert) =>
+  expect(conversionNeed(missing, settings, balance)).toMatchObject({ amount, canConvert }),
 )
 
 test.each([
@@ -27,12 +26,12 @@ test.each([
 ])('what is missing for 3 coins: %s', (_case, purse, missing) => expect(missingCoins(3, purse)).toBe(missing))
 
 test.each([
-  ['what the missing coins cost beyond the balance, not the full price', 2500, 9000, coin({}), 20, 5],
-  ['at least the smallest conversion', 30, 0, coin({ minConversionAmount: '5' }), 0.5, 4.5],
-  ['never less than a dollar', 2000, 0, coin({}), 19.91, 1],
-  ['no cent too few', 2500, 0, coin({ conversionCommissionRate: '0.02' }), 20.2, 5.32],
-])('the least deposit: %s', (_case, missing, floor, settings, balance, deposit) =>
-  expect(conversionNeed(missing, floor, settings, balance).deposit).toBe(deposit),
+  ['what the missing coins cost beyond the balance, not all of it', 2500, coin({}), 20, 5],
+  ['at least the smallest conversion', 30, coin({ minConversionAmount: '5' }), 0.5, 4.5],
+  ['never less than a dollar', 2000, coin({}), 19.91, 1],
+  ['no cent too few', 2500, coin({ conversionCommissionRate: '0.02' }), 20.2, 5.32],
+])('the least deposit: %s', (_case, missing, settings, balance, deposit) =>
+  expect(conversionNeed(missing, settings, balance).deposit).toBe(deposit),
 )
 
 test.each([

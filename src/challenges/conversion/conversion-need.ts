@@ -1,4 +1,4 @@
-import { roundedDown, roundedUp } from '@/core/money/money'
+import { roundedUp } from '@/core/money/money'
 import { numberIn } from '@/core/shared/typed-number'
 import { type CoinSettings, usdForProjectAmount } from '@/wallet/conversion'
 
@@ -25,20 +25,15 @@ interface ConversionNeed {
 
 const positive = (value: number) => (value > 0 && Number.isFinite(value) ? value : 0)
 
-/**
- * How somebody gets the coins for a stake or a gift. `floor` is its full price in coins: the suggestion covers it,
- * as far as the balance reaches, so that the next one doesn't fail for a few coins.
- */
-export function conversionNeed(missing: number, floor: number, settings: CoinSettings | undefined, balance: number): ConversionNeed {
+/** How somebody gets the coins for a stake or a gift: no more than are missing, since nobody can change them back. */
+export function conversionNeed(missing: number, settings: CoinSettings | undefined, balance: number): ConversionNeed {
   const { least, most } = conversionLimits(settings)
-  const inDollars = (coins: number) => roundedUp(usdForProjectAmount(positive(coins), settings))
-  const within = (dollars: number) => Math.min(Math.max(dollars, least), most)
-  const shortfall = within(inDollars(missing))
-  const dollars = Math.max(inDollars(missing), inDollars(floor))
-  const canConvert = settings?.isActive === true && balance >= shortfall
-  const amount = canConvert ? Math.min(within(dollars), roundedDown(balance)) : within(dollars)
-  const deposit = Math.max(1, roundedUp(Math.max(inDollars(missing), least) - balance))
-  return { coins: positive(missing), dollars, amount: String(amount), canConvert, deposit }
+  const coins = positive(missing)
+  const dollars = roundedUp(usdForProjectAmount(coins, settings))
+  const amount = Math.min(Math.max(dollars, least), most)
+  const canConvert = settings?.isActive === true && balance >= amount
+  const deposit = Math.max(1, roundedUp(Math.max(dollars, least) - balance))
+  return { coins, dollars, amount: String(amount), canConvert, deposit }
 }
 
 /** Whether a typed sum can be converted now. */

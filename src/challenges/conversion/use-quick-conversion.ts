@@ -40,7 +40,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   const [dialog, show] = useState<'convert' | 'insufficient' | null>(null)
   const balance = numberOf(user?.balance)
   const canConvert = isConvertible(amount, settings, balance)
-  const need = conversionNeed(missing.coins, missing.fullPrice, settings, balance)
+  const need = conversionNeed(missing.coins, settings, balance)
 
   /** The read without which nobody knows what is missing. */
   const unread = (shortfall: number | undefined) =>
@@ -48,7 +48,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
 
   function offer(fullPrice: number, shortfall: number | undefined) {
     const lacking = shortfall ?? missingCoins(fullPrice, purse)
-    const found = conversionNeed(lacking, fullPrice, settings, balance)
+    const found = conversionNeed(lacking, settings, balance)
     const isUnknown = unread(shortfall) !== null
     setMissing({ coins: lacking, fullPrice, shortfall, dollars: 0 })
     setAmount(found.amount)
@@ -120,7 +120,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
     amount,
     setAmount,
     /** The dollars to convert for so many missing coins. */
-    suggestionFor: (missingCoins: number) => conversionNeed(missingCoins, 0, settings, balance).amount,
+    suggestionFor: (missingCoins: number) => conversionNeed(missingCoins, settings, balance).amount,
     canConvert,
     convert: () => {
       if (canConvert) conversion.run(amount.trim())

@@ -7,6 +7,7 @@ import { type Challenge, challengeSeats, isChallengeParticipant } from '@/challe
 import { useGameLook } from '@/games/match/use-game-look'
 import { freeMatchesQuery } from '@/competition/matchmaking/matchmaking-records'
 import { dailyRewardQuery } from '@/competition/rewards/daily-reward'
+import { useAfterPage } from '@/core/loading/after-page'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useAppSettings } from '@/core/shell/app-settings'
@@ -29,6 +30,7 @@ export function NextSteps() {
   const free = useQuery({ ...freeMatchesQuery(), ...afterReturn })
   const reward = useQuery({ ...dailyRewardQuery, enabled: isSectionEnabled('daily-rewards') })
   const reads: UseQueryResult[] = [own, invitations, reward]
+  const isLate = useAfterPage('quiet')
   const failed = reads.filter(({ isLoadingError }) => isLoadingError)
 
   const running = (own.data ?? []).filter((match) => match.status === 'active' && isChallengeParticipant(match, user?.id))
@@ -36,7 +38,9 @@ export function NextSteps() {
   const freeInvitations = free.data?.pendingInvites ?? []
   const hasReward = reward.data?.claimedToday === false
   const isEmpty = running.length + invitationCount + freeInvitations.length === 0 && !hasReward && failed.length === 0
-  const isReading = free.isLoading || reads.some(({ isLoading }) => isLoading)
+  const isWaiting = reads.some(({ isLoading }) => isLoading)
+  // All at once, so that nothing moves; but one answer that stays out doesn't hide a running match.
+  const isReading = isEmpty ? isWaiting || free.isLoading : isWaiting && !isLate
   if (isEmpty && !isReading) return null
 
   return (
