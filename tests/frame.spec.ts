@@ -265,3 +265,18 @@ test('a connection that broke off once leaves the sign-in page whole', async ({ 
   await page.getByTestId('button-account-login').click()
   await expect(page.getByTestId('button-confirm-create')).toBeVisible()
 })
+
+test('whoever waits for a file that never comes can begin anew', async ({ page, signIn }) => {
+  await signIn()
+  await page.clock.install()
+  let isStuck = true
+  await page.route(/player-app-.*\.js/, (route) => (isStuck ? undefined : route.continue()))
+  await page.goto('/', { waitUntil: 'commit' })
+  await expect(async () => {
+    await page.clock.runFor(5000)
+    await expect(page.getByRole('alert')).toContainText('No connection.', { timeout: 200 })
+  }).toPass()
+  isStuck = false
+  await page.getByRole('button', { name: 'Try Again' }).click()
+  await expect(page.getByTestId('button-logout')).toBeVisible()
+})
