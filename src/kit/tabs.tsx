@@ -37,9 +37,7 @@ export function TabsList({ className, ...props }: ComponentProps<'div'>) {
   )
 }
 
-/** With the next drawing, for which the page is laid out anyway. */
-const bringIntoView = (tab: HTMLElement | null): void =>
-  void requestAnimationFrame(() => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' }))
+const bringIntoView = (tab: HTMLElement | null): void => tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
 
 type TabsTriggerProps = ComponentProps<'button'> & {
   value: string
