@@ -106,16 +106,13 @@ function NoConnection({ onRetry }: { onRetry: () => void }) {
     }
   }, [])
   return (
-    <div className="flex min-h-[60dvh] items-center justify-center p-4">
-      <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert">
-        <WifiOff className="size-10 text-muted-foreground" aria-hidden />
-        <h2 className="text-lg font-semibold">{t('common.unreachable')}</h2>
-        <p className="text-sm text-muted-foreground">{t('auth.noConnection')}</p>
-        <Button onClick={onRetry} data-testid="button-retry">
-          <RotateCw aria-hidden /> {t('common.retry')}
-        </Button>
-      </Card>
-    </div>
+    <Missing
+      icon={<WifiOff className="size-10 text-muted-foreground" aria-hidden />}
+      title={t('common.unreachable')}
+      hint={t('auth.noConnection')}
+      action={t('common.retry')}
+      onPress={onRetry}
+    />
   )
 }
 
@@ -123,13 +120,34 @@ function NoConnection({ onRetry }: { onRetry: () => void }) {
 function NewRelease({ onReload }: { onReload: () => void }) {
   const { t } = useI18n()
   return (
+    <Missing
+      icon={<RotateCw className="size-10 text-primary-text" aria-hidden />}
+      title={t('common.newRelease')}
+      hint={t('common.newReleaseHint')}
+      action={t('common.reload')}
+      onPress={onReload}
+    />
+  )
+}
+
+interface MissingProps {
+  icon: ReactNode
+  title: string
+  hint: string
+  action: string
+  onPress: () => void
+}
+
+/** In place of a page that didn't arrive. */
+function Missing({ icon, title, hint, action, onPress }: MissingProps) {
+  return (
     <div className="flex min-h-[60dvh] items-center justify-center p-4">
       <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert">
-        <RotateCw className="size-10 text-primary-text" aria-hidden />
-        <h2 className="text-lg font-semibold">{t('common.newRelease')}</h2>
-        <p className="text-sm text-muted-foreground">{t('common.newReleaseHint')}</p>
-        <Button onClick={onReload} data-testid="button-retry">
-          <RotateCw aria-hidden /> {t('common.reload')}
+        {icon}
+        <h2 className="text-lg font-semibold">{title}</h2>
+        <p className="text-sm text-muted-foreground">{hint}</p>
+        <Button onClick={onPress} data-testid="button-retry">
+          <RotateCw aria-hidden /> {action}
         </Button>
       </Card>
     </div>
