@@ -1,6 +1,6 @@
 import { Redirect, useLocation } from 'wouter'
-import { matchRuns } from '@/competition/way-back/match-runs'
 import { laterPart } from '@/core/loading/later-part'
+import { useAuth } from '@/core/session/auth-provider'
 import { AppLayout } from '@/core/shell/app-layout'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { type PageModules, PageModulesContext } from '@/core/shell/page-modules'
@@ -15,16 +15,7 @@ const pageModules: PageModules = {
 
 const WayBack = laterPart(() => import('@/competition/way-back/way-back'), 500)
 
-/** Where a match runs, its place is kept from the start: the header's balance would leave it a second later, and move the rest. */
-function HeaderMiddle() {
-  const isMatchExpected = matchRuns.useValue()
-  return (
-    <>
-      {isMatchExpected && <span />}
-      <WayBack />
-    </>
-  )
-}
+const NicknameWindow = laterPart(() => import('@/account/sign-in/nickname-window'))
 
 /** What the installed app's menu opens, and where it leads. */
 const appMenu = new Map([
@@ -41,11 +32,13 @@ function OtherAddress() {
 
 /** Everything that a signed-in player sees. */
 export default function PlayerApp() {
+  const { user } = useAuth()
   return (
     <PageModulesContext value={pageModules}>
-      <AppLayout inHeader={<HeaderMiddle />}>
+      <AppLayout inHeader={<WayBack />}>
         <Pages routes={playerRoutes} otherwise={<OtherAddress />} />
       </AppLayout>
+      {user !== null && !user.nickname && <NicknameWindow user={user} />}
     </PageModulesContext>
   )
 }

@@ -73,11 +73,24 @@ test('a free game opens at the first press, and counts for the day', async ({ pa
   await expect(page.getByText('1/3')).toBeVisible()
 })
 
+test('a game that is slow to open shows it, and stays away from whoever has gone on', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/games')
+  const play = page.getByTestId(/^external-game-/).first().getByRole('button', { name: 'Play Now' })
+  await expect(play).toBeVisible()
+  platform.fail('/api/challenges/my', { delay: 5000 })
+  await play.click()
+  await expect(play).toHaveAttribute('aria-busy', 'true')
+  await page.getByTestId('button-header-wallet').click()
+  await expect(page).toHaveURL('/wallet')
+  await page.waitForTimeout(2000)
+  await expect(page).toHaveURL('/wallet')
+})
+
 test('a game is told why money did not move', async ({ page, platform, signIn }) => {
   await signIn()
   await open(page)
   for (const [amount, reason] of [
-    ['300', 'INSUFFICIENT_BALANCE'],
     ['0.005', 'not valid'],
     ['0', 'not valid'],
     ['-5', 'not valid'],
@@ -89,11 +102,15 @@ test('a game is told why money did not move', async ({ page, platform, signIn })
     await press(page, 'debit')
     await expect(newest(page)).toContainText('"success":false')
     await expect(newest(page)).toContainText(reason ?? '')
-    // What can't be paid is never offered.
-    if (amount === '300') await expect(page.getByRole('main').getByRole('alert')).toHaveText('Bet $300.00Insufficient balance')
     await press(page, 'isReady')
   }
   expect(platform.requests.of('POST', '/api/external-games/session/debit')).toHaveLength(0)
+  // Whether it can be paid is the server's to say.
+  await gameOf(page).getByLabel('Amount').fill('300')
+  await press(page, 'debit')
+  await answerBet(page, 'Bet $300.00')
+  await expect(page.getByRole('main').getByRole('alert')).toHaveText('Bet $300.00Your balance is too low.')
+  await expect(newest(page)).toContainText('"success":false')
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
   await expect(page.getByRole('main').getByText('Balance: ')).toHaveText('Balance: $248.50')
 })

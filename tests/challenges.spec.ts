@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { challengeSettingsOf } from '../platform/challenges/challenge-settings'
 import { challengesOf } from '../platform/challenges/challenges'
 import { coinsOf } from '../platform/wallet/coins'
-import { connected, expect, test } from './fixtures'
+import { connected, expect, pressAsItAppears, test } from './fixtures'
 
 const toast = (page: Page, text: string) => page.getByText(text, { exact: true }).first()
 
@@ -39,16 +39,19 @@ test('who has too few coins converts in the popup and creates the same challenge
     await dollars.fill(typed)
     await expect(convert).toBeEnabled({ enabled: passes })
   }
+  // What the purse holds afterwards can't be read: the same coins are not sold a second time.
+  platform.fail('/api/project-currency/wallet', { status: 429, times: 2 })
   await convert.dblclick()
   await expect(toast(page, 'Converted successfully')).toBeVisible()
   await expect(conversion).toHaveCount(0)
   expect(platform.requests.of('POST', '/api/project-currency/convert').map(({ body }) => body)).toEqual([{ amount: '5' }])
-  expect(platform.requests.of('POST', '/api/challenges')).toEqual([])
+  const asked = () => platform.requests.of('POST', '/api/challenges').map(({ body }) => body)
+  expect(asked()).toHaveLength(1)
 
   await expect(create).toHaveText('Create Challenge 300.00 QDC')
   await create.dblclick()
   await expect(toast(page, 'Challenge created successfully')).toBeVisible()
-  expect(platform.requests.of('POST', '/api/challenges').map(({ body }) => body)).toEqual([
+  expect(asked().slice(1)).toEqual([
     {
       gameType: 'domino',
       betAmount: 300,
@@ -64,6 +67,30 @@ test('who has too few coins converts in the popup and creates the same challenge
   await page.getByTestId('button-create-challenge').click()
   await expect(page.getByTestId('input-stake-amount')).toHaveValue('')
   await expect(form.getByRole('button', { name: 'Project' })).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('while challenges come and go, "Join" joins the one under the finger', async ({ page, platform, signIn }) => {
+  platform.challenges.keepStrangersAway()
+  // Nobody may have many at once.
+  const strangers = [201, 202, 203, 204, 205, 206, 207, 208].map((number) => `u-${number}`)
+  const offer = (player: string) => platform.challenges.start({ players: [player], seats: 2, stake: 1, currency: 'usd' })
+  const [wanted, taken] = [offer('yasmine_farouk'), offer('yasmine_farouk')]
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('tab-available').click()
+  const join = page.getByTestId(`button-join-${wanted}`)
+  await join.hover()
+  const { x, y, width, height } = (await join.boundingBox())!
+  await connected(platform)
+  const all = page.getByTestId(/^button-join-/)
+  const count = await all.count()
+  const arrivals = setInterval(() => strangers.splice(0, 1).forEach(offer), 300)
+  challengesOf(platform.world).join('u-213', taken)
+  await expect.poll(() => all.count()).toBeGreaterThan(count + 3)
+  await expect(page.locator('[inert]', { has: page.getByTestId(`card-challenge-${taken}`) })).toBeVisible()
+  await page.mouse.click(x + width / 2, y + height / 2)
+  await expect(page).toHaveURL(`/challenge/${wanted}/play`)
+  clearInterval(arrivals)
 })
 
 test('one browser stakes, another joins, and both stakes are held', async ({ page, browser, platform, signIn }) => {
@@ -158,27 +185,17 @@ test('a dearer invitation in the place of another one is not accepted by the pre
       seatCount: 2,
     }).id
   const cheap = invite(1)
-  await page.clock.install()
   await signIn()
   await page.goto('/challenges')
   await connected(platform)
   await page.getByTestId('tab-available').click()
-  const { x, y } = (await page.getByTestId(`button-join-${cheap}`).boundingBox())!
-  const press = () => page.mouse.click(x + 20, y + 10)
-  await page.clock.pauseAt(Date.now() + 60_000)
+  await expect(page.getByTestId(`button-join-${cheap}`)).toBeVisible()
   challenges.withdraw('u-102', cheap)
   const dear = invite(50)
-  const button = page.getByTestId(`button-join-${dear}`)
-  await expect(async () => {
-    await page.clock.runFor(10)
-    await expect(button).toBeVisible({ timeout: 200 })
-  }).toPass()
-  await page.clock.runFor(600)
-  await press()
-  await page.clock.runFor(100)
+  await pressAsItAppears(page, `[data-testid="button-join-${dear}"]`)
+  await page.waitForTimeout(300)
   expect(platform.requests.of('POST', '/api/challenges/*')).toEqual([])
-  await page.clock.runFor(1500)
-  await press()
+  await page.getByTestId(`button-join-${dear}`).click()
   await expect.poll(() => platform.requests.of('POST', `/api/challenges/${dear}/join`).length).toBe(1)
 })
 
@@ -221,7 +238,8 @@ test('a purse that could not be read is no empty one: the server judges, and wha
   await expect(page.getByTestId('button-popup-quick-convert')).toBeEnabled()
 })
 
-test('a refusal for want of money is one in any form, and says what the server said', async ({ page, signIn }) => {
+test('a refusal for want of money is one in any form, and says what the server said', async ({ page, platform, signIn }) => {
+  platform.ledger.move('u-101', -24_650, { type: 'withdrawal', reference: 'w-1' })
   await signIn()
   await page.goto('/challenges')
   await page.getByTestId('button-create-challenge').click()
@@ -235,7 +253,9 @@ test('a refusal for want of money is one in any form, and says what the server s
   )
   await form.getByRole('button', { name: /^Create Challenge/ }).click()
   await expect(toast(page, 'Insufficient balance for this stake')).toBeVisible()
-  await dialog(page, 'Insufficient Balance').getByRole('button', { name: 'Cancel' }).click()
+  const poor = dialog(page, 'Insufficient Balance')
+  await expect(poor).toContainText('Suggested minimum deposit:$5.00')
+  await poor.getByRole('button', { name: 'Cancel' }).click()
   // Nothing was staked: the form is still there to be sent again.
   await expect(page.getByTestId('input-stake-amount')).toHaveValue('7')
 })
@@ -324,8 +344,8 @@ test('coins only: a figure in dollars is not read as coins', async ({ page, plat
   coinsOf(platform.world).isOnlyForPlay = true
   await form.getByRole('button', { name: /^Create Challenge/ }).click()
   await expect(toast(page, 'Real-money gameplay is disabled.')).toBeVisible()
-  await dialog(page, 'Quick Project Currency Conversion').getByRole('button', { name: 'Cancel' }).click()
   await expect(page.getByTestId('input-stake-amount')).toHaveValue('')
+  await expect(page.getByRole('dialog')).toHaveCount(1)
   await expect(form).toContainText('Current platform policy requires project currency')
 })
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { chatOf } from '../platform/chat/chat'
 import { chatRulesOf } from '../platform/chat/chat-rules'
+import { notificationsOf } from '../platform/notifications/notifications'
 import type { Platform } from '../platform/start'
 import { connected, expect, test as base } from './fixtures'
 
@@ -185,6 +186,7 @@ test('a refused message can be tried again, and drafts and edits stay with their
   await page.goto('/chat')
   await page.getByTestId('chat-conversation-u-201').click()
   await expect(bubble(page, 'See you at nine then')).toBeVisible()
+  await expect(field(page)).toBeFocused()
   await write(page, 'please refuse this')
   await expect(page.getByTestId('chat-unsent')).toContainText('please refuse this')
   await page.getByTestId('chat-unsent').getByRole('button', { name: 'Try Again' }).click()
@@ -327,6 +329,26 @@ test('older messages load above the line under the eye', async ({ page, platform
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true })
 
+  test('letters twice as large leave room to write in, and cut neither balance nor clock', async ({ page, platform, signIn }) => {
+    await page.addInitScript(() =>
+      document.addEventListener('DOMContentLoaded', () => document.documentElement.style.setProperty('font-size', '200%')),
+    )
+    await signIn()
+    await page.goto('/chat?user=u-102')
+    await expect(field(page)).toBeVisible()
+    expect((await field(page).boundingBox())!.width).toBeGreaterThan(150)
+    const places = [
+      ['/wallet', 'text-header-balance'],
+      [`/challenge/${platform.challenges.start()}/play`, 'clock-seat-1'],
+    ] as const
+    for (const [path, name] of places) {
+      await page.goto(path)
+      await expect(page.getByTestId(name)).toBeVisible()
+      const { x, width } = (await page.getByTestId(name).boundingBox())!
+      expect(x + width, name).toBeLessThan(390)
+    }
+  })
+
   test('the sheet over any page writes too, and closing it loses nothing', async ({ page, platform, signIn }) => {
     await signIn()
     await page.goto('/wallet')
@@ -372,6 +394,32 @@ test.describe('on a phone', () => {
     platform.push('omar_nasser', { type: 'new_chat_message', data: message })
     await expect(row).toContainText('1')
     await expect(page).toHaveURL(/wallet/)
+  })
+
+  test('the address names the open conversation, also where news of somebody else led to it', async ({ page, platform, signIn }) => {
+    await signIn()
+    await page.goto('/terms')
+    await page.goto('/chat?user=u-201')
+    await expect(bubble(page, 'See you at nine then')).toBeVisible()
+    platform.notify('omar_nasser', { title: 'Yasmine', message: 'Where are you?', link: '/chat?user=u-102' })
+    const news = page.getByRole('alert').filter({ hasText: 'Where are you?' })
+    await expect(news).toBeVisible()
+    await page.waitForTimeout(600)
+    await news.tap()
+    await expect(page).toHaveURL('/chat?user=u-102')
+    await write(page, 'On my way')
+    await expect(bubble(page, 'On my way')).toBeVisible()
+    expect(chatOf(platform.world).messages.find(({ content }) => content === 'On my way')?.receiverId).toBe('u-102')
+
+    await page.getByTestId('button-chat-back').tap()
+    await expect(page).toHaveURL('/chat')
+    await page.getByTestId('chat-conversation-u-203').tap()
+    await expect(page).toHaveURL('/chat?user=u-203')
+    await page.reload()
+    await expect(bubble(page, 'أستطيع الدفع الآن')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByTestId('chat-conversation-u-203')).toBeVisible()
+    await expect(page).toHaveURL('/chat')
   })
 })
 
@@ -487,18 +535,21 @@ test('pictures are bought once, at the price that the platform names, and never 
   await expect(page.getByRole('button', { name: 'move.png' })).toBeVisible()
 })
 
-test('whoever buys automatic deletion is asked at once for the time', async ({ page, signIn }) => {
-  await signIn()
-  await page.goto('/chat?user=u-201')
-  await page.getByTestId('button-chat-auto-delete').click()
-  await page.getByTestId('button-buy-chat-feature').click()
-  await page.getByTestId('select-auto-delete').click()
-  await page.getByRole('option', { name: '7 days' }).click()
-  await page.getByTestId('button-save-auto-delete').click()
-  await expect(page.getByTestId('select-auto-delete')).toBeHidden()
-  await write(page, 'Gone next week')
-  await expect(bubble(page, 'Gone next week')).toContainText('7d')
-})
+for (const answer of ['read', 'lost']) {
+  test(`whoever buys automatic deletion is asked at once for the time, its answer ${answer}`, async ({ page, signIn }) => {
+    await signIn()
+    await page.goto('/chat?user=u-201')
+    await page.getByTestId('button-chat-auto-delete').click()
+    if (answer === 'lost') await page.route('**/auto-delete/purchase', async (route) => (await route.fetch(), route.abort()))
+    await page.getByTestId('button-buy-chat-feature').click()
+    await page.getByTestId('select-auto-delete').click()
+    await page.getByRole('option', { name: '7 days' }).click()
+    await page.getByTestId('button-save-auto-delete').click()
+    await expect(page.getByTestId('select-auto-delete')).toBeHidden()
+    await write(page, 'Gone next week')
+    await expect(bubble(page, 'Gone next week')).toContainText('7d')
+  })
+}
 
 test('a second press on "Send" records nothing', async ({ page, signIn }) => {
   await signIn()
@@ -509,4 +560,66 @@ test('a second press on "Send" records nothing', async ({ page, signIn }) => {
   await expect(page.getByTestId('chat-recording')).toHaveCount(0)
   await page.getByTestId('button-voice-message').click()
   await expect(page.getByTestId('chat-recording')).toBeVisible()
+})
+
+test('whoever reads a conversation has read that player’s news and nothing else, and only that device keeps silent', async ({
+  enter,
+  platform,
+}) => {
+  const news = (senderId: string) =>
+    platform.notify('omar_nasser', {
+      type: 'chat',
+      title: senderId,
+      message: 'Hello',
+      link: `/chat?user=${senderId}`,
+      metadata: { event: 'chat_message', senderId },
+    })
+  const unread = () =>
+    notificationsOf(platform.world)
+      .filter(({ userId, isRead, link }) => userId === 'u-101' && !isRead && link?.startsWith('/chat'))
+      .map(({ title }) => title)
+  const card = (page: Page) => page.getByRole('region', { name: 'Notifications' }).getByText('Hello')
+  for (const senderId of ['u-102', 'u-203']) news(senderId)
+
+  const [phone, laptop] = [await enter('u-101', '/wallet'), await enter('u-101', '/wallet')]
+  await phone.setViewportSize({ width: 390, height: 780 })
+  await phone.getByTestId('nav-chat').click()
+  await expect(phone.getByTestId('chat-conversation-u-102')).toBeVisible()
+  await phone.getByTestId('chat-conversation-u-102').click()
+  await expect.poll(unread).toEqual(['u-203'])
+
+  await connected(platform, 'omar_nasser', 3)
+  news('u-102')
+  await expect(card(laptop)).toBeVisible()
+  await expect.poll(unread).toEqual(['u-203'])
+  await expect(card(phone)).toHaveCount(0)
+
+  await laptop.getByTestId('link-chat').click()
+  await expect(laptop.getByTestId('chat-conversation-u-203')).toBeVisible()
+  await laptop.waitForTimeout(700)
+  expect(unread()).toEqual(['u-203'])
+  await laptop.getByTestId('chat-conversation-u-203').click()
+  await expect.poll(unread).toEqual([])
+})
+
+test('a reload asks before it ends a voice note that is being recorded', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/chat?user=u-201')
+  await page.getByTestId('button-voice-message').click()
+  await expect(page.getByTestId('chat-recording')).toBeVisible()
+  const question = page.waitForEvent('dialog')
+  void page.evaluate(() => location.reload()).catch(() => undefined)
+  const dialog = await question
+  expect(dialog.type()).toBe('beforeunload')
+  await dialog.dismiss()
+  await expect(page.getByTestId('chat-recording')).toBeVisible()
+})
+
+test('a translation that fails says so, where somebody has asked for it', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/chat?user=u-102')
+  await bubble(page, 'سأسأل ريم').click()
+  await page.route('**/api/chat/translate', (route) => route.abort())
+  await page.getByTestId('button-chat-translate').click()
+  await expect(page.getByRole('alert').filter({ hasText: 'Translation failed' })).toBeVisible()
 })

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { chess } from '../platform/games/chess'
 import type { Platform } from '../platform/start'
+import { pressAsItAppears } from './fixtures'
 import { expect, listen, spokenOn, test } from './match-fixtures'
 
 const square = (page: Page, name: string) => page.getByTestId(`square-${name}`)
@@ -74,6 +75,9 @@ test('who plays by ear and keys hears each move once, and keeps the focus at the
   platform.matches.send(session, { type: 'draw_offered', payload: {} }, 'omar_nasser')
   await hears('Your opponent offered a draw')
   await page.getByTestId('button-decline-draw').press('Enter')
+  // Not on a square, which a second Enter would press; the arrows go on from the last one.
+  await expect(page.getByRole('group', { name: 'Chess' })).toBeFocused()
+  await page.keyboard.press('ArrowUp')
   await expect(square(page, 'f3')).toBeFocused()
 })
 
@@ -89,16 +93,14 @@ test('an offered draw ends the match when it is accepted', async ({ platform, op
 })
 
 test('an offer that appears by itself takes no press that was meant for something else', async ({ platform, openTable }) => {
-  const { session, path } = createMatch(platform)
-  const page = await openTable('player', path)
-  await page.clock.install()
-  await page.clock.pauseAt(Date.now() + 10_000)
-  platform.matches.send(session, { type: 'draw_offered', payload: {} }, 'omar_nasser')
-  const accept = page.getByTestId('button-accept-draw')
-  await expect(accept).toBeDisabled()
-  await expect(page.getByTestId('square-e2')).toBeEnabled()
-  await page.clock.runFor(600)
-  await expect(accept).toBeEnabled()
+  const { path } = createMatch(platform)
+  const [white, black] = await Promise.all([openTable('player', path), openTable('second', path)])
+  const offer = white.getByTestId('button-offer-draw')
+  await Promise.all([pressAsItAppears(black, '[data-testid=button-accept-draw]'), offer.click()])
+  await black.waitForTimeout(300)
+  expect(platform.matches.received('respond_draw')).toEqual([])
+  await black.getByTestId('button-accept-draw').click()
+  await expect(black.getByTestId('match-result')).toBeVisible()
 })
 
 test('a fallen flag ends the match', async ({ platform, openTable }) => {

@@ -1,5 +1,5 @@
 import { sendAsStaff } from '../platform/send-as'
-import { connected, expect, test } from './fixtures'
+import { connected, expect, pressAsItAppears, test } from './fixtures'
 
 test('a place in a tournament is paid once, and paid back', async ({ page, platform, signIn }) => {
   await signIn()
@@ -12,18 +12,7 @@ test('a place in a tournament is paid once, and paid back', async ({ page, platf
   // The place is taken, and the page doesn't know of it yet.
   await register.dispatchEvent('click')
   // A third press comes just as the button begins to mean something else.
-  const pressed = page.evaluate(
-    () =>
-      new Promise<void>((resolve) => {
-        const observer = new MutationObserver(() => {
-          const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Withdraw'))
-          if (button === undefined) return
-          observer.disconnect()
-          setTimeout(() => resolve(button.click()), 50)
-        })
-        observer.observe(document.body, { childList: true, characterData: true, subtree: true })
-      }),
-  )
+  const pressed = pressAsItAppears(page, 'button.bg-destructive')
   readAgain()
   await pressed
   const withdraw = page.getByRole('button', { name: 'Withdraw' })

@@ -82,6 +82,9 @@ test('who plays by ear and keys hears each deed once, and keeps the focus at the
   await page.keyboard.press('Tab')
   await page.keyboard.press('Enter')
   await hears('You drew a tile: 6-1.')
+  // A second Enter on what was pressed doesn't pass.
+  await expect(hand(page)).toBeFocused()
+  await page.keyboard.press('Tab')
   await page.keyboard.press('Enter')
   await hears('You passed.')
   platform.matches.play(session, second.userId, { type: 'play', tile: tile(2, 6), end: 'right' })
@@ -93,6 +96,18 @@ test('who plays by ear and keys hears each deed once, and keeps the focus at the
   await expect(page.getByText('the board moved 6-1 for you').first()).toBeVisible()
   platform.matches.play(session, second.userId, { type: 'pass' })
   await hears('ياسمين passed. Left end: 5, Right end: 1. Your turn.')
+})
+
+test('who listens hears no counting while a match is introduced', async ({ page, platform, signIn }) => {
+  const { path } = createMatch(platform, ['bot-2'])
+  await signIn()
+  await page.goto('/')
+  await listen(page)
+  await page.goto(path)
+  const introduction = page.getByRole('dialog', { name: 'Game starting' })
+  await introduction.waitFor()
+  await expect(introduction).toHaveCount(0)
+  expect((await spokenOn(page)).filter((line) => /^\d$|GO!/.test(line))).toEqual([])
 })
 
 test('a refused or lost draw leaves the controls usable', async ({ platform, openTable }) => {
@@ -112,6 +127,7 @@ test('a refused or lost draw leaves the controls usable', async ({ platform, ope
   await expect.poll(() => sentMoves(platform)).toHaveLength(2)
   // By then the client asks for the position itself.
   await page.clock.runFor(9000)
+  await expect(page.getByRole('alert').filter({ hasText: "Your last move didn't arrive" })).toBeVisible()
   await page.getByTestId('button-draw').click()
   await expect(hand(page).getByTestId(/^domino-tile/)).toHaveCount(2)
 })

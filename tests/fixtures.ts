@@ -1,4 +1,4 @@
-import { test as base, expect, type Locator } from '@playwright/test'
+import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import { type Platform, startPlatform } from '../platform/start'
 
 type Account = keyof Platform['accounts']
@@ -80,6 +80,26 @@ export const chooseLargeFile = (field: Locator, size: number, name = 'large.png'
       input.dispatchEvent(new Event('change', { bubbles: true }))
     },
     [size, name, type] as const,
+  )
+
+/** Presses on what stands in the middle of that part, or in the page's corner beside it, in the moment in which it appears. */
+export const pressAsItAppears = (page: Page, part: string, beside = false) =>
+  page.evaluate(
+    ([selector, isBeside]) =>
+      new Promise<void>((pressed) => {
+        const look = () => {
+          const box = document.querySelector(selector)?.getBoundingClientRect()
+          if (!box?.width) return requestAnimationFrame(look)
+          const [clientX, clientY] = isBeside ? [5, 5] : [box.x + box.width / 2, box.y + box.height / 2]
+          const target = document.elementFromPoint(clientX, clientY)
+          const press = { bubbles: true, cancelable: true, detail: 1, clientX, clientY }
+          target?.dispatchEvent(new PointerEvent('pointerdown', { ...press, pointerType: 'mouse' }))
+          for (const type of ['mousedown', 'mouseup', 'click']) target?.dispatchEvent(new MouseEvent(type, press))
+          return pressed()
+        }
+        look()
+      }),
+    [part, beside] as const,
   )
 
 export { expect }

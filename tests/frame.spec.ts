@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test'
-import { challengesOf } from '../platform/challenges/challenges'
-import { connected, expect, test } from './fixtures'
+import { connected, expect, pressAsItAppears, test } from './fixtures'
 
 const phone = { width: 360, height: 740 }
 
@@ -39,6 +38,19 @@ test('arrow keys go from tab to tab, but not from other pages and not out of a f
   await expect(page.getByTestId('link-wallet')).toHaveAttribute('aria-current', 'page')
 })
 
+test('a page that arrives takes nobody out of a field', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  await page.getByTestId('button-support-chat').click()
+  const field = page.getByTestId('input-support-message')
+  await field.pressSequentially('My deposit ')
+  await page.evaluate(() => history.pushState(null, '', '/wallet'))
+  await expect(page.getByTestId('text-balance').first()).toBeVisible()
+  await expect(page.getByRole('heading', { level: 1, name: 'Wallet' })).toBeVisible()
+  await page.keyboard.type('is missing')
+  await expect(field).toHaveValue('My deposit is missing')
+})
+
 test.describe('on a phone', () => {
   test.use({ viewport: phone, hasTouch: true, isMobile: true })
 
@@ -64,19 +76,17 @@ test.describe('on a phone', () => {
     await expect(page).toHaveURL('/games')
   })
 
-  test('new messages are counted at their tab until it is opened', async ({ page, platform, signIn }) => {
+  test('new messages are counted at their tab until they are read', async ({ page, platform, signIn }) => {
     await signIn()
     await page.goto('/')
     await connected(platform)
-    const write = () => platform.notify('omar_nasser', { type: 'chat', title: 'Huda', message: 'Hello', link: '/chat?user=u-102' })
-    write()
+    const metadata = { event: 'chat_message', senderId: 'u-102' }
+    platform.notify('omar_nasser', { type: 'chat', title: 'Huda', message: 'Hello', link: '/chat?user=u-102', metadata })
     const chat = page.getByTestId('nav-chat')
     await expect(chat).toContainText('1')
     await chat.tap()
-    await expect.poll(() => platform.requests.of('POST', '/api/notifications/read-section')).toHaveLength(1)
-    write()
-    await expect.poll(() => platform.requests.of('POST', '/api/notifications/read-section')).toHaveLength(2)
-    await chat.tap()
+    await page.getByTestId('chat-conversation-u-102').tap()
+    await expect(page.getByTestId('input-chat-message')).toBeVisible()
     await expect(chat).not.toContainText('1')
   })
 
@@ -92,34 +102,14 @@ test.describe('on a phone', () => {
     }
   })
 
-  test('the balance stands in the header, hides with the others, and makes room for a running match', async ({
-    page,
-    platform,
-    signIn,
-  }) => {
+  test('the balance stands in the header, also beside the way back to a match, and hides with the others', async ({ page, signIn }) => {
     await signIn()
     await page.goto('/wallet')
     const balance = page.getByTestId('text-brief-balance')
     await expect(page.getByTestId('link-running-match')).toBeInViewport({ ratio: 1 })
     await expect(page.getByTestId('button-language-switch')).toBeInViewport({ ratio: 1 })
-    await expect(balance).toBeHidden()
-
-    // The next time its place is kept from the start: nothing moves as it arrives.
-    platform.fail('/api/challenges/my', { delay: 1000 })
-    await page.reload()
-    const wallet = page.getByTestId('button-header-wallet')
-    await expect(wallet).toBeVisible()
-    expect(await balance.isVisible()).toBe(false)
-    const place = await wallet.boundingBox()
-    await expect(page.getByTestId('link-running-match')).toBeVisible()
-    expect(await wallet.boundingBox()).toEqual(place)
-
-    const challenges = challengesOf(platform.world)
-    for (const { id, status } of challenges.all.values()) if (status === 'active') challenges.callOff(id)
-    await page.reload()
     await expect(balance).toHaveText('$248.50')
     await expect(balance).toBeInViewport({ ratio: 1 })
-    await expect(page.getByTestId('button-language-switch')).toBeInViewport({ ratio: 1 })
     await page.getByTestId('button-toggle-balance').tap()
     await expect(balance).toHaveText('******')
   })
@@ -169,23 +159,23 @@ test('a page opens at its top, and going back finds the old one where it was lef
   await expect.poll(() => page.evaluate(() => scrollY)).toBe(0)
 })
 
-test('the second half of a double press leaves the page that it opened alone', async ({ page, signIn }) => {
+test('the second half of a double press leaves alone what the first has opened', async ({ page, signIn }) => {
   await signIn()
   await page.goto('/')
-  await page.getByTestId('card-quick-link-challenges').click()
-  const create = page.getByTestId('button-create-challenge')
-  await create.hover()
-  await page.mouse.down({ clickCount: 2 })
-  await page.mouse.up({ clickCount: 2 })
+  const link = page.getByTestId('card-quick-link-challenges')
+  await Promise.all([pressAsItAppears(page, '[data-testid=button-create-challenge]'), link.click()])
+  const [create, dialog] = [page.getByTestId('button-create-challenge'), page.getByRole('dialog')]
   await expect(create).toBeVisible()
-  await expect(page.getByRole('dialog')).toHaveCount(0)
-  await create.click()
-  await expect(page.getByRole('dialog')).toBeVisible()
-  // Here it falls beside the dialog.
-  await page.mouse.down({ clickCount: 2 })
-  await page.mouse.up({ clickCount: 2 })
   await page.waitForTimeout(300)
-  await expect(page.getByRole('dialog')).toBeVisible()
+  await expect(dialog).toHaveCount(0)
+
+  await Promise.all([pressAsItAppears(page, '[role=dialog]', true), create.click()])
+  await page.waitForTimeout(300)
+  await expect(dialog).toBeVisible()
+  // Once it takes presses, one beside it closes it.
+  await page.getByTestId('button-game-chess').click()
+  await page.mouse.click(5, 5)
+  await expect(dialog).toHaveCount(0)
 })
 
 test("the tab is named after the page, in the reader's language", async ({ page, signIn }) => {

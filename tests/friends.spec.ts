@@ -8,6 +8,12 @@ test('a friend is found, asked, accepts and is written to', async ({ page, brows
   const search = page.getByTestId('input-search-users')
   await search.fill(' y ')
   await expect(page.getByText('Type at least 2 characters to search')).toBeVisible()
+  // As the cards write a name, and as people write an account.
+  for (const typed of ['@40118291', '@yasmine_f', 'yasmine']) {
+    await search.fill(typed)
+    await expect(page.getByTestId('content-search').getByTestId('card-user-u-102')).toBeVisible()
+    await search.fill('')
+  }
   await search.fill('yasmine')
   await page.getByTestId('button-add-friend-u-102').dblclick()
   await expect(page.getByTestId('button-request-pending-u-102')).toBeDisabled()
@@ -41,9 +47,10 @@ test('a second press on "Accept" accepts nobody else', async ({ page, platform, 
   await page.goto('/friends')
   await page.getByTestId('tab-requests').click()
   const first = page.getByTestId(/^button-accept-request-/).first()
+  await first.click({ trial: true })
   const { x, y } = (await first.boundingBox())!
   await page.mouse.click(x + 5, y + 5)
-  await expect(page.getByTestId(/^button-accept-request-/)).toHaveCount(1)
+  await expect(page.locator('[inert]', { has: first })).toBeVisible()
   await page.mouse.click(x + 5, y + 5)
   await page.reload()
   await page.getByTestId('tab-requests').click()
@@ -75,9 +82,11 @@ test('each list has its own answers, and a refused one changes nothing', async (
   await expect(page.getByRole('alertdialog')).toContainText('Block User')
   expect(platform.requests.of('POST', '/api/users/u-202/block')).toEqual([])
   await page.getByTestId('button-confirm-block').click()
+  await page.mouse.move(0, 0)
   await expect(page.getByTestId('card-user-u-202')).toHaveCount(0)
   await page.getByTestId('tab-blocked').click()
   await page.getByTestId('button-unblock-u-214').click()
+  await page.mouse.move(0, 0)
   await expect(page.getByTestId('card-user-u-214')).toHaveCount(0)
   expect(platform.world.users.get('u-101')?.blockedUsers).toEqual(['u-202'])
 

@@ -43,6 +43,28 @@ test('what waits for the player leads there, and an invitation arrives without a
   await expect(page).toHaveURL('/challenge/c-play/play')
 })
 
+test('a match that was played and lost without its player is told at home and by the bell', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ stake: 3, currency: 'usd' })
+  platform.world.clock.advance(5000)
+  await signIn()
+  await page.goto('/')
+  await page.getByTestId('button-notification-bell').click()
+  await expect(page.getByTestId('popover-notifications')).toContainText(/Your match against .ياسمين. has begun/)
+  await page.keyboard.press('Escape')
+  await expect(page.getByTestId(`card-running-match-${id}`)).toBeVisible()
+
+  await page.goto('about:blank')
+  platform.matches.play(id, 'yasmine_farouk', platform.challenges.bringToLastMove(id, 'yasmine_farouk'))
+  await page.goto('/')
+  const news = page.getByTestId(/^card-match-news-/)
+  await expect(news).toContainText(/You lost .\$3\.00. against .ياسمين/)
+  await news.getByRole('button').click()
+  await expect(page.getByTestId('match-result')).toContainText('You Lost')
+  await page.goto('/')
+  await expect(page.getByTestId('section-next-steps')).toBeVisible()
+  await expect(news).toHaveCount(0)
+})
+
 test('each of several running matches can be reached from every page', async ({ page, platform, signIn }) => {
   platform.challenges.start({ game: 'domino', players: ['omar_nasser', 'yasmine_farouk'], stake: 10, currency: 'usd' })
   await signIn()

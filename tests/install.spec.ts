@@ -26,6 +26,7 @@ test.describe('on a phone', () => {
     await page.getByTestId('button-sidebar-toggle').click()
     await page.getByRole('link', { name: 'Install App' }).click()
     await expect(page.getByText('Install on Android')).toBeVisible()
+    await page.getByTestId('button-install-pwa').click({ trial: true })
     // The whole card is the button.
     await page.getByTestId('card-install-pwa').click({ position: { x: 30, y: 30 } })
     await expect(page.getByText('Successfully Installed! ✓')).toBeVisible()

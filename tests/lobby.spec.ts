@@ -74,7 +74,8 @@ test('who lacks the stake is led to the deposit or to a free match', async ({ pa
   await page.goto('/lobby')
   await page.getByTestId('button-quickmatch-domino').click()
   await expect(page.getByTestId('stake-above-balance')).toContainText('You have $0.00')
-  await expect(page.getByTestId('button-start-quickmatch')).toHaveCount(0)
+  await page.getByTestId('button-start-quickmatch').click()
+  await expect(page.getByTestId('button-toast-deposit')).toBeVisible()
   await page.getByTestId('link-play-free').click()
   await expect(page.getByTestId('button-game-domino')).toHaveAttribute('aria-pressed', 'true')
 })
@@ -85,6 +86,23 @@ test('a link to a game without tables leaves the lobby unfiltered, for later too
     await expect(page.getByTestId('button-filter-all')).toHaveAttribute('aria-pressed', 'true')
     await expect(page.getByTestId(/^row-challenge-/).first()).toBeVisible()
   }
+})
+
+test('what a link names is opened, also on the page that it leads to', async ({ page }) => {
+  const follow = (link: string) => page.evaluate((address) => history.pushState(null, '', address), link)
+  await page.goto('/lobby')
+  for (const tab of ['live', 'yours', 'live']) {
+    await follow(`/lobby?tab=${tab}`)
+    await expect(page.getByTestId(`tab-${tab}`)).toHaveAttribute('aria-selected', 'true')
+    await expect(page).toHaveURL('/lobby')
+  }
+  await follow('/challenges')
+  await expect(page.getByTestId('text-challenges-title')).toBeVisible()
+  await follow('/challenges?opponent=u-102')
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page).toHaveURL('/challenges')
 })
 
 test('broken preferences open the lobby as new; a choice is kept', async ({ page }) => {

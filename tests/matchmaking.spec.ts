@@ -26,6 +26,7 @@ test('a cancelled search stays cancelled, and a friend is invited and comes', as
   await connected(platform)
   await page.getByTestId('button-game-domino').click()
   await page.getByTestId('button-join-random').click()
+  await expect(page.getByRole('group', { name: 'Searching for a match' })).toBeFocused()
   await page.getByTestId('button-cancel-search').click()
   await expect(page.getByTestId('button-join-random')).toBeVisible()
   await page.getByTestId('tab-manual-entry').click()

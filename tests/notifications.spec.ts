@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { connected, expect, test } from './fixtures'
+import { connected, expect, pressAsItAppears, test } from './fixtures'
 
 const me = 'omar_nasser'
 const popups = (page: Page) => page.getByRole('region', { name: 'Notifications' }).getByRole('alert')
@@ -152,22 +152,16 @@ test('the news of an answer from support opens the conversation', async ({ page,
 })
 
 test('a card that has just come lets a press through to what lies below it', async ({ page, platform, signIn }) => {
-  await page.clock.install()
   await signIn()
   await page.goto('/friends')
   await connected(platform)
-  await page.clock.runFor(2000)
-  await page.clock.pauseAt(Date.now() + 60_000)
+  const pressed = pressAsItAppears(page, '[role=region] > [role=alert]')
   platform.notify(me, { title: 'Deposit approved', message: '$25.00', link: '/wallet' })
+  await pressed
   const card = popups(page)
-  const { x, y, width, height } = (await card.boundingBox())!
-  const press = () => page.mouse.click(x + width / 2, y + height / 2)
-  await press()
-  await page.clock.runFor(500)
   await expect(card).toBeVisible()
   await expect(page).toHaveURL('/friends')
-  await page.clock.runFor(200)
-  await press()
+  await card.click()
   await expect(page).toHaveURL('/wallet')
 })
 

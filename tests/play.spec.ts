@@ -2,10 +2,11 @@ import type { Page } from '@playwright/test'
 import { settingsFor } from '../platform/challenges/challenge-settings'
 import { challengesOf } from '../platform/challenges/challenges'
 import { roomsOf } from '../platform/challenges/rooms'
+import { matchesOf } from '../platform/games/matches'
 import type { Platform } from '../platform/start'
 import { coinsOf } from '../platform/wallet/coins'
 import { expect, test as base } from './fixtures'
-import { hideServerTime, leaveAfterQuestions } from './match-fixtures'
+import { hideServerTime, leaveAfterQuestions, listen, spokenOn } from './match-fixtures'
 
 interface PlayFixtures {
   /** A window of its own at a challenge's table. */
@@ -233,6 +234,20 @@ test('what a room that has forgotten the player never got is told, and a line re
   await expect(result(page)).toContainText('You Lost')
 })
 
+test('who waits for an opponent that has not come yet reads so, until that one is there', async ({ platform, sitDown }) => {
+  platform.challenges.keepStrangersAway()
+  const id = platform.challenges.start({ players: ['yasmine_farouk'], seats: 2 })
+  const page = await sitDown('second', id)
+  await expect(page.getByTestId('waiting-table')).toContainText('The match can begin while you are away.')
+  challengesOf(platform.world).join(OMAR, id)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  platform.world.clock.advance(5000)
+  const notice = page.getByTestId('absence-banner')
+  await expect(notice).toContainText('Omar disconnected from the match')
+  await sitDown('player', id)
+  await expect(notice).toHaveCount(0)
+})
+
 test('a missing player who moves is no longer waited for', async ({ platform, sitDown }) => {
   const id = platform.challenges.start()
   const page = await sitDown('second', id)
@@ -284,6 +299,24 @@ test('a turn that ran out without a connection is played when it is back', async
   await page.clock.runFor(40_000)
   await expect.poll(() => platform.challenges.received('game_move').length).toBe(1)
   await page.unrouteAll({ behavior: 'ignoreErrors' })
+})
+
+test('who comes back to a chess board hears the last move, and sees an overdue turn before the board plays it', async ({
+  platform,
+  sitDown,
+}) => {
+  const id = platform.challenges.start()
+  platform.matches.play(id, 'omar_nasser', { from: 'e2', to: 'e4' })
+  const page = await sitDown('second', id)
+  await expect(page.getByTestId('chess-square-e4')).not.toHaveText('')
+  await listen(page)
+  const match = matchesOf(platform.world).find(id)
+  if (match === undefined) throw new Error('The match is gone.')
+  match.lastTurn = { player: YASMINE, since: platform.world.clock.now() - 60_000 }
+  await page.reload()
+  await expect.poll(async () => (await spokenOn(page)).join(' ')).toContain('white pawn e2 to e4. Your turn.')
+  expect(platform.challenges.received('game_move')).toEqual([])
+  await expect.poll(() => platform.challenges.received('game_move').length).toBe(1)
 })
 
 test('the newest window has the match; the other one leaves and stays away', async ({ platform, sitDown }) => {

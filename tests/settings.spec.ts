@@ -148,9 +148,12 @@ test('stealth mode is on everywhere at once, and who is let go leaves the list',
   await expect(page.getByTestId('tab-blocked-users')).toContainText('3')
   const { x, y } = (await page.getByTestId('button-action-u-205').boundingBox())!
   await page.mouse.dblclick(x + 5, y + 5)
-  await expect(page.getByTestId('user-card-u-205')).toHaveCount(0)
-  // Another player stands there now.
+  const lifted = page.getByTestId('user-card-u-205')
+  await expect(lifted).toHaveAttribute('data-left')
+  // Nobody else has moved up under the pointer, until it goes elsewhere.
   await page.mouse.click(x + 5, y + 5)
+  await page.mouse.move(0, 0)
+  await expect(lifted).toHaveCount(0)
   await expect(page.getByTestId('user-card-u-209')).toBeVisible()
   await expect(page.getByTestId('tab-blocked-users')).toContainText('2')
   expect(user?.blockedUsers).toEqual(['u-209', 'somebody who left'])
@@ -295,6 +298,7 @@ test('a browser whose session is revoked is out within thirty seconds', async ({
   await page.goto('/settings')
   await page.getByTestId('tab-security').click()
   await page.getByTestId(`button-revoke-session-${session?.id}`).click()
+  await page.mouse.move(0, 0)
   await expect(page.getByTestId(`session-item-${session?.id}`)).toHaveCount(0)
   // A jump: run through, the time would use up the page's patience for the answer too.
   await other.clock.fastForward(30_000)

@@ -168,19 +168,18 @@ test('a reload keeps the field for a code as long as the code is valid, and asks
   await expect(page.getByRole('dialog')).toContainText('We sent a code to ne')
   await field.fill(sentCode(platform, email))
   await field.press('Enter')
-  await expect(page.getByText('Enable notifications')).toBeVisible()
-  await signOut(page).click()
-  await settled(page)
-  await expect(page.getByRole('dialog')).toHaveCount(0)
-
-  await enterEmail(page, email, 'a long password')
-  await expect(page.getByTestId('input-nickname')).toBeVisible()
-  await page.reload()
-  await expect(page.getByTestId('input-nickname')).toBeVisible()
-  await expect(page.getByTestId('button-credentials-saved')).toHaveCount(0)
-  await page.getByRole('button', { name: 'Close' }).click()
-  await page.getByTestId('button-drop-credentials').click()
-  await signOut(page).click()
+  for (const signsInAgain of [true, false]) {
+    await expect(page.getByTestId('input-nickname')).toBeVisible()
+    await page.reload()
+    await page.getByTestId('input-nickname').click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
+    await page.getByTestId('button-drop-credentials').click()
+    await page.reload()
+    await signOut(page).click()
+    await settled(page)
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    if (signsInAgain) await enterEmail(page, email, 'a long password')
+  }
 
   const { accountId, password } = platform.accounts.codeByPhone
   await enterAccount(page, accountId, password)
@@ -272,7 +271,7 @@ test('two presses make one account, and whoever left without a name is asked at 
   await enterAccount(page, accountId ?? '', password ?? '')
   await page.getByTestId('input-nickname').fill('Night Owl')
   await page.getByTestId('button-set-nickname').click()
-  await expect(signOut(page)).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(platform.requests.last('POST', '/api/user/nickname')?.body).toEqual({ nickname: 'Night Owl' })
 })
 
@@ -286,6 +285,26 @@ test('credentials that the clipboard refused are not called copied', async ({ pa
   await page.getByTestId('button-copy-all').click()
   await expect(page.getByRole('alert')).toBeVisible()
   await expect(page.getByText('Copied!')).toHaveCount(0)
+})
+
+test('on an Arabic page a password is copied and shared without invisible marks', async ({ page }) => {
+  await page.addInitScript(() => {
+    localStorage.setItem('jebo_language', 'ar')
+    const left: unknown[] = []
+    Object.assign(window, { left })
+    navigator.clipboard.writeText = async (text) => void left.push(text)
+    navigator.share = async (shared) => void left.push(shared?.text)
+  })
+  await open(page)
+  const password = await registerQuickly(page)
+  const left = () => page.evaluate(() => (window as unknown as { left: string[] }).left)
+  await page.getByTestId('button-copy-all').click()
+  await page.getByTestId('button-share-credentials').click()
+  await expect.poll(left).toHaveLength(2)
+  for (const text of await left()) {
+    expect(text).toContain(password)
+    expect(text).not.toMatch(/[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/)
+  }
 })
 
 test('an answer for a nickname that has changed since is dropped', async ({ page, platform }) => {
@@ -527,4 +546,17 @@ test('a nickname that is too long is told so', async ({ page }) => {
   await page.getByTestId('input-nickname').fill('x'.repeat(25))
   await page.getByTestId('button-set-nickname').click()
   await expect(page.getByText('at most 24 characters')).toBeVisible()
+})
+
+test('a dialog’s close button stands inside it at every width', async ({ page }) => {
+  await open(page)
+  await page.getByTestId('button-forgot-password').click()
+  const close = page.getByRole('dialog').getByRole('button', { name: 'Close' })
+  const card = page.locator('[role=dialog] > [data-closable]')
+  for (const width of [360, 560, 639, 700, 1280]) {
+    await page.setViewportSize({ width, height: 740 })
+    const [inner, outer] = [(await close.boundingBox())!, (await card.boundingBox())!]
+    expect(inner.x + inner.width, `${width} px`).toBeLessThanOrEqual(outer.x + outer.width)
+    expect(outer.x, `${width} px`).toBeGreaterThanOrEqual(8)
+  }
 })

@@ -1,4 +1,5 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
+import { referredBy } from '../platform/rewards/referrals'
 import { codeRulesOf } from '../platform/settings/code-rules'
 import { expect, test } from './fixtures'
 import { playShell } from './native-shell'
@@ -45,6 +46,33 @@ test('a new account goes to its profile first, also when the session is there be
   await popup.getByRole('button', { name: 'Allow' }).click()
   await expect(page.getByTestId('button-logout')).toBeVisible()
   await expect(page).toHaveURL('/profile?setup=true')
+})
+
+test('whoever follows an invitation to a provider counts for the friend, and is asked for a name that a lost answer leaves free', async ({
+  page,
+  platform,
+}) => {
+  await page.goto(`/register?ref=${platform.accounts.player.accountId}`)
+  await expect(page.getByTestId(google)).toBeVisible()
+  await page.goto('/')
+  const popup = await pressForPopup(page)
+  await popup.getByRole('button', { name: 'Allow' }).click()
+  const nickname = page.getByTestId('input-nickname')
+  await nickname.fill('Rana')
+  expect(referredBy(platform.world, 'u-101').map(({ email }) => email)).toContain('rana.google@example.com')
+
+  const loseAnswer = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route('**/api/user/nickname', loseAnswer, { times: 1 })
+  await page.getByTestId('button-set-nickname').click()
+  await expect(page.getByRole('alert')).toBeVisible()
+  await nickname.blur()
+  await page.getByTestId('button-set-nickname').click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await page.goto('/')
+  await expect(page.getByRole('heading', { name: 'Rana' })).toBeVisible()
 })
 
 test('with codes switched on for it, a provider’s word is followed by one', async ({ page, platform }) => {
@@ -97,7 +125,8 @@ test('a slow start still opens its window, and one that never comes closes it', 
   const second = page.waitForEvent('popup')
   await page.getByTestId(google).click()
   await expect(page.getByText('Google is resting.')).toBeVisible()
-  expect((await second).isClosed()).toBe(true)
+  const opened = await second
+  await expect.poll(() => opened.isClosed()).toBe(true)
 })
 
 test('a closed popup frees the page without a word', async ({ page }) => {
@@ -158,10 +187,10 @@ test('inside the app Google signs in through the device', async ({ page, platfor
       'SocialLogin.login': { provider: 'google', result: { responseType: 'online', accessToken: null, idToken } },
     },
   })
-  await page.goto('/')
+  await page.goto('/?ref=FRIEND7')
   await press(page)
   await expect(page.getByTestId('button-logout')).toBeVisible()
-  expect(platform.requests.last('POST', `${start}/native/exchange`)?.body).toEqual({ idToken })
+  expect(platform.requests.last('POST', `${start}/native/exchange`)?.body).toEqual({ idToken, referralCode: 'FRIEND7' })
   expect(await shell.calls('SocialLogin.initialize')).toMatchObject([
     { options: { google: { webClientId: 'stand-in-client', mode: 'online' } } },
   ])

@@ -1,4 +1,3 @@
-import type { Route } from '@playwright/test'
 import { sendAs, sendAsStaff } from '../platform/send-as'
 import { settingsFor } from '../platform/challenges/challenge-settings'
 import { challengesOf } from '../platform/challenges/challenges'
@@ -74,8 +73,9 @@ test('a game without its key is not saved, and the form leads back to the field'
 test('while one game is changed, the others can be changed too', async ({ page, platform, signInStaff }) => {
   await signInStaff()
   await page.goto('/admin/games')
-  const held: Route[] = []
-  await page.route('**/api/admin/{games,multiplayer-games}/*', (route) => void held.push(route))
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/api/admin/{games,multiplayer-games}/*', (route) => held.then(() => route.continue()))
   for (const game of ['mg-chess', 'mg-domino']) {
     await page.getByTestId(`select-status-${game}`).click()
     await page.getByRole('option', { name: 'Inactive' }).click()
@@ -86,7 +86,7 @@ test('while one game is changed, the others can be changed too', async ({ page, 
     await page.getByTestId(`menu-delete-${game}`).click()
     await page.getByTestId('button-confirm-delete').click()
   }
-  for (const route of held) await route.continue()
+  answer()
   for (const game of ['sg-chess', 'sg-domino']) await expect(page.getByTestId(`row-game-${game}`)).toBeHidden()
   const { body } = await sendAsStaff(platform, 'GET', '/api/admin/multiplayer-games')
   const switchedOff = body.filter(({ status }: { status: string }) => status === 'inactive')

@@ -120,6 +120,7 @@ test('a refused conversion gives the dollars back, with a reason of its own', as
   const { body: listed } = await sendAs(platform, 'player', 'GET', '/api/transactions')
   expect(listed.data[0]).toMatchObject({ type: 'conversion', amount: '20.00', status: 'pending' })
   await page.getByTestId(`button-reject-${id}`).click()
+  await expect(page.getByRole('alertdialog')).toContainText(/\$20\.00, \S*omar_nasser/)
   await page.getByTestId('textarea-reject-reason').fill('Unclear origin')
   await page.goto('/admin/users')
   await page.goto('/admin/currency')
@@ -142,16 +143,16 @@ test('a payment method that is switched off is gone for players; several are cha
     (await sendAs(platform, 'player', 'GET', '/api/payment-methods')).body.map(({ id }: { id: string }) => id)
   await signInStaff()
   await page.goto('/admin/payment-methods')
-  // A second press, before the list shows what the first has done, would switch it on again.
+  // It shows each press at once, so that the next one counts before the list has been read again.
   const toggle = page.getByTestId('switch-toggle-pm-nile')
-  await expect(toggle).toBeEnabled()
+  await expect(toggle).toBeChecked()
   platform.fail('/api/admin/payment-methods', { method: 'GET', delay: 700, times: 1 })
-  const stored = page.waitForResponse((response) => response.request().method() === 'PATCH')
-  await toggle.click()
-  await stored
-  await toggle.click({ force: true })
-  await expect(toggle).toBeEnabled()
-  expect(platform.requests.of('PATCH', '/api/admin/payment-methods/pm-nile')).toHaveLength(1)
+  for (const isOn of [false, true, false]) {
+    await toggle.click()
+    await expect(toggle).toBeChecked({ checked: isOn })
+  }
+  const sent = () => platform.requests.of('PATCH', '/api/admin/payment-methods/pm-nile').map(({ body }) => body)
+  await expect.poll(sent).toEqual([false, true, false].map((isActive) => ({ isActive })))
   await expect.poll(offered).not.toContain('pm-nile')
   await page.getByTestId('checkbox-select-payment-method-pm-card').check()
   await page.getByTestId('checkbox-select-payment-method-pm-usdt').check()
@@ -171,7 +172,7 @@ test('payments from a blocked address are refused in words until it is unblocked
   await signInStaff()
   await page.goto('/admin/payment-security')
   await page.getByTestId('input-manual-ip').fill(` ${ipAddress} `)
-  await page.getByTestId('button-manual-block-ip').click()
+  await page.getByTestId('input-manual-ip').press('Enter')
   await expect(page.getByText('The IP is now blocked for payment operations.')).toBeVisible()
   expect(await convert()).toMatchObject({ status: 403, body: { error: expect.stringContaining('blocked') } })
   await page.getByTestId('button-investigate-203.0.113.18').click()

@@ -31,6 +31,11 @@ test('app settings are saved over what a colleague has changed, and the install 
   await page.getByTestId('switch-login-phone').click()
   await expect(page.getByText('Login method updated')).toBeVisible()
   expect((await (await fetch(`${platform.url}/api/auth/settings`)).json()).phoneLoginEnabled).toBe(false)
+  const { socialPlatforms } = platform.world.settings
+  socialPlatforms.splice(socialPlatforms.findIndex(({ name }) => name === 'google'), 1)
+  await page.reload()
+  await page.getByTestId('switch-login-google').click()
+  await expect(page.getByText('Add this provider on "Social Platforms" first.')).toBeVisible()
 })
 
 test('a broadcast for one player reaches that player alone', async ({ page, platform, signInStaff }) => {
@@ -183,6 +188,9 @@ test('a provider is verified, switched off for players, and keeps the secrets th
   await signInStaff()
   await page.goto('/admin/social-platforms')
   await page.getByTestId('button-edit-google').click()
+  platform.fail(`/api/admin/social-platforms/${google.id}/test`, { status: 502, body: { error: 'Google is down.' }, times: 1 })
+  await page.getByTestId('button-test-settings').click()
+  await expect(page.getByText('Google is down.')).toBeVisible()
   await page.getByTestId('button-test-settings').click()
   await expect(page.getByText('Verification: Ready')).toBeVisible()
   await page.getByTestId('input-clientId').fill('jebo-new')
@@ -193,6 +201,9 @@ test('a provider is verified, switched off for players, and keeps the secrets th
     clientSecret: 'google-demo-secret',
   })
   await page.getByTestId('button-toggle-google').dblclick()
+  // It has gone to the other group, and stays in sight here while somebody points at it.
+  await expect(page.locator('[inert]', { has: page.getByTestId('button-toggle-google') })).toBeVisible()
+  await page.mouse.move(0, 0)
   await expect(page.getByTestId('button-toggle-google')).toHaveText('Enable')
   expect(await offered()).not.toContain('google')
 })

@@ -79,6 +79,20 @@ test('a withdrawal isn’t paid to somebody whom a colleague has just banned, un
   }).toPass()
 })
 
+test('a withdrawal isn’t paid while nobody knows whether its player is banned', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  platform.fail('/api/admin/search', { body: { users: [] } })
+  const repair = platform.fail('/api/admin/users', { status: 429 })
+  await page.goto('/admin/transactions')
+  const approve = page.getByTestId('approve-transaction-tx-6')
+  await approve.click()
+  await expect(page.getByText('Nobody knows whether this account is active')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/admin/transactions/tx-6/process')).toEqual([])
+  repair()
+  await approve.click()
+  await expect(page.getByText('Transaction approved')).toBeVisible()
+})
+
 test('a player reads the approved sum and not the note', async ({ platform, page, signInStaff }) => {
   await signInStaff()
   await page.goto('/admin/transactions')
@@ -90,6 +104,16 @@ test('a player reads the approved sum and not the note', async ({ platform, page
   const request = body.data.find(({ id }: { id: string }) => id === 'tx-1')
   expect(request).toMatchObject({ status: 'completed', amount: '38.50' })
   expect(JSON.stringify(body)).not.toContain('Checked with')
+})
+
+test('a search that a link has brought goes with its address', async ({ page, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/transactions?q=np-204')
+  const rows = page.getByTestId(/^admin-transaction-/)
+  await expect(rows).toHaveCount(2)
+  await page.evaluate(() => history.pushState(null, '', '/admin/transactions'))
+  await expect(page.getByTestId('admin-transactions-smart-search')).toHaveValue('')
+  await expect.poll(() => rows.count()).toBeGreaterThan(2)
 })
 
 test('searching keeps the field, and a failed list never says that nothing waits', async ({ page, platform, signInStaff }) => {
@@ -139,11 +163,15 @@ test('a second press decides nothing about the request that has moved under the 
   await reject.scrollIntoViewIfNeeded()
   const { x, y, width, height } = (await reject.boundingBox())!
   await page.mouse.click(x + width / 2, y + height / 2)
-  await expect(rows).toHaveCount(count - 1)
+  await expect(page.locator('[data-left=Rejected]')).toBeVisible()
   await page.mouse.click(x + width / 2, y + height / 2)
   await page.waitForTimeout(300)
   expect(decided()).toBe(1)
+  // The list follows once somebody has gone elsewhere.
+  await page.mouse.move(0, 0)
+  await expect(rows).toHaveCount(count - 1)
   await reject.click()
+  await page.mouse.move(0, 0)
   await expect(rows).toHaveCount(count - 2)
 })
 

@@ -16,6 +16,8 @@ test('a tournament goes from its announcement to its champion, who gets the priz
   await page.getByLabel('Name (AR) *').fill('كأس الليل')
   await page.getByLabel('Min Players').fill('')
   await expect(page.getByLabel('Min Players')).toHaveValue('2')
+  await expect(page.getByTestId('button-submit-tournament')).toBeDisabled()
+  await page.getByLabel('Start Date & Time *').fill('2027-01-01T20:00')
   await page.getByTestId('button-submit-tournament').dblclick()
   await expect(page.getByText('Tournament has been created successfully.')).toBeVisible()
   const [cup, ...others] = [...tournamentsOf(world).values()].filter(({ name }) => name === 'Night Cup')
@@ -78,4 +80,19 @@ test('the question before a cancellation goes once somebody else has cancelled t
   await expect(page.getByText('This tournament is over.')).toBeVisible()
   await expect(page.getByTestId('button-confirm-cancel')).toBeHidden()
   await expect(page.getByTestId('button-delete-tournament')).toBeVisible()
+})
+
+test('a result that a colleague has reported closes the form for it', async ({ page, platform, signInStaff }) => {
+  const cup = '/api/admin/tournaments/t-cup'
+  const { matches } = (await sendAsStaff(platform, 'GET', cup)).body
+  const { id, player1Id } = matches.find((match: Record<string, string>) => match.status === 'pending' && match.player2Id)
+  await signInStaff()
+  await page.goto('/admin/tournaments')
+  await page.getByTestId('row-tournament-t-cup').click()
+  await page.getByTestId(`button-report-${id}`).click()
+  await page.getByTestId(`button-winner-${player1Id}`).click()
+  await sendAsStaff(platform, 'POST', `/api/admin/tournaments/matches/${id}/result`, { winnerId: player1Id }, 'staffWithCode')
+  await page.getByTestId('button-submit-result').click()
+  await expect(page.getByText('This match is decided already.')).toBeVisible()
+  await expect(page.getByTestId('button-submit-result')).toHaveCount(0)
 })

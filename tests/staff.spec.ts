@@ -146,6 +146,29 @@ test('after an ended session every page asks for a sign-in, which leads back to 
   }
 })
 
+test('after a press that came too late for its session, nothing asks for a sign-in once somebody has signed in', async ({
+  page,
+  platform,
+  signIn,
+  signInStaff,
+}) => {
+  const { username, password } = platform.accounts.staff
+  await signIn()
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  const approve = page.getByRole('button', { name: /^Approve \$25\.00, \S+/ })
+  platform.fail('/api/admin/transactions/tx-7/process', { status: 401, body: { error: 'Please sign in to the console.' } })
+  await approve.click()
+  await expect(page.getByText('Please sign in to the console.')).toBeVisible()
+  // The player who is signed in on the same device has no part in it.
+  expect(platform.requests.last('POST', '/api/admin/transactions/*')?.headers.authorization).toBeUndefined()
+  await page.getByTestId('input-admin-username').fill(username)
+  await page.getByTestId('input-admin-password').fill(password)
+  await page.getByTestId('button-admin-login').click()
+  await expect(approve).toBeVisible()
+  await expect(page.getByText('Please sign in')).toHaveCount(0)
+})
+
 test('the console shows what waits, and a search opens the request that it finds', async ({ page, platform, signInStaff }) => {
   coinsOf(platform.world).settings.approvalMode = 'manual'
   await sendAs(platform, 'player', 'POST', '/api/project-currency/convert', { amount: 12 }, 'convert')

@@ -78,6 +78,18 @@ test.describe('on a phone', () => {
   })
 })
 
+test('an answer that comes into the open chat is told there alone', async ({ page, platform, signIn }) => {
+  await signIn()
+  await openChat(page)
+  await connected(platform)
+  await staffWrites(page)
+  await expect(panel(page).getByRole('log')).toContainText('We have looked into it')
+  await expect(page.getByText('Support Reply')).toHaveCount(0)
+  await panel(page).getByRole('button', { name: 'Close' }).click()
+  await staffWrites(page)
+  await expect(page.getByText('Support Reply')).toBeVisible()
+})
+
 test('what was not sent stays for another try', async ({ page, platform, signIn }) => {
   await signIn()
   await openChat(page)
@@ -112,7 +124,7 @@ test('what was not sent stays for another try', async ({ page, platform, signIn 
   await field(page).press('Enter')
   await expect(field(page)).toHaveValue('')
   const message = { content: 'Where is my prize?', mediaUrl: '/uploads/elsewhere' }
-  expect(platform.requests.last('POST', sent)?.body).toMatchObject(message)
+  await expect.poll(() => platform.requests.last('POST', sent)?.body).toMatchObject(message)
 })
 
 test('Enter that ends a composition sends nothing, and neither do blanks', async ({ page, platform, signIn }) => {
@@ -126,7 +138,7 @@ test('Enter that ends a composition sends nothing, and neither do blanks', async
   await field(page).press('Shift+Enter')
   await field(page).press('Enter')
   await expect(field(page)).toHaveValue('')
-  expect(platform.requests.of('POST', sent).map(({ body }) => body)).toMatchObject([{ content: 'ありがとう' }])
+  await expect.poll(() => platform.requests.of('POST', sent).map(({ body }) => body)).toMatchObject([{ content: 'ありがとう' }])
 })
 
 test('a file may have 10 MB and not a byte more', async ({ page, signIn }) => {

@@ -44,6 +44,9 @@ test('keys play at the table, but not from the chat', async ({ platform, openTab
   await page.getByTestId('input-game-chat').pressSequentially('pass 9')
   await page.getByTestId('input-game-chat').press('Enter')
   await expect.poll(() => platform.matches.received('chat')).toHaveLength(1)
+  // The line is gone and its field with it, and the player types on.
+  await expect(page.getByTestId('input-game-chat')).toHaveCount(0)
+  await page.keyboard.type('please wait')
   expect(platform.matches.received('make_move')).toEqual([])
 
   await page.getByTestId('tarneeb-board').click({ position: { x: 5, y: 200 } })
@@ -128,6 +131,21 @@ test('Enter selects the focused card, then plays the one that the arrows have re
   await expect(second).toBeHidden()
   expect(platform.matches.received('make_move')).toHaveLength(1)
   await expect(page.getByTestId('button-play-card')).toBeHidden()
+})
+
+test('a held Enter names the trump, and plays no card', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  platform.matches.arrange(session, tarneeb, playing({ trump: null }))
+  await page.getByTestId('button-trump-spades').focus()
+  for (let times = 0; times < 12; times += 1) {
+    await page.keyboard.down('Enter')
+    await page.waitForTimeout(50)
+  }
+  await page.keyboard.up('Enter')
+  await expect(page.getByTestId('my-hand')).toBeFocused()
+  await expect(playable(page).first()).toBeVisible()
+  expect(platform.matches.received('make_move')).toHaveLength(1)
 })
 
 test("an opponent's card is said once, in the page's language", async ({ platform, openTable }) => {

@@ -514,6 +514,36 @@ for (const { name, byStaff, reads, open, moves, countsEach, change } of presses)
   })
 }
 
+const isStaked = ({ asked, ...money }: Money) => asked === undefined && Object.values(money).every((sum) => sum < 0)
+
+for (const { name, open, moves } of presses.filter((press) => isStaked(press.moves))) {
+  for (const times of [1, 2]) {
+    test(`${name}: a purse that was empty, and then refused ${times} times, keeps no press back`, async ({ page, platform, signIn }) => {
+      const { ledger } = platform
+      platform.challenges.keepStrangersAway()
+      await signIn()
+      const held = { dollars: ledger.balanceOf(OMAR), coins: ledger.balanceOf(OMAR, 'coins') }
+      const fill = (sign: 1 | -1) => {
+        for (const account of ['dollars', 'coins'] as const)
+          ledger.move(OMAR, sign * held[account], { type: 'deposit', reference: 'test', account })
+      }
+      fill(-1)
+      const button = await open(page, platform)
+      await expect(button).toBeVisible()
+      await connected(platform)
+      fill(1)
+      const moved = followMoney(platform)
+      for (const read of ['/api/auth/me', '/api/project-currency/wallet']) platform.fail(read, { status: 429, times })
+      const refused = page.waitForResponse((answer) => answer.status() === 429)
+      platform.push('omar_nasser', { type: 'balance_update' })
+      await refused
+      await button.click()
+      await expect.poll(() => Object.keys(moved())).toEqual(Object.keys(moves))
+      await expect(page.getByRole('dialog', { name: /Conversion|Insufficient/ })).toHaveCount(0)
+    })
+  }
+}
+
 const setCommission = ({ world }: Platform, percent: string) =>
   Object.assign(challengeSettingsOf(world).games.get('chess') ?? {}, { commissionPercent: percent })
 

@@ -57,7 +57,11 @@ test('the one change of the username, typed through other saves', async ({ page,
   await expect(page.getByText('Somebody else has this username.')).toBeVisible()
   await expect(name).toHaveValue(' Huda_Exchange ')
   await name.fill('Omar_Trades')
+  // The page takes a moment to read that the change is spent.
+  platform.fail('/api/p2p/settings', { method: 'GET', delay: 1500 })
   await save.click()
+  await expect(page.getByText('Settings saved').first()).toBeVisible()
+  await expect(save).toBeDisabled()
   await expect(page.getByText('Change already used')).toBeVisible()
   await expect(name).toHaveValue('omar_trades')
   await expect(save).toBeDisabled()
@@ -177,6 +181,7 @@ test('a payment method comes and goes, its form outlives the dialog', async ({ p
 
   // The second press of a double press falls where the next method would have moved to.
   await page.getByTestId('button-delete-payment-om-1').dblclick({ delay: 80 })
+  await page.mouse.move(0, 0)
   await expect(page.getByTestId('payment-method-om-1')).toHaveCount(0)
   expect(platform.requests.of('DELETE', '/api/p2p/payment-methods/om-1')).toHaveLength(1)
   expect(ownMethodsOf(platform.world).map(({ id }) => id)).toContain('om-2')
@@ -194,6 +199,8 @@ test('a freeze request', async ({ page, platform, signIn }) => {
   await expect(page.getByText('Maximum amount:')).toHaveCount(0)
   await amount.fill('0')
   await expect(submit).toBeDisabled()
+  await amount.fill('0.00012345')
+  await expect(submit).toBeEnabled()
   await amount.fill('20')
   await submit.click()
   await expect(page.getByText('The smallest amount is 500.00 EGP.')).toBeVisible()

@@ -110,6 +110,21 @@ test('the notification of a trade opens its room, once', async ({ page, platform
   await buyer.context().close()
 })
 
+test('a trade that could not be read again says so above what it asks for', async ({ page, platform, signIn }) => {
+  await signIn('second')
+  const id = await take(page, platform)
+  await openRoom(page, id)
+  await expect(press(page, 'pay')).toBeVisible()
+  const repair = platform.fail(`/api/p2p/trades/${id}`, { method: 'GET', status: 503 })
+  const notice = page.getByRole('alert').filter({ hasText: 'could not be read again' })
+  await expect(notice).toBeVisible(POLLED)
+  expect((await sendAs(platform, 'second', 'POST', `/api/p2p/trades/${id}/cancel`, {})).status).toBe(200)
+  repair()
+  await notice.getByRole('button').click()
+  await expect(page.getByTestId('badge-trade-room-status')).toHaveText('Cancelled')
+  await expect(notice).toHaveCount(0)
+})
+
 test('cancelling returns the escrow to the seller and ends the talk', async ({ page, platform, signIn }) => {
   await signIn('second')
   const id = await take(page, platform)
@@ -197,7 +212,7 @@ test('what is typed while a message goes out stays, and only deliberately does t
   const stop = platform.fail(messages, { method: 'POST', delay: 1_000 })
   await field.fill('First')
   await field.press('Enter')
-  await field.pressSequentially(' and then')
+  await field.pressSequentially('and then')
   await expect(page.getByRole('log')).toContainText('First')
   await expect(field).toHaveValue('and then')
   stop()
@@ -319,6 +334,22 @@ test('a dispute whose answer is lost is filed once, with its evidence', async ({
   await page.getByTestId('button-file-dispute').click()
   await page.getByTestId(`select-trade-${id}`).click()
   await expect(page.getByText('There is a dispute about this trade already.')).toBeVisible()
+})
+
+test('"File Dispute" goes on with the dispute that is being written, and leads back to the one that was read', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/p2p')
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId('button-file-dispute').click()
+  await page.getByTestId(/^select-trade-/).first().click()
+  await page.getByTestId('reason-unresponsive').click()
+  await openRoom(page, '5e0c71d4-with-diego')
+  await page.getByTestId('button-open-trade-dispute').click()
+  await expect(page.getByTestId('text-dispute-counterparty')).toHaveText('diego_ramos')
+  await page.getByTestId('button-file-dispute').click()
+  await expect(page.getByTestId('reason-unresponsive')).toHaveAttribute('aria-pressed', 'true')
+  await page.getByTestId('button-close-dispute-wizard').click()
+  await expect(page.getByTestId('text-dispute-counterparty')).toHaveText('diego_ramos')
 })
 
 test('a dispute that the other side files shows at once', async ({ page, platform, signIn }) => {

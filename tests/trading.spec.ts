@@ -212,6 +212,7 @@ test('an offer is published in three steps, with a payment method added on the w
   })
 
   await page.getByTestId(`button-delete-offer-${offer?.id}`).dblclick()
+  await page.mouse.move(0, 0)
   await expect(page.getByTestId(`row-my-offer-${offer?.id}`)).toHaveCount(0)
   expect(platform.requests.of('DELETE', '/api/p2p/offers/*')).toHaveLength(1)
 })
@@ -256,7 +257,7 @@ for (const [language, typed, unclear] of [
   })
 }
 
-test('an offer whose currency staff take away while it is typed goes back to its amount', async ({ page, platform, signIn }) => {
+test('an offer whose currency staff take away while it is typed goes back to its amount, and asks for it anew', async ({ page, platform, signIn }) => {
   await signIn()
   await page.goto('/p2p')
   await page.getByTestId('tab-my-offers').click()
@@ -270,7 +271,9 @@ test('an offer whose currency staff take away while it is typed goes back to its
   platform.world.settings.currencies = platform.world.settings.currencies.filter(({ code }) => code !== 'EUR')
   platform.push('omar_nasser', { type: 'system_event', event: { type: 'p2p_settings_changed' } })
   await expect(page.getByTestId('select-offer-currency')).toHaveText('USD')
-  await expect(page.getByTestId('input-offer-amount')).toHaveValue('300')
+  await expect(page.getByTestId('input-offer-amount')).toHaveValue('')
+  await expect(page.getByTestId('input-offer-amount')).toHaveAttribute('aria-invalid', 'true')
+  await page.getByTestId('input-offer-amount').fill('30')
   await page.getByRole('button', { name: 'Next' }).click()
-  await expect(page.getByTestId('input-offer-price')).toHaveValue('1.08')
+  await expect(page.getByTestId('input-offer-price')).toHaveValue('')
 })

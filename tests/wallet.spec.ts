@@ -58,6 +58,7 @@ test('pounds are paid in, approved from another browser, and seen without a relo
   await agent.getByTestId('tab-pending').click()
   await expect(agent.getByTestId(`row-pending-${request?.id}`)).toContainText('500.00 EGP by bank')
   await agent.getByTestId(`button-approve-${request?.id}`).click()
+  await agent.mouse.move(0, 0)
   await expect(agent.getByTestId(`row-pending-${request?.id}`)).toHaveCount(0)
 
   await expect(row).toContainText('Completed')
@@ -155,13 +156,15 @@ test('money from a trade is left out of a withdrawal until its release', async (
 test('a deposit says where to pay, and offers no kind of payment that nobody can use', async ({ page, platform, signIn }) => {
   for (const method of paymentMethodsOf(platform.world)) if (method.type === 'card') method.isActive = false
   Object.assign(platform.world.userNamed('omar_nasser')!, { email: null, phone: null })
+  await page.setViewportSize({ width: 360, height: 640 })
   await signIn()
   await page.goto('/wallet')
   await page.getByTestId('button-deposit').click()
+  await expect(page.getByTestId('button-confirm-deposit')).toBeInViewport({ ratio: 1 })
   await expect(page.getByTestId('button-method-card')).toBeDisabled()
   await page.getByTestId('button-method-ewallet').click()
   const dialog = page.getByRole('dialog')
-  await expect(dialog).toContainText('Transfer to wallet 0100 555 0190')
+  await expect(dialog.getByText('Transfer to wallet 0100 555 0190')).toBeInViewport({ ratio: 1 })
   await expect(dialog).toContainText('Min/Max Limits: $2.00 – $1500.00')
   await expect(page.getByTestId('text-own-account-id')).toHaveText('40118235')
   await connected(platform)
@@ -206,6 +209,23 @@ test('without the settings of the coin no sum is invented, and without conversio
   await expect(popup.getByRole('button')).toHaveText(['Cancel', ''])
 })
 
+test('nobody is sent to an account that could not be read again', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/wallet?modal=deposit&amount=50')
+  await page.getByTestId('button-method-bank').click()
+  const account = page.getByTestId('deposit-instructions')
+  await expect(account).toContainText('IBAN AE00 5550')
+  await connected(platform)
+  const bank = paymentMethodsOf(platform.world).find(({ id }) => id === 'pm-gulf-bank')
+  Object.assign(bank ?? {}, { instructions: 'Transfer to IBAN AE77.' })
+  const repair = platform.fail('/api/payment-methods', { status: 429 })
+  platform.push('omar_nasser', { type: 'system_event', event: { type: 'config_updated' } })
+  await expect(account).toHaveCount(0)
+  repair()
+  await page.getByRole('dialog').getByRole('button', { name: 'Try Again' }).click()
+  await expect(account).toContainText('IBAN AE77')
+})
+
 test('a conversion in pounds brings the coins that it shows', async ({ page, platform, signIn }) => {
   Object.assign(coinsOf(platform.world).settings, { minConversionAmount: '5', maxConversionAmount: '' })
   await signIn('second')
@@ -230,6 +250,19 @@ test('a conversion in pounds brings the coins that it shows', async ({ page, pla
   expect(platform.requests.of('POST', '/api/project-currency/convert').map(({ body }) => body)).toEqual([{ amount: '10.29' }])
   expect([platform.ledger.balanceOf('u-102'), platform.ledger.balanceOf('u-102', 'coins')]).toEqual([6120 - 1029, 4500 + 10_084])
   await expect(page.getByTestId('text-qdc-balance')).toContainText('145.84')
+})
+
+test('a deposit that can’t be sent yet says what is missing', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/wallet?modal=deposit')
+  const dialog = page.getByRole('dialog')
+  await expect(dialog).toContainText('Still missing: Amount · Payment Method · Payment Reference / Receipt')
+  await page.getByTestId('input-deposit-amount').fill('25')
+  await page.getByTestId('button-method-bank').click()
+  await expect(dialog).toContainText('Still missing: Payment Reference / Receipt')
+  await page.getByLabel('Payment Reference / Receipt').fill('NP-77')
+  await expect(dialog).not.toContainText('Still missing')
+  await expect(page.getByTestId('button-confirm-deposit')).toBeEnabled()
 })
 
 test('a figure is never read in a currency that came after it', async ({ page, platform, signIn }) => {

@@ -8,6 +8,8 @@ import { settingsFor } from './challenge-settings'
 const autoplayPace = ({ timeLimit }: Challenge) => Math.min(30, timeLimit) * 1000
 /** A reload is no absence. */
 const UNNOTICED = 2000
+/** Milliseconds that a player has to open a match that begins. */
+export const ARRIVAL = 5000
 
 interface Absence {
   challenge: Challenge
@@ -16,7 +18,6 @@ interface Absence {
   /** When the platform takes over. */
   endsAt: number
   isAutoplay: boolean
-  /** Nobody is told of players who haven't arrived yet. */
   isTold: boolean
   cancel(): void
 }
@@ -30,14 +31,10 @@ export class Absences {
     private readonly tell: (challenge: Challenge, frame: object) => void,
   ) {}
 
-  /** The match begins without the player. */
-  await(challenge: Challenge, match: Match, userId: string): void {
-    this.add(challenge, match, userId)
-  }
-
-  begin(challenge: Challenge, match: Match, userId: string): void {
+  /** After that many milliseconds the others hear of it. */
+  begin(challenge: Challenge, match: Match, userId: string, unnoticed = UNNOTICED): void {
     const absence = this.add(challenge, match, userId)
-    const stop = this.world.clock.after(UNNOTICED, () => {
+    const stop = this.world.clock.after(unnoticed, () => {
       absence.isTold = true
       this.announce(absence)
     })
@@ -48,17 +45,23 @@ export class Absences {
     }
   }
 
+  /** The player is back. */
   end(match: Match, userId: string): void {
-    for (const absence of this.away) {
-      if (absence.match !== match || absence.userId !== userId) continue
-      absence.cancel()
-      this.away.delete(absence)
-      match.paces.delete(userId)
-    }
+    const absence = this.forget(match, userId)
+    if (absence?.isTold) this.tell(absence.challenge, { type: 'player_returned', payload: { username: this.nameOf(userId) } })
   }
 
   endAll(match: Match): void {
-    for (const { userId, match: other } of this.away) if (other === match) this.end(match, userId)
+    for (const { userId, match: other } of this.away) if (other === match) this.forget(match, userId)
+  }
+
+  private forget(match: Match, userId: string): Absence | undefined {
+    const absence = [...this.away].find((other) => other.match === match && other.userId === userId)
+    if (absence === undefined) return undefined
+    absence.cancel()
+    this.away.delete(absence)
+    match.paces.delete(userId)
+    return absence
   }
 
   /** What somebody who comes later has to know. */
@@ -67,7 +70,7 @@ export class Absences {
   }
 
   private add(challenge: Challenge, match: Match, userId: string): Absence {
-    this.end(match, userId)
+    this.forget(match, userId)
     const grace = settingsFor(this.world, challenge.gameType).reconnectGraceSeconds * 1000
     const absence: Absence = {
       challenge,
@@ -86,12 +89,16 @@ export class Absences {
     return absence
   }
 
+  private nameOf(userId: string): string {
+    return matchesOf(this.world).nameOf(userId)
+  }
+
   private announce(absence: Absence): void {
     this.tell(absence.challenge, this.frameOf(absence))
   }
 
   private frameOf({ challenge, userId, isAutoplay, endsAt }: Absence): object {
-    const username = matchesOf(this.world).nameOf(userId)
+    const username = this.nameOf(userId)
     if (isAutoplay) {
       return { type: 'player_absent_auto', payload: { username, turnTimeLimitMs: autoplayPace(challenge), reason: 'disconnect' } }
     }

@@ -58,8 +58,8 @@ export class ChallengeControls {
       rules,
     })
     for (const player of others) this.challenges.join(player, id)
-    // As if everybody had opened the board already.
-    if (others.length + 1 === seats) this.challenges.matchOf(this.find(id))?.begin()
+    const match = this.challenges.matchOf(this.find(id))
+    if (match !== undefined) this.rooms.arriveAll(match)
     return Object.assign(this.find(id), { visibility }).id
   }
 

@@ -11,6 +11,7 @@ import { readWish } from './challenge-wish'
 import { challengesOf } from './challenges'
 import { keepCompany } from './company'
 import { keepMatchesLively, turnLobby } from './lively'
+import { notifyAbsentPlayers } from './match-news'
 import { challengeReportsOf } from './reports'
 import { openRooms } from './room-actions'
 import { roomsOf } from './rooms'
@@ -27,6 +28,7 @@ export function challenges(router: Router, context: PlatformContext): void {
   seedChallenges(world)
   openRooms(world, hub)
   announceChallenges(context)
+  notifyAbsentPlayers(context)
   keepCompany(world)
   keepMatchesLively(world)
   relayVoice(world, hub)

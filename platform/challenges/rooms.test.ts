@@ -126,6 +126,7 @@ test('who stays away is waited for, then played for, and takes over again', asyn
   expect(await black.hears('game_move')).toMatchObject({ session: { currentTurn: BLACK, totalMoves: 1 } })
   const back = await openRoom(platform, id, WHITE)
   await back.hears('game_state_sync')
+  expect(await black.hears('player_returned')).toMatchObject({ payload: { username: 'Omar' } })
   black.send('game_move', { move: { from: 'e7', to: 'e5' } })
   await back.hears('game_move')
   platform.world.clock.advance(60_000)

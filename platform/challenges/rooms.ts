@@ -7,7 +7,7 @@ import { matchHostOf } from '../sockets/match-host'
 import type { PlatformSocket } from '../sockets/socket-gate'
 import type { World } from '../world'
 import { worldPart } from '../world-part'
-import { Absences } from './absences'
+import { Absences, ARRIVAL } from './absences'
 import { type Challenge, isSeated, playersOf } from './challenge'
 import { settingsFor } from './challenge-settings'
 import { challengesOf } from './challenges'
@@ -180,12 +180,18 @@ export class ChallengeRooms {
     if (!allowSpectators || isFull) refuse(403, 'No more spectators can watch this match.', 'spectators_full')
   }
 
+  /** As if every player had the match open. */
+  arriveAll(match: Match): void {
+    match.begin()
+    this.absences.endAll(match)
+  }
+
   /** Those who waited in the room see the match begin. */
   private begin(challenge: Challenge, match: Match): void {
     const waiting = this.visitorsOf(challenge)
     for (const userId of playersOf(challenge)) {
       const isHere = waiting.some((visitor) => visitor.isPlayer && visitor.userId === userId)
-      if (!isHere && this.matches.isPerson(userId)) this.absences.await(challenge, match, userId)
+      if (!isHere && this.matches.isPerson(userId)) this.absences.begin(challenge, match, userId, ARRIVAL)
     }
     for (const visitor of waiting) {
       visitor.unwatch = this.matches.watch(match, visitor.isPlayer ? visitor.userId : '')
@@ -196,10 +202,17 @@ export class ChallengeRooms {
   private noticeAbsence(challenge: Challenge, userId: string): void {
     const match = this.challenges.matchOf(challenge)
     if (match === undefined || match.outcome !== null) return
-    const isElsewhere = matchHostOf(this.world)
-      .visitorsOf(match)
-      .some(({ user }) => user === userId)
-    if (!isElsewhere) this.absences.begin(challenge, match, userId)
+    if (!this.isAtTable(challenge, userId)) this.absences.begin(challenge, match, userId)
+  }
+
+  /** Whether that player has the match open. */
+  isAtTable(challenge: Challenge, userId: string): boolean {
+    const match = this.matches.find(challenge.id)
+    const elsewhere = match === undefined ? [] : matchHostOf(this.world).visitorsOf(match)
+    return (
+      this.visitorsOf(challenge).some((visitor) => visitor.isPlayer && visitor.userId === userId) ||
+      elsewhere.some(({ user }) => user === userId)
+    )
   }
 
   private tellSpectators(challenge: Challenge, frame: object): void {

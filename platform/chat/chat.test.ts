@@ -56,27 +56,15 @@ test('a seeded person reads, types and answers; some words keep them silent or m
   expect(last('u-211')).toBeUndefined()
 })
 
-test('a message is announced unless its reader has the conversation open', async () => {
-  const [omar, yasmine] = [await connect('u-101'), await connect('u-102')]
-  // The bell has a connection of its own, which stays.
-  await connect('u-101')
-  const announced = async () => {
-    const { body } = await sendAs(platform, 'player', 'GET', '/api/notifications')
-    return JSON.stringify(body)
-  }
-  omar.send({ type: 'get_chat_history', otherUserId: 'u-102' })
-  await omar.heard('chat_history')
-  yasmine.write('u-101', 'You see this')
-  await omar.heard('new_chat_message')
-  omar.close()
-  await expect.poll(() => chatOf(platform.world).open.get('u-101')?.isThere()).toBe(false)
-  yasmine.write('u-101', 'You have left')
-  await expect.poll(announced).toContain('You have left')
-  expect(await announced()).not.toContain('You see this')
+test('every device hears of a message, whatever another one shows; words that vanish are not repeated', async () => {
+  const [phone, laptop, yasmine] = [await connect('u-101'), await connect('u-101'), await connect('u-102')]
+  phone.send({ type: 'get_chat_history', otherUserId: 'u-102' })
+  await phone.heard('chat_history')
   const secret = { type: 'chat_message', receiverId: 'u-101', messageType: 'text', isDisappearing: true }
   yasmine.send({ ...secret, clientMessageId: 'secret', content: 'Burn this' })
-  await expect.poll(announced).toContain('New message')
-  expect(await announced()).not.toContain('Burn this')
+  for (const device of [phone, laptop]) {
+    expect(await device.heard('new_notification')).toMatchObject({ data: { link: '/chat?user=u-102', message: 'New message' } })
+  }
 })
 
 test('messages go when their time is over, and only their writer deletes them for both', async () => {

@@ -56,8 +56,6 @@ export const chatOf = worldPart((world) => ({
   /** Players who have looked at their chats: they hear who comes and goes. */
   audience: new Set<string>(),
   lastSeen: new Map<string, string>(),
-  /** The conversation that each player opened last, and whether that page is still there. */
-  open: new Map<string, { other: string; isThere: () => boolean }>(),
 }))
 
 const VANISHES_AFTER = 8000

@@ -3,7 +3,7 @@ import { isArabic } from '../is-arabic'
 import { notify } from '../notifications/notifications'
 import { people } from '../people'
 import { refuse } from '../refusal'
-import { type ChatDraft, type ChatMessage, chatOf, markThreadRead, reactTo, sendChatMessage } from './chat'
+import { type ChatDraft, type ChatMessage, markThreadRead, reactTo, sendChatMessage } from './chat'
 import { shownName } from '../user-record'
 import { announcePresence } from './presence'
 import { sampleFile } from './sample-files'
@@ -41,17 +41,17 @@ export function refuseSomeWords({ receiverId, content }: ChatDraft): void {
   if (ids.has(receiverId) && words.refuse.test(content)) refuse(403, 'Your message was blocked by the content filter', 'filtered')
 }
 
-/** A message of somebody whose page isn't looking at the conversation is announced as well. */
+/** The message, and the news of it. */
 export function sendAndAnnounce(context: PlatformContext, draft: ChatDraft): void {
   const { message } = sendChatMessage(context, draft)
   announceMessage(context, message)
 }
 
+/** On every device of the receiver: each knows what it shows. */
 export function announceMessage(context: PlatformContext, message: ChatMessage): void {
   const { senderId, receiverId, content, isDisappearing, disappearAfterRead } = message
   const sender = context.world.users.get(senderId)
-  const opened = chatOf(context.world).open.get(receiverId)
-  if (sender === undefined || (opened?.other === senderId && opened.isThere())) return
+  if (sender === undefined) return
   const name = shownName(sender) ?? ''
   // The announcement outlives a message that vanishes, so it doesn't repeat its words.
   const vanishes = isDisappearing || disappearAfterRead

@@ -63,8 +63,6 @@ export function chatFrames(context: PlatformContext): void {
     const limit = Math.min(Math.max(readNumber(wanted) ?? 50, 1), LARGEST_PAGE)
     const other = textOf(otherUserId)
     const messages = pageOf(threadOf(world, connection.userId, other), limit, numberOf(offset))
-    const { socket } = connection
-    chatOf(world).open.set(connection.userId, { other, isThere: () => socket.readyState === socket.OPEN })
     connection.send({ type: 'chat_history', data: { messages: messages.map(sentMessage), append, limit } })
   })
 

@@ -7,12 +7,9 @@ type Context = Pick<PlatformContext, 'world' | 'hub' | 'clock'>
 export function announcePresence({ world, hub, clock }: Context, userId: string, isHere: boolean): void {
   const user = world.users.get(userId)
   if (user === undefined) return
-  const { audience, lastSeen, open } = chatOf(world)
+  const { audience, lastSeen } = chatOf(world)
   user.isOnline = isHere
-  if (!isHere) {
-    lastSeen.set(userId, new Date(clock.now()).toISOString())
-    open.delete(userId)
-  }
+  if (!isHere) lastSeen.set(userId, new Date(clock.now()).toISOString())
   if (user.stealthMode) return
   const frame = isHere
     ? { type: 'user_online', data: { userId } }

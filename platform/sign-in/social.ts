@@ -6,8 +6,10 @@ import { findByIdentifier } from '../identifiers'
 import { makePassword } from '../passwords'
 import { registerUser } from '../register'
 import { bodyText, queryText, readCookie } from '../request-fields'
+import { countReferral } from '../rewards/referrals'
 import { needsCodeAfter } from '../settings/code-rules'
 import { isOffered } from '../settings/social-providers'
+import type { UserRecord } from '../user-record'
 import { requireGoodStanding } from '../users/standing'
 import { worldPart } from '../world-part'
 import { answerCodeNeeded } from './challenges'
@@ -21,6 +23,8 @@ interface Attempt {
   platform: string
   redirect: string
   isPopup: boolean
+  /** Whose invitation the player follows. */
+  referralCode: string
   /** The browser that began it, and the only one that may end it. */
   browser: string
 }
@@ -58,12 +62,18 @@ export function social(router: Router, context: PlatformContext): void {
   const { world, refuse } = context
   const { attempts, grants } = socialOf(world)
 
-  function signIn(response: Response, provider: string, email: string, redirect: string): void {
+  function enter(email: string, referralCode: string): { user: UserRecord; isNew: boolean } {
+    const known = findByIdentifier(world, 'email', email)
+    if (known !== undefined) return { user: known, isNew: false }
+    const user = registerUser(world, makePassword(), { email, emailVerified: true }, referralCode || undefined)
+    countReferral(world, user, referralCode)
+    return { user, isNew: true }
+  }
+
+  function signIn(response: Response, provider: string, email: string, redirect: string, referralCode: string): void {
     // Staff may have switched it off while the player was there.
     if (!isOffered(world, provider)) refuse(403, 'This way to sign in is switched off.')
-    const known = findByIdentifier(world, 'email', email)
-    const user = known ?? registerUser(world, makePassword(), { email, emailVerified: true })
-    const isNew = known === undefined
+    const { user, isNew } = enter(email, referralCode)
     if (needsCodeAfter(world, provider)) return answerCodeNeeded(context, response, user, ['email'], { redirect, isNew })
     requireGoodStanding(world, user)
     const token = world.sessions.start(user.id)
@@ -79,6 +89,7 @@ export function social(router: Router, context: PlatformContext): void {
       platform,
       redirect: queryText(request, 'redirect') || '/',
       isPopup: queryText(request, 'popup') === '1',
+      referralCode: queryText(request, 'referralCode'),
       browser: browserOf(request, response),
     })
     const consent = queryText(request, 'force_consent') === '1' ? '&consent=again' : ''
@@ -115,7 +126,7 @@ export function social(router: Router, context: PlatformContext): void {
       return refuse(400, 'This code is not valid here.')
     }
     grants.delete(code)
-    signIn(response, grant.platform, grant.email, grant.redirect)
+    signIn(response, grant.platform, grant.email, grant.redirect, grant.referralCode)
   })
 
   router.get('/api/auth/social/google/native/config', (_request, response) => {
@@ -125,6 +136,6 @@ export function social(router: Router, context: PlatformContext): void {
   router.post('/api/auth/social/google/native/exchange', (request, response) => {
     const email = NATIVE_TOKEN.exec(bodyText(request, 'idToken'))?.[1]
     if (email === undefined) return refuse(400, 'Google does not know this token.')
-    signIn(response, 'google', email, '/')
+    signIn(response, 'google', email, '/', bodyText(request, 'referralCode'))
   })
 }

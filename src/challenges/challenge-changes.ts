@@ -1,5 +1,6 @@
 import type { Challenge, ChallengeCreateRequest } from '@/challenges/challenge-records'
 import { readChallenge } from '@/challenges/challenge-records'
+import { orRefusal } from '@/challenges/use-stake-refusal'
 import { apiPath } from '@/core/api/api-path'
 import { readJson } from '@/core/api/read-json'
 import { sendApiRequest } from '@/core/api/send-api-request'
@@ -10,9 +11,10 @@ async function readAnswer(response: Response): Promise<Challenge | null> {
 
 /** Each is the `send` of a `useApiAction`. */
 export const createChallenge = async (request: ChallengeCreateRequest) =>
-  readAnswer(await sendApiRequest('POST', '/api/challenges', request))
+  readAnswer(await orRefusal(sendApiRequest('POST', '/api/challenges', request)))
 
-export const joinChallenge = async (id: string) => readAnswer(await sendApiRequest('POST', apiPath`/api/challenges/${id}/join`))
+export const joinChallenge = async (id: string) =>
+  readAnswer(await orRefusal(sendApiRequest('POST', apiPath`/api/challenges/${id}/join`)))
 
 /** Cancels a waiting challenge or leaves a running one. */
 export const withdrawFromChallenge = (id: string) => sendApiRequest('POST', apiPath`/api/challenges/${id}/withdraw`)

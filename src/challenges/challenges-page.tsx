@@ -48,7 +48,8 @@ export default function ChallengesPage() {
   const [filter, setFilter] = useState(noFilter)
   const [, navigate] = useLocation()
   const opponentId = new URLSearchParams(useSearch()).get('opponent')
-  const [opened, setOpened] = useState<'create' | 'gifts' | 'withdrawal' | null>(opponentId && user ? 'create' : null)
+  const [chosen, setOpened] = useState<'create' | 'gifts' | 'withdrawal' | null>(null)
+  const opened = opponentId && user ? 'create' : chosen
   const [leftId, setLeftId] = useState('')
   const live = useQuery({ ...publicChallengesQuery, ...often })
   const available = useQuery({ ...availableChallengesQuery, ...often })
@@ -183,7 +184,7 @@ export default function ChallengesPage() {
         }}
       />
       <WithdrawalDialog key={leftId} challengeId={leftId} open={opened === 'withdrawal'} onOpenChange={close} />
-      <ConversionDialogs conversion={conversion} open={conversion.dialog !== null} onOpenChange={() => conversion.show(null)} />
+      <ConversionDialogs conversion={conversion} open={conversion.dialog !== null} onOpenChange={conversion.close} />
       <GiftShopDialog open={opened === 'gifts'} onOpenChange={close} />
     </Page>
   )

@@ -4,12 +4,9 @@ import { failureText, isRefusal, RequestFailure } from '@/core/api/request-failu
 import { useI18n } from '@/core/translation/i18n-provider'
 import { moneyKeys } from '@/wallet/wallet-reads'
 
-const COIN_TROUBLES = [
-  'insufficient project currency balance',
-  'project currency wallet not found',
-  'real-money gameplay is disabled',
-]
-const DOLLAR_TROUBLE = 'insufficient balance'
+const missingCoins = /insufficient project currency balance|project currency wallet not found/i
+const missingDollars = /insufficient balance/i
+const wrongMoney = /real-money gameplay is disabled/i
 
 /** What the server said, also in plain text; empty for a proxy's page or an answer without words. */
 function spokenWords(error: unknown): string {
@@ -19,23 +16,27 @@ function spokenWords(error: unknown): string {
   return /^[<{[]/.test(text) ? '' : text
 }
 
-const names = (words: string, troubles: readonly string[]) => troubles.some((trouble) => words.toLowerCase().includes(trouble))
+/** A server that names the money which is missing or wrong has staked nothing, also where it calls that a fault of its own. */
+export async function orRefusal<Answer>(staking: Promise<Answer>): Promise<Answer> {
+  try {
+    return await staking
+  } catch (error) {
+    const words = spokenWords(error)
+    if (isRefusal(error) || ![missingCoins, missingDollars, wrongMoney].some((trouble) => trouble.test(words))) throw error
+    throw new RequestFailure(402, JSON.stringify({ error: words }))
+  }
+}
 
-/** Whether nothing was staked: the server refused, or named the money that is missing, whatever its status. */
-const isRefused = (error: unknown): boolean => isRefusal(error) || names(spokenWords(error), [...COIN_TROUBLES, DOLLAR_TROUBLE])
-
-/** How a create or join ends that failed: where money is missing, with the way out. */
+/** How a create or join ends that failed: where the refusal names missing money, with the way out. */
 export function useStakeRefusal<Input>(conversion: QuickConversion, stakeOf: (input: Input) => number) {
   const { t } = useI18n()
   return {
-    isRefused,
-    failed: (error: unknown) => ({ title: t('common.error'), description: spokenWords(error) || t('challenges.unexpectedError') }),
+    failed: (error: unknown) => spokenWords(error) || t('challenges.unexpectedError'),
     lost: t('challenges.noAnswer'),
     onFailure: (error: unknown, input: Input) => {
-      const stake = stakeOf(input)
       const words = spokenWords(error)
-      if (names(words, COIN_TROUBLES)) conversion.open(stake)
-      else if (names(words, [DOLLAR_TROUBLE])) conversion.openInsufficient(Math.max(0, stake - conversion.balance))
+      if (missingCoins.test(words)) void conversion.open({ coins: stakeOf(input) })
+      else if (missingDollars.test(words)) void conversion.open({ dollars: stakeOf(input) })
     },
     // What was known of the purse or of the rules may have been out of date.
     refreshes: [...challengeKeys, ...moneyKeys, playGiftPolicyQuery.queryKey],

@@ -8,19 +8,23 @@ function isForWantOfMoney(error: unknown): boolean {
   return errorCode === 'INSUFFICIENT_BALANCE' || /\binsufficient\b/i.test(words)
 }
 
-/** The way out in the toast of a refusal: whoever lacked the money can pay some in. */
+/** The way out in the toast of a refusal: whoever lacked the money can pay some in, or buy the coins. */
 export function useDepositOffer() {
   const { t } = useI18n()
   const [, navigate] = useLocation()
-  return (error: unknown) =>
-    isForWantOfMoney(error) ? (
+  return (error: unknown) => {
+    if (!isForWantOfMoney(error)) return undefined
+    const isForCoins = /project currency/i.test(readErrorBody(error).error)
+    const label = t(isForCoins ? 'wallet.convertNow' : 'wallet.deposit')
+    return (
       <ToastAction
         variant="default"
-        altText={t('wallet.deposit')}
-        onClick={() => navigate('/wallet?modal=deposit')}
+        altText={label}
+        onClick={() => navigate(`/wallet?modal=${isForCoins ? 'convert' : 'deposit'}`)}
         data-testid="button-toast-deposit"
       >
-        {t('wallet.deposit')}
+        {label}
       </ToastAction>
-    ) : undefined
+    )
+  }
 }

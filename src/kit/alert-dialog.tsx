@@ -2,7 +2,7 @@ import { AlertDialog as Base } from '@base-ui/react/alert-dialog'
 import type { ComponentProps, ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
-import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
+import { backdropStyle, dialogCardStyle, dialogFooterStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
 import { usePartLanguage } from '@/kit/part-language'
 
 type AlertDialogProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
@@ -43,5 +43,5 @@ export function AlertDialogDescription({ className, ...props }: ComponentProps<'
 }
 
 export function AlertDialogFooter({ className, ...props }: ComponentProps<'div'>) {
-  return <div className={cn('flex flex-col-reverse gap-2 sm:flex-row sm:justify-end', className)} {...props} />
+  return <div className={cn(dialogFooterStyle, className)} {...props} />
 }

@@ -8,6 +8,7 @@ type Move = () => void
 const layers: { close: () => void }[] = []
 /** Moves to other addresses that wait for the end of a step that the client takes by itself. */
 let waiting: Move[] = []
+const afterClosing: Move[] = []
 let stepEnds: ReturnType<typeof setTimeout> | undefined
 
 const LONGEST_STEP = 500
@@ -38,6 +39,7 @@ function settle(): void {
   if (stepEnds !== undefined) return
   if (depth() > layers.length) return stepBack(depth() - layers.length)
   while (depth() < layers.length) History.prototype.pushState.call(history, { ...history.state, layers: depth() + 1 }, '')
+  if (layers.length === 0) for (const move of afterClosing.splice(0)) setTimeout(move)
 }
 
 /** Goes to another address once at most `kept` entries for layers are left on top of the page's own. */
@@ -83,7 +85,10 @@ if (typeof history !== 'undefined') {
 }
 
 /** For a scroll to what the page shows next: a layer's entry brings the page back to where it was as it goes. */
-export const onceClosed = (move: Move): void => moveOn(0, () => void setTimeout(move))
+export function onceClosed(move: Move): void {
+  afterClosing.push(move)
+  setTimeout(settle)
+}
 
 /** "Back" closes what is open above the page, the newest first, and leaves the page only then. */
 export function useBackCloses(isOpen: boolean, close: () => void): void {

@@ -1,5 +1,5 @@
 import { cva, type VariantProps } from 'class-variance-authority'
-import type { ComponentProps } from 'react'
+import type { ComponentProps, MouseEvent } from 'react'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
 
@@ -8,8 +8,8 @@ export const buttonVariants = cva(
     'relative inline-flex shrink-0 items-center justify-center gap-2 rounded-md text-sm font-medium text-balance select-none',
     // Some languages need two lines for a label.
     'max-w-full',
-    'transition-[background-color,color,border-color,filter,scale] duration-150 active:scale-[0.97] active:duration-0',
-    'disabled:pointer-events-none disabled:opacity-50 aria-disabled:pointer-events-none aria-disabled:opacity-50',
+    'not-aria-busy:rests transition-[background-color,color,border-color,filter,scale] duration-150 active:scale-[0.97] aria-busy:active:scale-none active:duration-0',
+    'disabled:pointer-events-none disabled:opacity-50 not-aria-busy:aria-disabled:pointer-events-none aria-disabled:opacity-50',
     '[&_svg]:shrink-0 [&_svg:not([class*=size-])]:size-5',
     // A spinner takes the icon's place.
     'aria-busy:[&>svg:not(:first-child)]:hidden',
@@ -38,12 +38,19 @@ export const buttonVariants = cva(
 
 type ButtonProps = ComponentProps<'button'> & VariantProps<typeof buttonVariants> & { loading?: boolean }
 
+function refuse(event: MouseEvent) {
+  event.preventDefault()
+  event.stopPropagation()
+}
+
+/** While it loads it keeps the keyboard's focus, and a press does nothing. */
 export function Button({
   variant,
   size,
   loading = false,
   disabled,
   type = 'button',
+  onClick,
   className,
   children,
   ...props
@@ -51,8 +58,10 @@ export function Button({
   return (
     <button
       type={type}
-      disabled={disabled || loading}
+      disabled={disabled && !loading}
+      aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
+      onClick={loading ? refuse : onClick}
       className={cn(buttonVariants({ variant, size }), className)}
       {...props}
     >

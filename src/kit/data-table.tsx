@@ -8,7 +8,7 @@ import { ListRow } from '@/kit/page'
 import { Pager, type Paging } from '@/kit/pager'
 import { Skeleton } from '@/kit/skeleton'
 import { useIsPhone, useTableFits } from '@/kit/use-is-phone'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 export type Column<Item> = {
   /** Where two columns have the same label, or none. */
@@ -35,6 +35,8 @@ type DataTableProps<Item> = {
   /** A menu or a button at the end of each row. */
   actions?: (item: Item) => ReactNode
   loading?: boolean
+  /** Rows of another search or page, until the new ones are there. */
+  isOutdated?: boolean
   /** Shown in place of rows when there are none. */
   empty?: ReactNode
   /** Shown in place of the rows of a read that failed. */
@@ -48,31 +50,33 @@ type DataTableProps<Item> = {
   card?: (item: Item) => ReactNode
 }
 
+type RowsProps<Item> = DataTableProps<Item> & { left: (item: Item) => object }
+
 /** Records in columns; on phones, and where the columns don't fit beside the navigation, the same records as rows of a list. */
 export function DataTable<Item>(props: DataTableProps<Item>) {
   const { columns, items, actions, card, loading = false, empty, error, paging, className } = props
   const isPhone = useIsPhone()
   const fits = useTableFits(columns.length + (actions ? 1 : 0))
   const Rows = fits && !isPhone ? WideRows : card ? CardGrid : PhoneRows
-  const rows = useSteadyRows<HTMLDivElement>(items.map(props.keyOf))
+  const { rows, list, left } = useHeldRows(items, props.keyOf, props.isOutdated)
   const instead = error || (!loading && items.length === 0 && empty)
   return (
     <div className={cn('flex min-w-0 flex-col gap-3', className)}>
-      <div ref={rows} className="contents">
-        {instead ? <ListCard>{instead}</ListCard> : <Rows {...props} loading={loading} />}
+      <div ref={list} className="contents">
+        {instead ? <ListCard>{instead}</ListCard> : <Rows {...props} items={rows} left={left} loading={loading} />}
       </div>
       {paging && paging.total > 0 && <Pager {...paging} />}
     </div>
   )
 }
 
-function CardGrid<Item>({ label, items, keyOf, card, loading, rowTestId }: DataTableProps<Item>) {
+function CardGrid<Item>({ label, items, keyOf, card, loading, rowTestId, left }: RowsProps<Item>) {
   if (loading) return <ListSkeleton media={false} />
   return (
     <div role="list" aria-label={label} className="grid grid-fill-76 gap-3">
       <LongList items={items}>
         {(item) => (
-          <Card key={keyOf(item)} role="listitem" className="gap-3 px-4" data-testid={rowTestId?.(item)}>
+          <Card key={keyOf(item)} role="listitem" className="gap-3 px-4" data-testid={rowTestId?.(item)} {...left(item)}>
             {card?.(item)}
           </Card>
         )}
@@ -81,7 +85,7 @@ function CardGrid<Item>({ label, items, keyOf, card, loading, rowTestId }: DataT
   )
 }
 
-function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, marked, rowTestId }: DataTableProps<Item>) {
+function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, marked, rowTestId, left }: RowsProps<Item>) {
   if (loading) return <ListSkeleton media={false} />
   const at = (place: Column<Item>['phone']) =>
     columns.filter(({ phone }, index) => (phone ?? (index === 0 ? 'title' : 'hidden')) === place)
@@ -113,12 +117,13 @@ function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loadin
                     <span key={id ?? label}>{cell(item)}</span>
                   ))}
                 </span>
-                {actions?.(item)}
+                {actions && <span className="flex items-center gap-2">{actions(item)}</span>}
               </>
             }
             onClick={onOpen && (() => onOpen(item))}
             className={marked?.(item) ? markedStyle : undefined}
             data-testid={rowTestId?.(item)}
+            {...left(item)}
           />
         )}
       </LongList>
@@ -126,7 +131,7 @@ function PhoneRows<Item>({ label, columns, items, keyOf, onOpen, actions, loadin
   )
 }
 
-function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, marked, rowTestId }: DataTableProps<Item>) {
+function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading, marked, rowTestId, left }: RowsProps<Item>) {
   const words = useKitWords()
   return (
     <div ref={markWhenTooWide} className="group/table rounded-lg border bg-card data-too-wide:overflow-x-auto">
@@ -174,6 +179,7 @@ function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading
                     marked?.(item) && markedStyle,
                   )}
                   data-testid={rowTestId?.(item)}
+                  {...left(item)}
                 >
                   {columns.map(({ id, label, cell, align, className }, index) => (
                     <td key={id ?? label} className={cn(cellStyle, align === 'end' && 'tabular text-end', className)}>
@@ -190,7 +196,11 @@ function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading
                       )}
                     </td>
                   ))}
-                  {actions && <td className={cn(cellStyle, 'w-0 ps-0 pe-2 text-end')}>{actions(item)}</td>}
+                  {actions && (
+                    <td data-actions className={cn(cellStyle, 'w-0 ps-0 pe-2 text-end')}>
+                      {actions(item)}
+                    </td>
+                  )}
                 </tr>
               )}
             </LongList>
@@ -224,5 +234,5 @@ function markWhenTooWide(box: HTMLDivElement | null) {
 /** Presses on a row's own buttons, in menus that they opened, and the end of marking text don't open the record. */
 function isMeantForRow({ target, currentTarget }: MouseEvent): boolean {
   if (!(target instanceof Element) || !currentTarget.contains(target)) return false
-  return !target.closest('a, button, input, label, select') && getSelection()?.isCollapsed !== false
+  return !target.closest('a, button, input, label, select, [data-actions]') && getSelection()?.isCollapsed !== false
 }

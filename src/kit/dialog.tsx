@@ -3,8 +3,8 @@ import { useRef, type ComponentProps, type ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
 import { CloseButton } from '@/kit/close-button'
 import { cn } from '@/kit/cn'
-import { isToastPress } from '@/kit/is-toast-press'
-import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
+import { isStrayPress } from '@/kit/is-stray-press'
+import { backdropStyle, dialogCardStyle, dialogFooterStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
 import { usePartLanguage } from '@/kit/part-language'
 
 type DialogProps = {
@@ -18,7 +18,7 @@ type DialogProps = {
 export function Dialog({ open, onOpenChange, dismissible = true, children }: DialogProps) {
   useBackCloses(open, () => dismissible && onOpenChange(false))
   function change(next: boolean, details: Base.Root.ChangeEventDetails) {
-    const refused = isToastPress(details.event) || (dismissible !== true && details.reason !== 'close-press')
+    const refused = isStrayPress(details) || (dismissible !== true && details.reason !== 'close-press')
     if (refused) details.cancel()
     else onOpenChange(next)
   }
@@ -51,6 +51,8 @@ export function DialogContent({ showClose = true, dimsPage = true, className, ch
       <Base.Viewport className={cn(dialogPlaceStyle, !dimsPage && besidePage)}>
         <Base.Popup
           ref={popup}
+          // A second Enter would confirm once more what is closing already.
+          render={(part, { open }) => <div {...part} inert={!open} />}
           initialFocus={(openedBy) => openedBy === 'touch' || firstField()}
           className={dialogPopupStyle}
           {...usePartLanguage()}
@@ -79,5 +81,5 @@ export function DialogDescription({ className, ...props }: ComponentProps<'p'>) 
 }
 
 export function DialogFooter({ className, ...props }: ComponentProps<'div'>) {
-  return <div className={cn('flex flex-col-reverse gap-2 sm:flex-row sm:justify-end', className)} {...props} />
+  return <div className={cn(dialogFooterStyle, className)} {...props} />
 }

@@ -10,7 +10,7 @@ const pageWidth = { default: 'max-w-5xl', wide: 'max-w-[100rem]' }
 export function Page({ width = 'default', className, ...props }: ComponentProps<'div'> & { width?: keyof typeof pageWidth }) {
   return (
     <div
-      className={cn('mx-auto flex w-full min-w-0 flex-col gap-6 px-4 py-5 sm:px-6 sm:py-8', pageWidth[width], className)}
+      className={cn('rests mx-auto flex w-full min-w-0 flex-col gap-6 px-4 py-5 sm:px-6 sm:py-8', pageWidth[width], className)}
       {...props}
     />
   )
@@ -133,8 +133,9 @@ type ListRowProps = Omit<ComponentProps<'div'>, 'title' | 'onClick'> & {
   onClick?: () => void
 }
 
+/** A press beside a button, or on one that rests, doesn't open the row. */
 const endStyle =
-  'pointer-events-none relative flex shrink-0 items-center gap-2 text-sm [&_:is(a,button,input,label)]:pointer-events-auto'
+  'pointer-events-none relative flex shrink-0 items-center gap-2 text-sm [&_:is(a,button,input,label,:has(>button))]:pointer-events-auto'
 
 /** The main part is the button, so that `end` may hold buttons of its own. */
 export function ListRow({ media, title, description, end, onClick, className, ...props }: ListRowProps) {

@@ -3,7 +3,7 @@ import type { ComponentProps, ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
 import { CloseButton } from '@/kit/close-button'
 import { cn } from '@/kit/cn'
-import { isToastPress } from '@/kit/is-toast-press'
+import { isStrayPress } from '@/kit/is-stray-press'
 import { backdropStyle } from '@/kit/overlay-style'
 import { usePartLanguage } from '@/kit/part-language'
 
@@ -12,7 +12,7 @@ type SheetProps = { open: boolean; onOpenChange: (open: boolean) => void; childr
 export function Sheet({ open, onOpenChange, children }: SheetProps) {
   useBackCloses(open, () => onOpenChange(false))
   function change(next: boolean, details: Base.Root.ChangeEventDetails) {
-    if (isToastPress(details.event)) details.cancel()
+    if (isStrayPress(details)) details.cancel()
     else onOpenChange(next)
   }
   return (
@@ -41,7 +41,7 @@ export function SheetContent({ side, wide = false, className, children, ...props
       <Base.Backdrop className={backdropStyle} />
       <Base.Popup
         className={cn(
-          'fixed z-50 flex flex-col bg-popover text-popover-foreground shadow-xl shadow-black/30 outline-none transition-[translate] duration-250 ease-out',
+          'opens fixed z-50 flex flex-col bg-popover text-popover-foreground shadow-xl shadow-black/30 outline-none transition-[translate] duration-250 ease-out',
           sideStyle[side],
           wide && 'w-lg max-w-full',
         )}
@@ -50,7 +50,7 @@ export function SheetContent({ side, wide = false, className, children, ...props
       >
         <div
           className={cn(
-            'flex min-h-0 flex-1 scrollbar-thin flex-col gap-4 overflow-y-auto overscroll-contain p-4 pb-[calc(env(safe-area-inset-bottom)+1rem)]',
+            'rests flex min-h-0 flex-1 scrollbar-thin flex-col gap-4 overflow-y-auto overscroll-contain p-4 pb-[calc(env(safe-area-inset-bottom)+1rem)]',
             side !== 'bottom' && 'pt-[calc(env(safe-area-inset-top)+1rem)]',
             className,
           )}

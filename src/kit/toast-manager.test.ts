@@ -1,16 +1,18 @@
 import { expect, test } from 'vitest'
-import { shownToasts, toast } from '@/kit/toast-manager'
+import { forgetErrors, shownToasts, toast } from '@/kit/toast-manager'
 
-test('an error outlasts all news but the success of its own action', () => {
+test('an error outlasts all news until the same is tried again', () => {
   const [reply, other] = [{}, {}]
   const titles = () => shownToasts().map(({ title }) => title)
   toast({ title: 'Not sent', variant: 'destructive', of: reply })
   toast({ title: 'Saved', of: other })
   for (const title of ['News 1', 'News 2', 'News 3', 'News 4']) toast({ title })
   expect(titles()).toEqual(['Not sent', 'News 2', 'News 3', 'News 4'])
-  toast({ title: 'Sent', of: reply })
+  toast({ title: 'Another one sent', of: reply })
+  expect(titles()).toContain('Not sent')
+  forgetErrors(reply)
   toast({ title: 'Sent again', of: reply })
-  expect(titles()).toEqual(['News 2', 'News 3', 'News 4', 'Sent again'])
+  expect(titles()).toEqual(['News 3', 'News 4', 'Sent again'])
 })
 
 test('the same error again takes the place of the first', () => {

@@ -2,13 +2,13 @@ import type { ReactElement, ReactNode } from 'react'
 import { createSignal } from '@/kit/create-signal'
 
 export type ToastRecord = {
-  title: ReactNode
+  title?: ReactNode
   description?: ReactNode
   variant?: 'default' | 'destructive'
   action?: ReactElement
   /** What somebody else has done: it stands below the answers to what was pressed here. */
   isNews?: boolean
-  /** What it is about, such as an action: good news takes the place of what was told of the same before. */
+  /** What it is about, such as an action: good news takes the place of older good news of the same. */
   of?: unknown
 }
 
@@ -26,7 +26,7 @@ export function toast(record: ToastRecord): number {
   lastId += 1
   const { of, variant } = record
   const isOutdated = (entry: ShownToast) =>
-    saysTheSame(entry, record) || (variant !== 'destructive' && of !== undefined && entry.of === of)
+    saysTheSame(entry, record) || (variant !== 'destructive' && !isError(entry) && of !== undefined && entry.of === of)
   const staying = withRoom(shown.filter((entry) => !isOutdated(entry)))
   const answers = record.isNews ? staying.filter((entry) => !entry.isNews) : []
   show([...staying.filter((entry) => !answers.includes(entry)), { ...record, id: lastId, leaving: false }, ...answers])
@@ -55,7 +55,7 @@ export function dismissToast(id: number): void {
   setTimeout(() => show(shown.filter((entry) => entry.id !== id)), LEAVING_MS)
 }
 
-/** What failed before has gone well: no error stays beside the success. */
+/** What failed is tried again: no error stays beside the answer. */
 export function forgetErrors(of: unknown): void {
   show(shown.filter((entry) => !isError(entry) || entry.of !== of))
 }

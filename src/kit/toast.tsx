@@ -44,7 +44,7 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
         if (x !== pointer.current.x || y !== pointer.current.y) pointer.current = { x, y, movedAt: performance.now() }
       }}
       className={cn(
-        'pointer-events-none fixed inset-x-2 [direction:var(--toasts-direction,inherit)] top-[calc(env(safe-area-inset-top)+var(--toasts-top,4rem))] z-100 mx-auto flex max-w-sm flex-col-reverse gap-2',
+        'opens pointer-events-none fixed inset-x-2 [direction:var(--toasts-direction,inherit)] top-[calc(env(safe-area-inset-top)+var(--toasts-top,4rem))] z-100 mx-auto flex max-w-sm flex-col-reverse gap-2',
         'sm:start-auto sm:end-[calc(var(--toasts-beside,0rem)+1rem)] max-md:*:not-nth-last-[-n+2]:not-[[role=alert]]:hidden sm:w-96',
         titleLineStyle,
         'at-table:*:not-last:hidden',

@@ -6,6 +6,7 @@ import { Link, useLocation, useSearch } from 'wouter'
 import { useAfterPage } from '@/core/loading/after-page'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
+import { useDraft } from '@/core/session/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { onceClosed } from '@/kit/back-closes'
 import { CountBadge } from '@/kit/badge'
@@ -14,7 +15,7 @@ import { cn } from '@/kit/cn'
 import { ListSkeleton } from '@/kit/list'
 import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-import { useDisputeDraft } from '@/trading/disputes/use-dispute-draft'
+import type { DisputeDraft } from '@/trading/disputes/dispute-wizard'
 import type { UnsentEvidence } from '@/trading/disputes/use-unsent-evidence'
 import { P2PMarketplace } from '@/trading/offers/marketplace'
 import { countTrades } from '@/trading/trades/trade-rules'
@@ -30,7 +31,8 @@ export default function P2PPage() {
   const { t, dir } = useI18n()
   const [tab, setTab] = useState('marketplace')
   const [disputeId, openDispute] = useState<string | null>(null)
-  const [draft, setDraft] = useDisputeDraft()
+  // Without its evidence it would be another one: a reload ends it.
+  const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute', null, { isStored: false })
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
   const [roomOf, openRoom] = useState<string | null>(null)
   const showTab = (next: string) => {

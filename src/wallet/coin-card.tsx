@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowRight, ArrowRightLeft, Check, Clock, Coins, History, type LucideIcon, X } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { lastRead } from '@/core/api/last-read'
 import { useHiddenBalance } from '@/core/money/hidden-balance'
 import { currencyRate } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
@@ -32,11 +33,12 @@ function usage({ useInGames }: CoinSettings, useInP2P: boolean): TranslationKey 
 export function CoinCard({ coin, onConvert }: { coin: CoinSettings; onConvert: () => void }) {
   const { t } = useI18n()
   const { money, available } = useWalletMoney()
-  const { data: wallet, isPending } = useQuery(coinWalletQuery)
+  const coins = useQuery(coinWalletQuery)
+  const wallet = lastRead(coins)
   const balances = useQuery(tradingBalancesQuery).data ?? []
   const isTraded = coin.useInP2P && balances.some(({ currency }) => currency === COIN_CODE)
   const figure = (amount: number | undefined, hidden: string) => (
-    <CoinFigure amount={amount} hidden={hidden} isPending={isPending} />
+    <CoinFigure amount={amount} hidden={hidden} isPending={coins.isPending} />
   )
   return (
     <Card>

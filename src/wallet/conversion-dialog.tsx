@@ -51,7 +51,7 @@ export function ConversionDialog({
   const trouble = sum === undefined ? null : troubleWith(sum)
   const dollars = dollarsToSend(amount.text, money, {
     least: coin.minConversion,
-    most: Math.min(balance, coin.maxConversion ?? balance),
+    most: Math.min(balance ?? Infinity, coin.maxConversion ?? Infinity),
   })
   // What is sent stays within the limits; a sum outside them is shown as it was typed.
   const coins = coinsForDollars(trouble === null ? Number(dollars) : convertToUsd(amount.text, money), coin)
@@ -59,7 +59,7 @@ export function ConversionDialog({
 
   function troubleWith(sum: number): string | null {
     if (coin.coinsPerDollar === 0) return t('wallet.coinsUnavailable')
-    if (sum > available.amount) return t('wallet.aboveBalance')
+    if (sum > (available.amount ?? Infinity)) return t('wallet.aboveBalance')
     if (sum < least) return t('wallet.belowMinimum')
     if (most > 0 && sum > most) return t('wallet.aboveMaximum')
     return null
@@ -69,7 +69,7 @@ export function ConversionDialog({
     <MoneyDialog
       open={open}
       onOpenChange={onOpenChange}
-      isSending={conversion.isBusy}
+      isSending={conversion.isSending}
       icon={<Coins className="text-coin" aria-hidden />}
       title={
         <>
@@ -138,14 +138,14 @@ export function ConversionDialog({
           <Detail label={`${localized('You receive', 'تستلم')}:`} className="text-base">
             <ProjectCurrencyAmount amount={wholeCents(coins.net)} className="font-semibold text-primary-text" />
           </Detail>
-          {trouble === null && <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>}
+          {trouble === null && balance !== undefined && <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>}
         </DetailList>
       )}
       <Notice tone="warning">
         {t('wallet.coinsStay')} {coin.isApprovedFirst && t('wallet.coinsAfterApproval')}
       </Notice>
       <MoneyDialogFooter
-        isSending={conversion.isBusy}
+        isSending={conversion.isSending}
         isComplete={sum !== undefined && trouble === null}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => conversion.run(dollars)}

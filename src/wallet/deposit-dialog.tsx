@@ -12,7 +12,7 @@ import { Select } from '@/kit/select'
 import { depositCurrency, expectedCredit } from '@/wallet/deposit-rules'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
 import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
-import { requestDeposit, requestRefreshes, usePaymentReference, usePaymentSender } from '@/wallet/payment-requests'
+import { requestDeposit, requestRefreshes } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { useDepositKind } from '@/wallet/use-deposit-kind'
 import { useRateTerms } from '@/wallet/use-money-terms'
@@ -32,8 +32,8 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const rate = currencyRate(currency, money) ?? (currency === 'USD' ? 1 : undefined)
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
   const kind = useDepositKind(open, { currency, rate, symbols: money.currencySymbolByCode })
-  const [reference, setReference] = usePaymentReference()
-  const [sender, setSender] = usePaymentSender()
+  const [reference, setReference] = useState('')
+  const [sender, setSender] = useState('')
 
   const deposit = usePaymentAction(requestDeposit, {
     terms: [useRateTerms(open, currency, money.balanceCurrency), kind.terms],
@@ -45,6 +45,8 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
       onOpenChange(false)
       amount.type('')
       kind.clear()
+      setReference('')
+      setSender('')
     },
   })
   const send = (sum: number) =>
@@ -62,12 +64,13 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const isOutside = kind.name !== undefined && amount.sum !== undefined && !kind.takes(amount.sum)
   const trouble = amount.trouble || (isOutside && t('wallet.amountOutsideLimits'))
   const isComplete = amount.sum !== undefined && !trouble && kind.hasAccounts && reference.trim() !== ''
+  const referenceLabel = localized('Payment Reference / Receipt', 'مرجع الدفع / الإيصال')
 
   return (
     <MoneyDialog
       open={open}
       onOpenChange={onOpenChange}
-      isSending={deposit.isBusy}
+      isSending={deposit.isSending}
       icon={<ArrowDownToLine className="text-success" aria-hidden />}
       title={t('wallet.deposit')}
       description={t('wallet.depositDesc')}
@@ -121,7 +124,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
       {kind.field}
       <AccountFormRow
         id="deposit-reference"
-        label={localized('Payment Reference / Receipt', 'مرجع الدفع / الإيصال')}
+        label={referenceLabel}
         value={reference}
         onValueChange={setReference}
         placeholder={localized('Enter receipt or reference number', 'أدخل رقم الإيصال أو المرجع')}
@@ -136,14 +139,19 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
       {amount.sum !== undefined && !trouble && kind.name && (
         <DetailList className="rounded-lg bg-muted px-4" data-testid="deposit-summary">
           <Detail label={t('wallet.paymentMethod')}>{kind.name}</Detail>
-          {rate !== undefined && (
+          {rate !== undefined && balance !== undefined && (
             <BalanceAfterwards isApprovedFirst>{text(balance + wholeCents(amount.sum / rate))}</BalanceAfterwards>
           )}
         </DetailList>
       )}
       <MoneyDialogFooter
-        isSending={deposit.isBusy}
+        isSending={deposit.isSending}
         isComplete={isComplete}
+        missing={[
+          amount.text.trim() === '' && t('wallet.amount'),
+          kind.name === undefined && t('wallet.paymentMethod'),
+          reference.trim() === '' && referenceLabel,
+        ]}
         onCancel={() => onOpenChange(false)}
         onConfirm={() => amount.sum !== undefined && send(amount.sum)}
         sum={brief(amount.sum, currency)}

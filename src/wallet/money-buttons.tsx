@@ -18,7 +18,7 @@ export function MoneyButtons({ deposit, withdraw, onOpen }: MoneyButtonsProps) {
   const { data: methods, isPending } = useQuery(withdrawalMethodsQuery)
   const hasNoMethods = methods?.length === 0
   return (
-    <div className="grid w-full grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-2 sm:flex sm:w-auto">
+    <div className="flex w-full flex-wrap gap-2 *:grow *:basis-34 sm:w-auto sm:*:grow-0 sm:*:basis-auto">
       <Button onClick={() => onOpen('deposit')} data-testid="button-deposit">
         <ArrowDownToLine aria-hidden /> {deposit}
       </Button>
@@ -31,7 +31,7 @@ export function MoneyButtons({ deposit, withdraw, onOpen }: MoneyButtonsProps) {
         <ArrowUpFromLine aria-hidden /> {withdraw}
       </Button>
       {hasNoMethods && (
-        <Button variant="secondary" className="max-sm:col-span-2" onClick={() => navigate('/p2p')} data-testid="button-go-p2p">
+        <Button variant="secondary" onClick={() => navigate('/p2p')} data-testid="button-go-p2p">
           <Handshake aria-hidden /> {t('nav.p2p')}
         </Button>
       )}

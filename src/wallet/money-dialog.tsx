@@ -46,6 +46,8 @@ export function BalanceAfterwards({ isApprovedFirst = false, children }: { isApp
 interface MoneyDialogFooterProps {
   isSending: boolean
   isComplete: boolean
+  /** The fields that still have to be filled in. */
+  missing?: readonly (string | false | undefined)[]
   onCancel: () => void
   onConfirm: () => void
   /** The confirming button's label. */
@@ -55,10 +57,17 @@ interface MoneyDialogFooterProps {
   testId: string
 }
 
-export function MoneyDialogFooter({ isSending, isComplete, onCancel, onConfirm, children, sum, testId }: MoneyDialogFooterProps) {
+export function MoneyDialogFooter(props: MoneyDialogFooterProps) {
+  const { isSending, isComplete, missing = [], onCancel, onConfirm, children, sum, testId } = props
   const { t } = useI18n()
+  const fields = missing.filter(Boolean).join(' · ')
   return (
     <DialogFooter>
+      {fields !== '' && (
+        <p className="text-[min(0.75rem,4vw)] leading-normal text-muted-foreground max-sm:order-last sm:flex-1 sm:self-center">
+          {t('common.stillMissing', { fields })}
+        </p>
+      )}
       <Button variant="secondary" disabled={isSending} onClick={onCancel}>
         {t('common.cancel')}
       </Button>

@@ -1,21 +1,6 @@
 import { paymentOperationRequest } from '@/core/api/payment-operation-request'
 import { readJsonRecord } from '@/core/api/read-json-record'
-import { forgetDraft, useDraft } from '@/core/session/drafts'
 import { tradingBalancesQuery } from '@/wallet/wallet-reads'
-
-const PAYMENT_REFERENCE = 'payment reference'
-const PAYMENT_SENDER = 'payment sender'
-const PAYOUT_ACCOUNTS = 'payout accounts'
-
-/** It can be the number of a card, which belongs on no disk. */
-const isSecret = { isStored: false }
-const noAccounts: Readonly<Record<string, string>> = {}
-
-/** What a player copies for a request, often from another app, until it is sent. */
-export const usePaymentReference = () => useDraft(PAYMENT_REFERENCE, '')
-export const usePaymentSender = () => useDraft(PAYMENT_SENDER, '', isSecret)
-/** By the method of payment. */
-export const usePayoutAccounts = () => useDraft(PAYOUT_ACCOUNTS, noAccounts, isSecret)
 
 export interface DepositRequest {
   /** In `currency`, or in dollars as typed where there is none. */
@@ -36,16 +21,11 @@ export interface WithdrawalRequest {
   withdrawalPassword?: string
 }
 
-export async function requestDeposit(deposit: DepositRequest, signal?: AbortSignal) {
-  await paymentOperationRequest('POST', '/api/transactions/deposit', deposit, 'deposit', signal)
-  forgetDraft(PAYMENT_REFERENCE)
-  forgetDraft(PAYMENT_SENDER)
-}
+export const requestDeposit = (deposit: DepositRequest, signal?: AbortSignal) =>
+  paymentOperationRequest('POST', '/api/transactions/deposit', deposit, 'deposit', signal)
 
-export async function requestWithdrawal(withdrawal: WithdrawalRequest, signal?: AbortSignal) {
-  await paymentOperationRequest('POST', '/api/transactions/withdraw', withdrawal, 'withdraw', signal)
-  forgetDraft(PAYOUT_ACCOUNTS)
-}
+export const requestWithdrawal = (withdrawal: WithdrawalRequest, signal?: AbortSignal) =>
+  paymentOperationRequest('POST', '/api/transactions/withdraw', withdrawal, 'withdraw', signal)
 
 /** Changes dollars into the platform's coin; answers whether staff have to approve it first. */
 export async function requestConversion(dollars: string, signal?: AbortSignal): Promise<{ isPending: boolean }> {

@@ -1,6 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { lastRead } from '@/core/api/last-read'
 import { formatCurrencyAmount } from '@/core/money/money'
+import { NotReadAgain } from '@/core/shared/not-read-again'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Money } from '@/kit/money'
@@ -30,8 +33,16 @@ interface Payment {
 export function useDepositKind(isOpen: boolean, payment: Payment) {
   const { t } = useI18n()
   const [chosenId, choose] = useState('')
+  const instructions = useRef<HTMLUListElement>(null)
+  /** On a phone they would appear below the dialog's edge. */
+  const chooseAndShow = (id: string) => {
+    flushSync(() => choose(id))
+    instructions.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+  }
   // Staff may have changed the accounts since the dialog was last open.
-  const { data: catalogue, isLoadingError, error, refetch } = useQuery({ ...paymentMethodsQuery, enabled: isOpen })
+  const methods = useQuery({ ...paymentMethodsQuery, enabled: isOpen })
+  // Nobody is sent to an account that couldn't be read again.
+  const catalogue = lastRead(methods)
   const accountsFor = (kind: string) => catalogue?.filter(({ type, isOpen: isOffered }) => isOffered && type === kind) ?? []
   const chosen = kinds.find(({ id }) => id === chosenId)
   const accounts = accountsFor(chosen?.type ?? '')
@@ -53,8 +64,10 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
     /** Before a kind is chosen: whether any of them takes it. */
     takes: (sum: number) => payable.length === 0 || isTaken(sum, payment.rate, payable),
     clear: () => choose(''),
-    field: isLoadingError ? (
-      <QueryErrorState compact error={error} onRetry={() => void refetch()} />
+    field: methods.isLoadingError ? (
+      <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />
+    ) : methods.isError ? (
+      <NotReadAgain read={methods} />
     ) : (
       <>
         <MethodChoice
@@ -67,11 +80,15 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
             testId: `button-method-${id}`,
           }))}
           chosen={chosenId}
-          onChoose={choose}
+          onChoose={chooseAndShow}
           trouble={trouble()}
         />
         {accounts.length > 0 && (
-          <ul className="flex flex-col divide-y rounded-lg bg-muted px-4 text-sm" data-testid="deposit-instructions">
+          <ul
+            ref={instructions}
+            className="flex flex-col divide-y rounded-lg bg-muted px-4 text-sm"
+            data-testid="deposit-instructions"
+          >
             {accounts.map((account) => (
               <Account key={account.id} account={account} payment={payment} />
             ))}

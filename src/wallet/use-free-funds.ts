@@ -19,14 +19,15 @@ export function useFreeFunds() {
   const { money, balance, text } = useWalletMoney()
   const balances = useQuery(tradingBalancesQuery).data ?? []
   // Some of it may have been staked since.
-  const frozen = Math.min(balance, frozenDollars(balances, money))
-  const free = wholeCents(balance - frozen)
+  const frozen = Math.min(balance ?? Infinity, frozenDollars(balances, money))
+  const free = balance === undefined ? undefined : wholeCents(balance - frozen)
+  const available = convertFromUsd(free, money)
   const [nextRelease] = balances.flatMap(({ nextReleaseAt }) => nextReleaseAt ?? []).toSorted()
   return {
-    /** In dollars. */
+    /** In dollars; absent like the balance. */
     free,
     /** In the balance currency. */
-    available: convertFromUsd(free, money),
+    available: { ...available, amount: free === undefined ? undefined : available.amount },
     frozen: convertFromUsd(frozen, money),
     nextRelease,
     frozenNote:

@@ -20,8 +20,7 @@ export function useAccountTerms(isOpen: boolean, isMeant: (method: PaymentMethod
     methods,
     (all) => all?.filter(isMeant).map(({ name, instructions }) => [name, instructions]),
     t('wallet.accountChanged'),
-    // The money may be on its way to the old one.
-    { untilTold: true },
+    { isActedOn: true },
   )
 }
 

@@ -1,14 +1,14 @@
+import { useState } from 'react'
 import { AccountFormRow } from '@/core/shared/account-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail } from '@/kit/detail-list'
 import { WrittenText } from '@/kit/written-text'
 import type { PaymentMethod } from '@/wallet/payment-method'
-import { usePayoutAccounts } from '@/wallet/payment-requests'
 
 /** Where a withdrawal goes. What was typed belongs to its method: another one's account would lose the money. */
 export function usePayoutAccount(method: PaymentMethod | undefined) {
   const { t } = useI18n()
-  const [typed, setTyped] = usePayoutAccounts()
+  const [typed, setTyped] = useState<Readonly<Record<string, string>>>({})
   const text = (method && typed[method.id]) ?? ''
   const account = text.trim()
   return {

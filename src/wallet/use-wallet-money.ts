@@ -9,18 +9,20 @@ export function useWalletMoney() {
   const { user } = useAuth()
   const { data: config } = useQuery(depositConfigQuery)
   const money: DepositConfig = { ...config, balanceCurrency: config?.balanceCurrency ?? user?.balanceCurrency }
-  /** In the balance currency, like its code and sign. */
-  const available = convertFromUsd(user?.balance, money)
+  const balance = readNumber(user?.balance)
+  const own = convertFromUsd(balance, money)
   return {
     user,
     money,
     /** Without them the balance stays in dollars, and no sum in another currency can be checked against it. */
     hasRates: config?.usdRateByCurrency !== undefined,
-    /** In dollars. */
-    balance: readNumber(user?.balance) ?? 0,
-    available,
+    /** In dollars; absent while it isn't known: then the server alone can tell whether it is enough. */
+    balance,
+    /** In the balance currency, like its code and sign. */
+    available: { ...own, amount: balance === undefined ? undefined : own.amount },
     /** A sum in the balance currency: "$40.00 USD". */
-    written: (sum: number) => formatCurrencyAmount(sum, available.currency, money.currencySymbolByCode),
+    written: (sum: number | undefined) =>
+      sum === undefined ? '–' : formatCurrencyAmount(sum, own.currency, money.currencySymbolByCode),
     /** For a confirming button; nothing until there is a sum. */
     brief: (sum: number | undefined, code: string) =>
       sum === undefined ? undefined : briefAmount(sum, code, money.currencySymbolByCode),

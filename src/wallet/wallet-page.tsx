@@ -95,7 +95,7 @@ function BalanceCard({ onOpen }: { onOpen: (modal: Modal) => void }) {
         <CardTitle>{t('wallet.currentBalance')}</CardTitle>
       </CardHeader>
       <CardContent className="flex flex-1 flex-col justify-between gap-5">
-        <BalanceDisplay balance={user?.balance ?? '0'} />
+        <BalanceDisplay balance={user?.balance} />
         <MoneyButtons deposit={t('wallet.deposit')} withdraw={t('wallet.withdraw')} onOpen={onOpen} />
       </CardContent>
     </Card>

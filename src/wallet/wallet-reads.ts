@@ -17,6 +17,7 @@ const transactions = (answer: unknown) => readList(isRecord(answer) ? answer.dat
 export const paymentMethodsQuery = queryOptions({
   queryKey: ['/api/payment-methods'],
   select: paymentMethods,
+  ...depositConfigQueryOptions,
 })
 
 export const withdrawalMethodsQuery = queryOptions({

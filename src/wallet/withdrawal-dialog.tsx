@@ -48,18 +48,18 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
     },
   })
 
-  const all = available.amount.toFixed(2)
-  const isTooMuch = amount.sum !== undefined && amount.sum > available.amount
-  const dollars = dollarsToSend(amount.text, money, { most: free })
+  const isTooMuch = amount.sum !== undefined && amount.sum > (available.amount ?? Infinity)
+  const dollars = dollarsToSend(amount.text, money, { most: free ?? Infinity })
   const trouble = isTooMuch ? t('wallet.aboveBalance') : amount.trouble
   const isComplete = amount.sum !== undefined && !trouble && payout.account !== '' && !password.isMissing
   const presets = PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))
+  const all = available.amount === undefined ? [] : [{ value: available.amount.toFixed(2), label: t('wallet.wholeBalance') }]
 
   return (
     <MoneyDialog
       open={open}
       onOpenChange={onOpenChange}
-      isSending={withdrawal.isBusy}
+      isSending={withdrawal.isSending}
       icon={<ArrowUpFromLine className="text-destructive-text" aria-hidden />}
       title={t('wallet.withdraw')}
       description={t('wallet.withdrawDesc')}
@@ -74,7 +74,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         value={amount.text}
         onValueChange={amount.type}
         currency={currency}
-        quickAmounts={[...presets, { value: all, label: t('wallet.wholeBalance') }]}
+        quickAmounts={[...presets, ...all]}
         trouble={trouble}
         data-testid="input-withdraw-amount"
       />
@@ -106,12 +106,18 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
               <Money>{formatUsd(dollars)} USD</Money>
             </Detail>
           )}
-          <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>
+          {balance !== undefined && <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>}
         </DetailList>
       )}
       <MoneyDialogFooter
-        isSending={withdrawal.isBusy}
+        isSending={withdrawal.isSending}
         isComplete={isComplete}
+        missing={[
+          amount.text.trim() === '' && t('wallet.amount'),
+          method === undefined && t('wallet.paymentMethod'),
+          payout.account === '' && t('wallet.payoutAccount'),
+          password.field && password.isMissing && t('settings.withdrawalPassword'),
+        ]}
         onCancel={() => onOpenChange(false)}
         onConfirm={() =>
           method &&

@@ -8,7 +8,7 @@ import { InstallHero } from '@/account/install/install-hero'
 import { MethodChooser } from '@/account/install/method-chooser'
 import { StoreCard } from '@/account/install/store-card'
 import { isShown, type StoreLinks, storeLinksQuery } from '@/account/install/store-links'
-import { copyText } from '@/core/links/copy-text'
+import { copyText, shareText } from '@/core/links/copy-text'
 import { usePwaInstall } from '@/core/shell/install-offer'
 import { site } from '@/core/site'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -25,7 +25,7 @@ function useShare() {
   return async () => {
     if ('share' in navigator) {
       // Closing the sheet is no failure to tell of.
-      return navigator.share({ title: 'JEBO Gaming', text: t('install.shareText'), url: location.href }).catch(() => undefined)
+      return shareText({ title: 'JEBO Gaming', text: t('install.shareText'), url: location.href }).catch(() => undefined)
     }
     if (await copyText(location.href)) toast({ title: t('install.linkCopied') })
   }

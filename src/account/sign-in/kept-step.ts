@@ -10,7 +10,7 @@ const PATIENCE = 600
 
 const forget = () => safeStorage.tab.remove(KEY)
 
-/** A new account that nobody has signed in to yet. Whoever came with a password of their own has nothing to save. */
+/** A new account that nobody has signed in to yet. */
 function readAccount(kept: unknown): SignInStep | null {
   const signedIn = readSignedIn(kept)
   if (signedIn === null) return null
@@ -18,7 +18,7 @@ function readAccount(kept: unknown): SignInStep | null {
   const credentials = { accountId: textOf(accountId), password: textOf(password) }
   return credentials.accountId && credentials.password
     ? { name: 'credentials', registration: { ...signedIn, credentials } }
-    : { name: 'nickname', registration: signedIn, isKnown: true }
+    : null
 }
 
 function readCodeStep(kept: Record<string, unknown>): SignInStep | null {

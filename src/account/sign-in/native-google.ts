@@ -1,3 +1,4 @@
+import { referralCode } from '@/account/sign-in/kept-referral'
 import { toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJsonRecord } from '@/core/api/read-json-record'
@@ -59,9 +60,10 @@ async function askGoogle(webClientId: string): Promise<Tokens> {
 
 async function exchange(tokens: Tokens): Promise<Record<string, unknown>> {
   const refusal = 'oauth_exchange_failed'
+  const body = { ...tokens, referralCode: referralCode() || undefined }
   const answer = await ask(
     '/api/auth/social/google/native/exchange',
-    { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(tokens) },
+    { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) },
     refusal,
   )
   const { token } = answer

@@ -1,11 +1,8 @@
 import { Check, User } from 'lucide-react'
 import { type FormEvent, useRef, useState } from 'react'
-import { checkNickname, saveNickname } from '@/account/sign-in/nickname-requests'
+import { checkNickname } from '@/account/sign-in/nickname-requests'
 import { StepHeading } from '@/account/sign-in/step-heading'
-import { useFlow } from '@/account/sign-in/use-sign-in-flow'
-import { useAuth } from '@/core/session/auth-provider'
 import { plainName } from '@/core/records/person-name'
-import type { SignedIn } from '@/core/session/login-result'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
@@ -22,14 +19,18 @@ const errorTexts = {
 
 type Outcome = 'checking' | 'free' | keyof typeof errorTexts
 
-/** The last step of a quick registration, which signs the new account in. */
-export function NicknameForm({ registration }: { registration: SignedIn }) {
+interface NicknameFormProps {
+  isBusy: boolean
+  onChosen: (nickname: string) => void
+}
+
+export function NicknameForm({ isBusy, onChosen }: NicknameFormProps) {
   const { t } = useI18n()
-  const { confirmOneClickLogin } = useAuth()
-  const { busy, run, enter } = useFlow()
   const [nickname, setNickname] = useState('')
   const [check, setCheck] = useState<{ nickname: string; outcome: Outcome; reason?: string } | null>(null)
   const typed = useRef('')
+  /** Where its answer was lost, the player may have this name by now. Only another save can tell. */
+  const sent = useRef('')
   const outcome = check?.nickname === nickname ? check.outcome : null
   const error = outcome === null || outcome === 'checking' || outcome === 'free' ? null : t(errorTexts[outcome])
 
@@ -45,6 +46,7 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
       setCheck({ nickname: text, outcome: 'too-short' })
       return false
     }
+    if (text === sent.current) return true
     setCheck({ nickname: text, outcome: 'checking' })
     const found = await checkNickname(text).then(
       ({ isFree, reason }) => ({ outcome: isFree ? 'free' : 'taken', reason }) as const,
@@ -57,12 +59,9 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
 
   const save = async (event: FormEvent) => {
     event.preventDefault()
-    if (busy || outcome === 'checking' || !(await checkNicknameAvailability(nickname))) return
-    await run(async () => {
-      await saveNickname(nickname, registration.token, t('auth.failedSetNickname'))
-      confirmOneClickLogin({ ...registration.user, nickname }, registration.token)
-      enter(true)
-    })
+    if (isBusy || outcome === 'checking' || !(await checkNicknameAvailability(nickname))) return
+    sent.current = nickname
+    onChosen(nickname)
   }
 
   return (
@@ -95,7 +94,7 @@ export function NicknameForm({ registration }: { registration: SignedIn }) {
       <Button
         className="w-full"
         type="submit"
-        loading={busy}
+        loading={isBusy}
         disabled={nickname.length < SHORTEST}
         aria-disabled={outcome === 'checking'}
         // The field keeps the focus: leaving it starts a check, which would swallow this press.

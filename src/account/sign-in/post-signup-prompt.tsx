@@ -9,6 +9,7 @@ type Translate = I18n['t']
 export function showPostSignupPrompt(t: Translate): void {
   const allow = t('permissions.postSignup.allow')
   toast({
+    of: showPostSignupPrompt,
     title: t('permissions.postSignup.title'),
     description: t('permissions.postSignup.description'),
     action: (

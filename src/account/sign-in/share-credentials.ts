@@ -1,3 +1,4 @@
+import { shareText } from '@/core/links/copy-text'
 import { site } from '@/core/site'
 
 export interface Credentials {
@@ -19,7 +20,7 @@ export function shareTargets({ accountId, password }: Credentials, mailSubject: 
 /** False where there is no share sheet, and when it failed or was cancelled. */
 export async function openShareSheet(title: string, text: string): Promise<boolean> {
   try {
-    await navigator.share({ title, text })
+    await shareText({ title, text })
     return true
   } catch {
     return false

@@ -24,8 +24,7 @@ export type SignInStep =
   | { name: 'create-account'; request: CreateFromIdentifierRequest }
   | { name: 'account-not-found'; accountId: string }
   | { name: 'credentials'; registration: OneClickRegistration }
-  /** `isKnown`: an older account that never chose a name can go in without one. */
-  | { name: 'nickname'; registration: OneClickRegistration; isKnown?: boolean }
+  | { name: 'nickname'; registration: OneClickRegistration }
   | { name: 'password-reset' }
 
 export function stepFor(awaited: AwaitedStep, isNewAccount: boolean): SignInStep {

@@ -1,6 +1,7 @@
 import { navigate } from 'wouter/use-browser-location'
 import type { SocialPlatform } from '@/account/sign-in/auth-settings'
 import { failureWords, reasonWords } from '@/account/sign-in/failure-words'
+import { referralCode } from '@/account/sign-in/kept-referral'
 import { signInWithNativeGoogle } from '@/account/sign-in/native-google'
 import {
   type OAuthResult,
@@ -55,6 +56,7 @@ async function readProviderAddress(platform: string, asksForConsent: boolean): P
     redirect: wantedPlace(),
     popup: nativeBridge().isNative ? undefined : '1',
     force_consent: asksForConsent ? '1' : undefined,
+    referralCode: referralCode() || undefined,
   })
   // The cookie carries the attempt to the provider and back.
   const { url, error } = await within(SIGN_IN_PATIENCE, async (signal) =>

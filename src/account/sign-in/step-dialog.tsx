@@ -3,12 +3,11 @@ import { AccountNotFound } from '@/account/sign-in/account-not-found'
 import { CodeForm } from '@/account/sign-in/code-form'
 import { CreateAccount } from '@/account/sign-in/create-account'
 import { GeneratedCredentials } from '@/account/sign-in/generated-credentials'
-import { NicknameForm } from '@/account/sign-in/nickname-form'
+import { NicknameStep } from '@/account/sign-in/nickname-step'
 import { noReset, PasswordReset, type ResetEntry, withoutSecrets } from '@/account/sign-in/password-reset'
 import type { SignInStep } from '@/account/sign-in/sign-in-step'
 import { TwoFactorForm } from '@/account/sign-in/two-factor-form'
 import { type ShownStep, useFlow } from '@/account/sign-in/use-sign-in-flow'
-import { useAuth } from '@/core/session/auth-provider'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent } from '@/kit/dialog'
@@ -43,8 +42,7 @@ function useAskBeforeReload(isWanted: boolean) {
 /** The one dialog of the sign-in page: a further step takes the place of the last one. */
 export default function StepDialog({ shown }: { shown: ShownStep }) {
   const { t } = useI18n()
-  const { confirmOneClickLogin } = useAuth()
-  const { closeDialog, enter } = useFlow()
+  const { closeDialog } = useFlow()
   const [lastReset, setReset] = useState(noReset)
   const [isAsking, setAsking] = useState(false)
   const { step, isOpen, number } = shown
@@ -63,10 +61,6 @@ export default function StepDialog({ shown }: { shown: ShownStep }) {
   const closeAnyway = () => {
     setAsking(false)
     closeDialog()
-    if (!nameless?.isKnown) return
-    const { user, token } = nameless.registration
-    confirmOneClickLogin(user, token)
-    enter(false)
   }
 
   return (
@@ -110,7 +104,7 @@ function Step({ step, reset, setReset }: StepProps) {
     case 'credentials':
       return <GeneratedCredentials registration={step.registration} />
     case 'nickname':
-      return <NicknameForm registration={step.registration} />
+      return <NicknameStep registration={step.registration} />
     case 'password-reset':
       return <PasswordReset entry={reset} onChange={setReset} />
   }

@@ -39,7 +39,7 @@ async function whileBusy(setBusy: (busy: boolean) => void, work: () => Promise<v
 export function useSignInFlow() {
   const i18n = useI18n()
   const { t } = i18n
-  const { holdPage, awaitsPlayer, confirmOneClickLogin } = useAuth()
+  const { holdPage, awaitsPlayer } = useAuth()
   const [busy, setBusy] = useState(false)
   const [isRegistering, setRegistering] = useState(false)
   const [selectedTab, selectTab] = useState<SignInTab | null>(() => (awaitsPlayer() ? 'account' : null))
@@ -93,12 +93,7 @@ export function useSignInFlow() {
 
   const handleLoginResult = (result: LoginResult, isNewAccount: boolean) => {
     if (result.status === 'authenticated') enter(isNewAccount)
-    else if (result.status === 'nameless' && !isNewAccount) {
-      show({ name: 'nickname', registration: result.signedIn, isKnown: true })
-    } else if (result.status === 'nameless') {
-      confirmOneClickLogin(result.signedIn.user, result.signedIn.token)
-      enter(true)
-    } else show(stepFor(result, isNewAccount))
+    else show(stepFor(result, isNewAccount))
   }
 
   return {

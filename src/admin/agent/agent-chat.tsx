@@ -39,12 +39,12 @@ export function useAgentChat(context: () => Record<string, string> = () => ({}))
   })
   const send = () => {
     const message = text.trim()
-    if (message === '' || asking.isBusy) return
+    if (message === '' || asking.isSending) return
     add('admin', { message, at: new Date().toISOString(), about: '' })
     setText('')
     asking.run(message)
   }
-  return { transcript, text, setText, isAwaiting: asking.isBusy, send }
+  return { transcript, text, setText, isAwaiting: asking.isSending, send }
 }
 
 interface AgentChatCardProps {

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { AgentCard } from '@/admin/agent/agent-cards'
 import { columnLabels, formatAgentValue } from '@/admin/agent/agent-reads'
 import { type AgentData, presets } from '@/admin/agent/use-agent-data'
+import { arabicFailure } from '@/admin/shared/arabic-failure'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -22,7 +23,7 @@ interface DataQueryCardProps {
 /** The agent's matches, grouped. It asks once by itself when it appears without a result. */
 export function DataQueryCard({ data, description, openedAt }: DataQueryCardProps) {
   const { t } = useI18n()
-  const { preset, fields, result, isRunning, run, choose, change } = data
+  const { preset, fields, result, error, isRunning, run, choose, change } = data
   const begin = useEffectEvent(() => {
     if (result === null && !isRunning) run({ groupBy: 'game' })
   })
@@ -78,7 +79,11 @@ export function DataQueryCard({ data, description, openedAt }: DataQueryCardProp
             <Spinner className="size-4" aria-hidden /> {t('common.loading')}
           </p>
         )}
-        {!isRunning && !result?.rows.length && <p className="p-4 text-sm">-</p>}
+        {!isRunning && !result?.rows.length && (
+          <p dir="auto" className="p-4 text-sm" role={error ? 'alert' : undefined}>
+            {error ? arabicFailure(error) || 'خطأ' : '-'}
+          </p>
+        )}
         {!isRunning && result && result.rows.length > 0 && (
           <table className="w-full min-w-160 text-sm">
             <thead className="sticky top-0 bg-card text-xs text-muted-foreground">

@@ -1,8 +1,7 @@
-import { useRef, useState } from 'react'
-import { AGENT, type AgentDataQueryResult, readResult } from '@/admin/agent/agent-reads'
-import { arabicWords } from '@/admin/shared/arabic-failure'
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { AGENT, readResult } from '@/admin/agent/agent-reads'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
 
 const DAY = 86_400_000
 
@@ -31,44 +30,36 @@ export const presets: readonly DataQueryPreset[] = [
 
 const dayOf = (time: number): string => new Date(time).toISOString().slice(0, 10)
 
-/** Queries over the agent's matches. The one started last counts, also when an earlier one answers later. */
+const search = ({ groupBy, gameType, from, to }: QueryFields) => {
+  const game = gameType.trim().toLowerCase()
+  return askApi('POST', `${AGENT}/data-query`, {
+    groupBy,
+    metric: 'results',
+    ...(game && { gameType: game }),
+    ...(from && { from }),
+    ...(to && { to }),
+  })
+}
+
+/** Queries over the agent's matches. The one started last counts. */
 export function useAgentData() {
   const [preset, setPreset] = useState('top-games')
   const [fields, setFields] = useState<QueryFields>({ groupBy: 'game', gameType: '', from: '', to: '' })
-  const [result, setResult] = useState<AgentDataQueryResult | null>(null)
-  const latest = useRef<QueryFields>(null)
-
-  const query = useApiAction(
-    ({ groupBy, gameType, from, to }: QueryFields) => {
-      const game = gameType.trim().toLowerCase()
-      return askApi('POST', `${AGENT}/data-query`, {
-        groupBy,
-        metric: 'results',
-        ...(game && { gameType: game }),
-        ...(from && { from }),
-        ...(to && { to }),
-      })
-    },
-    {
-      takesEveryPress: true,
-      ...arabicWords,
-      failed: (_, asked) => (asked === latest.current ? arabicWords.failed : null),
-      then: (answer, asked) => {
-        if (asked === latest.current) setResult(readResult(answer))
-      },
-    },
-  )
-  const run = (changed?: Partial<QueryFields>) => {
-    const asked = { ...fields, ...changed }
-    latest.current = asked
-    setResult(null)
-    query.run(asked)
-  }
+  const [asked, ask] = useState<{ fields: QueryFields; times: number }>()
+  const query = useQuery({
+    queryKey: [`${AGENT}/data-query`, asked],
+    queryFn: () => search(asked?.fields ?? fields),
+    enabled: asked !== undefined,
+    select: readResult,
+  })
+  const run = (changed?: Partial<QueryFields>) =>
+    ask((before) => ({ fields: { ...fields, ...changed }, times: (before?.times ?? 0) + 1 }))
   return {
     preset,
     fields,
-    result,
-    isRunning: query.isBusy,
+    result: query.data ?? null,
+    error: query.error,
+    isRunning: query.isFetching,
     run,
     /** Its days end at that time. */
     choose: ({ key, groupBy, days }: DataQueryPreset, now: number) => {

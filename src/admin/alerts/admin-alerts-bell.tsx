@@ -65,7 +65,6 @@ export function AdminAlertsBell() {
   const markRead = useApiAction((id: string) => askApi('POST', apiPath`/api/admin/alerts/${id}/read`), {
     refreshes: alertKeys,
     failed: null,
-    takesEveryPress: true,
   })
 
   const open = ({ id, isRead, deepLink }: AdminAlert) => {

@@ -26,7 +26,6 @@ function useMarkAlertsReadByEntity() {
   return useApiAction((entity: AlertEntity) => askApi('POST', '/api/admin/alerts/read-by-entity', entity), {
     refreshes: alertKeys,
     failed: null,
-    takesEveryPress: true,
   })
 }
 

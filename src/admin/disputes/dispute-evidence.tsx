@@ -7,7 +7,6 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { useJustChanged } from '@/core/shared/use-just-changed'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Section } from '@/kit/page'
@@ -41,8 +40,6 @@ export function DisputeEvidence({ disputeId, canVerify }: DisputeEvidenceProps) 
 function EvidenceRow({ item, disputeId, canVerify }: DisputeEvidenceProps & { item: AdminEvidence }) {
   const { id, fileName, fileUrl, evidenceType, uploaderName, createdAt, isVerified, verifiedAt, verifiedBy } = item
   const address = safeExternalUrl(fileUrl)
-  // A colleague may have verified it under the pointer.
-  const hasJustChanged = useJustChanged(String(isVerified))
   const verification = useApiAction(
     (isNow: boolean) =>
       askApi('POST', apiPath`/api/admin/p2p/disputes/${disputeId}/evidence/${id}/verify`, { isVerified: isNow }),
@@ -92,10 +89,11 @@ function EvidenceRow({ item, disputeId, canVerify }: DisputeEvidenceProps & { it
         )}
         {canVerify && (
           <Button
+            // A colleague may have verified it under the pointer.
+            key={String(isVerified)}
             size="sm"
             variant="outline"
             loading={verification.isBusy}
-            disabled={hasJustChanged}
             onClick={() => verification.run(!isVerified)}
           >
             {isVerified ? 'Mark Unverified' : 'Verify Evidence'}

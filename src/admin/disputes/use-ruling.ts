@@ -21,8 +21,8 @@ export const useRuling = (disputeId: string, options: RulingOptions) =>
   useDecision(
     async (ruling: Ruling) => {
       await sendRuling(disputeId, ruling)
-      forgetStaffDraft(rulingDraft(disputeId), ruling.text)
-      forgetStaffDraft(rulingDraft(disputeId, ruling.kind), ruling.text)
+      forgetStaffDraft(rulingDraft(disputeId))
+      forgetStaffDraft(rulingDraft(disputeId, ruling.kind))
     },
     { refreshes, ...options },
   )

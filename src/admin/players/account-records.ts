@@ -75,11 +75,12 @@ export const standingQuery = (player: string) =>
     queryKey: ['/api/admin/search', { q: player }],
     // Rows that come in while somebody scrolls don't each ask anew.
     staleTime: 10_000,
-    select: (answer: unknown) =>
-      readList(recordOf(answer).users, readTexts('id', 'username', 'status')).find(
-        ({ id, username }) => id === player || username === player,
-      )?.status,
+    select: (answer: unknown) => statusIn(recordOf(answer).users, player),
   })
+
+/** Nothing where the account isn't in the list. */
+export const statusIn = (accounts: unknown, player: string): string | undefined =>
+  readList(accounts, readTexts('id', 'username', 'status')).find(({ id, username }) => id === player || username === player)?.status
 
 /** What a change to an account makes stale. */
 export const accountKeys = [accountsQuery.queryKey, ['/api/admin/search']]

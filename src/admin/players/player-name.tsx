@@ -1,11 +1,13 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { UserX } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { accountStatuses } from '@/admin/players/account-look'
-import { accountsQuery, standingQuery } from '@/admin/players/account-records'
+import { accountsQuery, standingQuery, statusIn } from '@/admin/players/account-records'
 import { UserProfile } from '@/admin/players/user-profile-sheet'
 import { RecordDialog } from '@/admin/shared/record-dialog'
+import { NotSent } from '@/core/api/request-failure'
 import { type Terms, useTerms } from '@/core/api/use-terms'
+import { recordOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -24,12 +26,14 @@ const linkStyle = [
   'after:absolute after:-inset-2 hover:decoration-solid',
 ].join(' ')
 
-/** For a press that pays a player out: not where a colleague has banned the account since the page was read. */
+/** For a press that pays a player out: only to an account whose status is known, and stands beside its name. */
 export function useStandingTerms(player: string): Terms {
   const { localized } = useI18n()
-  return useTerms(
+  const cache = useQueryClient()
+  const search = standingQuery(player)
+  const shown = useTerms(
     // The name above it reads as well, and for the rows in sight alone.
-    { ...standingQuery(player), enabled: () => false },
+    { ...search, enabled: () => false },
     // An active account says nothing beside its name, like one that isn't read yet.
     (status) => standings[status ?? ''] ?? null,
     localized(
@@ -37,6 +41,23 @@ export function useStandingTerms(player: string): Terms {
       'تغيّرت حالة هذا الحساب للتو. راجعها قبل الموافقة.',
     ),
   )
+  /** The search names only some of those who are called alike. */
+  const isActive = async () => {
+    const accounts = await cache.fetchQuery({ queryKey: accountsQuery.queryKey }).catch(() => undefined)
+    return statusIn(accounts, player) === 'active'
+  }
+  return {
+    confirm: async () => {
+      await shown.confirm()
+      if (statusIn(recordOf(cache.getQueryData(search.queryKey)).users, player) !== undefined || (await isActive())) return
+      throw new NotSent(
+        localized(
+          'Nobody knows whether this account is active, so nothing was sent. Its name opens it.',
+          'لا يُعرف ما إذا كان هذا الحساب نشطًا، فلم يُرسل شيء. يمكنك فتحه من اسمه.',
+        ),
+      )
+    },
+  }
 }
 
 interface PlayerNameProps {
@@ -57,7 +78,7 @@ export function PlayerName({ player, children = player, className, isStatusShown
   const [isOpen, setOpen] = useState(false)
   if (player === '') return <bdi className={className}>{children}</bdi>
   const look = accountStatuses[status]
-  const standing = standings[status]
+  const standing = isStatusShown ? undefined : standings[status]
   return (
     <>
       <button

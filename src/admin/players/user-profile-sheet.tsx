@@ -76,10 +76,10 @@ export function UserProfile({ account }: { account: AdminUserRecord }) {
       <div className="sticky -top-1 z-1 me-10 -mt-12 flex gap-2 self-end rounded-md bg-popover">
         {isEditing ? (
           <>
-            <Button variant="outline" size="sm" disabled={save.isBusy} onClick={() => setEditing(false)}>
+            <Button variant="outline" size="sm" disabled={save.isSending} onClick={() => setEditing(false)}>
               Cancel
             </Button>
-            <Button size="sm" loading={save.isBusy} onClick={() => save.run()} data-testid="button-save-user">
+            <Button size="sm" loading={save.isSending} onClick={() => save.run()} data-testid="button-save-user">
               Save
             </Button>
           </>

@@ -9,7 +9,6 @@ export const arabicWords = { failed: { title: 'خطأ' }, lost: NO_ANSWER }
 export const arabicWordsOr = (otherwise: string) => ({
   ...arabicWords,
   failed: (error: unknown) => ({ ...arabicWords.failed, description: failureText(error, otherwise) }),
-  isRefused: (error: unknown) => error instanceof RequestFailure,
 })
 
 /** The same words for what stands beside a field. */

@@ -1,5 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query'
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { savedNotice } from '@/admin/shared/saved-notice'
 import { failureText } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
@@ -31,16 +31,6 @@ interface SavedFieldProps {
   'data-testid'?: string
 }
 
-/** Sends one text after the other, also once the field is gone: what was left last is what holds. */
-function useTurns(save: (text: string) => Promise<unknown>) {
-  const last = useRef<Promise<unknown>>(Promise.resolve())
-  return (text: string) => {
-    const turn = last.current.then(() => save(text))
-    last.current = turn.catch(() => undefined)
-    return turn
-  }
-}
-
 /**
  * A setting that is saved by itself when its field is left or Enter is pressed: only a changed one, and no number
  * without digits. Its typed text stays until the page shows what was taken of it; untouched, it follows each read.
@@ -48,39 +38,24 @@ function useTurns(save: (text: string) => Promise<unknown>) {
 export function SavedField(props: SavedFieldProps) {
   const { value, kind = 'text', isWhole, range, mayBeEmpty = false, fault, disabled, save, refreshes, done, failed, lost, ...row } = props
   const [typed, setTyped] = useState<string>()
-  /** On its way, or stored while the page still shows the read from before. */
-  const [sent, setSent] = useState<string>()
   /** What wasn't taken, and why: the toast goes, the text stays in the field. */
   const [refused, setRefused] = useState<{ text: string; reason: string }>()
   const { language } = useI18n()
   const { lang = language } = usePartLanguage()
-  const inTurn = useTurns(save)
-  const forget = (text: string) => (held: string | undefined) => (held === text ? undefined : held)
-  const saving = useApiAction(
-    (text: string) =>
-      inTurn(text).catch((error: unknown) => {
-        setSent(forget(text))
-        setRefused({ text, reason: failureText(error, '') })
-        throw error
-      }),
-    {
-      refreshes,
-      done: savedNotice(done),
-      failed,
-      lost,
-      takesEveryPress: true,
-      refreshed: (_, text) => {
-        setSent(forget(text))
-        setTyped(forget(text))
-      },
-    },
-  )
+  const { run, pendingInput: sent } = useApiAction(save, {
+    refreshes,
+    done: savedNotice(done),
+    failed,
+    lost,
+    onFailure: (error, text) => setRefused({ text, reason: failureText(error, '') }),
+    refreshed: (_, text) => setTyped((held) => (held === text ? undefined : held)),
+  })
   const text = typed ?? value ?? ''
   const isReadable = text.trim() === '' ? mayBeEmpty || kind === 'text' : kind === 'text' || Number.isFinite(Number(text))
   const unreadable = lang === 'ar' ? 'أدخل رقماً' : 'Enter a number'
   const error = isReadable ? fault?.(text) : isUnclear(text) ? undefined : unreadable
   const isStored = typed === value || (kind === 'number' && typed !== '' && Number(typed) === Number(value))
-  const isRefused = typed !== undefined && typed === refused?.text && typed !== sent
+  const isRefused = typed !== undefined && typed === refused?.text
   // Only the answer was lost.
   if (isRefused && isStored) {
     setRefused(undefined)
@@ -91,8 +66,8 @@ export function SavedField(props: SavedFieldProps) {
     if (typed === undefined || typed === sent) return
     if (typed === (sent ?? value)) return setTyped(undefined)
     if (!isReadable || error !== undefined) return
-    setSent(typed)
-    saving.run(typed)
+    setRefused(undefined)
+    run(typed)
   }
   const field = {
     value: text,

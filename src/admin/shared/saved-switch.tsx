@@ -10,10 +10,10 @@ interface SwitchSaving extends Pick<ApiActionOptions<boolean, unknown>, 'refresh
   save: (isOn: boolean) => Promise<unknown>
 }
 
-/** For a button that switches, such as "Disable": no press counts before the new state was read, or it would undo the last. */
+/** For whatever switches. It shows what was pressed last; a button whose words change with it waits for `isBusy`. */
 export function useSavedSwitch({ isOn, save, done, ...told }: SwitchSaving) {
   const { run, isBusy, pendingInput } = useApiAction(save, { ...told, done: savedNotice(done) })
-  return { isOn: pendingInput ?? isOn, isBusy, change: (next: boolean) => !isBusy && run(next) }
+  return { isOn: pendingInput ?? isOn, isBusy, change: run }
 }
 
 type SavedSwitchProps = SwitchSaving & {
@@ -27,17 +27,16 @@ type SavedSwitchProps = SwitchSaving & {
 
 /** A switch that is saved by itself, beside `SavedField`. */
 export function SavedSwitch({ label, description, isBare = false, disabled = false, testId, ...saving }: SavedSwitchProps) {
-  const { isOn, isBusy, change } = useSavedSwitch(saving)
-  const isOff = disabled || isBusy
+  const { isOn, change } = useSavedSwitch(saving)
   if (isBare)
-    return <Switch aria-label={label} checked={isOn} onCheckedChange={change} disabled={isOff} data-testid={testId} />
+    return <Switch aria-label={label} checked={isOn} onCheckedChange={change} disabled={disabled} data-testid={testId} />
   return (
     <SwitchRow
       label={label}
       description={description}
       checked={isOn}
       onChange={change}
-      disabled={isOff}
+      disabled={disabled}
       testId={testId}
     />
   )

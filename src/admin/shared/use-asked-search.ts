@@ -1,14 +1,15 @@
 import { useState } from 'react'
 import { useLocation, useSearch } from 'wouter'
 
-/** The text of a page's search. A link or the way back may bring one along, which whoever types has left behind. */
+/** The text of a page's search. One that a link or the way back has brought along goes with its address, also when somebody types. */
 export function useAskedSearch(): [text: string, change: (text: string) => void] {
   const asked = new URLSearchParams(useSearch()).get('q')
   const [path, navigate] = useLocation()
-  const [text, setText] = useState(asked ?? '')
-  const change = (next: string) => {
-    setText(next)
+  const [held, hold] = useState({ asked, text: asked ?? '' })
+  if (held.asked !== asked) hold({ asked, text: asked ?? '' })
+  const change = (text: string) => {
+    hold({ asked: null, text })
     if (asked !== null) navigate(path, { replace: true, state: history.state })
   }
-  return [text, change]
+  return [held.text, change]
 }

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { isRefusal } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
 import { toast } from '@/kit/toast-manager'
 
@@ -14,33 +13,31 @@ interface DecisionOptions<Input> extends Pick<ApiActionOptions<Input, unknown>, 
   failed: string
 }
 
-/** The decision in a dialog, about a record that colleagues can decide too: it closes once that has happened. */
+/** The decision in a dialog, about a record that colleagues can decide too: then it closes, and says why. */
 export function useDecision<Input>(
   send: (input: Input) => Promise<unknown>,
   { isOver, onClose, failed, ...options }: DecisionOptions<Input>,
 ) {
-  const isTold = useRef(false)
+  const isDone = useRef(false)
   const [wasOver] = useState(isOver)
   const decision = useApiAction(send, {
     ...options,
     then: () => {
       // The dialog is still on its way out when the list says so too.
-      isTold.current = true
+      isDone.current = true
       onClose()
     },
     failed: { title: failed },
-    onFailure: (error) => {
-      isTold.current = isRefusal(error)
-    },
     lost: LOST_DECISION,
   })
   const end = useEffectEvent(() => {
-    if (!isTold.current) toast({ title: 'Decided already', description: 'This has been decided. The list shows how.' })
+    if (isDone.current) return
+    toast({ title: 'Decided already', description: 'This has been decided. The list shows how.' })
     onClose()
   })
-  const { isBusy } = decision
+  const { isSending } = decision
   useEffect(() => {
-    if (isOver && !wasOver && !isBusy) end()
-  }, [isOver, wasOver, isBusy])
+    if (isOver && !wasOver && !isSending) end()
+  }, [isOver, wasOver, isSending])
   return decision
 }

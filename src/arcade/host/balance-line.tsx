@@ -7,7 +7,7 @@ export function BalanceLine({ balance }: { balance: number | undefined }) {
   const { t, textOr } = useI18n()
   return (
     <p className="truncate text-xs text-muted-foreground">
-      {textOr('balance', t('common.balance'))}: <Money>{formatUsd(balance)}</Money>
+      {textOr('balance', t('common.balance'))}: <Money>{balance === undefined ? '–' : formatUsd(balance)}</Money>
     </p>
   )
 }

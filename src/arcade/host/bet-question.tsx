@@ -1,11 +1,30 @@
+import { useEffect, useState } from 'react'
 import { formatUsd } from '@/core/money/money'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
-import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { leftToRight } from '@/core/translation/isolated'
 
 /** Longer than the beat of any game that has people tap to one. */
 const SLOWEST_BEAT = 1500
+
+/** False until nobody has pressed for that long: somebody may tap on to a slow beat. */
+function useIsQuiet(time: number): boolean {
+  const [isQuiet, setQuiet] = useState(false)
+  useEffect(() => {
+    const settle = () => setTimeout(() => setQuiet(true), time)
+    let timer = settle()
+    const startAnew = () => {
+      clearTimeout(timer)
+      timer = settle()
+    }
+    window.addEventListener('pointerdown', startAnew, true)
+    return () => {
+      clearTimeout(timer)
+      window.removeEventListener('pointerdown', startAnew, true)
+    }
+  }, [time])
+  return isQuiet
+}
 
 interface BetQuestionProps {
   sum: number
@@ -16,13 +35,13 @@ interface BetQuestionProps {
 /** Comes up in the middle of a game, so the presses of the first moments are the game's. */
 export function BetQuestion({ sum, game, onAnswer }: BetQuestionProps) {
   const { t, dir } = useI18n()
-  const isSettled = useSettled(SLOWEST_BEAT)
+  const isQuiet = useIsQuiet(SLOWEST_BEAT)
   // Between Arabic words the sign would change its side.
   const money = dir === 'rtl' ? leftToRight(formatUsd(sum)) : formatUsd(sum)
   return (
     <ConfirmDialog
       open
-      className={isSettled ? undefined : 'pointer-events-none [&_button]:opacity-50'}
+      className={isQuiet ? undefined : 'pointer-events-none [&_button]:opacity-50'}
       title={t('arcade.betQuestion', { money, game })}
       description={t('arcade.betTerms')}
       confirmLabel={t('arcade.placeBet', { money })}

@@ -3,10 +3,8 @@ import { useLocation } from 'wouter'
 import { BalanceLine } from '@/arcade/host/balance-line'
 import { GameSums } from '@/arcade/host/game-sums'
 import type { VisitSums } from '@/arcade/host/use-game-money'
-import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { cn } from '@/kit/cn'
 
 interface GameOverProps {
   balance: number | undefined
@@ -19,15 +17,9 @@ interface GameOverProps {
 export function GameOver({ balance, sums, isElsewhere, onPlayAgain }: GameOverProps) {
   const { t, textOr } = useI18n()
   const [, navigate] = useLocation()
-  const isSettled = useSettled()
   return (
     <div className="absolute inset-0 flex animate-enter items-center justify-center overflow-y-auto bg-black/60 p-4">
-      <section
-        className={cn(
-          'flex w-full max-w-xs flex-col gap-4 rounded-lg border bg-popover p-5 text-center',
-          !isSettled && 'pointer-events-none',
-        )}
-      >
+      <section className="opens flex w-full max-w-xs flex-col gap-4 rounded-lg border bg-popover p-5 text-center">
         <div role="status" className="flex flex-col items-center gap-1">
           <h2 className="text-lg font-semibold">{textOr('game_over', t('chess.gameOver'))}</h2>
           {isElsewhere && <p className="text-sm">{t('arcade.endedHere')}</p>}

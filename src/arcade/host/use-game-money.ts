@@ -84,8 +84,8 @@ export function useGameMoney({ sessionToken, player, game }: ExternalGameSession
   const call = async (name: 'debit' | 'credit', fields: MoneyFields): Promise<CallResult> => {
     const result = await callSession(name, { sessionToken, ...fields })
     if (result.success) setTold((before) => readNumber(result.newBalance) ?? before)
-    else if (result.isUncertain) {
-      setTold(undefined)
+    else {
+      if (result.isUncertain) setTold(undefined)
       void refreshUser()
     }
     return result
@@ -94,11 +94,6 @@ export function useGameMoney({ sessionToken, player, game }: ExternalGameSession
   const bet = async (fields: MoneyFields): Promise<CallResult> => {
     const sum = betSum(fields.amount)
     if (sum === undefined) return withheld('The amount is not valid.')
-    if (balance !== undefined && sum > balance) {
-      void refreshUser()
-      refusedBet(sum, t('chat.tooLittleMoney'))
-      return withheld('INSUFFICIENT_BALANCE')
-    }
     const result = await agreement.place(sum, () => call('debit', fields))
     if (result === null) return withheld('The player declined the bet.')
     if (result.success) {

@@ -4,11 +4,9 @@ import { useLocation } from 'wouter'
 import { ConvertedSum, ConversionSumRow } from '@/challenges/conversion/conversion-sum-row'
 import { conversionTexts } from '@/challenges/conversion/conversion-texts'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
-import { WhileCoinsAreSold } from '@/challenges/conversion/while-coins-are-sold'
+import { Unread, WhileCoinsAreSold } from '@/challenges/conversion/while-coins-are-sold'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
-import { numberIn } from '@/core/shared/typed-number'
-import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Detail, DetailList } from '@/kit/detail-list'
@@ -29,18 +27,19 @@ export function ConversionDialogs({ conversion }: { conversion: QuickConversion 
 
 function QuickConversionDialog({ conversion }: { conversion: QuickConversion }) {
   const { localized } = useI18n()
-  const { dialog, show, need, isConverting } = conversion
+  const { dialog, close, need, isKnown, isConverting } = conversion
   const texts = conversionTexts[conversion.screen]
   return (
     <MoneyDialog
       open={dialog === 'convert'}
-      onOpenChange={() => show(null)}
+      onOpenChange={close}
       isSending={isConverting}
       icon={<ArrowRightLeft className="text-coin" aria-hidden />}
       title={localized(...texts.title)}
       description={
         <>
-          {localized(...texts.required)} <ProjectCurrencyAmount amount={need.coins} className="font-medium text-foreground" />
+          {localized(...texts.required)}{' '}
+          {isKnown ? <ProjectCurrencyAmount amount={need.coins} className="font-medium text-foreground" /> : '–'}
         </>
       }
     >
@@ -64,30 +63,23 @@ function QuickConversionDialog({ conversion }: { conversion: QuickConversion }) 
   )
 }
 
-/** Opens under the finger that pressed for a challenge or a gift: the second half of a double press must not move money. */
 function QuickConversionFooter({ conversion }: { conversion: QuickConversion }) {
   const { t, localized } = useI18n()
-  const isSettled = useSettled()
-  const { show, need, balance, amount, isConverting } = conversion
-  const lacking = (numberIn(amount) ?? 0) - balance
+  const { isConverting } = conversion
   const texts = conversionTexts[conversion.screen]
   return (
     <DialogFooter>
-      <Button variant="secondary" disabled={isConverting} onClick={() => show(null)}>
+      <Button variant="secondary" disabled={isConverting} onClick={conversion.close}>
         {t('common.cancel')}
       </Button>
-      {!conversion.awaited && conversion.settings.data?.isActive && (
+      {conversion.isKnown && !conversion.isReading && conversion.settings?.isActive && (
         <>
-          <Button
-            variant="secondary"
-            disabled={isConverting || !isSettled}
-            onClick={() => conversion.openInsufficient(Math.max(need.deposit, lacking))}
-          >
+          <Button variant="secondary" disabled={isConverting} onClick={conversion.askForDeposit}>
             {localized('Open Deposit Popup', 'فتح نافذة الإيداع')}
           </Button>
           <Button
             loading={isConverting}
-            disabled={!conversion.canConvert || !isSettled}
+            disabled={!conversion.canConvert}
             onClick={conversion.convert}
             data-testid={`button-${texts.mark}popup-quick-convert`}
           >
@@ -102,49 +94,56 @@ function QuickConversionFooter({ conversion }: { conversion: QuickConversion }) 
 function InsufficientBalanceDialog({ conversion }: { conversion: QuickConversion }) {
   const { t, localized } = useI18n()
   const [, navigate] = useLocation()
-  const { dialog, show, need } = conversion
+  const { dialog, close, isKnown, isReading } = conversion
   const texts = conversionTexts[conversion.screen]
   const isOpen = dialog === 'insufficient'
   const { data: methods, isError } = useQuery({ ...paymentMethodsQuery, enabled: isOpen })
-  const canTrade = methods?.some(({ isOpen: isOffered }) => isOffered) ?? isError
-  const deposit = need.deposit.toFixed(2)
+  const canTrade = methods?.some((method) => method.isOpen) ?? isError
+  const isOffered = isKnown && !isReading
+  const deposit = conversion.deposit.toFixed(2)
   const leaveFor = (address: string) => {
-    show(null)
+    close()
     navigate(address)
   }
   return (
     <MoneyDialog
       open={isOpen}
-      onOpenChange={() => show(null)}
+      onOpenChange={close}
       isSending={false}
       icon={<CircleAlert className="text-warning" aria-hidden />}
       title={localized('Insufficient Balance', 'الرصيد غير كافٍ')}
       description={localized(...texts.insufficient)}
     >
-      <DetailList className="rounded-lg bg-muted px-4">
-        <UsdBalance balance={conversion.balance} />
-        <Detail label={localized('Suggested minimum deposit:', 'الحد الأدنى المقترح للإيداع:')}>
-          <Money>{formatUsd(deposit)}</Money>
-        </Detail>
-      </DetailList>
+      {isOffered ? (
+        <DetailList className="rounded-lg bg-muted px-4">
+          <UsdBalance balance={conversion.balance} />
+          <Detail label={localized('Suggested minimum deposit:', 'الحد الأدنى المقترح للإيداع:')}>
+            <Money>{formatUsd(deposit)}</Money>
+          </Detail>
+        </DetailList>
+      ) : (
+        <Unread conversion={conversion} />
+      )}
       <div className="flex flex-col gap-2">
-        <div className="grid grid-cols-2 gap-2">
-          <Button
-            variant="secondary"
-            disabled={!canTrade}
-            onClick={() => leaveFor('/p2p')}
-            data-testid={`button-${texts.mark}open-p2p-market`}
-          >
-            {t('nav.p2p')}
-          </Button>
-          <Button
-            onClick={() => leaveFor(`/wallet?modal=deposit&amount=${deposit}`)}
-            data-testid={`button-${texts.mark}open-wallet-deposit`}
-          >
-            {localized('Open Deposit Card', 'فتح كارت الإيداع')}
-          </Button>
-        </div>
-        <Button variant="secondary" onClick={() => show(null)}>
+        {isOffered && (
+          <div className="grid grid-cols-2 gap-2">
+            <Button
+              variant="secondary"
+              disabled={!canTrade}
+              onClick={() => leaveFor('/p2p')}
+              data-testid={`button-${texts.mark}open-p2p-market`}
+            >
+              {t('nav.p2p')}
+            </Button>
+            <Button
+              onClick={() => leaveFor(`/wallet?modal=deposit&amount=${deposit}`)}
+              data-testid={`button-${texts.mark}open-wallet-deposit`}
+            >
+              {localized('Open Deposit Card', 'فتح كارت الإيداع')}
+            </Button>
+          </div>
+        )}
+        <Button variant="secondary" onClick={conversion.close}>
           {t('common.cancel')}
         </Button>
       </div>

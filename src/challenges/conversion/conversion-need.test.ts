@@ -21,7 +21,7 @@ test.each([
 
 test.each([
   ['the price less the purse', 1, 2],
-  ['the whole price where the purse would do', 8, 3],
+  ['nothing where the purse has it after all', 8, 0],
   ['the whole price where nobody knows the purse', undefined, 3],
 ])('what is missing for 3 coins: %s', (_case, purse, missing) => expect(missingCoins(3, purse)).toBe(missing))
 

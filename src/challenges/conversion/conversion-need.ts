@@ -7,8 +7,8 @@ export function conversionLimits(settings: CoinSettings | undefined) {
   return { least: settings?.minConversion ?? 1, most: settings?.maxConversion ?? 10_000 }
 }
 
-/** What the purse lacks for a price. The whole of it where the purse isn't known, or where it had enough when it was read. */
-export const missingCoins = (price: number, purse = 0): number => Math.max(0, price - purse) || price
+/** What the purse lacks for a price. */
+export const missingCoins = (price: number, purse = 0): number => Math.max(0, price - purse)
 
 interface ConversionNeed {
   /** The coins that are missing. */

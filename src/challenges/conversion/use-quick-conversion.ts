@@ -2,9 +2,11 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { conversionLimits, conversionNeed, isConvertible, missingCoins } from '@/challenges/conversion/conversion-need'
 import type { ConversionScreen } from '@/challenges/conversion/conversion-texts'
+import { lastRead } from '@/core/api/last-read'
 import { usePaymentAction } from '@/core/money/use-payment-action'
-import { numberOf } from '@/core/records/read-values'
+import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
+import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { requestConversion } from '@/wallet/payment-requests'
 import { useCoinTerms } from '@/wallet/use-money-terms'
@@ -17,48 +19,49 @@ interface QuickConversionOptions {
   onConverted?: () => void
 }
 
-interface Missing {
-  coins: number
-  fullPrice: number
-  /** As the server has told it. */
-  shortfall?: number | undefined
-  dollars: number
-}
+/** What a refusal was about: a price in coins, of which the server may have told what is missing, or one in dollars. */
+type Refused = { coins: number; shortfall?: number | undefined } | { dollars: number }
 
-/** The way out where a stake or a gift costs more coins than the player has. One for each screen. */
+/** The way out where a stake or a gift costs more than the player has. One for each screen. */
 export function useQuickConversion({ screen, onOpen, onConverted }: QuickConversionOptions) {
   const { t, localized } = useI18n()
-  const { user } = useAuth()
+  const { user, refreshUser } = useAuth()
   const cache = useQueryClient()
   const coin = useQuery(coinSettingsQuery)
-  const settings = coin.data
   const coins = useQuery({ ...coinWalletQuery, enabled: user !== null })
-  const purse = coins.data?.total
-  const [missing, setMissing] = useState<Missing>({ coins: 0, fullPrice: 0, dollars: 0 })
-  const [isAwaited, setAwaited] = useState(false)
-  const [amount, setAmount] = useState('5')
-  const [dialog, show] = useState<'convert' | 'insufficient' | null>(null)
-  const balance = numberOf(user?.balance)
-  const canConvert = isConvertible(amount, settings, balance)
-  const need = conversionNeed(missing.coins, settings, balance)
+  const settings = lastRead(coin)
+  const purse = lastRead(coins)?.total
+  const balance = readNumber(user?.balance)
+  const [refused, setRefused] = useState<Refused>({ coins: 0 })
+  const [isReading, setReading] = useState(false)
+  const [isOpen, show] = useState(false)
+  const [isDepositAsked, askForDeposit] = useState(false)
+  const [typed, setAmount] = useState<string>()
 
-  /** The read without which nobody knows what is missing. */
-  const unread = (shortfall: number | undefined) =>
-    settings === undefined ? coin : purse === undefined && shortfall === undefined ? coins : null
+  const inCoins = 'coins' in refused
+  const missing = inCoins ? (refused.shortfall ?? missingCoins(refused.coins, purse)) : 0
+  const need = conversionNeed(missing, settings, balance ?? 0)
+  const amount = typed ?? (missing > 0 ? need.amount : '5')
+  const lacking = (inCoins ? (numberIn(amount) ?? 0) : refused.dollars) - (balance ?? 0)
+  const canConvert = isConvertible(amount, settings, balance ?? 0)
+  const isKnown = balance !== undefined && (!inCoins || (settings !== undefined && (purse !== undefined || !settings.isActive)))
+  const isForDeposit = !inCoins || isDepositAsked || (isKnown && settings?.isActive === true && !need.canConvert)
+  // It was there after all: the refusal is all there is to tell.
+  if (isOpen && isKnown && !isReading && (inCoins ? missing : lacking) <= 0) show(false)
 
-  function offer(fullPrice: number, shortfall: number | undefined) {
-    const lacking = shortfall ?? missingCoins(fullPrice, purse)
-    const found = conversionNeed(lacking, settings, balance)
-    const isUnknown = unread(shortfall) !== null
-    setMissing({ coins: lacking, fullPrice, shortfall, dollars: 0 })
-    setAmount(found.amount)
-    // A deposit helps only where dollars buy coins.
-    show(isUnknown || found.canConvert || !settings?.isActive ? 'convert' : 'insufficient')
-    setAwaited(isUnknown)
+  const readAgain = async () => {
+    setReading(true)
+    await Promise.all([coin.refetch(), coins.refetch(), refreshUser()])
+    setReading(false)
   }
-  if (isAwaited && unread(missing.shortfall) === null) {
-    if (dialog === 'convert') offer(missing.fullPrice, missing.shortfall)
-    else setAwaited(false)
+  /** Offers what is missing by what is read from here on: what was known before has led to the refusal. */
+  const open = async (what: Refused) => {
+    await readAgain()
+    onOpen?.()
+    setRefused(what)
+    setAmount(undefined)
+    askForDeposit(false)
+    show(true)
   }
 
   const conversion = usePaymentAction(
@@ -82,12 +85,12 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
           ? localized('Conversion request submitted for review', 'تم إرسال طلب التحويل للمراجعة')
           : localized('Project currency balance was updated successfully.', 'تمت إضافة رصيد عملة المشروع بنجاح.')
         // The gift was refused for want of these coins, and nothing sends it by itself.
-        const description = missing.coins > 0 ? `${t('challenge.giftStillToSend')} ${outcome}` : outcome
+        const description = inCoins && refused.coins > 0 ? `${t('challenge.giftStillToSend')} ${outcome}` : outcome
         return { title: localized('Converted', 'تم التحويل'), description }
       },
-      onUncertain: () => show(null),
+      onUncertain: () => show(false),
       then: () => {
-        show(null)
+        show(false)
         onConverted?.()
       },
     },
@@ -95,37 +98,33 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
 
   return {
     screen,
-    settings: coin,
-    /** Offers nothing before it is there. */
-    awaited: isAwaited ? unread(missing.shortfall) : settings === undefined ? coin : null,
-    need: missing.dollars > 0 ? { ...need, deposit: missing.dollars } : need,
-    dialog,
-    show,
+    /** Without them nothing is offered but to read again. */
+    isKnown,
+    isReading: isReading || coin.isLoading || coins.isLoading,
+    error: coin.error ?? coins.error,
+    readAgain,
+    settings,
+    need,
+    /** The least deposit that helps, in dollars. */
+    deposit: Math.max(1, inCoins ? need.deposit : 0, lacking),
+    dialog: isOpen ? (isForDeposit ? ('insufficient' as const) : ('convert' as const)) : null,
+    close: () => show(false),
     limits: conversionLimits(settings),
+    /** In dollars; like the coins absent while it isn't known. */
     balance,
-    /** Absent while it isn't known: then the server judges. */
     coinBalance: purse,
-    isCoinBalanceAwaited: coins.isLoading,
-    /** Offers to convert what is missing for a price in coins; the server may have told how much that is. */
-    open: (price: number, shortfall?: number) => {
-      onOpen?.()
-      offer(price, shortfall)
-    },
-    /** Only dollars are missing. */
-    openInsufficient: (dollars: number) => {
-      setMissing((before) => ({ ...before, dollars: Math.max(1, dollars) }))
-      show('insufficient')
-    },
+    open,
+    askForDeposit: () => askForDeposit(true),
     /** As it was typed, in dollars. */
     amount,
     setAmount,
     /** The dollars to convert for so many missing coins. */
-    suggestionFor: (missingCoins: number) => conversionNeed(missingCoins, settings, balance).amount,
+    suggestionFor: (coinsToBuy: number) => conversionNeed(coinsToBuy, settings, balance ?? 0).amount,
     canConvert,
     convert: () => {
       if (canConvert) conversion.run(amount.trim())
     },
-    isConverting: conversion.isBusy,
+    isConverting: conversion.isSending,
   }
 }
 

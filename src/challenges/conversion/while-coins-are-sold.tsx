@@ -1,4 +1,4 @@
-import { useQuery, type UseQueryResult } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { wholeCents } from '@/core/money/money'
@@ -13,8 +13,8 @@ import { conversionsQuery } from '@/wallet/wallet-reads'
 /** What buys coins: shown only at known terms, and only while dollars buy any. */
 export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickConversion; children: ReactNode }) {
   const { t, localized } = useI18n()
-  const { amount, awaited, settings: { data: settings } } = conversion
-  if (awaited || !settings) return awaited && <Awaited read={awaited} />
+  const { amount, settings } = conversion
+  if (!settings || !conversion.isKnown || conversion.isReading) return <Unread conversion={conversion} />
   if (!settings.isActive) return <p className="text-sm">{t('wallet.coinsUnavailable')}</p>
   return (
     <>
@@ -31,15 +31,19 @@ export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickC
   )
 }
 
-function Awaited({ read: { isError, error, refetch } }: { read: Pick<UseQueryResult, 'isError' | 'error' | 'refetch'> }) {
-  return isError ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <Skeleton className="h-24" />
+/** Stands for sums that rest on a purse or a rate that couldn't be read. */
+export function Unread({ conversion: { isReading, error, readAgain } }: { conversion: QuickConversion }) {
+  const { t } = useI18n()
+  if (isReading) return <Skeleton className="h-24" />
+  return <QueryErrorState compact error={error} otherwise={t('common.notReadAgain')} onRetry={() => void readAgain()} />
 }
 
 /** Whoever has converted enough already need not do it again. */
 function AwaitedCoins() {
   const { t } = useI18n()
   const read = useQuery(conversionsQuery)
-  if (read.data === undefined) return read.isError && <Awaited read={read} />
+  if (read.isLoadingError) return <QueryErrorState compact error={read.error} onRetry={() => void read.refetch()} />
+  if (read.data === undefined) return null
   const coins = read.data.reduce((sum, { status, coins: bought }) => (status === 'pending' ? sum + bought : sum), 0)
   if (coins === 0) return null
   return (

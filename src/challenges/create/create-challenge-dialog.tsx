@@ -66,9 +66,6 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   // Who lacks the money for it comes back from the wallet.
   const [given, setForm] = useDraft('challenge', emptyForm)
   const { data: friend, isLoading: isFriendAwaited } = useNamedFriend(opponentId)
-  const [invited, setInvited] = useState<string>()
-  const isJustNamed = friend !== undefined && friend.accountId !== invited
-  if (isJustNamed) setInvited(friend.accountId)
   const games = useQuery(challengeGamesQuery)
   const offered = games.data?.filter(({ isClosed }) => !isClosed)
   const lookOf = useGameLook()
@@ -77,13 +74,19 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
 
   const dollarsOnly = useQuery(coinSettingsQuery).data?.useInGames === false
   const terms = { projectOnly: policy.data?.projectOnly === true, dollarsOnly, games: offered, solo: solo.data }
-  const form = settled(isJustNamed ? { ...given, opponent: 'friend', friendAccountId: friend.accountId } : given, terms)
-  if (form !== given) setForm(form)
-  const change = (part: Partial<CreateForm>) => setForm((before) => ({ ...before, ...part }))
+  // A fee takes the place of the stake, and isn't kept as one.
+  const typed = settled(given, { ...terms, solo: undefined })
+  const form = settled(typed, terms)
+  const isFee = fixedFee(form, terms) !== undefined
+  const change = (part: Partial<CreateForm>) => setForm({ ...typed, ...part })
+  const invite = useEffectEvent((friendAccountId: string) => change({ opponent: 'friend', friendAccountId }))
+  const invitedId = friend?.accountId
+  useEffect(() => {
+    if (invitedId !== undefined) invite(invitedId)
+  }, [invitedId])
 
   const stake = numberIn(form.stake) ?? 0
   const isInCoins = form.currency === 'project'
-  const isFee = fixedFee(form, terms) !== undefined
   const match = {
     gameType: form.game ?? '',
     betAmount: stake,
@@ -92,8 +95,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     isFriendly: solo.data ? isFee : undefined,
   }
   const missingCoins = isInCoins ? Math.max(0, stake - (conversion.coinBalance ?? stake)) : 0
-  const isAwaited =
-    policy.isLoading || (isInCoins && conversion.isCoinBalanceAwaited) || (form.opponent === 'zep9' && solo.isLoading)
+  const isAwaited = policy.isLoading || (form.opponent === 'zep9' && solo.isLoading)
 
   const endWithSession = useEffectEvent(onSignedOut)
   useEffect(() => (open ? onSessionUserChange(() => endWithSession()) : undefined), [open])
@@ -132,8 +134,6 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     }
     const trouble = troubleWith(form, games.data ?? [], terms, i18n)
     if (trouble !== null) toast({ variant: 'destructive', title: t('common.error'), description: trouble })
-    else if (missingCoins > 0) conversion.open(stake)
-    else if (!isInCoins && stake > conversion.balance) conversion.openInsufficient(stake - conversion.balance)
     else create.run(toRequest(form))
   }
 
@@ -141,7 +141,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     <MoneyDialog
       open={open}
       onOpenChange={onOpenChange}
-      isSending={create.isBusy}
+      isSending={create.isSending}
       title={t('challenges.createChallenge')}
       description={t('challenges.createDescription')}
     >
@@ -195,10 +195,10 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
         <OpponentFields form={form} change={change} />
       </MoreOptions>
       <DialogFooter>
-        <Button variant="secondary" disabled={create.isBusy} onClick={() => onOpenChange(false)}>
+        <Button variant="secondary" disabled={create.isSending} onClick={() => onOpenChange(false)}>
           {t('common.cancel')}
         </Button>
-        <Button loading={create.isBusy || isAwaited} onClick={submit} data-testid="button-submit-challenge">
+        <Button loading={create.isSending || isAwaited} onClick={submit} data-testid="button-submit-challenge">
           {t('challenges.create')} {stake > 0 && <Money>{formatChallengeAmount(stake, form.currency)}</Money>}
         </Button>
       </DialogFooter>

@@ -2,6 +2,7 @@ import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import { Gift } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { type GiftInventoryItem, giftInventoryQuery } from '@/challenges/gift-shop/gift-inventory'
+import { lastRead } from '@/core/api/last-read'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useTerms } from '@/core/api/use-terms'
@@ -55,12 +56,13 @@ export function GiftShopDialog({ open, onOpenChange }: { open: boolean; onOpenCh
 function CoinsLeft() {
   const { t } = useI18n()
   const { user } = useAuth()
-  const { data: coins } = useQuery({ ...coinWalletQuery, enabled: user !== null })
-  if (coins === undefined) return null
+  const coins = useQuery({ ...coinWalletQuery, enabled: user !== null })
+  if (coins.data === undefined) return null
+  const total = lastRead(coins)?.total
   return (
     <p className="flex items-center justify-between gap-4 rounded-lg bg-muted px-4 py-3 text-sm" data-testid="text-coins-left">
       {t('wallet.availableBalance')}
-      <ProjectCurrencyAmount amount={coins.total} className="text-base font-semibold" />
+      {total === undefined ? '–' : <ProjectCurrencyAmount amount={total} className="text-base font-semibold" />}
     </p>
   )
 }
@@ -130,8 +132,8 @@ const cardStyle = 'flex min-w-0 flex-col items-center gap-1 rounded-lg border p-
 
 function GiftCard({ gift }: { gift: GiftRecord }) {
   const { t, localized } = useI18n()
-  const buy = useApiAction(() => sendApiRequest('POST', '/api/gifts/purchase', { giftId: gift.id, quantity: 1 }), {
-    takesEveryPress: true,
+  // Each press buys one more.
+  const buy = useApiAction((_press: number) => sendApiRequest('POST', '/api/gifts/purchase', { giftId: gift.id, quantity: 1 }), {
     terms: [useTerms(giftsQuery, (gifts) => gifts?.find(({ id }) => id === gift.id)?.price, t('common.priceChanged'))],
     done: { title: t('common.success'), description: t('challenges.giftPurchased') },
     refreshes: [giftInventoryQuery.queryKey, ...moneyKeys],
@@ -151,7 +153,7 @@ function GiftCard({ gift }: { gift: GiftRecord }) {
         size="sm"
         variant="secondary"
         className="mt-1 w-full"
-        onClick={() => buy.run()}
+        onClick={() => buy.run(performance.now())}
         data-testid={`button-buy-${gift.id}`}
       >
         <ProjectCurrencyAmount amount={gift.price} />

@@ -15,6 +15,8 @@ import { Money } from '@/kit/money'
 
 interface AvailableChallengeCardProps {
   challenge: Challenge
+  /** In its list. */
+  place: number
   games: readonly ChallengeGame[]
   onJoin: (terms: readonly Terms[]) => void
   isJoining: boolean
@@ -23,7 +25,7 @@ interface AvailableChallengeCardProps {
 }
 
 /** A challenge with a seat to take. */
-export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, isBlocked }: AvailableChallengeCardProps) {
+export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoining, isBlocked }: AvailableChallengeCardProps) {
   const i18n = useI18n()
   const { t } = i18n
   const { user } = useAuth()
@@ -81,6 +83,8 @@ export function AvailableChallengeCard({ challenge, games, onJoin, isJoining, is
         )}
         {!isOwn && (
           <Button
+            // In another one's place it is another button.
+            key={place}
             size="sm"
             loading={isJoining}
             disabled={isBlocked}

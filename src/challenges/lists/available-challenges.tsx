@@ -6,8 +6,6 @@ import { type Challenge, isInvitationTo } from '@/challenges/challenge-records'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { AvailableChallengeCard } from '@/challenges/lists/available-challenge-card'
 import { type ChallengeFilter, filterChallengeList } from '@/challenges/lists/challenge-filter'
-import { useJustMoved } from '@/core/shared/use-just-changed'
-import { useSettled } from '@/core/shared/use-settled'
 import { useSignInOffer } from '@/challenges/use-sign-in-offer'
 import { useStakeRefusal } from '@/challenges/use-stake-refusal'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -18,6 +16,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { ListCard } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { Section } from '@/kit/page'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 interface JoinWish {
   challenge: Challenge
@@ -29,6 +28,7 @@ interface JoinWish {
 export function useJoin(conversion: QuickConversion) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
+  const signInOffer = useSignInOffer()
   const refusal = useStakeRefusal<JoinWish>(conversion, ({ challenge }) => challenge.betAmount)
   return useApiAction(({ challenge }: JoinWish) => joinChallenge(challenge.id), {
     terms: ({ terms }) => terms,
@@ -37,7 +37,10 @@ export function useJoin(conversion: QuickConversion) {
       playSound('challenge')
       return { title: t('common.success'), description: t('challenges.joined') }
     },
-    wayOut: useSignInOffer(),
+    failed: (error) => {
+      const action = signInOffer(error)
+      return action ? { action } : refusal.failed(error)
+    },
     then: (joined) => joined && navigate(`/challenge/${joined.id}/play`),
   })
 }
@@ -49,23 +52,27 @@ interface AvailableChallengesProps {
 }
 
 export function AvailableChallenges({ challenges: listed, games, join }: AvailableChallengesProps) {
+  const { t } = useI18n()
   const { user } = useAuth()
   // The tab counts invitations: they stand first.
   const isOpenToAll = (challenge: Challenge) => Number(!isInvitationTo(challenge, user?.id))
   const challenges = listed.toSorted((one, other) => isOpenToAll(one) - isOpenToAll(other))
-  const hasMoved = useJustMoved(challenges.map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(challenges, ({ id }) => id)
+  const joinedId = join.pendingInput?.challenge.id
   return (
-    <ListCard className="@container">
-      <LongList items={challenges}>
+    <ListCard ref={list} className="@container">
+      <LongList items={rows}>
         {(challenge, place) => (
-          <AvailableChallengeCard
-            key={challenge.id}
-            challenge={challenge}
-            games={games}
-            onJoin={(terms) => join.run({ challenge, terms })}
-            isJoining={join.pendingInput?.challenge.id === challenge.id}
-            isBlocked={hasMoved(place) || join.isBusy}
-          />
+          <div key={challenge.id} {...(challenge.id !== joinedId && left(challenge, t('permissions.gate.status.unavailable')))}>
+            <AvailableChallengeCard
+              challenge={challenge}
+              place={place}
+              games={games}
+              onJoin={(terms) => join.run({ challenge, terms })}
+              isJoining={challenge.id === joinedId}
+              isBlocked={join.isBusy}
+            />
+          </div>
         )}
       </LongList>
     </ListCard>
@@ -87,13 +94,9 @@ export function Invitations({ challenges, filter, join }: InvitationsProps) {
 
 function InvitationSection(props: AvailableChallengesProps) {
   const { t } = useI18n()
-  // It comes while somebody presses what stood in its place.
-  const isSettled = useSettled()
   return (
-    <div inert={!isSettled}>
-      <Section title={t('multiplayer.pendingInvites')}>
-        <AvailableChallenges {...props} />
-      </Section>
-    </div>
+    <Section title={t('multiplayer.pendingInvites')}>
+      <AvailableChallenges {...props} />
+    </Section>
   )
 }

@@ -18,14 +18,14 @@ export function FollowButton({ playerId, name, ...props }: FollowButtonProps) {
   const { t } = useI18n()
   const { data: followed = [] } = useQuery(followedChallengersQuery)
   const isFollowed = followed.includes(playerId)
+  const signInOffer = useSignInOffer()
   const toggle = useApiAction((follows: boolean) => (follows ? followChallenger : unfollowChallenger)(playerId), {
     done: (_answer, follows) => ({
       title: t('common.success'),
       description: t(follows ? 'challenges.followedChallenger' : 'challenges.unfollowedChallenger'),
     }),
     refreshes: [FOLLOWED_CHALLENGERS],
-    failed: t('challenges.unexpectedError'),
-    wayOut: useSignInOffer(),
+    failed: (error) => ({ action: signInOffer(error) }),
   })
   const Icon = isFollowed ? UserCheck : UserPlus
   return (

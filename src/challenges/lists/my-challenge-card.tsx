@@ -52,6 +52,7 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
         <span className="truncate text-xs text-muted-foreground">
           <ChallengeLine challenge={challenge} />
         </span>
+        {status === 'waiting' && <span className="text-xs text-muted-foreground">{t('challenges.mayBeginWithoutYou')}</span>}
       </div>
       <div className="ms-auto flex flex-col items-end gap-1 @2xl:order-1">
         {result === 'win' && betAmount > 0 ? (

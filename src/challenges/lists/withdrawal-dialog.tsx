@@ -5,7 +5,6 @@ import { challengeKey, challengeKeys, myChallengesQuery } from '@/challenges/cha
 import { type Challenge, formatChallengeAmount, readChallenge } from '@/challenges/challenge-records'
 import { isUnderWay, type Withdrawal, withdrawalCost, withdrawalOf } from '@/challenges/withdrawal'
 import { useChallengeShares } from '@/challenges/stake-line'
-import { useJustChanged } from '@/core/shared/use-just-changed'
 import { useWithdrawalTerms } from '@/challenges/use-stake-terms'
 import { isRefusal, NotSent } from '@/core/api/request-failure'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -69,7 +68,6 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
   const kind = withdrawalOf(challenge, user?.id)
   const { shares, isAwaited } = useChallengeShares(challenge)
   const cost = withdrawalCost(kind, betAmount, shares)
-  const isNew = useJustChanged(`${kind} ${cost.penalty}`)
   const texts = useWithdrawalTexts(kind, percentText(cost.penaltyPercent), cost.penaltyPercent > 0)
   const money = (amount: number) => <Money>{formatChallengeAmount(amount, currencyType)}</Money>
 
@@ -95,7 +93,7 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
     <MoneyDialog
       open={open}
       onOpenChange={onClose}
-      isSending={withdraw.isBusy}
+      isSending={withdraw.isSending}
       icon={<TriangleAlert className="text-destructive-text" aria-hidden />}
       title={<span className="text-destructive-text">{texts.title}</span>}
       description={texts.description}
@@ -123,13 +121,15 @@ function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: Withd
         </div>
       )}
       <DialogFooter>
-        <Button variant="secondary" disabled={withdraw.isBusy} onClick={onClose}>
+        <Button variant="secondary" disabled={withdraw.isSending} onClick={onClose}>
           {t('common.cancel')}
         </Button>
         <Button
+          // With another price it is another button.
+          key={`${kind} ${cost.penalty}`}
           variant={kind === 'seat' ? 'outline' : 'destructive'}
           loading={withdraw.isBusy}
-          disabled={isNew || isAwaited}
+          disabled={isAwaited}
           onClick={() => withdraw.run()}
           data-testid="button-confirm-withdraw-challenge"
         >

@@ -13,13 +13,14 @@ interface BuiltinGameCardProps {
   game: BuiltinGame
   liveCount: number
   selected: boolean
+  isOpening: boolean
   onSelect: () => void
   onPlay: () => void
   onWatch: () => void
 }
 
 /** On phones the picture stands beside the text, elsewhere above it. */
-export function BuiltinGameCard({ game, liveCount, selected, onSelect, onPlay, onWatch }: BuiltinGameCardProps) {
+export function BuiltinGameCard({ game, liveCount, selected, isOpening, onSelect, onPlay, onWatch }: BuiltinGameCardProps) {
   const { t, localized } = useI18n()
   const { key, players, duration, icon, accent } = game
   const name = localized(...game.name)
@@ -75,7 +76,7 @@ export function BuiltinGameCard({ game, liveCount, selected, onSelect, onPlay, o
         </span>
       </div>
       <div className="relative mt-auto flex flex-wrap gap-2">
-        <Button size="sm" variant="secondary" className="grow" onClick={onPlay} data-testid={`play-${key}`}>
+        <Button size="sm" variant="secondary" className="grow" loading={isOpening} onClick={onPlay} data-testid={`play-${key}`}>
           <Play className="size-4" aria-hidden /> {t('catalog.playNow')}
         </Button>
         <Button size="sm" variant="outline" onClick={onWatch} data-testid={`watch-${key}`}>

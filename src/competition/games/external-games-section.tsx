@@ -7,8 +7,14 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Section } from '@/kit/page'
 
+interface ExternalGamesSectionProps {
+  /** The game that was pressed and hasn't opened yet. */
+  opening: string | null
+  onPlay: (slug: string) => void
+}
+
 /** Hosted games; nothing while there are none. */
-export function ExternalGamesSection({ onPlay }: { onPlay: (slug: string) => void }) {
+export function ExternalGamesSection({ opening, onPlay }: ExternalGamesSectionProps) {
   const { localized } = useI18n()
   const { data: games = [] } = useQuery(externalGamesQuery)
   if (games.length === 0) return null
@@ -19,14 +25,14 @@ export function ExternalGamesSection({ onPlay }: { onPlay: (slug: string) => voi
     >
       <div className="grid grid-fill-76 gap-4">
         {games.map((game) => (
-          <ExternalGameCard key={game.id} game={game} onPlay={() => onPlay(game.slug)} />
+          <ExternalGameCard key={game.id} game={game} isOpening={opening === game.slug} onPlay={() => onPlay(game.slug)} />
         ))}
       </div>
     </Section>
   )
 }
 
-function ExternalGameCard({ game, onPlay }: { game: ExternalGame; onPlay: () => void }) {
+function ExternalGameCard({ game, isOpening, onPlay }: { game: ExternalGame; isOpening: boolean; onPlay: () => void }) {
   const { t, localized } = useI18n()
   const { slug, accentColor, isFreeToPlay, players, playCount, rating } = game
   return (
@@ -66,7 +72,7 @@ function ExternalGameCard({ game, onPlay }: { game: ExternalGame; onPlay: () => 
           </span>
         )}
       </div>
-      <Button size="sm" variant="secondary" className="relative mt-auto w-full" onClick={onPlay}>
+      <Button size="sm" variant="secondary" className="relative mt-auto w-full" loading={isOpening} onClick={onPlay}>
         <Play className="size-4" aria-hidden /> {t('catalog.playNow')}
       </Button>
     </article>

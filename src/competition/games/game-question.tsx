@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { myChallengesQuery } from '@/challenges/challenge-reads'
 import { isChallengeParticipant } from '@/challenges/challenge-records'
 import { matchmakingStatusQuery } from '@/competition/matchmaking/matchmaking-records'
@@ -41,19 +41,25 @@ export function useGameQuestion() {
   const { t } = useI18n()
   const findAwaitedMatch = useAwaitedMatch()
   const [asked, setAsked] = useState<AskedGame | null>(null)
+  const [opening, setOpening] = useState<string | null>(null)
+  const lastPress = useRef<object>(null)
 
+  const open = async (key: string, enter: () => void, isHosted: boolean) => {
+    const press = {}
+    const { href } = location
+    lastPress.current = press
+    setOpening(key)
+    const match = await findAwaitedMatch()
+    if (lastPress.current !== press) return
+    setOpening(null)
+    // Who has gone on to another page meanwhile stays there.
+    if (location.href !== href) return
+    if (match === 'running' || (match === 'waiting' && !isHosted)) setAsked({ match, open: enter })
+    else enter()
+  }
   /** The small games have pages of their own, on which nobody hears that a match begins. */
-  const openSmallGame = async (page: string) => {
-    const open = () => location.assign(page)
-    const match = await findAwaitedMatch()
-    if (match === null) open()
-    else setAsked({ match, open })
-  }
-  const openHostedGame = async (open: () => void) => {
-    const match = await findAwaitedMatch()
-    if (match === 'running') setAsked({ match, open })
-    else open()
-  }
+  const openSmallGame = (key: string, page: string) => void open(key, () => location.assign(page), false)
+  const openHostedGame = (key: string, enter: () => void) => void open(key, enter, true)
   const question = (
     <ConfirmDialog
       open={asked !== null}
@@ -75,5 +81,5 @@ export function useGameQuestion() {
       onOpenChange={() => setAsked(null)}
     />
   )
-  return { openSmallGame, openHostedGame, question }
+  return { openSmallGame, openHostedGame, opening, question }
 }

@@ -25,10 +25,10 @@ export default function GamesCatalogPage() {
   const [selected, select] = useState<string | null>(null)
   const { data: shown = none } = useQuery({ ...publicChallengesQuery, refetchInterval: 5000 })
 
-  const { openSmallGame, openHostedGame, question } = useGameQuestion()
+  const { openSmallGame, openHostedGame, opening, question } = useGameQuestion()
 
   const watch = (id: string) => navigate(`/challenge/${id}/watch`)
-  const play = ({ key, ownPage }: BuiltinGame) => (ownPage ? void openSmallGame(ownPage) : navigate(`/lobby?game=${key}`))
+  const play = ({ key, ownPage }: BuiltinGame) => (ownPage ? openSmallGame(key, ownPage) : navigate(`/lobby?game=${key}`))
   const watchGame = (key: string) => {
     const match = shown.find(({ gameType }) => gameType === key)
     if (match) watch(match.id)
@@ -48,6 +48,7 @@ export default function GamesCatalogPage() {
               game={game}
               liveCount={shown.filter(({ gameType }) => gameType === game.key).length}
               selected={selected === game.key}
+              isOpening={opening === game.key}
               onSelect={() => select(selected === game.key ? null : game.key)}
               onPlay={() => play(game)}
               onWatch={() => watchGame(game.key)}
@@ -55,7 +56,7 @@ export default function GamesCatalogPage() {
           ))}
         </div>
       </div>
-      <ExternalGamesSection onPlay={(slug) => void openHostedGame(() => navigate(apiPath`/play/${slug}`))} />
+      <ExternalGamesSection opening={opening} onPlay={(slug) => openHostedGame(slug, () => navigate(apiPath`/play/${slug}`))} />
       {shown.length > 0 && (
         <Section
           title={t('catalog.liveMatchesNow')}

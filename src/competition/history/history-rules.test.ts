@@ -45,6 +45,7 @@ test.each([
   ['of a resigned stake a part comes back', { winnerId: 'you', winReason: 'resignation' }, -7],
   ['a match that is lost at the board costs the stake', { winnerId: 'you', winReason: 'checkmate' }, -10],
   ['a draw changes nothing', { winReason: 'agreement' }, 0],
+  ['a fee is gone after a draw too', { opponentType: 'zep9', isFriendly: true }, -10],
 ])('%s', (_case, fields, earned) => {
   const shares = { commissionPercent: '5', surrenderWinnerPercent: '70', surrenderLoserRefundPercent: '30' }
   expect(earnedIn(challenge({ ...shares, ...fields }), 'me')).toBeCloseTo(earned)

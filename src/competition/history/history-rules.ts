@@ -1,6 +1,6 @@
 import { type Challenge, formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
 import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
-import { lossOf, payoutOf } from '@/challenges/payout'
+import { isFeeOnly, lossOf, payoutOf } from '@/challenges/payout'
 import { winRate } from '@/competition/home/win-rate'
 
 export const isFinished = ({ status }: Challenge) => status === 'completed' || status === 'cancelled'
@@ -38,6 +38,7 @@ export function earnedIn(challenge: Challenge, userId: string): number {
   const result = challengeResult(challenge, userId)
   const { betAmount, shares: settings, winReason = null } = challenge
   const facts = { challenge, settings, solo: undefined, winReason }
+  if (isFeeOnly(facts) && result !== 'cancelled') return -betAmount
   if (result === 'loss') return -lossOf(facts).lost
   if (result !== 'win') return 0
   return settings ? (payoutOf(facts) ?? 0) - betAmount : betAmount

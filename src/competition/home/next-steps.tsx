@@ -4,10 +4,12 @@ import type { ReactNode } from 'react'
 import { useLocation } from 'wouter'
 import { myChallengesQuery, pendingChallengesQuery } from '@/challenges/challenge-reads'
 import { type Challenge, challengeSeats, isChallengeParticipant } from '@/challenges/challenge-records'
+import { unreadMatchNews } from '@/competition/home/match-news'
 import { useGameLook } from '@/games/match/use-game-look'
 import { freeMatchesQuery } from '@/competition/matchmaking/matchmaking-records'
 import { dailyRewardQuery } from '@/competition/rewards/daily-reward'
 import { useAfterPage } from '@/core/loading/after-page'
+import { markRead } from '@/core/notifications/refresh-notifications'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { useAppSettings } from '@/core/shell/app-settings'
@@ -17,8 +19,10 @@ import { buttonVariants } from '@/kit/button'
 import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Section } from '@/kit/page'
+import { Sentence } from '@/kit/sentence'
 
 const afterReturn = { refetchOnWindowFocus: true }
+const matchPath = (id: string) => `/challenge/${id}/play`
 
 /** What waits for the player: running matches, invitations, today's reward. */
 export function NextSteps() {
@@ -28,6 +32,7 @@ export function NextSteps() {
   const own = useQuery({ ...myChallengesQuery, ...afterReturn })
   const invitations = useQuery({ ...pendingChallengesQuery, ...afterReturn })
   const free = useQuery({ ...freeMatchesQuery(), ...afterReturn })
+  const news = useQuery({ queryKey: ['/api/notifications'], select: unreadMatchNews, ...afterReturn })
   const reward = useQuery({ ...dailyRewardQuery, enabled: isSectionEnabled('daily-rewards') })
   const reads: UseQueryResult[] = [own, invitations, reward]
   const isLate = useAfterPage('quiet')
@@ -37,10 +42,11 @@ export function NextSteps() {
   const invitationCount = invitations.data?.length ?? 0
   const freeInvitations = free.data?.pendingInvites ?? []
   const hasReward = reward.data?.claimedToday === false
-  const isEmpty = running.length + invitationCount + freeInvitations.length === 0 && !hasReward && failed.length === 0
+  const ended = (news.data ?? []).filter(({ link }) => !running.some(({ id }) => link === matchPath(id)))
+  const isEmpty = running.length + ended.length + invitationCount + freeInvitations.length === 0 && !hasReward && failed.length === 0
   const isWaiting = reads.some(({ isLoading }) => isLoading)
   // All at once, so that nothing moves; but one answer that stays out doesn't hide a running match.
-  const isReading = isEmpty ? isWaiting || free.isLoading : isWaiting && !isLate
+  const isReading = isEmpty ? isWaiting || free.isLoading || news.isLoading : isWaiting && !isLate
   if (isEmpty && !isReading) return null
 
   return (
@@ -51,6 +57,17 @@ export function NextSteps() {
         <ListCard>
           {running.map((match) => (
             <RunningMatch key={match.id} match={match} />
+          ))}
+          {ended.map((notification) => (
+            <Step
+              key={notification.id}
+              path={notification.link}
+              onOpen={() => markRead(notification)}
+              media={<StepIcon icon={Swords} colour="bg-muted text-muted-foreground" />}
+              title={<Sentence>{localized(notification.title, notification.titleAr)}</Sentence>}
+              description={<Sentence>{localized(notification.message, notification.messageAr)}</Sentence>}
+              testId={`card-match-news-${notification.id}`}
+            />
           ))}
           {freeInvitations.map(({ id, friend, game, gameAr }) => (
             <Step
@@ -103,7 +120,7 @@ function RunningMatch({ match }: { match: Challenge }) {
   const opponent = seats[(seats.findIndex(({ id }) => id === user?.id) + 1) % seats.length]?.name
   return (
     <Step
-      path={`/challenge/${match.id}/play`}
+      path={matchPath(match.id)}
       media={<GameTile game={match.gameType} icon={icon} color={color} />}
       title={name}
       description={
@@ -126,13 +143,14 @@ const StepIcon = ({ icon: Icon, colour }: { icon: LucideIcon; colour: string }) 
 interface StepProps {
   path: string
   media: ReactNode
-  title: string
+  onOpen?: () => void
+  title: ReactNode
   description: ReactNode
   end?: ReactNode
   testId: string
 }
 
-function Step({ path, media, title, description, end, testId }: StepProps) {
+function Step({ path, onOpen, media, title, description, end, testId }: StepProps) {
   const [, navigate] = useLocation()
   return (
     <ListRow
@@ -140,7 +158,10 @@ function Step({ path, media, title, description, end, testId }: StepProps) {
       title={title}
       description={description}
       end={end ?? <ChevronRight className="size-5 text-muted-foreground rtl:-scale-x-100" aria-hidden />}
-      onClick={() => navigate(path)}
+      onClick={() => {
+        onOpen?.()
+        navigate(path)
+      }}
       data-testid={testId}
     />
   )

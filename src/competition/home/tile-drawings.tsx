@@ -55,7 +55,7 @@ export const cards = (
 
 export const domino = (
   <Drawing>
-    <g transform="translate(17 0) rotate(12 20 40) scale(0.8)">
+    <g transform="translate(17.4 3.5) rotate(12 14.6 28.5) scale(0.73)">
       <rect width={40} height={78} rx={6} fill="#faf5e8" stroke="#503e1c" strokeOpacity={0.35} />
       <path d="M6 39h28" stroke="#a4946f" strokeWidth={2} />
       <path d={SIX + FOUR} stroke="#1d2430" strokeWidth={7.5} strokeLinecap="round" />

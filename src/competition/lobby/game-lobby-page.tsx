@@ -6,7 +6,6 @@ import { challengeGamesQuery } from '@/challenges/challenge-games'
 import { availableChallengesQuery, publicChallengesQuery } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
 import { gameCatalogOf, gameEntry, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
-import { useJustMoved } from '@/core/shared/use-just-changed'
 import { LobbyChallengeRow } from '@/competition/lobby/lobby-challenge-row'
 import { LobbyFilterBar } from '@/competition/lobby/lobby-filter-bar'
 import { LobbyGameCard } from '@/competition/lobby/lobby-game-card'
@@ -26,6 +25,7 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 const polled = { staleTime: 2000, refetchInterval: 5000 }
 const none: readonly Challenge[] = []
@@ -37,9 +37,16 @@ export default function GameLobbyPage() {
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const query = useSearch()
-  const [{ askedGame, selectedGame, stakePreset, defaultTab }] = useState(() => openingView(query))
-  const [chosen, setFilter] = useState<LobbyFilter>({ game: askedGame ?? selectedGame, preset: stakePreset, search: '' })
-  const [tab, setTab] = useState(defaultTab)
+  const [opening, setOpening] = useState(() => ({ query, ...openingView(query) }))
+  const { askedGame } = opening
+  const [chosen, setFilter] = useState<LobbyFilter>({ game: askedGame ?? opening.selectedGame, preset: opening.stakePreset, search: '' })
+  const [tab, setTab] = useState(opening.defaultTab)
+  if (query !== opening.query) {
+    const asked = query === '' ? opening : openingView(query)
+    setOpening({ ...asked, query })
+    if (query !== '') setTab(asked.defaultTab)
+    if (query !== '' && asked.askedGame !== null) setFilter({ ...chosen, game: asked.askedGame })
+  }
   const [quickMatch, setQuickMatch] = useState({ isOpen: false, game: 'chess', stake: 50 })
 
   const available = useQuery({ ...availableChallengesQuery, ...polled })
@@ -61,12 +68,12 @@ export default function GameLobbyPage() {
     open: openToJoin(tables, user?.id, filter),
     live: liveMatches(matches, filter.game),
   }
-  const hasMoved = useJustMoved(lists.open.map(({ id }) => id))
+  const { rows: openRows, list: openList, left } = useHeldRows(lists.open, ({ id }) => id)
   const quickGame = gameEntry(catalog, quickMatch.game)
 
   const { game, preset } = filter
   useEffect(() => saveLobbyPreferences({ selectedGame: game, ...(preset && { stakePreset: preset }) }), [game, preset])
-  // What a link asked for counts once; from then on the choices of the player do.
+  // What a link asks for counts once; from then on the choices of the player do.
   useEffect(() => {
     if (query !== '') navigate('/lobby', { replace: true })
   }, [query, navigate])
@@ -187,24 +194,27 @@ export default function GameLobbyPage() {
             )}
           </LobbyPanel>
         </TabsContent>
-        <TabsContent value="open">
+        <TabsContent ref={openList} value="open">
           <LobbyPanel
             title={t('lobby.availableToJoin')}
             mark={marked.length > 0 && <Badge className="motion-safe:animate-pulse">{t('lobby.newMatches')}</Badge>}
             read={available}
-            challenges={lists.open}
+            challenges={openRows}
             empty={{ title: t('lobby.noOpenMatches'), action: createFirst }}
           >
             {(challenge, place) => (
               <LobbyChallengeRow
                 key={challenge.id}
+                {...(challenge.id !== entry.joinedId && left(challenge, t('permissions.gate.status.unavailable')))}
                 challenge={challenge}
                 isNew={marked.includes(challenge.id)}
                 action={
                   <Button
+                    // In another one's place it is another button.
+                    key={place}
                     size="sm"
                     loading={entry.joinedId === challenge.id}
-                    disabled={entry.isEntering || hasMoved(place)}
+                    disabled={entry.isEntering}
                     onClick={() => entry.enter({ table: challenge.id })}
                     className="min-w-16 disabled:not-aria-busy:opacity-100"
                     data-testid={`button-join-${challenge.id}`}
@@ -262,7 +272,7 @@ export default function GameLobbyPage() {
           available={tables}
           own={own}
           isAwaited={available.isPending || own.policy.isLoading}
-          isEntering={entry.isEntering}
+          isEntering={entry.isSending}
           onStart={entry.enter}
         />
       )}

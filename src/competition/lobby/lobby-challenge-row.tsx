@@ -1,5 +1,5 @@
 import { Eye } from 'lucide-react'
-import type { ReactNode } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
 import { rankStyle } from '@/challenges/lists/challenge-look'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -9,7 +9,7 @@ import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 
-interface LobbyChallengeRowProps {
+interface LobbyChallengeRowProps extends ComponentProps<'div'> {
   challenge: Challenge
   isNew?: boolean
   /** Names the second player and counts the audience. */
@@ -17,7 +17,7 @@ interface LobbyChallengeRowProps {
   action: ReactNode
 }
 
-export function LobbyChallengeRow({ challenge, isNew = false, isLive = false, action }: LobbyChallengeRowProps) {
+export function LobbyChallengeRow({ challenge, isNew = false, isLive = false, action, ...props }: LobbyChallengeRowProps) {
   const { t } = useI18n()
   const { id, gameType, player1Name, player2Name, player1Rating, betAmount, currencyType, spectatorCount } = challenge
   const game = useGameLook()(gameType)
@@ -25,6 +25,7 @@ export function LobbyChallengeRow({ challenge, isNew = false, isLive = false, ac
     <div
       className={cn('relative flex min-w-0 items-center gap-3 px-4 py-3 max-sm:px-3', isNew && 'bg-primary/8 ring-1 ring-primary ring-inset')}
       data-testid={`row-challenge-${id}`}
+      {...props}
     >
       <GameTile game={gameType} icon={game.icon} color={game.color} />
       <div className="flex min-w-0 flex-1 flex-col gap-1">

@@ -1,5 +1,4 @@
 import { Swords } from 'lucide-react'
-import type { ComponentProps } from 'react'
 import { Link } from 'wouter'
 import { playGiftPolicyQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
@@ -11,7 +10,6 @@ import type { StakeMoney } from '@/competition/lobby/use-stake-money'
 import { useTerms } from '@/core/api/use-terms'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { useJustMoved } from '@/core/shared/use-just-changed'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
@@ -22,6 +20,7 @@ import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from '
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Slider } from '@/kit/slider'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 interface QuickMatchDialogProps {
   open: boolean
@@ -58,13 +57,15 @@ function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, availabl
   const limits = stakeLimits(game)
   const span = stakeSpan(stake)
   const wish = { game: gameKey, stake, inCoins }
-  const table = findTable(available, user?.id, wish, balance)
+  // The table that somebody reads of stays theirs, as long as it is free.
+  const { rows, list } = useHeldRows(available, ({ id }) => id)
+  const table = findTable(rows.filter((row) => available.includes(row)), user?.id, wish, balance)
   const match = table ?? { gameType: gameKey, betAmount: stake, currencyType, opponentType: 'random' }
   const isShort = balance !== undefined && match.betAmount > balance
   const currency = useTerms(playGiftPolicyQuery, (now) => now?.projectOnly, t('challenges.termsChanged'))
   const stakeTerms = useStakeTerms(match)
   return (
-    <>
+    <div ref={list} className="contents">
       <DialogHeader>
         <DialogTitle>{t('lobby.quickMatchTitle')}</DialogTitle>
       </DialogHeader>
@@ -96,10 +97,19 @@ function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, availabl
           />
           {isShort && (
             <Notice tone="warning" className="my-2" data-testid="stake-above-balance">
-              <FilledText text={t('lobby.stakeAboveBalance')} parts={{ balance: money(balance), stake: money(stake) }} />
+              <p>
+                <FilledText text={t('lobby.stakeAboveBalance')} parts={{ balance: money(balance), stake: money(stake) }} />
+              </p>
+              <Link
+                href={`/multiplayer?game=${gameKey}`}
+                className={buttonVariants({ variant: 'secondary', size: 'sm', className: 'mt-2' })}
+                data-testid="link-play-free"
+              >
+                {t('lobby.playForFree')}
+              </Link>
             </Notice>
           )}
-          {policy.data && !isShort && (
+          {policy.data && (
             <>
               <StakeLine challenge={match} when="before" className="text-sm" />
               <p className="text-xs text-muted-foreground">
@@ -116,40 +126,19 @@ function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, availabl
         <Button variant="secondary" disabled={props.isEntering} onClick={onClose} data-testid="button-cancel-quickmatch">
           {t('common.cancel')}
         </Button>
-        {isShort ? (
-          <>
-            <Link href={`/multiplayer?game=${gameKey}`} className={buttonVariants({ variant: 'secondary' })} data-testid="link-play-free">
-              {t('lobby.playForFree')}
-            </Link>
-            <Link
-              href={inCoins ? '/wallet?modal=convert' : '/wallet?modal=deposit'}
-              className={buttonVariants()}
-              data-testid="link-quickmatch-deposit"
-            >
-              {t(inCoins ? 'wallet.convertNow' : 'wallet.deposit')}
-            </Link>
-          </>
-        ) : (
-          <StartButton
-            // Whoever moves the slider expects another match.
-            key={stake}
-            tableId={table?.id ?? 'own'}
-            loading={props.isEntering || props.isAwaited}
-            disabled={policy.data === undefined}
-            onClick={() => props.onStart({ table: table?.id, wish, terms: [currency, ...stakeTerms] })}
-          >
-            {t('lobby.startMatch')} {policy.data && money(match.betAmount)}
-          </StartButton>
-        )}
+        <Button
+          // With another match it is another button.
+          key={`${stake} ${table?.id}`}
+          loading={props.isEntering || props.isAwaited}
+          disabled={policy.data === undefined}
+          onClick={() => props.onStart({ table: table?.id, wish, terms: [currency, ...stakeTerms] })}
+          data-testid="button-start-quickmatch"
+        >
+          {t('lobby.startMatch')} {policy.data && money(match.betAmount)}
+        </Button>
       </DialogFooter>
-    </>
+    </div>
   )
-}
-
-/** Rests while another table, with another stake, has just come into the place of the one that was read. */
-function StartButton({ tableId, disabled, ...props }: ComponentProps<typeof Button> & { tableId: string }) {
-  const hasMoved = useJustMoved([tableId])
-  return <Button disabled={disabled || hasMoved(0)} data-testid="button-start-quickmatch" {...props} />
 }
 
 /** Shown for a moment between a new table and its page. */

@@ -34,6 +34,7 @@ async function enterTable({ table, wish }: Entry): Promise<string | undefined> {
 export function useLobbyEntry(close: () => void) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
+  const depositOffer = useDepositOffer()
   const [createdId, setCreatedId] = useState<string | null>(null)
   const openTable = (id: string) => navigate(`/challenge/${id}/play`)
   const entry = useApiAction(enterTable, {
@@ -43,8 +44,7 @@ export function useLobbyEntry(close: () => void) {
       table === undefined
         ? { title: t('lobby.challengeCreated'), description: t('lobby.waitingForOpponent') }
         : { title: t('lobby.joinedChallenge'), description: t('lobby.gameStarting') },
-    wayOut: useDepositOffer(),
-    failed: t('challenges.unexpectedError'),
+    failed: (error) => ({ action: depositOffer(error) }),
     lost: t('challenges.noAnswer'),
     onUncertain: close,
     then: (id, { table }) => {
@@ -66,6 +66,8 @@ export function useLobbyEntry(close: () => void) {
     /** The table that is being joined. */
     joinedId: entry.pendingInput?.table,
     isEntering: entry.isBusy || createdId !== null,
+    /** Without the reads that follow: the question can be closed, or asked for another stake. */
+    isSending: entry.isSending || createdId !== null,
     isSearching: createdId !== null,
   }
 }

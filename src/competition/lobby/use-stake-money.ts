@@ -1,16 +1,17 @@
 import { useQuery } from '@tanstack/react-query'
 import { playGiftPolicyQuery } from '@/challenges/challenge-reads'
-import { numberOf } from '@/core/records/read-values'
+import { lastRead } from '@/core/api/last-read'
+import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { coinWalletQuery } from '@/wallet/wallet-reads'
 
-/** The money that a stake without a named currency is taken from, and how much of it the player has. */
+/** The money that a stake without a named currency is taken from, and how much of it the player has, where that is known. */
 export function useStakeMoney() {
   const { user } = useAuth()
   const policy = useQuery(playGiftPolicyQuery)
   const inCoins = policy.data?.projectOnly === true
   const coins = useQuery({ ...coinWalletQuery, enabled: inCoins && user !== null })
-  const balance = inCoins ? coins.data?.total : numberOf(user?.balance)
+  const balance = inCoins ? lastRead(coins)?.total : readNumber(user?.balance)
   return { policy, inCoins, balance: policy.data === undefined ? undefined : balance }
 }
 

@@ -7,7 +7,6 @@ import {
   type MultiplayerMatch,
 } from '@/competition/matchmaking/matchmaking-records'
 import { freeGameKey } from '@/core/notifications/game-start'
-import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
@@ -47,8 +46,6 @@ function Pairing({ match, onStart }: { match: MultiplayerMatch; onStart: () => v
   // Whoever has opened the board already doesn't wait for ever.
   const { data: status } = useQuery({ ...matchmakingStatusQuery, refetchInterval: READ_EVERY })
   const { clocksStand } = status?.activeMatches.find(({ id }) => id === match.id) ?? match
-  // The dialog opens by itself, perhaps under a finger.
-  const isSettled = useSettled()
   return (
     <>
       <div className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-3">
@@ -64,7 +61,7 @@ function Pairing({ match, onStart }: { match: MultiplayerMatch; onStart: () => v
       <p role="status" className="min-h-5 text-center text-sm font-medium text-warning">
         {!clocksStand && t('multiplayer.clockRunning')}
       </p>
-      <Button className="w-full" disabled={!isSettled} onClick={onStart} data-testid="button-start-game">
+      <Button className="w-full" onClick={onStart} data-testid="button-start-game">
         {t('multiplayer.startGame')}
       </Button>
     </>

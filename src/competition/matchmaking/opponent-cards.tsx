@@ -14,6 +14,7 @@ import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit
 import { cn } from '@/kit/cn'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
+import { moveFocus } from '@/kit/move-focus'
 import { ScrollArea } from '@/kit/scroll-area'
 import { Spinner } from '@/kit/spinner'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
@@ -25,11 +26,19 @@ interface OpponentCardProps {
   matchmaking: Matchmaking
 }
 
+/** The button that began the search is gone, and so is this card at its end. */
+const keepsFocus = (card: HTMLElement | null) => {
+  moveFocus(card)
+  return () => {
+    if (card?.contains(document.activeElement)) queueMicrotask(() => moveFocus(document.querySelector<HTMLElement>('main h1')))
+  }
+}
+
 export function SearchingCard({ since, matchmaking: { cancel } }: { since: number; matchmaking: Matchmaking }) {
   const { t } = useI18n()
   const now = useNow(true, since)
   return (
-    <Card>
+    <Card ref={keepsFocus} role="group" aria-label={t('multiplayer.searching')}>
       <CardContent className="flex flex-col items-center gap-3 py-6 text-center">
         <Spinner className="size-10 text-primary-text" />
         <h2 className="text-base font-semibold">{t('multiplayer.searching')}</h2>
@@ -88,7 +97,7 @@ export function FriendCard({ gameId, gameName, matchmaking: { invite } }: Oppone
       return toast({ variant: 'destructive', title, description })
     }
     const friend = { name: (isListed && chosen?.name) || `@${friendAccountId}`, game: gameName }
-    invite.run({ gameId, friendAccountId, friend, onSent: () => setTyped('') })
+    invite.run({ gameId, friendAccountId, friend, setTyped })
   }
   return (
     <Card>
@@ -127,7 +136,7 @@ export function FriendCard({ gameId, gameName, matchmaking: { invite } }: Oppone
         </Tabs>
         <Button
           className="w-full"
-          loading={invite.isBusy}
+          loading={invite.isSending}
           disabled={gameId === '' || (isListed ? chosen === null : typed === '')}
           onClick={send}
           data-testid="button-invite-friend"

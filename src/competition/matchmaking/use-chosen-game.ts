@@ -7,7 +7,8 @@ import { lastFreeGame } from '@/games/match/last-free-game'
 /** The game that is pressed, else the one that a link names, the one played last, or the first. */
 export function useChosenGame(games: readonly MatchmakingGame[]) {
   const asked = new URLSearchParams(useSearch()).get('game')
-  const [pressed, choose] = useState<string | null>(null)
+  const [pressed, press] = useState({ asked, id: '' })
   const named = (key: string | null) => games.find(({ name }) => freeGameKey(name) === key)
-  return { game: games.find(({ id }) => id === pressed) ?? named(asked) ?? named(lastFreeGame()) ?? games[0], choose }
+  const chosen = pressed.asked === asked ? games.find(({ id }) => id === pressed.id) : undefined
+  return { game: chosen ?? named(asked) ?? named(lastFreeGame()) ?? games[0], choose: (id: string) => press({ asked, id }) }
 }

@@ -26,7 +26,8 @@ interface InvitationWish {
   gameId: string
   friendAccountId: string
   friend: AwaitedFriend
-  onSent: () => void
+  /** For the field that is empty afterwards. */
+  setTyped: (text: string) => void
 }
 
 /** The player's search, invitations and matches, from requests and from the messages of "/ws". */
@@ -110,8 +111,8 @@ export function useMatchmaking() {
     {
       ...inWords,
       done: { title: t('multiplayer.inviteSent'), description: t('multiplayer.waitingForResponse') },
-      then: (_answer, { friend, onSent }) => {
-        onSent()
+      then: (_answer, { friend, setTyped }) => {
+        setTyped('')
         change({ type: 'invited', friend })
       },
     },

@@ -5,6 +5,7 @@ import { type Milestone, milestonesFor, nextGoal, referralQuery, type ReferralSu
 import { friendReferral } from '@/competition/rewards/referral-code'
 import { ReferralsOff } from '@/competition/rewards/referrals-off'
 import { useCopy } from '@/competition/rewards/use-copy'
+import { shareText } from '@/core/links/copy-text'
 import { coinText } from '@/core/money/project-currency'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -102,7 +103,7 @@ function LinkCard() {
   const copyOut = (text: string) => copy('copied', text, { title: t('referral.copied'), description: t('referral.copiedDesc') })
   const share = () => {
     if (typeof navigator.share !== 'function') return copyOut(link)
-    navigator.share({ title: t('referral.shareTitle'), text: t('referral.shareText'), url: link }).catch(() => undefined)
+    shareText({ title: t('referral.shareTitle'), text: t('referral.shareText'), url: link }).catch(() => undefined)
   }
   return (
     <Card>

@@ -125,13 +125,14 @@ function Registration({ tournament }: { tournament: TournamentDetails }) {
   const fee = Number.parseFloat(entryFee) > 0 ? `$${entryFee}` : null
   const price = useTerms(tournamentQuery(id), (tournament) => tournament?.entryFee, t('common.priceChanged'))
   const place = apiPath`/api/tournaments/${id}/register`
+  const depositOffer = useDepositOffer()
   const change = usePaymentAction((joins: boolean) => sendApiRequest(joins ? 'POST' : 'DELETE', place), {
     terms: (joins) => (joins ? [price] : []),
     done: (_answer, joins) =>
       joins
         ? localized('Registered!', 'تم التسجيل!')
         : { title: localized('Withdrawn', 'تم الانسحاب'), description: fee && t('tournaments.feeCameBack', { fee }) },
-    wayOut: useDepositOffer(),
+    failed: (error) => ({ action: depositOffer(error) }),
     refreshes: [TOURNAMENTS],
   })
   return (

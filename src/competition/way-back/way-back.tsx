@@ -5,7 +5,6 @@ import { Link, useLocation } from 'wouter'
 import { myChallengesQuery } from '@/challenges/challenge-reads'
 import { freeMatchesQuery } from '@/competition/matchmaking/matchmaking-records'
 import { type LeftMatch, leftMatch, type MatchStanding, ownMatches, runningElsewhere } from '@/competition/way-back/left-match'
-import { matchRuns } from '@/competition/way-back/match-runs'
 import { dropPopupsTo } from '@/core/notifications/popup-notification'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -33,11 +32,6 @@ function useLeftMatches(): { match: LeftMatch | null; others: LeftMatch[] } {
   const isListed = own.data !== undefined && free.data !== undefined
   const current = leftMatch(told, matches, { path, lastTable, isListed })
   if (current?.path !== told?.path || current?.standing !== told?.standing) setTold(current)
-
-  const isRunning = matches.some(({ standing }) => standing === 'running')
-  useEffect(() => {
-    if (isListed) matchRuns.set(isRunning)
-  }, [isListed, isRunning])
 
   const endedPath = current !== null && current.standing !== 'running' ? current.path : null
   useEffect(() => {

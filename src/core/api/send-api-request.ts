@@ -13,11 +13,14 @@ interface ApiRequestOptions {
   signal?: AbortSignal
 }
 
+/** Whoever plays on the same device has no part in what staff ask for; announcements are kept by players who administrate. */
 function credentials(url: string, asBearer: boolean): Record<string, string> {
-  const token = asBearer ? getAdminToken() : readStoredToken()
+  const isStaffs = url.startsWith('/api/admin/')
+  const isPlayers = !isStaffs || url.startsWith('/api/admin/announcements')
+  const token = asBearer ? getAdminToken() : isPlayers ? readStoredToken() : null
   return {
     ...(token !== null && { Authorization: `Bearer ${token}` }),
-    ...(url.startsWith('/api/admin/') && adminHeaders()),
+    ...(isStaffs && adminHeaders()),
   }
 }
 

@@ -1,10 +1,10 @@
-import { notifyManager, type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query'
-import { createContext, use, useEffect, useRef, useState } from 'react'
+import { notifyManager, type QueryKey, replaceEqualDeep, useMutation, useQueryClient } from '@tanstack/react-query'
+import { createContext, use, useEffect, useId, useRef, useState } from 'react'
+import { failureNotice, mayHaveHappened } from '@/core/api/failure-notice'
 import { isRepeatedPayment } from '@/core/api/payment-operation-request'
-import { failureText, isRefusal, NotSent, RequestFailure } from '@/core/api/request-failure'
+import { NotSent } from '@/core/api/request-failure'
 import type { Terms } from '@/core/api/use-terms'
 import { within } from '@/core/api/within'
-import { restWhatTakesItsPlace } from '@/core/shared/press-rest'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { forgetErrors, toast, type ToastRecord } from '@/kit/toast-manager'
 
@@ -20,56 +20,43 @@ export interface ApiActionOptions<Input, Answer> {
   done?: Told<[answer: Answer, input: Input]>
   /** The keys of what the change makes stale. */
   refreshes?: readonly QueryKey[] | ((input: Input) => readonly QueryKey[])
-  /**
-   * The toast of failure, in words alone. A text says what failed where the server gave no reason, a title stands above
-   * the server's words, a pair is shown as it is; null keeps silent.
-   */
+  /** The words of failure, as `failureNotice` puts them together; null keeps silent. */
   failed?: Told<[error: unknown, input: Input]>
+  lost?: string
   /** What a failure does on the page, beside its words. */
   onFailure?: (error: unknown, input: Input) => void
-  /** The words for a lost answer: where to look, when nobody knows whether something was made or paid. */
-  lost?: string
-  /**
-   * What follows on the page then, or when what got no answer is refused the second time: close the form, and show the
-   * list in which the thing would stand.
-   */
+  /** What follows when it may have happened all the same: close the form, and show the list in which it would stand. */
   onUncertain?: () => void
-  /** Whether a failure says for certain that nothing happened, where the status alone doesn't tell. */
-  isRefused?: (error: unknown) => boolean
-  /** A button in the toast of failure that leads on. */
-  wayOut?: (error: unknown) => ToastRecord['action']
   /** What follows on the page, such as closing its dialog; left out when the page is gone. */
   then?: (answer: Answer, input: Input) => void
   /** What follows once the page shows what the change made of its reads: a form forgets what it has sent. */
   refreshed?: (answer: Answer, input: Input) => void
-  /** Every press counts, also while an earlier one is under way. */
-  takesEveryPress?: boolean
 }
 
 function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, ...all: Arguments) {
   return typeof value === 'function' ? value(...all) : value
 }
 
+const isSame = (one: unknown, other: unknown) => replaceEqualDeep(one, other) === one
+
 /** A page that is slow to read again doesn't keep its buttons for ever. */
 const LONGEST_READING = 8000
 
 /**
- * A change that somebody asks for by a press. One at a time, until the page shows what came of it: a press meanwhile
- * does nothing, so a row of a list has an action of its own. It ends properly when its page is gone.
+ * A change that somebody asks for by a press. The same input again does nothing while it is on its way; another one
+ * counts, and goes out after the one before. It ends properly when its page is gone.
  */
 export function useApiAction<Input = void, Answer = unknown>(
   send: (input: Input) => Promise<Answer>,
   options: ApiActionOptions<Input, Answer> = {},
 ) {
-  const { terms = [], done, refreshes = [], failed, onFailure, lost, onUncertain, wayOut, then, refreshed } = options
-  const { isRefused = isRefusal, takesEveryPress = false } = options
+  const { terms = [], done, refreshes = [], failed, lost, onFailure, onUncertain, then, refreshed } = options
   const { t } = useI18n()
   const cache = useQueryClient()
   const startSaving = use(StaysWhileSavingContext)
-  const isUnderWay = useRef(false)
+  const id = useId()
+  const onTheirWay = useRef<Input[]>([])
   const isShown = useRef(false)
-  // Of several presses at once one can fail and the next go well.
-  const subject = takesEveryPress ? undefined : isUnderWay
 
   useEffect(() => {
     isShown.current = true
@@ -86,7 +73,6 @@ export function useApiAction<Input = void, Answer = unknown>(
     const reads = () => Promise.all(keys.map((queryKey) => cache.invalidateQueries({ queryKey })))
     // Behind the news of the reads themselves.
     const finish = () => {
-      isUnderWay.current = false
       setEnded((last) => (last === change ? undefined : last))
       if (isShown.current) then?.()
     }
@@ -94,12 +80,8 @@ export function useApiAction<Input = void, Answer = unknown>(
       .catch(() => undefined)
       .then(() => notifyManager.schedule(finish))
   }
-  /** Whether it may have gone through all the same. */
-  const isUncertain = (error: unknown) => {
-    if (error instanceof NotSent) return false
-    return lost === undefined ? !(error instanceof RequestFailure) : !isRefused(error)
-  }
   const { mutate, isPending, variables } = useMutation({
+    scope: { id },
     mutationFn: async (input: Input) => {
       const endSaving = startSaving()
       try {
@@ -107,50 +89,41 @@ export function useApiAction<Input = void, Answer = unknown>(
         return await send(input)
       } finally {
         endSaving()
+        onTheirWay.current.shift()
       }
     },
     onSuccess: (answer, input) => {
       refresh(input, { stored: input }, () => refreshed?.(answer, input))
-      forgetErrors(isUnderWay)
       const notice = told(done, answer, input)
-      if (notice) toast({ of: subject, ...(typeof notice === 'string' ? { title: notice } : notice) })
+      if (notice) toast({ of: id, ...(typeof notice === 'string' ? { title: notice } : notice) })
       if (isShown.current) then?.(answer, input)
     },
     onError: (error, input) => {
-      const mayHaveHappened = isUncertain(error)
       if (isShown.current) {
         onFailure?.(error, input)
-        if (mayHaveHappened || isRepeatedPayment(error)) onUncertain?.()
+        if (mayHaveHappened(error) || isRepeatedPayment(error)) onUncertain?.()
       }
       // Without an answer it may have gone through, and a refusal often means that the page is out of date.
       refresh(input, {})
-      const notice = error instanceof NotSent && error.message !== '' ? error.message : told(failed, error, input)
-      if (notice === null) return
-      const { title, description, ...others } = typeof notice === 'object' ? notice : { title: undefined }
-      const text = typeof notice === 'string' ? notice : undefined
-      toast({
-        variant: 'destructive',
-        of: error instanceof NotSent ? isUnderWay : subject,
-        action: wayOut?.(error),
-        ...others,
-        title: title ?? t('common.error'),
-        description: mayHaveHappened
-          ? failureText(error, lost ?? t('common.noAnswer'))
-          : (description ?? failureText(error, text ?? (title ? '' : t('common.didNotWork')))),
-      })
+      const words = told(failed, error, input)
+      if (words === null && !(error instanceof NotSent && error.message !== '')) return
+      toast({ of: id, ...failureNotice(error, { failed: words ?? undefined, lost }, t) })
     },
   })
   const run = (input: Input) => {
-    if (isUnderWay.current && !takesEveryPress) return
-    isUnderWay.current = true
+    // Only the last: who goes there and back has chosen three times.
+    if (onTheirWay.current.slice(-1).some((last) => isSame(last, input))) return
+    onTheirWay.current.push(input)
+    // What the last press was told has been read.
+    forgetErrors(id)
     mutate(input)
   }
-  const isBusy = isPending || ended !== undefined
-  useEffect(() => (isBusy ? restWhatTakesItsPlace() : undefined), [isBusy])
   return {
     run,
-    /** From the press until the page shows what came of it, also after a refusal: what a press means depends on it. */
-    isBusy,
+    /** Until the answer: for fields, messages and closing a dialog. */
+    isSending: isPending,
+    /** Until the page shows what came of it, also after a refusal: for a button whose meaning hangs on the page. */
+    isBusy: isPending || ended !== undefined,
     pendingInput: isPending ? variables : ended?.stored,
   }
 }

@@ -1,10 +1,10 @@
 import { hashKey, type QueryKey, type UseQueryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { NotSent, RequestFailure } from '@/core/api/request-failure'
 import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
 
-/** Longer than it takes to stop a press that is on its way. */
+/** What has stood on the page for so long has been read: longer than it takes to stop a press that is on its way. */
 const READING_TIME = 500
 const ANSWERS_WITHIN = 10_000
 
@@ -14,48 +14,29 @@ export interface Terms {
   confirm: () => Promise<void>
 }
 
-/** A form that has just opened may still show what was kept from an earlier visit. */
-const OPENING_TIME = 2000
-
-interface Reading {
-  isOpen: boolean
-  /** A change counts as read only once a press has told it: who has acted on what stood there can't be late. */
-  untilTold: boolean
-}
-
-/** The newest answer that has stood on the page long enough to be read. */
-function useLastRead<Data>(key: string, data: Data | undefined, { isOpen, untilTold }: Reading) {
-  const [read, settle] = useState({ key, data })
-  const openedAt = useRef(0)
-  useEffect(() => {
-    openedAt.current = isOpen ? performance.now() : Infinity
-  }, [isOpen])
-  // The first answer takes the place of nothing.
-  const isFirst = read.key !== key || (read.data === undefined && data !== undefined)
-  if (isFirst) settle({ key, data })
-  useEffect(() => {
-    const isActedOn = untilTold && performance.now() - openedAt.current > OPENING_TIME
-    if (data === read.data || isActedOn) return
-    const timer = setTimeout(() => settle({ key, data }), READING_TIME)
-    return () => clearTimeout(timer)
-  }, [key, data, read, untilTold])
-  return [isFirst ? data : read.data, (told: Data | undefined) => settle({ key, data: told })] as const
-}
-
 /**
  * What a press rests on, for the `terms` of its action: at the terms that were read, or not at all.
- * `figuresOf` picks what matters to this press; `changed` tells the player what is different now.
+ * `figuresOf` picks what matters to this press; `changed` tells the player what is different now. With `isActedOn`
+ * the player may have paid by what was read first, and each change is told by a press, however long it has stood there.
  */
 export function useTerms<Answer, Data, Key extends QueryKey>(
   query: UseQueryOptions<Answer, Error, Data, Key>,
   figuresOf: (data: Data | undefined) => unknown,
   changed: string,
-  { untilTold = false } = {},
+  { isActedOn = false } = {},
 ): Terms {
   const { t } = useI18n()
   const cache = useQueryClient()
-  const reading = { isOpen: query.enabled !== false, untilTold }
-  const [read, settle] = useLastRead(hashKey(query.queryKey), useQuery(query).data, reading)
+  const { data } = useQuery(query)
+  // Each opening of a form is read anew.
+  const key = hashKey([query.queryKey, query.enabled !== false])
+  const [read, setRead] = useState({ key, data, isFinal: false })
+  if (read.key !== key || (read.data === undefined && data !== undefined)) setRead({ key, data, isFinal: false })
+  useEffect(() => {
+    if (isActedOn ? read.isFinal : data === read.data) return undefined
+    const timer = setTimeout(() => setRead({ key, data, isFinal: true }), READING_TIME)
+    return () => clearTimeout(timer)
+  }, [key, data, read, isActedOn])
 
   async function readNow(): Promise<Data | undefined> {
     const { queryKey, queryFn, select } = query
@@ -67,7 +48,7 @@ export function useTerms<Answer, Data, Key extends QueryKey>(
       // Where the server tells no such terms, the page shows what usually holds.
       if (status === 403 || status === 404) return undefined
       // The press itself will be refused, and hears why.
-      if (status === 401) return read
+      if (status === 401) return read.data
       throw new NotSent(t('common.termsUnread'))
     }
   }
@@ -76,8 +57,8 @@ export function useTerms<Answer, Data, Key extends QueryKey>(
     confirm: async () => {
       if (query.enabled === false) return
       const now = await readNow()
-      if (JSON.stringify(figuresOf(now)) === JSON.stringify(figuresOf(read))) return
-      if (untilTold) settle(now)
+      if (JSON.stringify(figuresOf(now)) === JSON.stringify(figuresOf(read.data))) return
+      setRead((last) => ({ ...last, isFinal: false }))
       throw new NotSent(changed)
     },
   }

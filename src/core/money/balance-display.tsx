@@ -9,8 +9,8 @@ import { Button } from '@/kit/button'
 import { Money } from '@/kit/money'
 
 interface BalanceDisplayProps {
-  /** In US dollars. */
-  balance: number | string
+  /** In US dollars; absent while it isn't known. */
+  balance: number | string | undefined
   variant?: 'header' | 'sidebar' | 'compact'
   showDeposit?: boolean
 }
@@ -37,7 +37,7 @@ export function BriefBalance({ balance, className }: Pick<BalanceDisplayProps, '
   const { amount, currency } = convertFromUsd(balance, config)
   return (
     <Money className={className} data-testid="text-brief-balance">
-      {isHidden ? '******' : briefAmount(amount, currency, config?.currencySymbolByCode)}
+      {isHidden ? '******' : balance === undefined ? '–' : briefAmount(amount, currency, config?.currencySymbolByCode)}
     </Money>
   )
 }
@@ -47,7 +47,7 @@ export function BalanceDisplay({ balance, variant = 'header', showDeposit = fals
   const [, navigate] = useLocation()
   const { isHidden } = useHiddenBalance()
   const { data: config } = useQuery(depositConfigQuery)
-  const amount = isHidden ? '******' : formatMoney(balance || '0', config)
+  const amount = isHidden ? '******' : balance === undefined ? '–' : formatMoney(balance, config)
 
   if (variant === 'sidebar') {
     return (

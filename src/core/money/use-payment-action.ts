@@ -4,7 +4,7 @@ import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 interface PaymentActionOptions<Input, Answer>
-  extends Pick<ApiActionOptions<Input, Answer>, 'terms' | 'done' | 'lost' | 'onFailure' | 'onUncertain' | 'then' | 'wayOut'> {
+  extends Pick<ApiActionOptions<Input, Answer>, 'terms' | 'done' | 'lost' | 'onFailure' | 'onUncertain' | 'then' | 'failed'> {
   refreshes: readonly QueryKey[]
   /** Files go with it, which take as long as they take. */
   hasFiles?: boolean

@@ -7,10 +7,11 @@ import { coinText } from '@/core/money/project-currency'
 import { vibrate } from '@/core/native/vibrate'
 import { invitationNews } from '@/core/notifications/accept-invitation'
 import { freeMatchPath, isShown, matchAddress } from '@/core/notifications/game-start'
+import { isBeingRead } from '@/core/notifications/news-of-players'
 import { dropPopupsTo, raisePopup } from '@/core/notifications/popup-notification'
 import { noteAnnouncement, presentNotification } from '@/core/notifications/present-notification'
 import type { RecentNotifications } from '@/core/notifications/recent-notifications'
-import { refreshNotifications } from '@/core/notifications/refresh-notifications'
+import { markRead, refreshNotifications } from '@/core/notifications/refresh-notifications'
 import { isMatchRunning } from '@/core/notifications/running-match'
 import { showSupportReply } from '@/core/notifications/system-notification'
 import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
@@ -18,7 +19,7 @@ import { followTo, holdsUnsentText, idleTime, isDialogOpen, isWindowInUse } from
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { isRecord, numberOf, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
 import { playSound } from '@/core/sound/sound-settings'
-import { openSupportChat } from '@/core/support/open-support-chat'
+import { openSupportChat, supportChat } from '@/core/support/open-support-chat'
 import type { I18n } from '@/core/translation/i18n-provider'
 
 /** What a frame is judged against at the moment when it arrives. */
@@ -48,9 +49,10 @@ const changeBehind: ReadonlyMap<string, Change> = new Map([
 const isBadgeAward = ({ type, metadata }: UserNotification) => type === 'success' && metadata.event === 'badge_assigned'
 
 function receiveNotification({ data }: Frame, scene: Scene): void {
+  const notification = readNotification(recordOf(data))
+  if (isBeingRead(notification)) return markRead(notification)
   refreshNotifications()
   if (!isRecord(data)) return
-  const notification = readNotification(data)
   if (notification.type === 'transaction') markChanged('money')
   if (notification.type === 'p2p') markChanged('trading')
   if (notification.link.startsWith('/tournaments')) markChanged('tournaments')
@@ -185,16 +187,18 @@ function receiveSupportReply({ data }: Frame, { language }: Scene): void {
   const message = excerpt || 'You have a new support message'
   const messageAr = excerpt || 'لديك رسالة جديدة من الدعم'
   playSound('support')
-  raisePopup({
-    type: 'support',
-    priority: 'high',
-    title: 'Support Reply 💬',
-    titleAr: 'رد من الدعم الفني 💬',
-    message,
-    messageAr,
-    onOpen: openSupportChat,
-    duration: 8000,
-  })
+  if (!supportChat.isOpen) {
+    raisePopup({
+      type: 'support',
+      priority: 'high',
+      title: 'Support Reply 💬',
+      titleAr: 'رد من الدعم الفني 💬',
+      message,
+      messageAr,
+      onOpen: openSupportChat,
+      duration: 8000,
+    })
+  }
   window.dispatchEvent(new Event('support-chat-new-message'))
   if (language === 'ar') showSupportReply('رد من الدعم الفني', messageAr, language)
   else showSupportReply('Support Reply', message, language)

@@ -2,13 +2,12 @@ import { useQuery } from '@tanstack/react-query'
 import { Bell } from 'lucide-react'
 import { Fragment, type Ref } from 'react'
 import { useLocation } from 'wouter'
-import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { toSafeInternalPath } from '@/core/links/internal-links'
 import { useLockedChats } from '@/core/notifications/chat-lock'
 import { listIcon } from '@/core/notifications/notification-icons'
-import { notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
+import { markRead, notificationReads } from '@/core/notifications/refresh-notifications'
 import { useUnreadCount } from '@/core/notifications/unread-counts'
 import { readNotifications, shownNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -111,9 +110,9 @@ export function NotificationList({ ref, onLeave }: NotificationListProps) {
     navigate(path)
     onLeave()
   }
-  const open = ({ id, isRead, link }: UserNotification) => {
-    if (!isRead) sendApiRequest('POST', apiPath`/api/notifications/${id}/read`).then(refreshNotifications, () => undefined)
-    const path = toSafeInternalPath(link)
+  const open = (notification: UserNotification) => {
+    markRead(notification)
+    const path = toSafeInternalPath(notification.link)
     if (path !== null) leaveFor(path)
   }
 

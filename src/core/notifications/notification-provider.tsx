@@ -19,7 +19,10 @@ import { useI18n } from '@/core/translation/i18n-provider'
 const READ_AFTER = 500
 const MINUTE = 60_000
 
-/** A section that the player opens counts as read soon after; the page that the client started on doesn't. */
+/**
+ * A section that the player opens counts as read soon after; the page that the client started on doesn't. Players' news
+ * are read with their conversations.
+ */
 function useReadOnNavigation(path: string, sectionCounts: Record<string, number>, markRead: (section: string) => void) {
   const lastPath = useRef(path)
   const hasUnread = useEffectEvent((section: string) => (sectionCounts[section] ?? 0) > 0)
@@ -29,7 +32,7 @@ function useReadOnNavigation(path: string, sectionCounts: Record<string, number>
     if (path === lastPath.current) return
     lastPath.current = path
     const section = sectionOfPath(path)
-    if (section === null || !hasUnread(section)) return
+    if (section === null || section === 'chat' || !hasUnread(section)) return
     const timer = setTimeout(() => markSection(section), READ_AFTER)
     return () => clearTimeout(timer)
   }, [path])

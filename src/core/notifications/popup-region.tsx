@@ -8,7 +8,6 @@ import type { PopupCard } from '@/core/notifications/popup-stack'
 import { titleLineStyle, useVisiblePart } from '@/kit/toast'
 import { useSwipeAway } from '@/kit/use-swipe-away'
 import { useNow } from '@/core/shared/use-now'
-import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
@@ -39,7 +38,6 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
   // What stays for long gets older meanwhile.
   const now = useNow(card.duration === Infinity, card.createdAt)
   const { style, ...swipe } = useSwipeAway(onDismiss)
-  const isSettled = useSettled()
   const accent = cn('absolute inset-x-0 bg-linear-to-r', popupColours(card.type).accent)
 
   const open = () => {
@@ -57,7 +55,7 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
         'transition-[opacity,translate] duration-200 starting:-translate-y-4 starting:opacity-0',
         rings[card.priority],
         // A press in the first moments was meant for what lies below, and reaches it.
-        !isSettled && 'pointer-events-none **:pointer-events-none!',
+        'opens rests',
         card.dismissing && 'pointer-events-none -translate-y-4 opacity-0',
       )}
       style={card.dismissing ? { translate: style?.translate } : style}

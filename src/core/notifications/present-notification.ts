@@ -2,7 +2,7 @@ import { toSafeInternalPath } from '@/core/links/internal-links'
 import { vibrate } from '@/core/native/vibrate'
 import { areChatsLocked } from '@/core/notifications/chat-lock'
 import { raisePopup } from '@/core/notifications/popup-notification'
-import { isBeingRead, popupDuration, soundOf, vibration } from '@/core/notifications/presentation-rules'
+import { popupDuration, soundOf, vibration } from '@/core/notifications/presentation-rules'
 import { showSystemNotification } from '@/core/notifications/system-notification'
 import { isFromPlayer, shownNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { playSound } from '@/core/sound/sound-settings'
@@ -20,8 +20,6 @@ export function noteAnnouncement(): void {
 
 /** Lets the player hear, see and feel a new notification. */
 export function presentNotification(notification: UserNotification, { language, t }: Pick<I18n, 'language' | 't'>): void {
-  const isVisible = document.visibilityState === 'visible'
-  if (isBeingRead(notification, { path: location.pathname, search: location.search, isVisible })) return
   noteAnnouncement()
   playSound(soundOf(notification))
   vibrate(vibration[notification.priority])

@@ -31,20 +31,3 @@ export const vibration: Record<Priority, number[]> = {
   high: [200, 100, 200],
   urgent: [200, 100, 200, 100, 200],
 }
-
-interface Screen {
-  path: string
-  search: string
-  isVisible: boolean
-}
-
-/** A message in the conversation that the player is looking at needs no announcement. */
-export function isBeingRead({ metadata }: UserNotification, { path, search, isVisible }: Screen): boolean {
-  const { senderId } = metadata
-  return (
-    isVisible &&
-    path.startsWith('/chat') &&
-    typeof senderId === 'string' &&
-    new URLSearchParams(search).get('user') === senderId
-  )
-}

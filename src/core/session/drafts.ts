@@ -1,21 +1,28 @@
-import { useReducer, useSyncExternalStore } from 'react'
+import { useSyncExternalStore } from 'react'
 import { isRecord, readText, recordOf, textOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { onPlayerLeft } from '@/core/session/session-events'
 import { ADMIN_USER_KEY, getAdminToken, hasAdminAccessEnded, staffSignInChanged } from '@/core/session/staff-token'
-import { withoutSent } from '@/core/shared/without-sent'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 
-type Change<T> = (next: T | ((before: T) => T)) => void
+export type Draft<T> = [draft: T, change: (next: T | ((before: T) => T)) => void]
 
-/** One person's drafts in this tab, by name. Whoever comes next begins with none. */
+/** A form's older draft may lack a new field: the first values stand in. */
+const completed = <T>(draft: unknown, initial: T): T =>
+  (isRecord(initial) ? { ...initial, ...recordOf(draft) } : (draft ?? initial)) as T
+
+/** What one person writes in this tab, by name. Whoever comes next begins with nothing. */
 function draftsIn(key: string) {
   const changed = createSignal()
   const stored = safeStorage.tab.readJson(key, isRecord)
   let held = { owner: readText(stored?.owner), drafts: recordOf(stored?.drafts) }
-  /** Secrets, and files that would fill the storage. */
-  const unstored = new Set<string>()
+  const unstored = new Set(['file'])
+
+  function of(owner: string | undefined) {
+    if (owner !== undefined && owner !== held.owner) held = { owner, drafts: {} }
+    return held
+  }
 
   function drop() {
     held = { owner: undefined, drafts: {} }
@@ -23,47 +30,25 @@ function draftsIn(key: string) {
     changed.raise()
   }
 
-  function of(owner: string | undefined) {
-    if (owner !== undefined && held.owner !== owner) {
-      if (held.owner !== undefined) safeStorage.tab.remove(key)
-      held = { owner, drafts: held.owner === undefined ? held.drafts : {} }
-    }
-    return held
-  }
-
   function keep(name: string, draft: unknown) {
-    const { [name]: _, ...others } = held.drafts
-    held.drafts = draft === undefined ? others : { ...others, [name]: draft }
-    const drafts = Object.fromEntries(Object.entries(held.drafts).filter(([each]) => !unstored.has(each)))
-    safeStorage.tab.writeJson(key, { owner: held.owner, drafts })
-    // Later: a page may put its form right while it is drawn, and what follows an answer still reads what was sent.
-    setTimeout(changed.raise)
+    held.drafts = { ...held.drafts, [name]: draft }
+    safeStorage.tab.set(key, JSON.stringify(held, (field, value) => (unstored.has(field) ? undefined : value)))
+    changed.raise()
   }
 
-  function useDrafts<T>(owner: string | undefined, name: string, initial: T, isStored: boolean): [T, Change<T>] {
+  function useDrafts<T>(owner: string | undefined, name: string, initial: T, isStored = true): Draft<T> {
     const mine = useSyncExternalStore(changed.listen, () => of(owner))
-    const read = () => (held.drafts[name] ?? initial) as T
-    const draft = useSyncExternalStore(changed.listen, () => held.drafts[name]) ?? initial
-    const [, draw] = useReducer((times: number) => times + 1, 0)
-    const change: Change<T> = (next) => {
+    const draft = useSyncExternalStore(changed.listen, () => held.drafts[name])
+    const change: Draft<T>[1] = (next) => {
       // What comes late from somebody who has left isn't for the next one.
       if (mine !== held) return
       if (!isStored) unstored.add(name)
-      const value = next instanceof Function ? next(read()) : next
-      keep(name, value === initial ? undefined : value)
-      draw()
+      keep(name, next instanceof Function ? next(completed(held.drafts[name], initial)) : next)
     }
-    return [draft as T, change]
+    return [completed(draft, initial), change]
   }
 
-  /** Once it has been sent, wherever its field is by then. What was typed meanwhile stays. */
-  function forget(name: string, sent?: unknown) {
-    const draft = held.drafts[name]
-    if (typeof draft === 'string' && typeof sent === 'string') keep(name, withoutSent(draft, sent) || undefined)
-    else if (sent === undefined || draft === sent) keep(name, undefined)
-  }
-
-  return { drop, of, keep, useDrafts, forget }
+  return { drop, of, keep, useDrafts, forget: (name: string) => keep(name, undefined) }
 }
 
 const players = draftsIn('jebo_drafts')
@@ -81,14 +66,18 @@ globalThis.addEventListener?.('storage', followStaff)
 export const staffAtDevice = (): string => textOf(recordOf(safeStorage.local.readJson(ADMIN_USER_KEY, isRecord)).id)
 
 /**
- * A state like `useState`'s for what a player types: by a name that tells its record, it outlives the page, a reload and
- * an ended session, until that player signs out. Whoever sends it calls `forgetDraft(name, sent)` with the answer.
- * Passwords, codes, account numbers and files stay in memory: `{ isStored: false }`.
+ * A state like `useState`'s for what a player writes: a whole form, or a text that stands alone. It outlives the page, a
+ * reload and an ended session, until `forgetDraft(name)` after sending, or until that player signs out. Each `file` in
+ * it stays in memory, and so does all of a secret: `{ isStored: false }`.
  */
-export function useDraft<T = string>(name: string, initial: T, { isStored = true } = {}): [T, Change<T>] {
-  return players.useDrafts(useAuth().user?.id, name, initial, isStored)
-}
+export const useDraft = <T = string>(name: string, initial: T, { isStored = true } = {}): Draft<T> =>
+  players.useDrafts(useAuth().user?.id, name, initial, isStored)
 export const forgetDraft = players.forget
+
+/** The same for what staff write in the console. */
+export const useStaffDraft = <T = string>(name: string, initial: T): Draft<T> =>
+  staff.useDrafts(staffAtDevice(), name, initial)
+export const forgetStaffDraft = staff.forget
 
 /** The messages that a player has begun, by whom they are for: the chat outlives its components. */
 export const begunMessages = {
@@ -100,9 +89,3 @@ export const begunMessages = {
     players.keep('messages', texts)
   },
 }
-
-/** The same for what staff type in the console. */
-export function useStaffDraft<T = string>(name: string, initial: T): [T, Change<T>] {
-  return staff.useDrafts(staffAtDevice(), name, initial, true)
-}
-export const forgetStaffDraft = staff.forget

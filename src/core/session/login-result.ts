@@ -6,8 +6,6 @@ export type CodeChannel = 'email' | 'phone'
 /** What a sign-in leads to. */
 export type LoginResult =
   | { status: 'authenticated' }
-  /** Let in, but nobody has a name for this player yet. */
-  | { status: 'nameless'; signedIn: SignedIn }
   | {
       status: 'identifier_otp_required'
       challengeToken: string
@@ -18,7 +16,7 @@ export type LoginResult =
   | { status: 'two_factor_required'; challengeToken: string; expiresIn?: number }
 
 /** A further step before the player is signed in. */
-export type AwaitedStep = Exclude<LoginResult, { status: 'authenticated' | 'nameless' }>
+export type AwaitedStep = Exclude<LoginResult, { status: 'authenticated' }>
 
 export interface SignedIn {
   user: User

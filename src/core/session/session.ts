@@ -172,14 +172,14 @@ export class Session {
     }
   }
 
-  /** Finds out whose token it is. While the server can't say, the user last known for it stands in. */
+  /** Reads the user. While the server can't say, the one last known stands in, without a balance: money moves meanwhile. */
   private async restore(token: string, etag?: string): Promise<void> {
     const { era } = this
     if (await this.readUser(token, etag)) return
     await wait(SECOND_TRY_AFTER)
     if (era !== this.era || (await this.readUser(this.state.token ?? token)) || era !== this.era) return
     const user = this.state.user ?? readLastUser()?.data ?? null
-    this.set({ user, token: this.state.token ?? token, isLoading: false })
+    this.set({ user: user && { ...user, balance: undefined }, token: this.state.token ?? token, isLoading: false })
   }
 
   readonly tryAgain = async (): Promise<void> => {
@@ -191,7 +191,7 @@ export class Session {
 
   private readonly readAgain = (): void => {
     const { token } = this.state
-    if (token !== null) void this.readUser(token)
+    if (token !== null) void this.restore(token)
   }
 
   /** Answers whether the server has spoken. Until then the session stays as it is. */
@@ -242,7 +242,7 @@ export class Session {
   private async tick(): Promise<void> {
     await this.renew()
     const { token } = this.state
-    if (token !== null) await this.readUser(token)
+    if (token !== null) await this.restore(token)
   }
 
   private async renew(): Promise<void> {
@@ -297,6 +297,6 @@ export class Session {
     if (token === null || this.heldPages > 0) return
     if (token !== this.state.token) return this.adopt(token)
     storeToken(token)
-    await this.readUser(token)
+    await this.restore(token)
   }
 }

@@ -20,9 +20,7 @@ export function signInCalls(begin: (signedIn: SignedIn) => void) {
   const accept = (answer: unknown): LoginResult => {
     const step = readAwaitedStep(answer)
     if (step !== null) return step
-    const signedIn = complete(answer)
-    if (!signedIn.user.nickname) return { status: 'nameless', signedIn }
-    begin(signedIn)
+    begin(complete(answer))
     return { status: 'authenticated' }
   }
 

@@ -4,6 +4,7 @@ import { askApi } from '@/core/api/send-api-request'
 import { recordOf, textOf } from '@/core/records/read-values'
 import { ADMIN_TOKEN_KEY, ADMIN_USER_KEY, getAdminToken, staffSignInChanged } from '@/core/session/staff-token'
 import { safeStorage } from '@/core/storage/safe-storage'
+import { dismissToast, shownToasts } from '@/kit/toast-manager'
 
 /** Other tabs share the sign-in, and its end. */
 function listen(listener: () => void): () => void {
@@ -25,6 +26,8 @@ function finish(answer: unknown): StaffSignIn {
   if (!safeStorage.local.set(ADMIN_TOKEN_KEY, textOf(token))) return { isDone: false, challengeToken: null, isLost: true }
   safeStorage.local.writeJson(ADMIN_USER_KEY, admin)
   dropStaffReads()
+  // Such as that somebody has to sign in.
+  for (const { id } of shownToasts()) dismissToast(id)
   void queryClient.invalidateQueries()
   staffSignInChanged.raise()
   return { isDone: true }

@@ -3,11 +3,11 @@ import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
 import { type AttachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { plainName } from '@/core/records/person-name'
 import { FileField } from '@/core/files/file-field'
-import { useSettled } from '@/core/shared/use-settled'
 import { isSendKey } from '@/core/shell/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { moveFocus } from '@/kit/move-focus'
 import { Textarea } from '@/kit/textarea'
 import { Tooltip } from '@/kit/tooltip'
 
@@ -24,8 +24,9 @@ export interface ComposerAttachment {
 interface ComposerProps {
   text: string
   onTextChange: (text: string) => void
-  /** Also called by Enter. Whoever sends empties the text, once it has gone out. */
-  onSend: () => void | Promise<void>
+  /** Also called by Enter. Whoever sends empties the text. */
+  onSend: () => void
+  /** A line is on its way: the next one can be written, its file comes after that. */
   isSending?: boolean
   /** By default there has to be a text or an attachment. */
   canSend?: boolean
@@ -61,17 +62,14 @@ export function Composer(props: ComposerProps) {
 
   useEffect(() => {
     if (!takesFocus) return
-    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER)
+    const timer = setTimeout(() => moveFocus(field.current), FOCUS_AFTER)
     return () => clearTimeout(timer)
   }, [takesFocus, field])
 
-  const sendAndStay = async () => {
-    if (!canSend || isSending) return
-    const pressed = document.activeElement
-    await props.onSend()
-    // Who has gone on to something else meanwhile stays there.
-    const { activeElement } = document
-    if (activeElement === pressed || activeElement === document.body) field.current?.focus()
+  const sendAndStay = () => {
+    if (!canSend) return
+    props.onSend()
+    field.current?.focus()
   }
 
   return (
@@ -79,7 +77,8 @@ export function Composer(props: ComposerProps) {
       {attachment !== null && (
         <AttachmentPreview attachment={attachment} onRemove={props.onDropAttachment} testId={testIds.attachment} />
       )}
-      <div className="flex items-end gap-1">
+      {/* In large letters the buttons before the field have a line of their own. */}
+      <div className="flex flex-wrap items-end gap-1">
         {props.onAttach && (
           <Tooltip label={attachLabel}>
             <FileField
@@ -104,28 +103,25 @@ export function Composer(props: ComposerProps) {
           onKeyDown={(event) => {
             if (!isSendKey(event)) return
             event.preventDefault()
-            void sendAndStay()
+            sendAndStay()
           }}
           placeholder={placeholder}
           aria-label={placeholder}
           maxLength={props.maxLength}
-          // Really disabled, it would lose the focus, and a phone would close its keyboard at every message.
-          readOnly={isSending}
-          aria-disabled={isSending}
           rows={1}
           dir="auto"
           enterKeyHint="send"
-          className="field-sizing-content max-h-32 min-h-11 flex-1 resize-none placeholder:truncate aria-disabled:opacity-50"
+          className="field-sizing-content max-h-32 min-h-11 min-w-[36%] flex-1 resize-none placeholder:truncate"
           data-testid={testIds.field}
         />
         {!canSend && props.idleButton !== undefined ? (
-          <IdleButton>{props.idleButton}</IdleButton>
+          props.idleButton
         ) : (
           <Button
             size="icon"
             onMouseDown={(event) => event.preventDefault()}
-            onClick={() => void sendAndStay()}
-            loading={isSending}
+            onClick={sendAndStay}
+            loading={isSending && !canSend}
             disabled={!canSend}
             aria-label={t('common.send')}
             data-testid={testIds.send}
@@ -166,14 +162,5 @@ function AttachmentPreview({ attachment: { kind, name, data }, onRemove, testId 
         <X aria-hidden />
       </Button>
     </div>
-  )
-}
-
-/** Takes the place of "Send" once the text is gone: a second press there isn't meant for it. */
-function IdleButton({ children }: { children: ReactNode }) {
-  return (
-    <span className="contents" inert={!useSettled()}>
-      {children}
-    </span>
   )
 }

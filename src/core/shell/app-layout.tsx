@@ -55,7 +55,7 @@ function Header({ onToggleNavigation, className, children }: HeaderProps) {
   return (
     // Its tools keep their size and places in large letters.
     <header className={cn('pt-safe sticky top-0 z-30 border-b bg-background [--spacing:4px]', className)}>
-      <div className="group/header flex h-14 items-center gap-1 px-2 sm:px-4">
+      <div className="flex h-14 items-center gap-1 px-2 sm:px-4">
         <Button
           variant="ghost"
           size="icon"
@@ -66,26 +66,23 @@ function Header({ onToggleNavigation, className, children }: HeaderProps) {
           <PanelLeft className="rtl:-scale-x-100" />
         </Button>
         {/* Nothing leads from one match to another. */}
-        <div className="flex min-w-0 flex-1 justify-center in-data-match:*:hidden" data-middle>
+        <div className="flex min-w-11 flex-1 justify-center in-data-match:*:hidden">
           {children}
         </div>
         <Button
           variant="ghost"
           onClick={() => navigate('/wallet')}
           aria-label={t('nav.wallet')}
-          // A balance that doesn't fit beside the icon wraps out of sight.
-          className="max-sm:h-11 max-sm:min-w-11 max-sm:shrink max-sm:flex-wrap max-sm:justify-end max-sm:gap-x-1 max-sm:gap-y-0 max-sm:overflow-hidden max-sm:px-0 max-sm:py-0"
+          className="max-sm:h-11 max-sm:min-w-11 max-sm:shrink max-sm:flex-col max-sm:gap-0.5 max-sm:px-0 max-sm:py-0"
           data-testid="button-header-wallet"
         >
-          <span className="flex items-center justify-center max-sm:h-11 max-sm:min-w-8 max-sm:grow">
-            <Wallet aria-hidden />
-          </span>
+          <Wallet className="size-5 max-sm:size-4" aria-hidden />
           <span className="max-sm:hidden">{t('nav.wallet')}</span>
           {isPhone && (
-            <BriefBalance
-              balance={user?.balance ?? 0}
-              className="text-xs font-semibold group-has-[[data-middle]>*]/header:hidden max-sm:pe-1.5 sm:hidden"
-            />
+            // A sum that is too long for its line wraps out of sight.
+            <span className="flex h-4 max-w-full flex-wrap justify-center overflow-hidden text-[min(0.6875rem,14px)] leading-4 before:h-4 sm:hidden">
+              <BriefBalance balance={user?.balance} className="font-semibold" />
+            </span>
           )}
         </Button>
         <ThemeToggle />
@@ -145,7 +142,7 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
           <main
             id="main-content"
             tabIndex={-1}
-            className="flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20 folded:pt-(--frame-top) folded:pb-[calc(var(--tab-bar)+1.75rem)]"
+            className="rests flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20 folded:pt-(--frame-top) folded:pb-[calc(var(--tab-bar)+1.75rem)]"
           >
             {children}
           </main>

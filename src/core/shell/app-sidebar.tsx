@@ -75,7 +75,7 @@ export function AppSidebar({ onFollow }: { onFollow: () => void }) {
         ))}
       </nav>
       <div className="space-y-2 border-t p-4 pb-[max(1rem,env(safe-area-inset-bottom))]">
-        <BalanceDisplay variant="sidebar" balance={String(user?.balance ?? '0')} />
+        <BalanceDisplay variant="sidebar" balance={user?.balance} />
         <div className="flex flex-wrap items-center justify-between gap-x-2">
           <span className="truncate text-xs text-muted-foreground" dir="ltr">
             @{user?.username}

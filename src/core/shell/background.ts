@@ -1,12 +1,13 @@
 import { handleAppUrlOpen } from '@/core/native/deep-links'
 import { nativeBridge } from '@/core/native/native-bridge'
-import { ignoreSpentPresses } from '@/core/shell/double-press'
+import { ignoreHeldEnter } from '@/core/shell/keyboard'
 import { registerServiceWorker, reloadOnNewController } from '@/core/loading/register-service-worker'
 import { watchReleases } from '@/core/loading/release-watcher'
 
 /** What runs beside the pages for as long as the page lives. */
 export function startBackground(): void {
-  ignoreSpentPresses()
+  ignoreHeldEnter()
+  if (import.meta.env.DEV) void import('@/core/shell/resting-presses')
   if ('serviceWorker' in navigator) {
     reloadOnNewController()
     registerServiceWorker()

@@ -1,7 +1,6 @@
 import { useContext, useEffect, useEffectEvent } from 'react'
 import { UntilLoaded } from '@/core/loading/lazy-page'
 import { ErrorBoundary } from '@/core/loading/error-boundary'
-import { useNotificationCenter } from '@/core/notifications/notification-center-context'
 import { NotFoundPage } from '@/core/shell/not-found-page'
 import { PageLoader } from '@/core/loading/page-loader'
 import { PageModulesContext } from '@/core/shell/page-modules'
@@ -13,15 +12,7 @@ export function ChatOverlay({ onClose }: { onClose: () => void }) {
   const { chat: ChatPage } = useContext(PageModulesContext)
   const { t } = useI18n()
   const close = useEffectEvent(onClose)
-  const { sectionCounts, markSectionRead } = useNotificationCenter()
-  const unread = sectionCounts.chat ?? 0
-  const markRead = useEffectEvent(markSectionRead)
   useBackCloses(true, onClose)
-
-  // No address changes here, which is what marks other pages read.
-  useEffect(() => {
-    if (unread > 0) markRead('chat')
-  }, [unread])
 
   useEffect(() => {
     const closeOnEscape = (event: KeyboardEvent) => event.key === 'Escape' && !event.defaultPrevented && close()

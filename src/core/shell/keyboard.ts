@@ -7,6 +7,7 @@ interface KeyPress {
   ctrlKey: boolean
   altKey: boolean
   metaKey: boolean
+  repeat: boolean
   shiftKey: boolean
   isComposing: boolean
   defaultPrevented: boolean
@@ -15,10 +16,19 @@ interface KeyPress {
 
 /** True for a key press that belongs to a field, a control or the browser and not to the page's shortcuts. */
 export function ignoresShortcut(event: KeyPress): boolean {
-  if (event.defaultPrevented || event.isComposing || event.ctrlKey || event.altKey || event.metaKey) return true
+  if (event.defaultPrevented || event.repeat || event.isComposing || event.ctrlKey || event.altKey || event.metaKey) return true
   if (!(event.target instanceof Element)) return false
   const isPress = event.key === 'Enter' || event.key === ' '
   return event.target.closest(isPress ? `${HANDLES_KEYS}, ${HANDLES_PRESSES}` : HANDLES_KEYS) !== null
+}
+
+/** A held Enter presses once, or it would press whatever has come into the button's place. It still writes new lines. */
+export function ignoreHeldEnter(): void {
+  const judge = (event: KeyboardEvent) => {
+    const writes = event.target instanceof Element && event.target.closest('textarea, [contenteditable]') !== null
+    if (event.repeat && event.key === 'Enter' && !writes) event.preventDefault()
+  }
+  window.addEventListener('keydown', judge, { capture: true })
 }
 
 /** The code of a key press that an input method has taken; some browsers give the ending Enter no other mark. */

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { moveFocus } from '@/kit/move-focus'
 
 const LONGEST_LOADING = 10_000
 
@@ -12,18 +13,15 @@ export function usePageFocus(path: string): void {
   const isFirst = useRef(true)
 
   useEffect(() => {
-    if (isFirst.current) {
-      isFirst.current = false
-      return
-    }
+    const isLoaded = isFirst.current
+    isFirst.current = false
+    if (isLoaded && !isMatch(path)) return
     const focusPage = () => {
       const place = document.querySelector<HTMLElement>(isMatch(path) ? 'main [data-board]' : 'main h1')
       const held = document.activeElement
-      // What the page has chosen by itself keeps the focus, such as a field; a dialog has it until it closes.
+      // A dialog has the focus until it closes; what the page has chosen by itself keeps it.
       if (place === null || held?.closest('[role=dialog], [role=alertdialog]')) return false
-      if (held?.closest('main')) return true
-      if (!place.hasAttribute('tabindex')) place.tabIndex = -1
-      place.focus({ preventScroll: true })
+      if (!held?.closest('main')) moveFocus(place)
       return true
     }
     if (focusPage()) return

@@ -3,6 +3,9 @@ const OPENS = 'open-support-chat'
 /** Any page may lead into the support chat. */
 export const openSupportChat = (): void => void window.dispatchEvent(new Event(OPENS))
 
+/** Whoever has the chat open reads and hears its answers there. */
+export const supportChat = { isOpen: false }
+
 /** For the chat itself. */
 export function onSupportChatAsked(open: () => void): () => void {
   window.addEventListener(OPENS, open)

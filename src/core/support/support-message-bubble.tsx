@@ -20,6 +20,7 @@ interface OtherVersionProps {
 function OtherVersion({ id, content, translation, canAsk }: OtherVersionProps) {
   const { t } = useI18n()
   const { isTranslating, hasTranslation, isShowingOriginal, getTranslatedText, toggleTranslation } = translation
+  const toggle = () => void toggleTranslation(id, content)
   if (isTranslating(id)) {
     return (
       <p className="flex items-center gap-1.5 text-xs text-muted-foreground" role="status">
@@ -35,7 +36,7 @@ function OtherVersion({ id, content, translation, canAsk }: OtherVersionProps) {
         variant="link"
         size="sm"
         className="-mb-2 px-0 text-xs"
-        onClick={() => void translation.translateMessage(id, content)}
+        onClick={toggle}
       >
         {t('chat.translate')}
       </Button>
@@ -47,7 +48,7 @@ function OtherVersion({ id, content, translation, canAsk }: OtherVersionProps) {
       <p className="text-xs break-words whitespace-pre-wrap text-muted-foreground" dir="auto">
         <WrittenText>{isOriginal ? (getTranslatedText(id) ?? '') : content}</WrittenText>
       </p>
-      <Button variant="link" size="sm" className="-mb-2 px-0 text-xs" onClick={() => toggleTranslation(id, content)}>
+      <Button variant="link" size="sm" className="-mb-2 px-0 text-xs" onClick={toggle}>
         {t(isOriginal ? 'chat.showTranslation' : 'chat.showOriginal')}
       </Button>
     </div>

@@ -1,7 +1,8 @@
 import { Languages, X } from 'lucide-react'
-import { type ReactNode, useId } from 'react'
+import { type ReactNode, useEffect, useId } from 'react'
 import { Composer } from '@/core/shared/composer'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { supportChat } from '@/core/support/open-support-chat'
 import { SupportMessageList } from '@/core/support/support-message-list'
 import { useSupportComposer } from '@/core/support/use-support-composer'
 import { useSupportConversation } from '@/core/support/use-support-conversation'
@@ -72,6 +73,12 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
   const { ticketId, isClosed, messages, isLoading, error, readAgain, mayAttach } = useSupportConversation(isOpen)
   const composer = useSupportComposer(ticketId)
   const translation = useMessageTranslation()
+  useEffect(() => {
+    supportChat.isOpen = isOpen
+    return () => {
+      supportChat.isOpen = false
+    }
+  }, [isOpen])
 
   const conversation = (
     <>
@@ -91,9 +98,9 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
           isSending={composer.isSending}
           placeholder={t('support.typeMessage')}
           maxLength={2000}
-          attachment={composer.attachment}
+          attachment={composer.file}
           onAttach={mayAttach ? (file) => void composer.attach(file) : undefined}
-          onDropAttachment={composer.dropAttachment}
+          onDropAttachment={() => composer.setFile(null)}
           accept={OFFERED_FILES}
           takesFocus
           testIds={composerTestIds}

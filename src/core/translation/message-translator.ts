@@ -46,12 +46,12 @@ export class MessageTranslator {
     return answer
   }
 
-  toggle(key: string, text: string): void {
+  async toggle(key: string, text: string): Promise<void> {
     const translation = this.translations.get(key)
     if (translation?.translatedText || translation?.isTranslating) {
       this.keep(key, { ...translation, showOriginal: !translation.showOriginal })
     } else {
-      void this.translate(key, text)
+      await this.translate(key, text)
     }
   }
 

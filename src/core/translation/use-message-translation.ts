@@ -3,6 +3,7 @@ import { safeStorage } from '@/core/storage/safe-storage'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { MessageTranslator } from '@/core/translation/message-translator'
 import { translationLanguages } from '@/core/translation/translation-languages'
+import { toast } from '@/kit/toast-manager'
 
 const AUTOMATIC_KEY = 'jebo_auto_translate'
 const TARGET_KEY = 'jebo_translate_target'
@@ -17,7 +18,7 @@ function useTranslator(targetLanguage: string): MessageTranslator {
 
 /** Other people's messages in the reader's language. Screens keep one of these each and share the two preferences. */
 export function useMessageTranslation() {
-  const { language } = useI18n()
+  const { language, t } = useI18n()
   const [autoTranslate, switchAutomatic] = useState(() => safeStorage.local.get(AUTOMATIC_KEY) === 'true')
   const [chosenLanguage, chooseLanguage] = useState(() => safeStorage.local.get(TARGET_KEY))
   const targetLanguage = chosenLanguage || language || 'en'
@@ -30,7 +31,11 @@ export function useMessageTranslation() {
 
   return {
     translateMessage: (key: string, text: string) => translator.translate(key, text),
-    toggleTranslation: (key: string, text: string) => translator.toggle(key, text),
+    /** For a press, which hears of a failure. */
+    toggleTranslation: async (key: string, text: string) => {
+      await translator.toggle(key, text)
+      if (translator.read().get(key)?.error) toast({ variant: 'destructive', title: t('chat.translationFailed') })
+    },
     getDisplayText: (key: string, original: string) =>
       isShowingOriginal(key) ? original : (getTranslatedText(key) ?? original),
     getTranslatedText,

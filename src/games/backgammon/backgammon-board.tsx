@@ -104,7 +104,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
     }
   }
   const turn = [currentTurn, mustRoll, board, viewMark(dice), viewMark(diceUsed)]
-  const secondsLeft = useTurnCountdown(turnTimeLimit, turn, playForTheUser)
+  const secondsLeft = useTurnCountdown(turnTimeLimit, turn, isMyTurn, playForTheUser)
 
   const tray = (side: Side) => (
     <BearOffTray

@@ -1,4 +1,3 @@
-import { useSettled } from '@/core/shared/use-settled'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { leavesFocusToBoard } from '@/games/match/focus-board'
@@ -17,14 +16,13 @@ interface DoubleOfferProps {
 /** Away from the dice and their buttons, and with the price of each answer. */
 export function DoubleOffer({ value, stake, disabled, onAccept, onDecline }: DoubleOfferProps) {
   const { t, dir } = useI18n()
-  const isSettled = useSettled()
   return (
     <section
       ref={leavesFocusToBoard}
       dir={dir}
       role="group"
       aria-label={t('backgammon.double')}
-      className="flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3 sideways:-order-1 sideways:gap-y-2 sideways:p-2"
+      className="opens flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3 sideways:-order-1 sideways:gap-y-2 sideways:p-2"
     >
       <p role="alert" className="min-w-0 flex-1 basis-56 text-sm">
         <span className="block font-semibold">
@@ -39,10 +37,10 @@ export function DoubleOffer({ value, stake, disabled, onAccept, onDecline }: Dou
         </span>
       </p>
       <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">
-        <Button variant="outline" disabled={disabled || !isSettled} onClick={onDecline} data-testid="button-decline-double">
+        <Button variant="outline" disabled={disabled} onClick={onDecline} data-testid="button-decline-double">
           {t('backgammon.decline')}
         </Button>
-        <Button disabled={disabled || !isSettled} onClick={onAccept} data-testid="button-accept-double">
+        <Button disabled={disabled} onClick={onAccept} data-testid="button-accept-double">
           {t('backgammon.accept')}
         </Button>
       </div>

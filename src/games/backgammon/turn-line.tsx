@@ -43,6 +43,8 @@ export function TurnLine({ currentTurn, player, isStuck, willAutoMove, autoMove,
       {/* It stays while it is empty: a screen reader hears only what comes into it. */}
       <p
         role="status"
+        // The table's status tells of the seconds that are left.
+        aria-live={willAutoMove && !isStuck ? 'off' : undefined}
         dir="auto"
         className="min-w-32 flex-1 basis-0 text-end text-xs leading-tight font-semibold text-warning empty:absolute sm:text-sm"
       >

@@ -19,6 +19,7 @@ import { CardTable } from '@/games/cards/card-table'
 import { isRedSuit, type PlayingCard, type Suit } from '@/games/cards/cards'
 import { Confetti } from '@/games/cards/confetti'
 import { useTableKeys } from '@/games/cards/use-table-keys'
+import { focusBoard } from '@/games/match/focus-board'
 import type { GameView } from '@/games/match/match-records'
 import type { Refusal } from '@/games/match/table-status'
 import { cn } from '@/kit/cn'
@@ -56,7 +57,7 @@ export function BalootBoard(props: BalootBoardProps) {
   const secondsLeft = useTurnCountdown(table, limit, turnStartedAtMs)
 
   const choose = (move: BalootMove) => {
-    cards.focusHand()
+    focusBoard()
     if (move.type === 'pass') props.onPass()
     else if (move.type === 'choose') props.onChooseTrump(move.gameType, move.trumpSuit)
   }

@@ -29,6 +29,7 @@ export function BalootHand({ table, cards, onRefuse }: BalootHandProps) {
       role="group"
       aria-label={t('baloot.yourHand')}
       tabIndex={-1}
+      data-board
       data-testid="baloot-my-hand"
       onKeyDown={(event) => {
         if (event.key !== 'Enter' && event.key !== ' ') return

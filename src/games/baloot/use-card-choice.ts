@@ -2,6 +2,7 @@ import { type RefObject, useRef, useState } from 'react'
 import { playableCards } from '@/games/baloot/baloot-rules'
 import type { BalootTable } from '@/games/baloot/baloot-table'
 import { cardKey, type PlayingCard } from '@/games/cards/cards'
+import { focusBoard } from '@/games/match/focus-board'
 
 export interface CardChoice {
   /** The element whose buttons are the cards of the hand, in their order. */
@@ -16,8 +17,6 @@ export interface CardChoice {
   playChosen: () => void
   moveFocus: (step: 1 | -1) => void
   clear: () => void
-  /** For whoever plays by keys, when what they have pressed goes. */
-  focusHand: () => void
 }
 
 const NOTHING = { key: '', turn: '' }
@@ -36,13 +35,11 @@ export function useCardChoice(table: BalootTable, onPlay: (card: PlayingCard) =>
   const focusedPlace = () => buttons().findIndex((button) => button === document.activeElement)
   const clear = () => {
     setSelection(NOTHING)
-    buttons()[focusedPlace()]?.blur()
+    if (focusedPlace() >= 0) focusBoard()
   }
-  // Not a card: a focused one is selected, and a second Enter would play it.
-  const focusHand = () => hand.current?.focus({ preventScroll: true })
   const play = (card: PlayingCard) => {
     clear()
-    focusHand()
+    focusBoard()
     onPlay(card)
   }
   return {
@@ -64,6 +61,5 @@ export function useCardChoice(table: BalootTable, onPlay: (card: PlayingCard) =>
       cards[next]?.focus()
     },
     clear,
-    focusHand,
   }
 }

@@ -1,15 +1,14 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
-import { ignoresShortcut } from '@/core/shell/keyboard'
 
-/** A button of the table takes Enter and Space itself; every other key pressed on it is meant for the table. */
+/** Only keys that are pressed at the table play: nobody who writes beside it makes a move. Its buttons take Enter and Space themselves. */
 function isForTable(event: KeyboardEvent, table: HTMLElement | null): boolean {
-  const { key, ctrlKey, altKey, metaKey, shiftKey, isComposing, defaultPrevented, target } = event
-  const isOnTable = target instanceof Node && table?.contains(target) === true && key !== 'Enter' && key !== ' '
-  const press = { key, ctrlKey, altKey, metaKey, shiftKey, isComposing, defaultPrevented }
-  return !ignoresShortcut({ ...press, target: isOnTable ? null : target })
+  const { key, target } = event
+  if (!(target instanceof Element) || !table?.contains(target)) return false
+  if ((key === 'Enter' || key === ' ') && target.closest('button')) return false
+  return !(event.repeat || event.ctrlKey || event.altKey || event.metaKey || event.isComposing || event.defaultPrevented)
 }
 
-/** Hands the page's key presses to the table, which answers whether it has used them. */
+/** Hands the table its key presses; it answers whether it has used them. */
 export function useTableKeys(table: RefObject<HTMLElement | null>, onKey: (key: string) => boolean): void {
   const handle = useEffectEvent((event: KeyboardEvent) => {
     if (isForTable(event, table.current) && onKey(event.key)) event.preventDefault()

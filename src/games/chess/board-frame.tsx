@@ -26,7 +26,7 @@ function themeColors(theme: BoardTheme): CSSProperties & Record<`--${string}`, s
   }
 }
 
-/** Arrow keys go from square to square; only one of them is in the tab order. */
+/** Arrow keys go from square to square; only one of them is in the tab order. From the board as a whole they begin there. */
 function followArrowKey(event: KeyboardEvent<HTMLElement>) {
   const step = arrowSteps[event.key]
   if (step === undefined || !(event.target instanceof HTMLElement)) return
@@ -34,7 +34,8 @@ function followArrowKey(event: KeyboardEvent<HTMLElement>) {
   const squares = [...event.currentTarget.children]
   const index = squares.indexOf(event.target)
   const staysInRow = Math.floor((index + step) / 8) === Math.floor(index / 8)
-  const next = Math.abs(step) === 8 || staysInRow ? squares[index + step] : undefined
+  const reached = Math.abs(step) === 8 || staysInRow ? squares[index + step] : undefined
+  const next = index < 0 ? squares.find((square) => square.matches('[tabindex="0"]')) : reached
   if (next instanceof HTMLElement) next.focus()
 }
 

@@ -38,7 +38,7 @@ function readMoveRecord(value: unknown, index: number): ChessMoveRecord {
 
 export const readMoveHistory = (value: unknown): ChessMoveRecord[] => (Array.isArray(value) ? value.map(readMoveRecord) : [])
 
-function readLastMove(value: unknown): SquarePair | null {
+export function readLastMove(value: unknown): SquarePair | null {
   return isRecord(value) && isText(value.from) && isText(value.to) ? { from: value.from, to: value.to } : null
 }
 

@@ -1,5 +1,4 @@
 import { Handshake } from 'lucide-react'
-import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { Button } from '@/kit/button'
@@ -18,23 +17,22 @@ export function DrawOfferDialog({ isOpen, ...answers }: DrawOfferDialogProps) {
 
 function DrawOffer({ onAccept, onDecline }: Omit<DrawOfferDialogProps, 'isOpen'>) {
   const { t } = useI18n()
-  const isSettled = useSettled()
   return (
     <section
       ref={leavesFocusToBoard}
       role="group"
       aria-label={t('chess.offerDraw')}
-      className="flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3"
+      className="opens flex animate-enter flex-wrap items-center gap-3 rounded-lg border border-warning/40 bg-card p-3"
     >
       <Handshake className="size-5 shrink-0 text-warning" aria-hidden />
       <p role="alert" className="min-w-0 flex-1 basis-40 text-sm font-medium">
         {t('chess.drawOfferReceived')}
       </p>
       <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">
-        <Button variant="secondary" disabled={!isSettled} data-testid="button-decline-draw" onClick={onDecline}>
+        <Button variant="secondary" data-testid="button-decline-draw" onClick={onDecline}>
           {t('chess.declineDraw')}
         </Button>
-        <Button disabled={!isSettled} data-testid="button-accept-draw" onClick={onAccept}>
+        <Button data-testid="button-accept-draw" onClick={onAccept}>
           {t('chess.acceptDraw')}
         </Button>
       </div>

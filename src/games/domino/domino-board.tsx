@@ -15,7 +15,7 @@ import {
 import { type ChainEnd, type DominoTile, dominoTileKey, orientTileForEnd } from '@/games/domino/domino-tile'
 import { DominoTileFace } from '@/games/domino/domino-tile-face'
 import styles from '@/games/domino/domino.module.css'
-import { leavesFocusToBoard } from '@/games/match/focus-board'
+import { holdsFocus, leavesFocusToBoard } from '@/games/match/focus-board'
 import { useElementSize } from '@/games/domino/use-element-size'
 import { cn } from '@/kit/cn'
 
@@ -128,16 +128,11 @@ interface EndPreviewProps {
   onPress: () => void
 }
 
-const takeFocus = (part: HTMLElement | null) => {
-  part?.focus({ preventScroll: true })
-  return leavesFocusToBoard(part)
-}
-
 /** Where the held tile would go. */
 function EndPreview({ laid, compact, label, style, takesFocus, onPress }: EndPreviewProps) {
   return (
     <button
-      ref={takesFocus ? takeFocus : leavesFocusToBoard}
+      ref={takesFocus ? holdsFocus : leavesFocusToBoard}
       type="button"
       aria-label={label}
       onClick={onPress}

@@ -18,6 +18,7 @@ import { dominoMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
 import { MatchScreen } from '@/games/match/match-screen'
 import { ResultPanel } from '@/games/match/result-panel'
+import { MOVE_LOST } from '@/games/match/server-frames'
 import { useGameWebSocket } from '@/games/match/use-game-web-socket'
 import { useSpectatorToast } from '@/games/match/use-match-toasts'
 import { Button } from '@/kit/button'
@@ -55,7 +56,8 @@ export default function DominoGame() {
     return isSent
   }
 
-  const refusal = refusalText(match.moveError, match.moveErrorKey, textOr)
+  const isMoveLost = match.moveErrorKey === MOVE_LOST
+  const refusal = isMoveLost ? t('challenge.moveLost') : refusalText(match.moveError, match.moveErrorKey, textOr)
   const players = table.playerOrder ?? []
   const other = players.find((playerId) => playerId !== userId) ?? ''
   return (

@@ -34,8 +34,8 @@ export function TurnStatus(props: TurnStatusProps) {
   const { passCount = 0, playerCount = 2, scores = {} } = state
   const isOver = isRoundOver(state, isSpectator)
   const isPartnersTurn = !isLive && currentTurn !== undefined && currentTurn === partnerAt(state)
-  // Without a start time it counts from the change of turn, for everybody at the table.
-  const turn = isFinished ? null : `${shownText(currentTurn)} ${state.boardTiles.length} ${startedAt ?? ''}`
+  // Without a start time it counts from the last move, for everybody at the table; a drawn tile is one too.
+  const turn = isFinished ? null : `${shownText(currentTurn)} ${state.boardTiles.length} ${state.boneyard} ${startedAt ?? ''}`
   const secondsLeft = useSecondsLeft({ turn, limit, startedAt })
   const isHurried = isLive && secondsLeft <= HURRY
   return (

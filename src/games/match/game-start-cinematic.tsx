@@ -1,9 +1,10 @@
 import { Eye } from 'lucide-react'
-import { type KeyboardEvent, useEffect, useRef } from 'react'
+import type { KeyboardEvent } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Duel, TeamDuel } from '@/games/match/cinematic-lineup'
 import type { CinematicPlayer } from '@/games/match/cinematic-player'
 import styles from '@/games/match/game-start-cinematic.module.css'
+import { holdsFocus } from '@/games/match/focus-board'
 import { StartParticles } from '@/games/match/start-particles'
 import { useStartTimeline } from '@/games/match/start-timeline'
 import { cn } from '@/kit/cn'
@@ -41,8 +42,6 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
   const { gameType, player, opponent, teams, spectatorCount = 0, onComplete } = props
   const { localized } = useI18n()
   const { phase, count, skip } = useStartTimeline(onComplete)
-  const overlay = useRef<HTMLDivElement>(null)
-  useEffect(() => overlay.current?.focus(), [])
   if (phase === 'done') return null
 
   const isIn = phase !== 'enter'
@@ -55,7 +54,7 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
   }
   return (
     <div
-      ref={overlay}
+      ref={holdsFocus}
       role="dialog"
       aria-modal
       aria-label="Game starting"
@@ -85,7 +84,7 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
         </p>
         {!isTeamGame && <Duel player={player} opponent={opponent} phase={phase} />}
         {isTeamGame && teams && <TeamDuel teams={teams} phase={phase} />}
-        <div className="flex h-[min(7rem,19dvh)] items-center justify-center" aria-live="polite">
+        <div className="flex h-[min(7rem,19dvh)] items-center justify-center" aria-hidden>
           {phase === 'countdown' && (
             <span key={count} className={styles.count}>
               {count}

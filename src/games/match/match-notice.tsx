@@ -40,7 +40,7 @@ export function MatchNotice({ game, stage, error, onReconnect }: MatchNoticeProp
         </Failure>
       )
     default:
-      return <LoadingPanel label={t(game[stage])} className="min-h-[60dvh]" />
+      return <LoadingPanel label={t(game[stage])} aria-live={stage === 'loading' ? 'off' : undefined} className="min-h-[60dvh]" />
   }
 }
 

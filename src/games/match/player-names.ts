@@ -1,4 +1,5 @@
-import { readText, recordOf } from '@/core/records/read-values'
+import { plainName } from '@/core/records/person-name'
+import { recordOf } from '@/core/records/read-values'
 
 export type PlayerNames = Readonly<Record<string, string>>
 
@@ -10,6 +11,6 @@ export function nearerPlayerName(playerNames: unknown, opponentId: string | unde
 
 /** The names that a view tells, by player id. Without one a table names the player by the seat or the id. */
 export function readPlayerNames(playerNames: unknown): PlayerNames {
-  const entries = Object.entries(recordOf(playerNames))
-  return Object.fromEntries(entries.flatMap(([id, name]) => (readText(name) ? [[id, String(name)]] : [])))
+  const entries = Object.entries(recordOf(playerNames)).map(([id, name]) => [id, plainName(name)] as const)
+  return Object.fromEntries(entries.filter(([, name]) => name !== ''))
 }

@@ -1,4 +1,4 @@
-import { personName } from '@/core/records/person-name'
+import { personName, plainName } from '@/core/records/person-name'
 import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
 import type {
   GameResult,
@@ -39,7 +39,7 @@ export function readChatMessage(value: Payload): MatchChatMessage {
   return {
     id: readText(value.id),
     userId: readText(value.userId) ?? '',
-    username: readText(value.username) ?? '',
+    username: plainName(value.username),
     message: readText(value.message),
     content: readText(value.content),
     timestamp: readNumber(value.timestamp) ?? 0,
@@ -75,7 +75,7 @@ function readGiftItem(value: unknown): GiftItem {
 export function readGift(payload: Payload): GiftEvent {
   return {
     senderId: readText(payload.senderId) ?? '',
-    senderUsername: readText(payload.senderUsername) ?? '',
+    senderUsername: plainName(payload.senderUsername),
     recipientId: readText(payload.recipientId) ?? '',
     giftItem: readGiftItem(payload.giftItem),
     quantity: readNumber(payload.quantity) ?? 1,

@@ -1,6 +1,5 @@
 import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
-import { useSettled } from '@/core/shared/use-settled'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { endingText } from '@/games/match/end-reason'
 import type { MatchGame } from '@/games/match/match-games'
@@ -62,10 +61,8 @@ function NextSteps({ game }: { game: MatchGame }) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   const isChess = game.key === 'chess'
-  // They come where somebody may just be pressing something else.
-  const isSettled = useSettled()
   return (
-    <div className={cn('flex flex-wrap gap-2', !isSettled && '*:pointer-events-none')}>
+    <div className="opens flex flex-wrap gap-2">
       <Button variant="secondary" onClick={() => navigate(game.back)} data-testid={isChess ? 'button-back-to-games' : undefined}>
         {t(isChess ? 'chess.backToGames' : 'common.back')}
       </Button>

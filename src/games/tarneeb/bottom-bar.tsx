@@ -1,4 +1,5 @@
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leavesFocusToBoard } from '@/games/match/focus-board'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -37,7 +38,7 @@ export function BottomBar({ table, name, onPlay, onShowLastTrick }: BottomBarPro
         </Button>
       )}
       {onPlay && (
-        <Button onClick={onPlay} data-testid="button-play-card">
+        <Button ref={leavesFocusToBoard} onClick={onPlay} data-testid="button-play-card">
           {t('baloot.play')} {dir === 'rtl' ? '◀' : '▶'}
         </Button>
       )}

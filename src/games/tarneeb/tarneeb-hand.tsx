@@ -83,7 +83,7 @@ function TarneebHandCard(props: TarneebHandCardProps) {
   const button = useRef<HTMLButtonElement>(null)
   // The focus goes along with the arrow keys, or Enter would press the card that they have left.
   useEffect(() => {
-    if (isSelected && button.current?.parentElement?.contains(document.activeElement)) button.current.focus()
+    if (isSelected && button.current?.closest('[data-board]')?.contains(document.activeElement)) button.current.focus()
   }, [isSelected])
   useLayoutEffect(() => leavesFocusToBoard(button.current), [])
   const state = isSelected ? ` — ${t('baloot.selected')}` : isPlayable ? ` — ${t('domino.playable')}` : ''

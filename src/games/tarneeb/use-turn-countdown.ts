@@ -37,5 +37,5 @@ export function useTurnCountdown(table: TarneebTable, { limit, startedAt, onTime
     },
     [],
   )
-  return useSecondsLeft({ turn: isRunning ? position : null, limit, startedAt, onAlarm: handleTimeOut })
+  return useSecondsLeft({ turn: isRunning ? position : null, isPlayedAtEnd: isMyTurn, limit, startedAt, onAlarm: handleTimeOut })
 }

@@ -54,6 +54,8 @@ export interface ChallengeChessBoardProps {
   compactTopArea?: boolean
   /** Seconds on the mover's clock, where it can end the match before the turn's time ends. */
   clockLeft?: number
+  /** What led to the position that the board begins with; the next moves it finds by itself. */
+  lastMove?: ShownMove | null
   /** What was played for somebody who was away, in notation. */
   playedMeanwhile?: readonly string[]
 }
@@ -80,7 +82,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const isFinished = status === 'finished'
   const mayMove = isMyTurn && !isSpectator && !isFinished
 
-  const marks = useBoardMarks(gameState === undefined ? null : board)
+  const marks = useBoardMarks(gameState === undefined ? null : board, props.lastMove ?? null)
   const [pick, setPick] = useState<string | null>(null)
   const [refusal, setRefusal] = useState<Refusal | null>(null)
   const [promoting, setPromoting] = useState<(ShownMove & { fen: string }) | null>(null)
@@ -124,6 +126,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const turn = JSON.stringify([currentTurn, status, turnTimeLimit, fen])
   const secondsLeft = useSecondsLeft({
     turn: isCounting && turnTimeLimit > 0 ? turn : null,
+    isPlayedAtEnd: mayMove,
     limit: turnTimeLimit,
     startedAt: props.turnStartedAtMs,
   })
@@ -155,6 +158,8 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
       </TurnClock>
       <p
         role="status"
+        // The table's status tells of the seconds that are left.
+        aria-live={willAutoMove ? 'off' : undefined}
         dir="auto"
         className={cn('min-w-0', (willAutoMove || movedByBoard || missed) && 'rounded-full border bg-card px-2.5 py-0.5 text-xs font-medium')}
       >

@@ -8,8 +8,8 @@ const FLASH_TIME = 320
 
 const placementOf = (board: ChessCells) => JSON.stringify(board)
 
-/** The last move on the board and its short animations; moves that arrive are found by comparing the positions. */
-export function useBoardMarks(board: ChessCells | null) {
+/** The last move on the board and its short animations; moves are found by comparing the positions, but what led to the first one is told. */
+export function useBoardMarks(board: ChessCells | null, toldMove: ShownMove | null) {
   const [shown, setShown] = useState(board)
   const [lastMove, setLastMove] = useState<ShownMove | null>(null)
   const [played, setPlayed] = useState<{ move: PlayedMove | null; count: number }>({ move: null, count: 0 })
@@ -30,6 +30,9 @@ export function useBoardMarks(board: ChessCells | null) {
       // An own move is marked already when the server's position brings it.
       if (move.from !== lastMove?.from || move.to !== lastMove.to) mark(move, move.taken)
     }
+  } else if (lastMove === null && toldMove !== null) {
+    setPlayed({ move: { ...toldMove, taken: null }, count: played.count + 1 })
+    mark(toldMove, null)
   }
   return { lastMove, played, slide, flash, mark }
 }

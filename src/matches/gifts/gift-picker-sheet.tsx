@@ -97,7 +97,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
 
   return (
     // What is on its way is paid, whether its sheet is there or not: it stays until then.
-    <Sheet open={open} onOpenChange={() => !sending.isBusy && onClose()}>
+    <Sheet open={open} onOpenChange={() => !sending.isSending && onClose()}>
       <SheetContent side="bottom" data-testid="gift-picker">
         <SheetHeader className="shrink-0">
           <SheetTitle className="flex items-center gap-2">
@@ -158,11 +158,11 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
           </div>
           <Button
             size="lg"
-            disabled={!gift || !recipient || disabled || sending.isBusy}
+            disabled={!gift || !recipient || disabled || sending.isSending}
             onClick={() => gift && recipient && sending.run([gift, recipient])}
             data-testid="button-send-gift-fullscreen"
           >
-            {sending.isBusy ? (
+            {sending.isSending ? (
               <>
                 <Spinner /> {localized('Sending...', 'جاري الإرسال...')}
               </>

@@ -55,12 +55,13 @@ export default function ChallengeGamePage() {
   }
   if (read.data.status === 'waiting' && room.session === null) return <WaitingTable challenge={read.data} />
   if (room.role === null && room.connection === 'connecting' && read.data.status !== 'completed') {
-    return <LoadingPanel label={t('challenge.determiningRole')} className="min-h-[60dvh]" />
+    return <LoadingPanel label={t('challenge.determiningRole')} aria-live="off" className="min-h-[60dvh]" />
   }
   // Until the room has told how the match stands, the board would show its first position.
   const isUntold = room.session === null && read.data.status === 'active' && isChallengeParticipant(read.data, room.userId)
   if (isUntold && (room.connection === 'connected' || room.isReplaced)) {
-    return <LoadingPanel label={t(room.isReplaced ? 'challenge.redirecting' : 'challenge.determiningRole')} className="min-h-[60dvh]" />
+    const label = t(room.isReplaced ? 'challenge.redirecting' : 'challenge.determiningRole')
+    return <LoadingPanel label={label} aria-live={room.isReplaced ? undefined : 'off'} className="min-h-[60dvh]" />
   }
   return <Match challenge={read.data} match={match} />
 }

@@ -56,8 +56,8 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
     toastErrorOnce(t('common.error'), isAboutCoins ? coinRefusalText(text, localized) : text, refusal.code)
     if (!isAboutCoins) return
     const needed = coinsNeeded(refusal, lastGiftPrice.current)
-    if (needed) conversion.open(needed.price, needed.shortfall)
-    else setNeedsCoins(true)
+    if (needed) void conversion.open({ coins: needed.price, shortfall: needed.shortfall })
+    else void conversion.readAgain().then(() => setNeedsCoins(true))
   }
 
   const tellLost = (sent: Sent, isCertain: boolean) => {
@@ -96,17 +96,6 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
         setDraft(withLostLines(news.sent))
         for (const sent of news.sent) tellLost(sent, news.isCertain)
         return undefined
-      case 'absent': {
-        const { seconds, username } = news.notice
-        const name = username ?? localized('A player', 'أحد اللاعبين')
-        return toast({
-          title: localized('Auto Play enabled', 'تم تفعيل اللعب التلقائي'),
-          description: localized(
-            `\u200e${name} is absent, so the system will auto-play every ${seconds} seconds until the challenge ends.`,
-            `\u200f${name} أصبح غائبًا، وسيكمل النظام اللعب تلقائيًا كل ${seconds} ثانية حتى نهاية التحدي.`,
-          ),
-        })
-      }
       case 'replaced':
         return toast({
           variant: 'destructive',

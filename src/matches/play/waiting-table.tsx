@@ -31,6 +31,7 @@ export function WaitingTable({ challenge }: { challenge: Challenge }) {
         <Spinner className="size-8 text-primary-text" />
         <h1 className="text-xl font-semibold">{gameNameOf(challenge.gameType, i18n)}</h1>
         <p className="text-sm text-muted-foreground">{t('challenges.waitingForOpponent')}</p>
+        <p className="text-sm text-muted-foreground">{t('challenges.mayBeginWithoutYou')}</p>
         <p className="tabular text-sm font-medium" dir="ltr">
           {currentPlayers} / {requiredPlayers}
         </p>

@@ -1,4 +1,5 @@
 import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { plainName } from '@/core/records/person-name'
 import { readNumber, recordOf } from '@/core/records/read-values'
 
 /** Somebody dropped out: the table waits, or the system plays for them. */
@@ -13,15 +14,17 @@ export interface AbsenceNotice {
   reason: string
 }
 
-/** The notice that a frame gives; null for every other frame. */
-export function readAbsence(frame: Frame, now: number): AbsenceNotice | null {
-  const isGrace = frame.type === 'player_disconnected_grace'
-  if (!isGrace && frame.type !== 'player_absent_auto') return null
+/** The notice after a frame; most frames leave it as it was. */
+export function followAbsence(notice: AbsenceNotice | null, frame: Frame, now: number): AbsenceNotice | null {
   const payload = recordOf(frame.payload)
+  const username = plainName(payload.username) || undefined
+  if (frame.type === 'player_returned') return notice?.username === username ? null : notice
+  const isGrace = frame.type === 'player_disconnected_grace'
+  if (!isGrace && frame.type !== 'player_absent_auto') return notice
   const span = readNumber(isGrace ? payload.graceMs : payload.turnTimeLimitMs) ?? 0
   return {
     mode: isGrace ? 'grace' : 'autoplay',
-    username: typeof payload.username === 'string' && payload.username !== '' ? payload.username : undefined,
+    username,
     seconds: span > 0 ? Math.max(1, Math.round(span / 1000)) : isGrace ? 60 : 30,
     startedAtMs: now,
     reason: typeof payload.reason === 'string' ? payload.reason : 'disconnect',

@@ -130,7 +130,6 @@ export type RoomNews =
   | { type: 'gift'; gift: ReceivedGift }
   /** Never arrived. After a lost connection nobody knows about a gift. */
   | { type: 'lost'; sent: readonly Sent[]; isCertain: boolean }
-  | { type: 'absent'; notice: AbsenceNotice }
   | { type: 'replaced' }
 
 export type RoomEffect = { send: object } | { tell: RoomNews } | { play: RoomSound } | { leave: string } | 'drop'

@@ -361,8 +361,13 @@ test.each<[string, object, object, string]>([
 test('an end that comes late only clears the absence notice; one without a session makes one', () => {
   const table = playing()
   table.hear('game_move', { seq: 9, session: { totalMoves: 12 } })
-  table.hear('player_disconnected_grace', { payload: { username: 'Huda', graceMs: 15_400 } })
-  expect(table.room.absence).toMatchObject({ mode: 'grace', seconds: 15 })
+  const huda = { username: 'Huda\u202e', graceMs: 15_400 }
+  table.hear('player_disconnected_grace', { payload: huda })
+  table.hear('player_returned', { payload: { username: 'Omar' } })
+  expect(table.room.absence).toMatchObject({ mode: 'grace', username: 'Huda', seconds: 15 })
+  table.hear('player_returned', { payload: huda })
+  expect(table.room.absence).toBeNull()
+  table.hear('player_disconnected_grace', { payload: huda })
   table.hear('game_ended', { seq: 3, winnerId: 'me' })
   expect(table.room).toMatchObject({ absence: null, session: { status: 'playing' } })
 

@@ -2,7 +2,7 @@ import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
 import { readNumber, readText } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
-import { readAbsence } from '@/matches/room/absence'
+import { followAbsence } from '@/matches/room/absence'
 import { followActivity, noActivity } from '@/matches/room/domino-activity'
 import { settleClock } from '@/matches/room/match-clocks'
 import { challengeOutcome } from '@/matches/room/match-result'
@@ -174,11 +174,8 @@ export function onFrame(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   if (hasForgotten(room, frame)) return joinAgain(room, now)
   if (isErrorFrame(type)) return onRefusal(room, frame, now)
 
-  const notice = readAbsence(frame, now)
-  if (notice) {
-    const noticed = { ...room, absence: notice }
-    return notice.mode === 'autoplay' ? stay(noticed, { tell: { type: 'absent', notice } }) : stay(noticed)
-  }
+  const absence = followAbsence(room.absence, frame, now)
+  if (absence !== room.absence) return stay({ ...room, absence })
   switch (type) {
     case 'role_assigned':
       return onRole(room, frame, now)

@@ -1,4 +1,5 @@
 import type { Frame } from '@/core/realtime/create-realtime-socket'
+import { plainName } from '@/core/records/person-name'
 import { isRecord, readNumber, readText } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
 import { validateGameView } from '@/games/match/validate-game-view'
@@ -97,7 +98,7 @@ const firstText = (...values: unknown[]) => values.map(readText).find((text) => 
 export function readChatLine(value: unknown, fallbackId: string): RoomChatLine | null {
   if (!isRecord(value) || typeof value.message !== 'string') return null
   const senderId = firstText(value.userId, value.senderId)
-  const senderName = firstText(value.username, value.senderName)
+  const senderName = plainName(firstText(value.username, value.senderName))
   const at = firstText(value.timestamp, value.createdAt)
   return {
     id: firstText(value.id) || fallbackId,
@@ -132,7 +133,7 @@ export function readGiftEvent(value: unknown): ChallengeGiftEvent | null {
   return {
     id: firstText(value.id),
     senderId: firstText(value.senderId),
-    senderName: firstText(value.senderName),
+    senderName: plainName(firstText(value.senderName)),
     recipientId: firstText(value.recipientId),
     giftName: firstText(value.giftName),
     amount: readNumber(value.amount) ?? 0,

@@ -2,7 +2,7 @@ import { Check, Copy, Ellipsis, Share2 } from 'lucide-react'
 import { useState } from 'react'
 import { SocialIcon } from '@/core/shared/social-icons'
 import { apiPath } from '@/core/api/api-path'
-import { copyText } from '@/core/links/copy-text'
+import { copyText, shareText } from '@/core/links/copy-text'
 import { useMoment } from '@/core/shared/use-moment'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -46,7 +46,7 @@ export function ShareMatchButton({ challengeId, gameType, className }: ShareMatc
   const post = (target: ShareTarget) => openShareWindow(target.link(text, url))
   const shareElsewhere = async () => {
     try {
-      await navigator.share({ title, text, url })
+      await shareText({ title, text, url })
     } catch (error) {
       const isCancelled = error instanceof Error && error.name === 'AbortError'
       if (!isCancelled) setDialogOpen(true)

@@ -67,26 +67,29 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
               )}
         </p>
       </CardHeader>
-      <CardContent className="flex flex-col gap-5 lg:max-h-[max(24rem,100dvh-18rem)] lg:overflow-y-auto lg:overscroll-contain lg:mask-b-from-[calc(100%-1.5rem)] lg:pb-6">
-        <Standing scene={scene} players={players} />
-        <section className="flex flex-col">
-          <h3 className="flex items-center justify-between text-sm font-semibold">
-            {localized('Participants', 'المشاركون')}
-            <span className="tabular font-normal text-muted-foreground">{players.length}</span>
-          </h3>
-          <ul className="divide-y">
-            {players.map((player, index) => (
-              <Participant
-                key={player.id}
-                player={player}
-                place={index + 1}
-                onGift={player.id === scene.userId ? undefined : () => pickGift(player.id)}
-                onPoints={() => addPoints(player.id)}
-              />
-            ))}
-          </ul>
-        </section>
-        <WatchSummary {...props} />
+      <CardContent className="flex flex-col gap-5 lg:max-h-[max(24rem,100dvh-18rem)]">
+        {/* Beside the board it gives way to the chat. */}
+        <div className="flex min-h-0 flex-col gap-5 lg:overflow-y-auto lg:overscroll-contain lg:mask-b-from-[calc(100%-1.5rem)] lg:pb-6">
+          <Standing scene={scene} players={players} />
+          <section className="flex flex-col">
+            <h3 className="flex items-center justify-between text-sm font-semibold">
+              {localized('Participants', 'المشاركون')}
+              <span className="tabular font-normal text-muted-foreground">{players.length}</span>
+            </h3>
+            <ul className="divide-y">
+              {players.map((player, index) => (
+                <Participant
+                  key={player.id}
+                  player={player}
+                  place={index + 1}
+                  onGift={player.id === scene.userId ? undefined : () => pickGift(player.id)}
+                  onPoints={() => addPoints(player.id)}
+                />
+              ))}
+            </ul>
+          </section>
+          <WatchSummary {...props} />
+        </div>
         <SideChat lines={chat} field={chatField} />
       </CardContent>
       <CardFooter>

@@ -37,7 +37,7 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
   const input = useNumberInput({ value: amount, onValueChange: setAmount, reading: { decimals: 0 } })
   const points = numberIn(amount)
   return (
-    <Dialog open={open} onOpenChange={onHide} dismissible={!add.isBusy}>
+    <Dialog open={open} onOpenChange={onHide} dismissible={!add.isSending}>
       <DialogContent className="max-w-md">
         <DialogHeader>
           <DialogTitle>{localized('Add Challenge Points', 'إضافة نقاط للتحدي')}</DialogTitle>
@@ -69,12 +69,12 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
           ))}
         </div>
         <DialogFooter>
-          <Button variant="secondary" disabled={add.isBusy} onClick={end}>
+          <Button variant="secondary" disabled={add.isSending} onClick={end}>
             {localized('Cancel', 'إلغاء')}
           </Button>
           <Button
             disabled={!points || targetId === null}
-            loading={add.isBusy}
+            loading={add.isSending}
             onClick={() => points !== undefined && add.run(points)}
           >
             {localized('Add', 'إضافة')}

@@ -18,13 +18,13 @@ export function SideChat({ lines, field }: { lines: readonly RoomChatLine[]; fie
   const { localized } = useI18n()
   const title = localized('Live Match Chat', 'الدردشة المباشرة')
   return (
-    <section className="flex flex-col gap-3">
+    <section className="flex shrink-0 flex-col gap-3">
       <h3 className="text-sm font-semibold">{title}</h3>
       <ChatLines
         lines={lines.slice(-MOST_LINES)}
         title={title}
         empty={localized('No messages yet', 'لا توجد رسائل حتى الآن')}
-        className="max-h-60 rounded-md bg-muted p-3"
+        className="max-h-60 rounded-md bg-muted p-3 lg:max-h-36"
         lineTestId="side-chat-line"
       />
       {field && (

@@ -1,4 +1,5 @@
 import { type ChallengeSupport, formatChallengeAmount } from '@/challenges/challenge-records'
+import { plainName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
 import type { TranslationKey } from '@/core/translation/english'
 import { FilledText } from '@/core/translation/filled-text'
@@ -23,7 +24,7 @@ interface OwnBetsProps {
 export function OwnBets({ scene: { challenge, session, seats }, supports }: OwnBetsProps) {
   const { t } = useI18n()
   const { user } = useAuth()
-  const bets = betsOf(supports, [user?.nickname, user?.username])
+  const bets = betsOf(supports, [plainName(user?.nickname), plainName(user?.username)])
   if (session === null || bets.length === 0) return null
   const money = (amount: number) => formatChallengeAmount(amount, challenge.currencyType)
   const seatIds = seats.map(({ id }) => id)

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { oddsQuery, supportsKey } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
 import { apiPath } from '@/core/api/api-path'
-import { failureText } from '@/core/api/request-failure'
+import { lastRead } from '@/core/api/last-read'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useTerms } from '@/core/api/use-terms'
@@ -27,8 +27,8 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const { user } = useAuth()
   const { data: odds } = useQuery(oddsQuery(id))
   const isInCoins = isCoinStake({ currencyType })
-  const { data: coins } = useQuery({ ...coinWalletQuery, enabled: user !== null && isInCoins })
-  const balance = isInCoins ? coins?.total : readNumber(user?.balance)
+  const coins = useQuery({ ...coinWalletQuery, enabled: user !== null && isInCoins })
+  const balance = isInCoins ? lastRead(coins)?.total : readNumber(user?.balance)
   const [seat, setSeat] = useState<BackedSeat | null>(null)
   const [amountText, setAmountText] = useState('')
   const [chosenMode, setMode] = useState<SupportMode>('instant')
@@ -55,7 +55,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
       description: localized('Your support has been registered. Good luck!', 'تم تسجيل دعمك بنجاح. حظاً موفقاً!'),
     },
     refreshes: [supportsKey(id), oddsQuery(id).queryKey, ...moneyKeys],
-    failed: (error) => refused(failureText(error, localized('Failed to add support', 'فشل إضافة الدعم'))),
+    failed: localized('Failed to add support', 'فشل إضافة الدعم'),
     lost: t('challenge.supportUnanswered'),
     // Filled in and live, the form would place the same bet again.
     onUncertain: clear,
@@ -91,7 +91,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
     rateOf: (backed: BackedSeat) => supportRate(odds, backed, mode),
     clear,
     submit,
-    isSending: bet.isBusy,
+    isSending: bet.isSending,
   }
 }
 

@@ -1,5 +1,5 @@
 import { Bot, PlugZap, X } from 'lucide-react'
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useNow } from '@/core/shared/use-now'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -24,8 +24,8 @@ function useAbsenceTexts({ notice, isPlaying, textsOf = absenceTexts }: AbsenceP
 const LEEWAY = 2
 
 /**
- * The server tells of nobody's return. Their own moves do: those that come before the system plays, or sooner than it does.
- * So does a system that doesn't take over in time.
+ * A server that tells of nobody's return: their own moves do, those that come before the system plays, or sooner than it
+ * does. So does a system that doesn't take over in time.
  */
 function useReturn({ mode, username, seconds, startedAtMs }: AbsenceNotice, mover: string | undefined, onReturn: () => void) {
   const lastMover = useRef(mover)
@@ -55,7 +55,10 @@ interface AbsenceBannerProps extends AbsenceProps {
   onDismiss: () => void
 }
 
-/** Tells that somebody dropped out and what follows. It lies over the page, which is `relative`, and stays below the frame's header when that scrolls: nothing at the table moves. */
+/**
+ * Tells that somebody dropped out and what follows. It lies over the page, which is `relative`, so that nothing at the table
+ * moves: below the header with its ways out, over the players.
+ */
 export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps) {
   const { localized } = useI18n()
   useReturn(props.notice, mover, onDismiss)
@@ -67,16 +70,19 @@ export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps
       <section
         aria-label={title}
         className={cn(
-          'animate-enter pointer-events-auto sticky top-[calc(var(--frame-top)+0.25rem)] mx-auto mt-1 flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-1.5 ps-3 pe-1 text-sm text-popover-foreground shadow-lg shadow-black/30',
+          'animate-enter pointer-events-auto sticky top-[calc(var(--frame-top)+0.25rem)] mx-auto mt-12 flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-1.5 ps-3 pe-1 max-sm:mt-11 max-sm:py-1 sideways:me-0 sideways:max-w-100 text-sm text-popover-foreground shadow-lg shadow-black/30',
           isAutoplay ? 'border-info/40' : 'border-warning/40',
         )}
         data-testid="absence-banner"
       >
+        <Announcement key={props.notice.startedAtMs} text={text} />
         <Icon className={cn('mt-0.5 size-5 shrink-0', isAutoplay ? 'text-info' : 'text-warning')} aria-hidden />
         <div className="flex min-w-0 flex-1 flex-col gap-0.5">
           <p className="flex flex-wrap items-center gap-2 font-medium max-sm:text-xs">
             {title}
-            <Badge variant={isAutoplay ? 'info' : 'warning'}>{badge}</Badge>
+            <Badge variant={isAutoplay ? 'info' : 'warning'} className="max-sm:hidden">
+              {badge}
+            </Badge>
           </p>
           <p className="tabular text-xs text-muted-foreground wrap-anywhere sm:text-sm">{text}</p>
         </div>
@@ -85,6 +91,16 @@ export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps
         </Button>
       </section>
     </div>
+  )
+}
+
+/** Said once: the seconds in the notice go on. */
+function Announcement({ text }: { text: string }) {
+  const [said] = useState(text)
+  return (
+    <p role="alert" className="sr-only">
+      {said}
+    </p>
   )
 }
 

@@ -114,7 +114,7 @@ export function PlayerBar({ name, avatar, bubble, clock, turn, testId, children 
     <div className="relative flex min-h-11 min-w-0 items-center gap-2 sm:gap-2.5" data-testid={testId}>
       {bubble && <SpeechBubble text={bubble} />}
       {avatar}
-      <div className="flex min-w-16 flex-1 flex-col">
+      <div className="flex min-w-[min(4rem,20vw)] flex-1 flex-col">
         <p className="truncate text-sm leading-5 font-medium">{name}</p>
         <div className="flex min-w-0 items-center gap-x-2 text-xs text-muted-foreground">
           {/* Beside a turn that needs many words the colour's mark is enough: its name goes to a line that isn't seen. */}

@@ -1,6 +1,5 @@
 import type { LucideIcon } from 'lucide-react'
 import { type ReactNode, useEffect } from 'react'
-import { useSettled } from '@/core/shared/use-settled'
 import { cn } from '@/kit/cn'
 import { DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 
@@ -39,8 +38,7 @@ export function ResultHeader({ icon: Icon, mark, title, children }: ResultHeader
   )
 }
 
-/** The ways on. They come where somebody has just pressed to resign or to move, and take no press that was meant for that. */
+/** The ways on. */
 export function ResultFooter({ className, children }: { className?: string; children: ReactNode }) {
-  const isSettled = useSettled()
-  return <DialogFooter className={cn('*:flex-1', !isSettled && '*:pointer-events-none', className)}>{children}</DialogFooter>
+  return <DialogFooter className={cn('*:flex-1', className)}>{children}</DialogFooter>
 }

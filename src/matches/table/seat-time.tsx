@@ -30,7 +30,12 @@ export function SeatClock(props: SeatTimeProps) {
   const { seconds, isRunning } = useSeatTime(props)
   const state = seconds < LAST_SECONDS ? 'last' : isRunning ? 'running' : 'waiting'
   return (
-    <TurnClock state={state} className="h-9 min-w-20 justify-center px-2 sm:px-3 sm:text-base" data-testid={`clock-seat-${props.seat}`}>
+    <TurnClock
+      state={state}
+      // In large letters it grows less: a phone shows the whole of it beside the name.
+      className="h-[min(2.25rem,12vw)] min-w-[min(5rem,25vw)] px-2 text-[min(0.875rem,4.5vw)] sm:px-3 sm:text-base [&_svg]:size-[min(1rem,5vw)]"
+      data-testid={`clock-seat-${props.seat}`}
+    >
       {formatClockShort(seconds)}
     </TurnClock>
   )

@@ -10,7 +10,6 @@ import { useDraft } from '@/core/session/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 import type { SendGift } from '@/matches/gifts/gift-picker-sheet'
-import { readAbsence } from '@/matches/room/absence'
 import { createErrorToast } from '@/matches/room/error-toast'
 import type { RoomRefusal } from '@/matches/room/player-room-state'
 import { readRefusal, REJOIN_CODES } from '@/matches/room/room-frames'
@@ -54,18 +53,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     toastErrorOnce(error, isAboutCoins ? coinRefusalText(text, localized) : text, refusal.code)
     if (!isAboutCoins) return
     const needed = coinsNeeded(refusal, lastGiftPrice.current)
-    if (needed) conversion.open(needed.price, needed.shortfall)
-  }
-
-  const tellAbsence = (username: string | undefined, seconds: number) => {
-    const name = username ?? localized('A player', 'أحد اللاعبين')
-    toast({
-      title: localized('Auto Play enabled', 'تم تفعيل اللعب التلقائي'),
-      description: localized(
-        `${name} is now absent, so the system will auto-play every ${seconds} seconds until the match ends.`,
-        `${name} أصبح غائبًا، وسيقوم النظام باللعب تلقائيًا كل ${seconds} ثانية حتى تنتهي المباراة.`,
-      ),
-    })
+    if (needed) void conversion.open({ coins: needed.price, shortfall: needed.shortfall })
   }
 
   const refuse = (frame: Frame) => {
@@ -80,8 +68,6 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     const { open, lost } = followAnswers(unanswered.current, frame, String(user?.id))
     unanswered.current = open
     if (lost.length > 0) setDraft(withLostLines(lost))
-    const absence = readAbsence(frame, Date.now())
-    if (absence?.mode === 'autoplay') tellAbsence(absence.username, absence.seconds)
     const gift = frame.type === 'gift_received' ? readGiftEvent(frame.gift) : null
     if (gift) {
       if (gift.senderId === String(user?.id)) refreshMoney()

@@ -1,7 +1,7 @@
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { readNumber } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
-import { type AbsenceNotice, readAbsence } from '@/matches/room/absence'
+import { type AbsenceNotice, followAbsence } from '@/matches/room/absence'
 import { hearLine } from '@/matches/room/match-talk'
 import { forgetOldGifts, noGifts, type ReceivedGifts, receiveGift } from '@/matches/room/received-gifts'
 import {
@@ -49,8 +49,8 @@ function withSession(room: WatchRoom, session: ChallengeGameSession | null, now:
 
 /** What a frame changes for those who watch. They take every update as it comes. */
 export function hear(room: WatchRoom, frame: Frame, now: number): WatchRoom {
-  const absence = readAbsence(frame, now)
-  if (absence) return { ...room, absence }
+  const absence = followAbsence(room.absence, frame, now)
+  if (absence !== room.absence) return { ...room, absence }
   const { session } = room
   switch (frame.type) {
     case 'game_state_sync': {

@@ -14,7 +14,7 @@ import { ConversationPane } from '@/messaging/chat/conversation-list'
 import { type ChatFeature, useChatFeature } from '@/messaging/chat/paid/chat-features'
 import { useChatPinLock } from '@/messaging/chat/pin/use-chat-pin-lock'
 import { type DirectChatView, useDirectChat } from '@/messaging/chat/use-direct-chat'
-import { useLinkedConversation } from '@/messaging/chat/use-linked-conversation'
+import { useOpenConversation } from '@/messaging/chat/use-open-conversation'
 
 const Thread = lazyPage(async () => ({ default: (await import('@/messaging/chat/thread')).Thread }))
 const ChatPinLockScreen = lazyPage(async () => ({
@@ -122,8 +122,8 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
     const timer = setTimeout(() => void Thread.preload().catch(() => undefined), 1000)
     return () => clearTimeout(timer)
   }, [])
-  useLinkedConversation(chat.selectConversation)
-  useBackCloses(isListHidden && hasThread, chat.closeConversation)
+  const { open, close } = useOpenConversation(chat)
+  useBackCloses(isListHidden && hasThread, close)
 
   return (
     <>
@@ -134,7 +134,7 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
         onlineUsers={view.onlineUsers}
         isConnected={view.isConnected}
         list={view.list}
-        onOpen={chat.selectConversation}
+        onOpen={open}
         onRetry={() => void chat.refreshConversations()}
         className={cn('flex-1 @2xl:w-80 @2xl:flex-none @2xl:border-e', hasThread && '@max-2xl:hidden')}
       />
@@ -155,6 +155,7 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
               key={activeConversation}
               view={view}
               otherUserId={activeConversation}
+              onBack={close}
               hasPin={lock.hasPinEnabled}
               translation={translation}
               media={media}

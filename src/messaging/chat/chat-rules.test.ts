@@ -6,7 +6,8 @@ import { changeBox, emptyBoxes, pinIn } from '@/messaging/chat/pin/pin-boxes'
 test.each([
   [59_000, '59ث', '59s'],
   [90_000, '2د', '2m'],
-  [3_600_000, '1س', '1h'],
+  [3_601_200, '1س', '1h'],
+  [3_660_000, '2س', '2h'],
   [86_400_000, '1ي', '1d'],
 ])('%i milliseconds are left as %s or %s', (milliseconds, arabic, english) => {
   expect(['ar', 'en'].map((language) => timeLeftText(milliseconds, language))).toEqual([arabic, english])

@@ -1,4 +1,5 @@
 import { askBeforeUnload } from '@/core/links/leave-question'
+import { followConversation, readNewsOf } from '@/core/notifications/news-of-players'
 import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
 import { isErrorFrame } from '@/core/realtime/error-frames'
 import { isRecord } from '@/core/records/read-values'
@@ -87,6 +88,7 @@ export class DirectChat {
   })
 
   constructor(readonly userId: string) {
+    followConversation(() => (this.isSeen() ? this.state.activeConversation : null))
     this.state.isDisappearing = safeStorage.local.get(DISAPPEARING_KEY) === userId
     const begun = Object.entries(begunMessages.of(userId)).map(([id, text]) => [id, { ...emptyDraft, text }] as const)
     this.state.drafts = new Map(begun)
@@ -326,6 +328,7 @@ export class DirectChat {
 
   private async markRead(otherUserId: string): Promise<void> {
     this.isUnmarked = false
+    void readNewsOf(otherUserId)
     const countOf = () => this.state.conversations.find((each) => each.otherUserId === otherUserId)?.unreadCount ?? 0
     const counted = countOf()
     if (!(await reportRead(otherUserId))) return

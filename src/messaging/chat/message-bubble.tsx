@@ -128,7 +128,7 @@ function Words({ message, translation, className }: WordsProps) {
           <button
             type="button"
             className="relative mt-0.5 font-medium underline underline-offset-2 after:absolute after:-inset-2"
-            onClick={() => translation.toggleTranslation(id, content)}
+            onClick={() => void translation.toggleTranslation(id, content)}
           >
             {t(isOriginal ? 'chat.showTranslation' : 'chat.showOriginal')}
           </button>

@@ -61,7 +61,8 @@ export function MessageTools({ message, isOwn, translation, onReact, onReply, on
       role="toolbar"
       aria-label={t('chat.messageTools')}
       className={cn(
-        'absolute z-10 flex gap-0.5 rounded-lg border bg-popover p-0.5 shadow-lg shadow-black/25',
+        // At once: a pointer on its way to them would pick the message below.
+        'absolute z-10 flex gap-0.5 rounded-lg border bg-popover p-0.5 shadow-lg shadow-black/25 [--rest:0s]',
         isOwn ? 'end-0' : 'start-0',
       )}
       data-testid={`chat-tools-${id}`}
@@ -87,7 +88,7 @@ export function MessageTools({ message, isOwn, translation, onReact, onReply, on
         <Tool
           label={t(translation.isShowingOriginal(key) ? 'chat.showTranslation' : 'chat.showOriginal')}
           loading={translation.isTranslating(key)}
-          onClick={() => translation.toggleTranslation(key, content)}
+          onClick={() => void translation.toggleTranslation(key, content)}
           data-testid="button-chat-translate"
         >
           {!translation.isTranslating(key) && <Languages aria-hidden />}

@@ -156,6 +156,8 @@ export function ThreadComposer(props: ThreadComposerProps) {
             canSend={edit !== null || text.trim() !== ''}
             placeholder={t(placeholder)}
             fieldRef={props.fieldRef}
+            // After a tap the screen's keyboard would cover what there is to read.
+            takesFocus={matchMedia('(pointer: fine)').matches}
             testIds={testIds}
             idleButton={
               <Tooltip label={t('chat.voiceMessage')}>

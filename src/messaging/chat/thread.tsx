@@ -25,13 +25,14 @@ interface ThreadProps {
   translation: MessageTranslation
   media: ChatFeatureView
   autoDelete: ChatFeatureView
+  onBack: () => void
   onPin: () => void
   onBuy: (feature: ChatFeature) => void
   onAutoDeleteSettings: () => void
 }
 
 /** The open conversation: who it is with, its messages, and the next one. */
-export function Thread({ view, otherUserId, hasPin, translation, onPin, ...composerProps }: ThreadProps) {
+export function Thread({ view, otherUserId, hasPin, translation, onBack, onPin, ...composerProps }: ThreadProps) {
   const { t } = useI18n()
   const { chat, conversations, messages, onlineUsers, typingUsers, lastSeenMap, drafts, outbox } = view
   const [look, setLook] = useBubbleStyle()
@@ -83,7 +84,7 @@ export function Thread({ view, otherUserId, hasPin, translation, onPin, ...compo
         translation={translation}
         look={look}
         onLook={setLook}
-        onBack={chat.closeConversation}
+        onBack={onBack}
         onSearch={() => setSearching(!isSearching)}
         onPin={onPin}
       />

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { askBeforeUnload } from '@/core/links/leave-question'
 
 interface Recording {
   /** The recorder stops, and the note goes to whoever began it; `isWanted` is false when the page was left meanwhile. */
@@ -59,7 +60,13 @@ export function useVoiceRecorder() {
   useEffect(() => {
     if (!isRecording) return
     const timer = setInterval(() => setSeconds((before) => (before ?? 0) + 1), 1000)
-    return () => clearInterval(timer)
+    // A listener of its own: the chat takes its own away as soon as no finished note waits.
+    const ask = (event: BeforeUnloadEvent) => askBeforeUnload(event)
+    addEventListener('beforeunload', ask)
+    return () => {
+      clearInterval(timer)
+      removeEventListener('beforeunload', ask)
+    }
   }, [isRecording])
 
   const start = async (takeNote: TakeNote) => {

@@ -4,9 +4,11 @@ import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
+import { useDraft } from '@/core/session/drafts'
 import { Composer } from '@/core/shared/composer'
 import { EmptyState } from '@/core/shared/empty-state'
 import { StatusBadge } from '@/core/shared/status-badge'
+import { emptyLine, useNextLine } from '@/core/shared/use-next-line'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardContent } from '@/kit/card'
 import { ChatBubble, ChatText } from '@/kit/chat'
@@ -26,19 +28,15 @@ import {
 
 const STAFF = ['admin', 'agent']
 
-interface ComplaintViewProps {
-  id: string
-  draft: string
-  onDraftChange: (draft: string) => void
-  onSend: () => void
-  /** A message of the page is on its way. */
-  isSending: boolean
-}
-
 /** One complaint with its thread. */
-export function ComplaintView({ id, draft, onDraftChange, onSend, isSending }: ComplaintViewProps) {
+export function ComplaintView({ id }: { id: string }) {
   const { t } = useI18n()
   const { user } = useAuth()
+  const { text, setText, isSending, send } = useNextLine(
+    useDraft(`complaint ${id}`, emptyLine),
+    (line) => sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message: line.text }),
+    { refreshes: [complaintQuery(id).queryKey], failed: t('support.messageNotSent') },
+  )
   const { data, error, refetch } = useQuery(complaintQuery(id))
   if (!data) {
     if (data === undefined && error === null) return <DetailSkeleton />
@@ -76,10 +74,10 @@ export function ComplaintView({ id, draft, onDraftChange, onSend, isSending }: C
           <Thread messages={messages} ownId={user?.id} />
         )}
         <Composer
-          text={draft}
-          onTextChange={onDraftChange}
-          onSend={onSend}
-          canSend={draft.trim() !== '' && !isSending}
+          text={text}
+          onTextChange={setText}
+          onSend={send}
+          isSending={isSending}
           placeholder={t('complaints.messagePlaceholder')}
           testIds={{ field: 'input-message', send: 'button-send-message' }}
         />

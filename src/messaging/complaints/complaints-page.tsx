@@ -1,14 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { FileText, Plus, Ticket } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
-import { apiPath } from '@/core/api/api-path'
-import { sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
-import { useDraft } from '@/core/session/drafts'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TableSkeleton } from '@/core/shared/skeletons'
-import { withoutSent } from '@/core/shared/without-sent'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -19,39 +14,8 @@ import { Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { complaintStatuses, PriorityBadge } from '@/messaging/complaints/complaint-badges'
 import { ComplaintView } from '@/messaging/complaints/complaint-detail'
-import { type Complaint, complaintQuery, complaintsQuery, deviceDate } from '@/messaging/complaints/complaint-records'
+import { type Complaint, complaintsQuery, deviceDate } from '@/messaging/complaints/complaint-records'
 import { NewComplaintDialog } from '@/messaging/complaints/new-complaint-dialog'
-
-interface Outgoing {
-  id: string
-  message: string
-}
-
-const noDrafts: Readonly<Record<string, string>> = {}
-
-/** A draft for each complaint: it stays until its text has gone out. */
-function useThreadDrafts() {
-  const { t } = useI18n()
-  const [drafts, setDrafts] = useDraft('complaints', noDrafts)
-  const change = (id: string, edit: (draft: string) => string) =>
-    setDrafts((before) => ({ ...before, [id]: edit(before[id] ?? '') }))
-  const { run, isBusy } = useApiAction(
-    async ({ id, message }: Outgoing) => {
-      await sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message })
-      change(id, (draft) => withoutSent(draft, message))
-    },
-    {
-      refreshes: ({ id }) => [complaintQuery(id).queryKey],
-      failed: t('support.messageNotSent'),
-    },
-  )
-  return {
-    draftOf: (id: string) => drafts[id] ?? '',
-    write: (id: string, text: string) => change(id, () => text),
-    send: run,
-    isBusy,
-  }
-}
 
 export default function ComplaintsPage() {
   const [isFiling, setFiling] = useState(false)
@@ -69,7 +33,6 @@ function Complaints({ onFile }: { onFile: () => void }) {
   const { t } = useI18n()
   const { data: complaints, error, refetch } = useQuery(complaintsQuery)
   const [selected, setSelected] = useState<Complaint | null>(null)
-  const { draftOf, write, send, isBusy } = useThreadDrafts()
   const detail = useRef<HTMLDivElement>(null)
   const selectedId = selected?.id
 
@@ -136,14 +99,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
           {selected === null ? (
             <EmptyState icon={FileText} title={t('complaints.selectToView')} className="max-lg:min-h-0 max-lg:py-2" />
           ) : (
-            <ComplaintView
-              key={selected.id}
-              id={selected.id}
-              draft={draftOf(selected.id)}
-              onDraftChange={(text) => write(selected.id, text)}
-              onSend={() => send({ id: selected.id, message: draftOf(selected.id) })}
-              isSending={isBusy}
-            />
+            <ComplaintView key={selected.id} id={selected.id} />
           )}
         </Card>
       </div>

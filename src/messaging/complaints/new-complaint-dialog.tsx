@@ -39,7 +39,7 @@ export function NewComplaintDialog({ open, onOpenChange }: NewComplaintDialogPro
     values.map((value) => ({ value, label: t(label(value)) }))
 
   return (
-    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!file.isBusy}>
+    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!file.isSending}>
       <DialogContent className="max-w-lg">
         <form
           className="flex flex-col gap-4"
@@ -95,7 +95,7 @@ export function NewComplaintDialog({ open, onOpenChange }: NewComplaintDialogPro
             />
           </FormRow>
           <DialogFooter>
-            <Button type="submit" loading={file.isBusy} data-testid="button-submit-complaint">
+            <Button type="submit" loading={file.isSending} data-testid="button-submit-complaint">
               {t('complaints.submitComplaint')}
             </Button>
           </DialogFooter>

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { ExternalLink, Headset, Link2, Mail, Phone } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { SocialIcon } from '@/core/shared/social-icons'
@@ -52,10 +52,12 @@ const looks: Readonly<Record<string, ContactLook>> = {
   discord: { mark: <SocialIcon name="SiDiscord" />, colour: 'bg-indigo-600', title: 'support.discord' },
 }
 
+export const contactsQuery = queryOptions({ queryKey: ['/api/support/contacts'], select: readActiveContacts })
+
 /** The ways to reach support that staff have switched on. */
 export function ContactCards() {
   const { t } = useI18n()
-  const { data, error, refetch } = useQuery({ queryKey: ['/api/support/contacts'], select: readActiveContacts })
+  const { data, error, refetch } = useQuery(contactsQuery)
   if (data === undefined && error !== null) {
     return (
       <Card>

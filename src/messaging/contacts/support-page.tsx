@@ -1,13 +1,15 @@
+import { useQuery } from '@tanstack/react-query'
 import { CircleHelp, Headset } from 'lucide-react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Page, PageHeader } from '@/kit/page'
-import { ContactCards } from '@/messaging/contacts/contact-cards'
+import { ContactCards, contactsQuery } from '@/messaging/contacts/contact-cards'
 import { GuidesCard } from '@/messaging/contacts/guides-card'
 
 export default function SupportPage() {
   const { t } = useI18n()
+  const { isPending } = useQuery(contactsQuery)
   return (
     <Page>
       <PageHeader
@@ -16,6 +18,16 @@ export default function SupportPage() {
         description={t('support.subtitle')}
       />
       <ContactCards />
+      {/* How many there are decides where the rest stands. */}
+      {!isPending && <Help />}
+    </Page>
+  )
+}
+
+function Help() {
+  const { t } = useI18n()
+  return (
+    <>
       <Card>
         <CardHeader>
           <CardTitle className="flex items-center gap-2">
@@ -30,6 +42,6 @@ export default function SupportPage() {
         </CardContent>
       </Card>
       <GuidesCard />
-    </Page>
+    </>
   )
 }

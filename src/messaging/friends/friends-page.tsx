@@ -13,7 +13,7 @@ import { LongList } from '@/kit/long-list'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
 import { Tabs, TabsHeading, TabsList, TabsTrigger } from '@/kit/tabs'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 import {
   type PeopleRead,
   type SearchScope,
@@ -110,10 +110,11 @@ export default function FriendsPage() {
   const [typedText, setText] = useState('')
   const text = isSearching ? typedText : ''
   const [scope, setScope] = useState<SearchScope>('all')
-  const wanted = text.trim()
+  // As the cards write a user name.
+  const wanted = text.trim().replace(/^@/, '')
   const account = latinDigits(wanted)
   // A name is searched as it is written.
-  const query = useRestingText(/^@?\d+$/.test(account) ? account : wanted)
+  const query = useRestingText(/^\d+$/.test(account) ? account : wanted)
   const found = useUserSearch(query, scope, isSearching)
 
   const type = (typed: string) => {
@@ -264,17 +265,19 @@ interface PeopleProps {
 }
 
 function People({ read: { data, error, refetch }, context, none }: PeopleProps) {
-  const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id)
   if (data === undefined && error === null) return <ListSkeleton rows={3} />
   return (
-    <ListCard ref={rows}>
+    <ListCard ref={list}>
       {data === undefined && <QueryErrorState error={error} onRetry={refetch} />}
       {data?.length === 0 && none}
-      {data !== undefined && (
-        <LongList items={data}>
-          {(user) => <SocialUserCard key={user.id} user={user} context={context} />}
-        </LongList>
-      )}
+      <LongList items={rows}>
+        {(user) => (
+          <div key={user.id} {...left(user)}>
+            <SocialUserCard user={user} context={context} />
+          </div>
+        )}
+      </LongList>
     </ListCard>
   )
 }

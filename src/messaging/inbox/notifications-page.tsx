@@ -2,12 +2,11 @@ import { useQuery } from '@tanstack/react-query'
 import { Bell, CheckCheck, X } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { useLocation } from 'wouter'
-import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { toSafeInternalPath } from '@/core/links/internal-links'
 import { useLockedChats } from '@/core/notifications/chat-lock'
-import { notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
+import { markRead, notificationReads, refreshNotifications } from '@/core/notifications/refresh-notifications'
 import { useUnreadCount } from '@/core/notifications/unread-counts'
 import { readNotifications, shownNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { useAuth } from '@/core/session/auth-provider'
@@ -138,9 +137,9 @@ function Inbox({ filters }: { filters: InboxFilters }) {
   const [openedAt] = useState(Date.now)
   const now = dataUpdatedAt || openedAt
 
-  const open = ({ id, isRead, link }: UserNotification) => {
-    if (!isRead) sendApiRequest('POST', apiPath`/api/notifications/${id}/read`).then(refreshNotifications, () => undefined)
-    const path = toSafeInternalPath(link)
+  const open = (notification: UserNotification) => {
+    markRead(notification)
+    const path = toSafeInternalPath(notification.link)
     if (path !== null) navigate(path)
   }
 

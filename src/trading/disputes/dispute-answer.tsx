@@ -74,7 +74,7 @@ export function DisputeAnswer({ dispute, onContested }: { dispute: P2PDispute; o
           verb={t('p2p.dispute.acceptAndGiveUp')}
           variant="destructive"
           warning={t('p2p.dispute.acceptWarning')}
-          loading={response.isBusy}
+          loading={response.isSending}
           onConfirm={() => response.run('accept')}
           onCancel={() => setAccepting(false)}
         />

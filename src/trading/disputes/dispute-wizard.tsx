@@ -80,7 +80,7 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
     hasFiles: true,
   })
   useBackCloses(true, () => {
-    if (filing.isBusy) return
+    if (filing.isSending) return
     if (step > 0) setStep(step - 1)
     else onClose()
   })
@@ -96,7 +96,7 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
   return (
     <div className="flex flex-col gap-4">
       <div className="flex items-center gap-3">
-        <Button variant="ghost" disabled={filing.isBusy} onClick={onClose} data-testid="button-close-dispute-wizard">
+        <Button variant="ghost" disabled={filing.isSending} onClick={onClose} data-testid="button-close-dispute-wizard">
           {t('common.back')}
         </Button>
         <h2 className="min-w-0 flex-1 text-base font-semibold">{t('p2p.dispute.fileDispute')}</h2>
@@ -134,7 +134,7 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
                 <Checkbox
                   id="acknowledge"
                   checked={isTrue}
-                  disabled={filing.isBusy}
+                  disabled={filing.isSending}
                   onCheckedChange={(isChecked) => onChange({ isTrue: isChecked })}
                   data-testid="checkbox-acknowledge"
                 />
@@ -145,7 +145,7 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
         </CardContent>
         <CardFooter className="justify-end">
           {step > 0 && (
-            <Button variant="outline" disabled={filing.isBusy} onClick={() => setStep(step - 1)}>
+            <Button variant="outline" disabled={filing.isSending} onClick={() => setStep(step - 1)}>
               {t('common.back')}
             </Button>
           )}
@@ -160,8 +160,8 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
             </Button>
           )}
           {step === 2 && (
-            <Button disabled={!isTrue} loading={filing.isBusy} onClick={submit} data-testid="button-submit-dispute">
-              {t(filing.isBusy ? 'p2p.dispute.submitting' : 'p2p.dispute.submitDispute')}
+            <Button disabled={!isTrue} loading={filing.isSending} onClick={submit} data-testid="button-submit-dispute">
+              {t(filing.isSending ? 'p2p.dispute.submitting' : 'p2p.dispute.submitDispute')}
             </Button>
           )}
         </CardFooter>

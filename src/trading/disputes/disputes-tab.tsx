@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ChevronRight, Scale } from 'lucide-react'
-import type { Dispatch, SetStateAction } from 'react'
+import { type Dispatch, type SetStateAction, useState } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -41,20 +41,26 @@ export function DisputesTab({ selectedId, onSelect, draft, onDraft, unsent, onUn
   const evidence = useUnsentEvidence(unsent, onUnsent)
   const disputes = newestFirst(data)
 
+  // Over a dispute that was being read, to which the way back leads.
+  const [isWriting, setWriting] = useState(false)
   const file = () => {
-    onSelect(null)
-    onDraft(emptyDispute)
+    setWriting(true)
+    onDraft((held) => held ?? emptyDispute)
+  }
+  const stopWriting = () => {
+    setWriting(false)
+    onDraft(null)
   }
   useBackCloses(selectedId !== null, () => onSelect(null))
 
   // One that somebody looks at meanwhile stands before the one that is being written.
-  if (draft !== null && selectedId === null) {
+  if (draft !== null && (isWriting || selectedId === null)) {
     return (
       <DisputeWizard
         draft={draft}
         onChange={(part) => onDraft((held) => held && { ...held, ...part })}
         disputes={data}
-        onClose={() => onDraft(null)}
+        onClose={stopWriting}
         onUnsent={evidence.tell}
       />
     )

@@ -32,19 +32,19 @@ export function EvidenceDialog({ disputeId, open, onOpenChange }: EvidenceDialog
     },
   })
   return (
-    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!sending.isBusy}>
-      <DialogContent showClose={!sending.isBusy}>
+    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!sending.isSending}>
+      <DialogContent showClose={!sending.isSending}>
         <DialogHeader>
           <DialogTitle>{t('p2p.dispute.uploadEvidence')}</DialogTitle>
           <DialogDescription>{t('p2p.dispute.uploadEvidenceDesc')}</DialogDescription>
         </DialogHeader>
         <EvidenceFiles files={files} onFiles={setFiles} />
         <DialogFooter>
-          <Button variant="secondary" disabled={sending.isBusy} onClick={() => onOpenChange(false)}>
+          <Button variant="secondary" disabled={sending.isSending} onClick={() => onOpenChange(false)}>
             {t('common.cancel')}
           </Button>
           <Button
-            loading={sending.isBusy}
+            loading={sending.isSending}
             disabled={files.length === 0}
             onClick={() => sending.run(files)}
             data-testid="button-send-evidence"

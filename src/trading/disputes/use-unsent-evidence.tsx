@@ -57,7 +57,7 @@ export function useUnsentEvidence(kept: UnsentEvidence, setKept: Dispatch<SetSta
       tone="destructive"
       title={title}
       actions={
-        <Button variant="outline" size="sm" loading={sending.isBusy} onClick={() => sending.run(filed)}>
+        <Button variant="outline" size="sm" loading={sending.isSending} onClick={() => sending.run(filed)}>
           {again}
         </Button>
       }

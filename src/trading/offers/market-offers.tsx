@@ -26,7 +26,7 @@ export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
       columns={[
         {
           label: t('p2p.trader'),
-          className: 'w-[24%] py-2',
+          className: 'w-[18%] py-2',
           cell: (offer) => (
             <span className="flex flex-col gap-0.5">
               <TraderName offer={offer} />
@@ -34,15 +34,15 @@ export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
             </span>
           ),
         },
-        { label: t('p2p.type'), className: 'w-[10%]', cell: (offer) => <SideBadge type={takerSide(offer)} /> },
+        { label: t('p2p.type'), className: 'w-[8%]', cell: (offer) => <SideBadge type={takerSide(offer)} /> },
         {
           label: t('common.amount'),
-          className: 'w-[16%]',
+          className: 'w-[12%]',
           cell: (offer) => <Money data-testid={`text-amount-${offer.id}`}>{texts.amount(offer.amount, offer.currency)}</Money>,
         },
         {
           label: t('p2p.price'),
-          className: 'w-[12%]',
+          className: 'w-[11%]',
           cell: (offer) => (
             <Money className="font-semibold" data-testid={`text-price-${offer.id}`}>
               {texts.price(offer.price, offer.fiatCurrency)}
@@ -51,12 +51,12 @@ export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
         },
         {
           label: t('p2p.limit'),
-          className: 'w-[16%]',
-          cell: (offer) => <OfferLimits offer={offer} className="inline-block min-w-28" />,
+          className: 'w-[19%]',
+          cell: (offer) => <OfferLimits offer={offer} className="inline-block min-w-40" />,
         },
         {
           label: t('p2p.paymentMethods'),
-          className: 'w-[14%] max-w-44',
+          className: 'w-[24%] max-w-60',
           cell: ({ paymentMethods }) => <MethodBadges names={paymentMethods} />,
         },
         { label: t('common.actions'), className: 'w-[8%]', cell: (offer) => <TradeButton {...{ offer, isBusy, onTrade }} /> },

@@ -53,7 +53,7 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
       lost: t('p2p.tradeUncertain', { myTrades: t('p2p.myTrades') }),
       onUncertain,
       // What keeps somebody from trading is mostly done there, such as the identity check.
-      wayOut: (error) => (eligibility?.canCreateOffer === false ? settingsOffer(error) : undefined),
+      failed: (error) => ({ action: eligibility?.canCreateOffer === false ? settingsOffer(error) : undefined }),
       then: () => select(null),
     },
   )
@@ -89,13 +89,13 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
           <EmptyState icon={Store} title={t('p2p.noOffers')} description={t('p2p.noOffersDesc')} />
         </Card>
       ) : (
-        <MarketOffers offers={view.visible} isBusy={trade.isBusy} onTrade={select} />
+        <MarketOffers offers={view.visible} isBusy={trade.isSending} onTrade={select} />
       )}
       <StartTradeDialog
         offer={taken}
         open={taken !== null}
         onOpenChange={() => select(null)}
-        submitting={trade.isBusy}
+        submitting={trade.isSending}
         onConfirm={trade.run}
       />
     </div>

@@ -66,7 +66,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
   const isFromBalance = isSale && (isBalanceCurrency || rate !== undefined)
   const dollars = wholeCents(typed / (rate ?? 1))
   const { free, available: sellable, frozen, nextRelease } = useFreeFunds()
-  const isTooMuch = isFromBalance && (isBalanceCurrency ? typed > sellable.amount : dollars > free)
+  const isTooMuch = isFromBalance && (isBalanceCurrency ? typed > (sellable.amount ?? Infinity) : dollars > (free ?? Infinity))
   const frozenText = t('wallet.frozenUntil', {
     amount: texts.money(frozen.amount, frozen.currency),
     date: texts.dateTime(nextRelease),
@@ -164,7 +164,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
       {typed > 0 && (
         <div className="flex flex-col gap-1">
           <TradedSums given={given} received={received} own={inOwnCurrency(typed, offer.currency)} isSale={isSale} />
-          {isFromBalance && !isTooMuch && (
+          {isFromBalance && !isTooMuch && balance !== undefined && (
             <DetailList className="px-4">
               <BalanceAfterwards>
                 {texts.traded(convertFromUsd(balance - dollars, money).amount, available.currency)}

@@ -53,7 +53,7 @@ export function FreezeProgram({ freeze }: { freeze: FreezeState }) {
 
 function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezeProgramOption }) {
   const { t, localized } = useI18n()
-  const { texts, change } = freeze
+  const { form, change } = freeze
   return (
     <div className="flex flex-col gap-4">
       <div className="grid grid-cols-1 gap-4 sm:grid-cols-2">
@@ -61,7 +61,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
           <Select
             id="freeze-currency"
             value={option.currencyCode}
-            onValueChange={freeze.chooseCurrency}
+            onValueChange={(currencyCode) => change({ currencyCode, methodId: '' })}
             options={(freeze.options.data ?? []).map(({ currencyCode }) => ({ value: currencyCode, label: currencyCode }))}
             triggerTestId="select-freeze-currency-user"
           />
@@ -70,7 +70,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
           <Select
             id="freeze-method"
             value={freeze.method?.methodId ?? ''}
-            onValueChange={freeze.chooseMethod}
+            onValueChange={(methodId) => change({ methodId })}
             placeholder={localized('Select method', 'اختر الطريقة')}
             options={option.methods.map(({ methodId, methodName, countryCode }) => ({
               value: methodId,
@@ -82,22 +82,23 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
         <SumFormRow
           id="freeze-amount"
           label={t('common.amount')}
-          value={texts.amount}
+          value={form.amount}
           onValueChange={(amount) => change({ amount })}
           currency={option.currencyCode}
+          reading={{ decimals: 8 }}
           data-testid="input-freeze-request-amount"
         />
         <TextFormRow
           id="freeze-payer"
           label={localized('Payer Name (optional)', 'اسم الدافع (اختياري)')}
-          value={texts.payerName}
+          value={form.payerName}
           onValueChange={(payerName) => change({ payerName })}
           data-testid="input-freeze-request-payer-name"
         />
         <AccountFormRow
           id="freeze-reference"
           label={localized('Payment Reference (optional)', 'مرجع الدفع (اختياري)')}
-          value={texts.paymentReference}
+          value={form.paymentReference}
           onValueChange={(paymentReference) => change({ paymentReference })}
           data-testid="input-freeze-request-reference"
         />
@@ -123,7 +124,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
           id="freeze-note"
           dir="auto"
           rows={3}
-          value={texts.requestNote}
+          value={form.requestNote}
           onChange={(event) => change({ requestNote: event.target.value })}
           data-testid="textarea-freeze-request-note"
         />
@@ -136,7 +137,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
         data-testid="button-submit-freeze-request"
       >
         {freeze.isSubmitting ? t('p2p.dispute.submitting') : localized('Submit Freeze Request', 'إرسال طلب التجميد')}{' '}
-        {freeze.canSubmit && <Money>{`${texts.amount.trim()} ${option.currencyCode}`}</Money>}
+        {freeze.canSubmit && <Money>{`${form.amount.trim()} ${option.currencyCode}`}</Money>}
       </Button>
     </div>
   )

@@ -96,7 +96,7 @@ export function IdVerificationCard() {
             </div>
             <Button
               className="w-full"
-              loading={submission.isBusy}
+              loading={submission.isSending}
               disabled={images.frontImage === '' || images.backImage === ''}
               onClick={() => submission.run(images)}
               data-testid="button-submit-verification"

@@ -4,13 +4,12 @@ import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
 import { EmptyState } from '@/core/shared/empty-state'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { wait } from '@/core/shared/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Section } from '@/kit/page'
-import { Spinner } from '@/kit/spinner'
+import { useHeldRows } from '@/kit/use-held-rows'
 import { WrittenText } from '@/kit/written-text'
 import { MethodIcon, methodNames } from '@/trading/method-look'
 import { AddMethodDialog } from '@/trading/settings/add-method-dialog'
@@ -21,6 +20,7 @@ import type { P2PPaymentMethod } from '@/trading/trading-records'
 export function MethodBook({ book }: { book: MethodBookState }) {
   const { t } = useI18n()
   const { own } = book
+  const { rows, list, left } = useHeldRows(own.data ?? [], ({ id }) => id)
   return (
     <Section
       title={t('p2p.settings.paymentMethods')}
@@ -35,8 +35,12 @@ export function MethodBook({ book }: { book: MethodBookState }) {
       {own.isPending ? (
         <ListSkeleton rows={2} />
       ) : (
-        <ListCard>
-          {own.data?.map((method) => <MethodRow key={method.id} method={method} />)}
+        <ListCard ref={list}>
+          {rows.map((method) => (
+            <div key={method.id} {...left(method)}>
+              <MethodRow method={method} />
+            </div>
+          ))}
           {own.data?.length === 0 && <EmptyState icon={WalletCards} title={t('p2p.settings.noPaymentMethods')} />}
           {!own.data && <QueryErrorState error={own.error} onRetry={() => void own.refetch()} />}
         </ListCard>
@@ -46,22 +50,10 @@ export function MethodBook({ book }: { book: MethodBookState }) {
   )
 }
 
-/** A deleted row stays this long, or the second half of a double press would delete the one that moves into its place. */
-const DOUBLE_PRESS = 500
-
-async function removeMethod(id: string): Promise<void> {
-  const secondPress = wait(DOUBLE_PRESS)
-  try {
-    await sendApiRequest('DELETE', apiPath`/api/p2p/payment-methods/${id}`)
-  } finally {
-    await secondPress
-  }
-}
-
 function MethodRow({ method }: { method: P2PPaymentMethod }) {
   const { t } = useI18n()
   const { title, detail } = methodNames(method)
-  const removal = useApiAction(() => removeMethod(method.id), {
+  const removal = useApiAction(() => sendApiRequest('DELETE', apiPath`/api/p2p/payment-methods/${method.id}`), {
     refreshes: [['/api/p2p/payment-methods'], ['/api/p2p/offer-eligibility']],
     done: { title: t('common.success'), description: t('p2p.settings.paymentDeleted') },
   })
@@ -91,10 +83,11 @@ function MethodRow({ method }: { method: P2PPaymentMethod }) {
           variant="ghost"
           size="icon"
           aria-label={`${t('common.delete')}: ${title}`}
+          loading={removal.isBusy}
           onClick={() => removal.run()}
           data-testid={`button-delete-payment-${method.id}`}
         >
-          {removal.isBusy ? <Spinner /> : <Trash2 className="text-destructive-text" aria-hidden />}
+          <Trash2 className="text-destructive-text" aria-hidden />
         </Button>
       }
     />

@@ -58,26 +58,14 @@ export const usernameCandidate = (typed: string): string => typed.trim().toLower
 
 export const isValidUsername = (name: string): boolean => /^[a-z0-9_]{4,24}$/.test(name)
 
-/** All of the page's saves. Switches may overlap; `isSaving` until the last one is answered. */
+/** All of the page's saves. Switches may overlap; `isSaving` until the page shows them: the name changes only once. */
 export function useSettingsSave() {
   const { t } = useI18n()
-  const [underWay, setUnderWay] = useState(0)
-  const { run } = useApiAction(
-    async (change: SettingsChange) => {
-      setUnderWay((count) => count + 1)
-      try {
-        await sendApiRequest('PATCH', '/api/p2p/settings', change)
-      } finally {
-        setUnderWay((count) => count - 1)
-      }
-    },
-    {
-      takesEveryPress: true,
-      refreshes: [['/api/p2p/settings'], ['/api/p2p/profile']],
-      done: { title: t('common.success'), description: t('p2p.settings.saved') },
-    },
-  )
-  return { save: run, isSaving: underWay > 0 }
+  const { run, isBusy } = useApiAction((change: SettingsChange) => sendApiRequest('PATCH', '/api/p2p/settings', change), {
+    refreshes: [['/api/p2p/settings'], ['/api/p2p/profile']],
+    done: { title: t('common.success'), description: t('p2p.settings.saved') },
+  })
+  return { save: run, isSaving: isBusy }
 }
 
 /** The name that is being typed; a newly stored one takes its place. */

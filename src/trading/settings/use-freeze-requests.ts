@@ -1,9 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useTerms } from '@/core/api/use-terms'
 import { usePaymentAction } from '@/core/money/use-payment-action'
-import { forgetDraft, useDraft } from '@/core/session/drafts'
+import { useDraft } from '@/core/session/drafts'
 import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { freezeOptionsQuery, freezeRequestsQuery, offeredChoice } from '@/trading/settings/freeze-records'
@@ -11,25 +10,28 @@ import { freezeOptionsQuery, freezeRequestsQuery, offeredChoice } from '@/tradin
 /** The list in which a request stands. */
 export const freezeRequestsId = 'freeze-requests'
 
-const emptyTexts = { amount: '', payerName: '', paymentReference: '', requestNote: '' }
+const emptyForm = { currencyCode: '', methodId: '', amount: '', payerName: '', paymentReference: '', requestNote: '' }
 
 /** The freeze program with the request that is being written, which outlives its tab. */
 export function useFreezeRequests() {
   const { t, localized } = useI18n()
   const options = useQuery(freezeOptionsQuery)
   const requests = useQuery(freezeRequestsQuery)
-  const [chosen, setChosen] = useState({ currencyCode: '', methodId: '' })
-  const [texts, setTexts] = useDraft('freeze request', emptyTexts)
-  const { option, method } = offeredChoice(options.data ?? [], chosen.currencyCode, chosen.methodId)
-  const current = { currencyCode: option?.currencyCode ?? '', methodId: method?.methodId ?? '' }
-  // What the form shows stays chosen when a later read brings the options in another order.
-  if (option && (current.currencyCode !== chosen.currencyCode || current.methodId !== chosen.methodId)) setChosen(current)
-  const amount = numberIn(texts.amount) ?? 0
+  const [held, setForm] = useDraft('freeze request', emptyForm)
+  const { option, method } = offeredChoice(options.data ?? [], held.currencyCode, held.methodId)
+  const { currencyCode = held.currencyCode } = option ?? {}
+  const { methodId = held.methodId } = method ?? {}
+  const isGone = ![currencyCode, ''].includes(held.currencyCode) || ![methodId, ''].includes(held.methodId)
+  // A sum was meant for the choices beside it: it is kept with them, and goes when staff take them away.
+  const form = { ...held, currencyCode, methodId, amount: isGone ? '' : held.amount }
+  const change = (part: Partial<typeof emptyForm>) => setForm({ ...form, ...part })
+  const clear = () => setForm({ ...emptyForm, currencyCode, methodId })
+  const amount = numberIn(form.amount) ?? 0
 
   const benefit = useTerms(
     freezeOptionsQuery,
     (offered) => {
-      const { benefitRatePercent, baseReductionPercent } = offeredChoice(offered ?? [], current.currencyCode, '').option ?? {}
+      const { benefitRatePercent, baseReductionPercent } = offeredChoice(offered ?? [], currencyCode, '').option ?? {}
       return [benefitRatePercent, baseReductionPercent]
     },
     t('wallet.rateChanged'),
@@ -38,7 +40,7 @@ export function useFreezeRequests() {
   const submission = usePaymentAction(
     async (wish: object, signal) => {
       await sendApiRequest('POST', '/api/p2p/freeze-program/requests', wish, { signal })
-      forgetDraft('freeze request')
+      clear()
     },
     {
       terms: [benefit],
@@ -49,7 +51,7 @@ export function useFreezeRequests() {
       },
       lost: t('p2p.settings.freezeUncertain'),
       onUncertain: () => {
-        forgetDraft('freeze request')
+        clear()
         document.getElementById(freezeRequestsId)?.scrollIntoView({ block: 'center' })
       },
     },
@@ -57,9 +59,10 @@ export function useFreezeRequests() {
 
   function submit() {
     if (option === undefined || method === undefined) return
-    const { amount: _, ...notes } = texts
+    const { payerName, paymentReference, requestNote } = form
+    const notes = { payerName, paymentReference, requestNote }
     const written = Object.fromEntries(Object.entries(notes).filter(([, text]) => text !== ''))
-    submission.run({ currencyCode: option.currencyCode, countryPaymentMethodId: method.methodId, amount, ...written })
+    submission.run({ currencyCode, countryPaymentMethodId: methodId, amount, ...written })
   }
 
   return {
@@ -67,13 +70,11 @@ export function useFreezeRequests() {
     requests,
     option,
     method,
-    texts,
-    change: (part: Partial<typeof emptyTexts>) => setTexts((held) => ({ ...held, ...part })),
-    chooseCurrency: (currencyCode: string) => setChosen({ currencyCode, methodId: '' }),
-    chooseMethod: (methodId: string) => setChosen({ ...current, methodId }),
+    form,
+    change,
     canSubmit: method !== undefined && amount > 0,
     submit,
-    isSubmitting: submission.isBusy,
+    isSubmitting: submission.isSending,
   }
 }
 

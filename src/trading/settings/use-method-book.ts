@@ -55,7 +55,7 @@ export function useMethodBook() {
     choose: (id: string) => change({ countryPaymentMethodId: id, displayLabel: offered.find((one) => one.id === id)?.name ?? '' }),
     startOver,
     add: () => addition.run(form),
-    isAdding: addition.isBusy,
+    isAdding: addition.isSending,
   }
 }
 

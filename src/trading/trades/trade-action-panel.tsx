@@ -54,8 +54,8 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const { t } = useI18n()
   const texts = useTradingTexts()
   const cache = useQueryClient()
-  const [referenceName, reasonName] = [`trade ${trade.id} reference`, `trade ${trade.id} reason`]
-  const [paymentReference, setPaymentReference] = useDraft(referenceName, '')
+  const reasonName = `trade ${trade.id} reason`
+  const [paymentReference, setPaymentReference] = useState('')
   const [reason, setReason] = useDraft(reasonName, '')
   const [question, ask] = useState<{ action: 'complete' | 'cancel'; status: string } | null>(null)
   const [isLeftToDispute, leaveToDispute] = useState(false)
@@ -71,7 +71,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const action = usePaymentAction(
     async (name: TradeAction, signal) => {
       const answer = await request(trade.id, name, { paymentReference, reason }, signal)
-      forgetDraft(name === 'pay' ? referenceName : reasonName)
+      if (name === 'cancel') forgetDraft(reasonName)
       return readJson(answer)
     },
     {
@@ -155,7 +155,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
         <TradeQuestion
           trade={trade}
           action={asked}
-          loading={isBusy}
+          loading={action.isSending}
           onConfirm={() => action.run(asked)}
           onCancel={() => ask(null)}
         />

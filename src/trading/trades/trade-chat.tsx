@@ -2,19 +2,18 @@ import { useQuery } from '@tanstack/react-query'
 import { useRef } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
 import { LARGEST_FILE } from '@/core/files/largest-file'
 import { AttachmentView } from '@/core/files/attachment-view'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { useAuth } from '@/core/session/auth-provider'
-import { forgetDraft, useDraft } from '@/core/session/drafts'
+import { useDraft } from '@/core/session/drafts'
 import { LongText } from '@/core/shared/long-text'
 import { Composer, type ComposerAttachment } from '@/core/shared/composer'
 import { QueryErrorState } from '@/core/shared/query-error-state'
+import { emptyLine, type Line, useNextLine } from '@/core/shared/use-next-line'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Button } from '@/kit/button'
 import { ChatBubble } from '@/kit/chat'
 import { MessageList } from '@/kit/message-list'
 import { Skeleton } from '@/kit/skeleton'
@@ -69,46 +68,32 @@ interface PendingImage extends ComposerAttachment {
   type: string
 }
 
-interface OutgoingMessage {
-  text: string
-  image: PendingImage | null
-}
-
-async function deliver(tradeId: string, { text, image }: OutgoingMessage) {
-  const stored = image && (await uploadFile(image))
-  const attachment = stored && { attachmentUrl: stored.url, attachmentType: image?.type }
+async function deliver(tradeId: string, { text, file }: Line<PendingImage>) {
+  const attachment = file && { attachmentUrl: (await uploadFile(file)).url, attachmentType: file.type }
   return askApi('POST', apiPath`/api/p2p/trades/${tradeId}/messages`, { message: text.trim(), ...attachment })
 }
 
-/** The next message of one trade. It can be written while the last one is on its way. */
+/** The next message of one trade. */
 export function TradeComposer({ tradeId }: { tradeId: string }) {
   const { t } = useI18n()
-  const [textName, imageName] = [`trade ${tradeId} message`, `trade ${tradeId} image`]
-  const [text, setText] = useDraft(textName, '')
-  const [image, setImage] = useDraft<PendingImage | null>(imageName, null, { isStored: false })
   const lastChoice = useRef(0)
-
-  const send = async (message: OutgoingMessage) => {
-    await deliver(tradeId, message)
-    forgetDraft(textName, message.text)
-    forgetDraft(imageName, message.image)
-  }
-  const sending = useApiAction(send, {
+  const draft = useDraft<Line<PendingImage>>(`trade ${tradeId} message`, emptyLine)
+  const { text, setText, file, setFile, isSending, send } = useNextLine(draft, (line) => deliver(tradeId, line), {
     refreshes: [['/api/p2p/trades', tradeId, 'messages']],
     failed: t('support.messageNotSent'),
   })
 
   function dropImage() {
     lastChoice.current += 1
-    setImage(null)
+    setFile(null)
   }
 
-  async function attach(file: File) {
+  async function attach(chosen: File) {
     lastChoice.current += 1
     const choice = lastChoice.current
     try {
-      const data = await readFileAsDataUrl(file, { type: 'image/', largest: LARGEST_FILE })
-      if (choice === lastChoice.current) setImage({ kind: 'image', name: file.name, type: file.type, data })
+      const data = await readFileAsDataUrl(chosen, { type: 'image/', largest: LARGEST_FILE })
+      if (choice === lastChoice.current) setFile({ kind: 'image', name: chosen.name, type: chosen.type, data })
     } catch (error) {
       const isTooLarge = error instanceof FileRefused && error.reason === 'size'
       toast({
@@ -119,21 +104,15 @@ export function TradeComposer({ tradeId }: { tradeId: string }) {
     }
   }
 
-  const isSending = sending.isBusy
   return (
     <Composer
       text={text}
       onTextChange={setText}
-      onSend={() => sending.run({ text, image })}
-      canSend={!isSending && (text.trim() !== '' || image !== null)}
-      idleButton={
-        isSending ? (
-          <Button size="icon" loading aria-label={t('common.send')} data-testid="button-send-trade-room-message" />
-        ) : undefined
-      }
+      onSend={send}
+      isSending={isSending}
       placeholder={t('common.send')}
-      attachment={image}
-      onAttach={(file) => void attach(file)}
+      attachment={file}
+      onAttach={(chosen) => void attach(chosen)}
       onDropAttachment={dropImage}
       accept="image/*"
       attachLabel={t('common.upload')}

@@ -1,6 +1,7 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, type UseQueryResult } from '@tanstack/react-query'
 import { Clock } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { NotReadAgain } from '@/core/shared/not-read-again'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge } from '@/core/shared/status-badge'
 import { openSupportChat } from '@/core/support/open-support-chat'
@@ -36,7 +37,8 @@ interface TradeRoomProps {
 export function TradeRoom({ tradeId, onOpenChange, onOpenDispute }: TradeRoomProps) {
   const close = () => onOpenChange(false)
   const { t } = useI18n()
-  const { data: trade, error, isPending, refetch } = useQuery({ ...tradeQuery(tradeId), refetchInterval: 5000 })
+  const read = useQuery({ ...tradeQuery(tradeId), refetchInterval: 5000 })
+  const { data: trade, error, isPending, refetch } = read
   return (
     <Dialog open onOpenChange={onOpenChange} dismissible="deliberately">
       <DialogContent className="max-w-5xl">
@@ -50,7 +52,7 @@ export function TradeRoom({ tradeId, onOpenChange, onOpenDispute }: TradeRoomPro
           <DialogDescription>{t('p2p.tradeInitiatedDesc')}</DialogDescription>
         </DialogHeader>
         {trade ? (
-          <OpenTrade trade={trade} onClose={close} onOpenDispute={onOpenDispute} />
+          <OpenTrade trade={trade} read={read} onClose={close} onOpenDispute={onOpenDispute} />
         ) : isPending ? (
           <Skeleton className="h-96 w-full rounded-lg" role="status" aria-label={t('common.loading')} />
         ) : error ? (
@@ -70,10 +72,11 @@ export function TradeRoom({ tradeId, onOpenChange, onOpenDispute }: TradeRoomPro
 
 interface OpenTradeProps extends Pick<TradeRoomProps, 'onOpenDispute'> {
   trade: P2PTrade
+  read: UseQueryResult
   onClose: () => void
 }
 
-function OpenTrade({ trade, onClose, onOpenDispute }: OpenTradeProps) {
+function OpenTrade({ trade, read, onClose, onOpenDispute }: OpenTradeProps) {
   const { t } = useI18n()
   const texts = useTradingTexts()
   const inOwnCurrency = useOwnCurrency()
@@ -105,6 +108,7 @@ function OpenTrade({ trade, onClose, onOpenDispute }: OpenTradeProps) {
           </header>
           <TradeMessages tradeId={trade.id} />
         </section>
+        <NotReadAgain read={read} />
         {isOpen && <TradeActionPanel trade={trade} />}
         {!isOpen && trade.isBuyer && <PaidAlready onClose={onClose} />}
         {isOpen && <TradeComposer tradeId={trade.id} />}

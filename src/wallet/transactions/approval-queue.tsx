@@ -12,7 +12,7 @@ import { LongList } from '@/kit/long-list'
 import { Money } from '@/kit/money'
 import { ListRow, Section } from '@/kit/page'
 import { Spinner } from '@/kit/spinner'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 import { WrittenText } from '@/kit/written-text'
 import type { Transaction } from '@/wallet/transaction'
 import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
@@ -22,13 +22,13 @@ import { pendingTransactionsQuery } from '@/wallet/wallet-reads'
 export function ApprovalQueue() {
   const { t, localized } = useI18n()
   const { data, error, isPending, refetch } = useQuery(pendingTransactionsQuery)
-  const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id)
   return (
     <Section title={t('transactions.pendingApprovals')}>
       {isPending ? (
         <ListSkeleton rows={3} />
       ) : (
-        <ListCard ref={rows}>
+        <ListCard ref={list}>
           {data === undefined && (
             <QueryErrorState
               error={error}
@@ -37,7 +37,13 @@ export function ApprovalQueue() {
             />
           )}
           {data?.length === 0 && <EmptyState icon={ListChecks} title={t('transactions.noPending')} />}
-          <LongList items={data ?? []}>{(transaction) => <Row key={transaction.id} {...transaction} />}</LongList>
+          <LongList items={rows}>
+            {(transaction) => (
+              <div key={transaction.id} {...left(transaction)}>
+                <Row {...transaction} />
+              </div>
+            )}
+          </LongList>
         </ListCard>
       )}
     </Section>

@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { lastRead } from '@/core/api/last-read'
 import { briefAmount } from '@/core/money/money'
 import { AccountFormRow } from '@/core/shared/account-form-row'
+import { NotReadAgain } from '@/core/shared/not-read-again'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { numberIn } from '@/core/shared/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -15,7 +17,7 @@ import type { WalletDialogProps } from '@/wallet/money-dialog'
 import { NoRecoveryNotice } from '@/wallet/no-recovery-notice'
 import { OwnAccountId } from '@/wallet/own-account-id'
 import type { PaymentMethod } from '@/wallet/payment-method'
-import { type DepositRequest, requestDeposit, usePaymentReference, usePaymentSender } from '@/wallet/payment-requests'
+import { type DepositRequest, requestDeposit } from '@/wallet/payment-requests'
 import { SumFormRow } from '@/wallet/sum-form-row'
 import { MethodSelect } from '@/wallet/transactions/method-select'
 import { RequestDialog } from '@/wallet/transactions/request-dialog'
@@ -37,7 +39,7 @@ export function DepositStepsDialog(dialog: WalletDialogProps) {
       description={t('transactions.selectPaymentMethod')}
       done={t('transactions.depositSuccess')}
     >
-      {({ isBusy, run }) => <Steps isSending={isBusy} onSubmit={run} onShowAccount={setPayeeId} />}
+      {({ isSending, run }) => <Steps isSending={isSending} onSubmit={run} onShowAccount={setPayeeId} />}
     </RequestDialog>
   )
 }
@@ -50,11 +52,13 @@ interface StepsProps {
 
 function Steps({ isSending, onSubmit, onShowAccount }: StepsProps) {
   const methods = useQuery(paymentMethodsQuery)
-  const { method, choose, trouble } = useChosenMethod(methods.data)
+  // Nobody is sent to an account that couldn't be read again.
+  const offered = lastRead(methods)
+  const { method, choose, trouble } = useChosenMethod(offered)
   const [amount, setAmount] = useState('')
   const [isPaying, setPaying] = useState(false)
-  const [reference, setReference] = usePaymentReference()
-  const [sender, setSender] = usePaymentSender()
+  const [reference, setReference] = useState('')
+  const [sender, setSender] = useState('')
 
   const pay = () => {
     onShowAccount(method?.id)
@@ -86,8 +90,9 @@ function Steps({ isSending, onSubmit, onShowAccount }: StepsProps) {
     <>
       <NoRecoveryNotice />
       {methods.isLoadingError && <QueryErrorState compact error={methods.error} onRetry={() => void methods.refetch()} />}
+      <NotReadAgain read={methods} />
       <MethodSelect
-        methods={methods.data ?? []}
+        methods={offered ?? []}
         value={method?.id ?? ''}
         onValueChange={(id) => {
           // It has limits of its own.

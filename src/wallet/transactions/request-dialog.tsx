@@ -13,7 +13,7 @@ interface RequestDialogProps<Request> extends WalletDialogProps {
   description: string
   /** What the toast of success says. */
   done: string
-  children: (request: { run: (request: Request) => void; isBusy: boolean }) => ReactNode
+  children: (request: { run: (request: Request) => void; isSending: boolean }) => ReactNode
 }
 
 /** The frame of a deposit or withdrawal in dollars. What stands in it begins anew each time it opens. */
@@ -27,7 +27,7 @@ export function RequestDialog<Request>({ terms, send, onUncertain, done, childre
     then: () => dialog.onOpenChange(false),
   })
   return (
-    <MoneyDialog {...dialog} isSending={request.isBusy}>
+    <MoneyDialog {...dialog} isSending={request.isSending}>
       {children(request)}
     </MoneyDialog>
   )

@@ -30,7 +30,7 @@ export function WithdrawalRequestDialog(dialog: WalletDialogProps) {
       description={t('transactions.enterWithdrawAmount')}
       done={t('transactions.withdrawSuccess')}
     >
-      {({ isBusy, run }) => <Fields isSending={isBusy} onSubmit={run} />}
+      {({ isSending, run }) => <Fields isSending={isSending} onSubmit={run} />}
     </RequestDialog>
   )
 }
@@ -50,7 +50,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
   const payout = usePayoutAccount(method)
   const password = useWithdrawalPassword()
   const sum = numberIn(amount)
-  const isTooMuch = sum !== undefined && sum > free
+  const isTooMuch = sum !== undefined && sum > (free ?? Infinity)
   const isPayable = sum !== undefined && sum > 0 && !isTooMuch
   return (
     <>
@@ -73,7 +73,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
         trouble={isTooMuch && t('wallet.aboveBalance')}
         hint={
           <>
-            {t('transactions.availableBalance')}: <Money>{formatUsd(free)}</Money>
+            {t('transactions.availableBalance')}: <Money>{free === undefined ? '–' : formatUsd(free)}</Money>
             {frozenNote && <span className="block">{frozenNote}</span>}
           </>
         }
@@ -83,7 +83,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
       {isPayable && (
         <DetailList className="rounded-lg bg-muted px-4">
           {payout.line}
-          <BalanceAfterwards>{formatUsd(balance - sum)}</BalanceAfterwards>
+          {balance !== undefined && <BalanceAfterwards>{formatUsd(balance - sum)}</BalanceAfterwards>}
         </DetailList>
       )}
       <Button

@@ -14,7 +14,6 @@ export function usePreferenceChange(): (change: PreferenceChange) => void {
   const { t } = useI18n()
   const { success } = useSettingsToasts()
   return useApiAction((change: PreferenceChange) => sendApiRequest('PATCH', '/api/user/preferences', change), {
-    takesEveryPress: true,
     refreshes: ({ currency }) => (currency === undefined ? [preferences] : [preferences, ...money]),
     done: success(t('settings.preferencesUpdated')),
     failed: t('settings.preferencesUpdateFailed'),

@@ -14,7 +14,7 @@ import { CountBadge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { ListRow } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 const lists = [
   {
@@ -105,27 +105,34 @@ function People({ list, ids }: { list: (typeof lists)[number]; ids: string[] }) 
     { done: t(list.done) },
   )
   const shown = data?.filter(({ id }) => ids.includes(id)) ?? []
-  const rows = useSteadyRows<HTMLDivElement>(shown.map(({ id }) => id))
+  const { rows, list: box, left } = useHeldRows(shown, ({ id }) => id)
   if (ids.length === 0) return <Nobody icon={list.noneIcon} text={t(list.none)} />
   if (data === undefined) {
     return error === null ? <CardSkeleton rows={2} /> : <QueryErrorState error={error} onRetry={() => void refetch()} />
   }
   const Icon = list.actionIcon
   return (
-    <div ref={rows} className="h-[300px] divide-y overflow-y-auto overscroll-contain rounded-md border" tabIndex={0} role="group" aria-label={t(list.label)}>
-      {shown.map(({ id, username, name, picture }) => (
+    <div ref={box} className="h-[300px] divide-y overflow-y-auto overscroll-contain rounded-md border" tabIndex={0} role="group" aria-label={t(list.label)}>
+      {rows.map((person) => (
         <ListRow
-          key={id}
-          media={<Avatar src={picture} name={name} letters={[...name][0]?.toLocaleUpperCase()} />}
-          title={<bdi>{name}</bdi>}
-          description={<bdi dir="ltr">@{username}</bdi>}
+          key={person.id}
+          {...left(person)}
+          media={<Avatar src={person.picture} name={person.name} letters={[...person.name][0]?.toLocaleUpperCase()} />}
+          title={<bdi>{person.name}</bdi>}
+          description={<bdi dir="ltr">@{person.username}</bdi>}
           end={
-            <Button variant="outline" size="sm" disabled={lift.isBusy} onClick={() => lift.run(id)} data-testid={`button-action-${id}`}>
+            <Button
+              variant="outline"
+              size="sm"
+              disabled={lift.isBusy}
+              onClick={() => lift.run(person.id)}
+              data-testid={`button-action-${person.id}`}
+            >
               <Icon aria-hidden className="max-sm:hidden" /> {t(list.actionLabel)}
             </Button>
           }
           className="px-3"
-          data-testid={`user-card-${id}`}
+          data-testid={`user-card-${person.id}`}
         />
       ))}
     </div>

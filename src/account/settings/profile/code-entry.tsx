@@ -95,10 +95,10 @@ export function CodeEntry(props: CodeEntryProps) {
         </Button>
       </div>
       <div className="grid grid-cols-2 gap-2">
-        <Button variant="secondary" disabled={verify.isBusy} onClick={onCancel} data-testid="button-cancel-verify">
+        <Button variant="secondary" disabled={verify.isSending} onClick={onCancel} data-testid="button-cancel-verify">
           {t('common.cancel')}
         </Button>
-        <Button type="submit" loading={verify.isBusy} disabled={code.length !== length} data-testid="button-verify-otp">
+        <Button type="submit" loading={verify.isSending} disabled={code.length !== length} data-testid="button-verify-otp">
           {t('settings.verify')}
         </Button>
       </div>

@@ -51,7 +51,7 @@ export function ContactVerificationCard() {
   const opened = entry !== null && user?.[entry.type] === entry.contact ? entry : null
 
   const failed = localized('Failed to send OTP', 'تعذر إرسال رمز التحقق')
-  const { run, isBusy, pendingInput } = useApiAction(askForCode, {
+  const { run, isSending, pendingInput } = useApiAction(askForCode, {
     done: ({ refusal, message }) =>
       refusal === undefined ? success(message || t('settings.otpSent')) : failure(refusal || failed),
     failed,
@@ -96,7 +96,7 @@ export function ContactVerificationCard() {
               </div>
               <Button
                 size="sm"
-                disabled={isBusy}
+                disabled={isSending}
                 loading={pendingInput?.type === type}
                 onClick={() => send(type, false)}
                 data-testid={`button-verify-${type}`}
@@ -112,7 +112,7 @@ export function ContactVerificationCard() {
           message={opened.message}
           length={length}
           resendAt={resendAt[opened.contact] ?? 0}
-          isSending={isBusy}
+          isSending={isSending}
           onResend={() => send(opened.type, true)}
           onCancel={close}
           onVerified={() => {

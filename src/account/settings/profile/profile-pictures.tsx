@@ -35,7 +35,6 @@ function usePictureUpload(kind: keyof typeof pictures) {
   const texts = useFailureTexts()
   const takeUser = useSavedUser()
   const chooser = useRef<HTMLInputElement>(null)
-  const last = useRef<Promise<unknown>>(Promise.resolve())
   const { field, path, megabytes, done } = pictures[kind]
 
   const send = async (file: File) => {
@@ -43,19 +42,11 @@ function usePictureUpload(kind: keyof typeof pictures) {
     const answer = await readJsonRecord(await sendApiRequest('POST', path, { [field]: data }))
     await takeUser(answer.user)
   }
-  const upload = useApiAction(
-    (file: File) => {
-      const sent = last.current.then(() => send(file))
-      last.current = sent.catch(() => undefined)
-      return sent
-    },
-    {
-      takesEveryPress: true,
-      done: success(t(done)),
-      failed: (error) =>
-        failure(error instanceof FileRefused && error.reason === 'size' ? texts.tooLarge(megabytes) : texts[kind]),
-    },
-  )
+  const upload = useApiAction(send, {
+    done: success(t(done)),
+    failed: (error) =>
+      failure(error instanceof FileRefused && error.reason === 'size' ? texts.tooLarge(megabytes) : texts[kind]),
+  })
   const choose = (event: ChangeEvent<HTMLInputElement>) => {
     const file = event.target.files?.[0]
     // The same file can be chosen again after a failure.
@@ -63,7 +54,7 @@ function usePictureUpload(kind: keyof typeof pictures) {
     if (file !== undefined) upload.run(file)
   }
   return {
-    isSending: upload.isBusy,
+    isSending: upload.isSending,
     open: () => chooser.current?.click(),
     input: { ref: chooser, type: 'file', accept: 'image/*', hidden: true, onChange: choose } as const,
   }

@@ -106,7 +106,7 @@ function CodeRequest({ method, contact }: { method: 'email' | 'phone'; contact: 
   const { t, localized } = useI18n()
   const { success, failure } = useSettingsToasts()
   const [isSent, setSent] = useState(false)
-  const { run, isBusy } = useApiAction(() => sendContactCode(method, contact), {
+  const { run, isSending } = useApiAction(() => sendContactCode(method, contact), {
     done: ({ message }) => success(message || t('settings.otpSent')),
     failed: localized('Failed to send security code', 'تعذر إرسال رمز الأمان'),
     then: () => setSent(true),
@@ -125,7 +125,7 @@ function CodeRequest({ method, contact }: { method: 'email' | 'phone'; contact: 
           />
         </p>
       )}
-      <Button variant="outline" loading={isBusy} onClick={send} data-testid="button-send-profile-security-otp">
+      <Button variant="outline" loading={isSending} onClick={send} data-testid="button-send-profile-security-otp">
         {t('settings.resendCode')}
       </Button>
       {isSent && <p className="text-sm text-success">{t('settings.otpSent')}</p>}

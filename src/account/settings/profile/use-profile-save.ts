@@ -45,7 +45,7 @@ export function useProfileSave(onSaved: () => void) {
   const takeUser = useSavedUser()
   const [held, setHeld] = useState<HeldSave | null>(null)
 
-  const { run, isBusy } = useApiAction((request: SaveRequest) => sendProfile(request, takeUser), {
+  const { run, isSending } = useApiAction((request: SaveRequest) => sendProfile(request, takeUser), {
     done: (methods) =>
       methods === null
         ? success(t('settings.profileUpdated'))
@@ -57,7 +57,7 @@ export function useProfileSave(onSaved: () => void) {
     },
   })
   return {
-    isSaving: isBusy,
+    isSaving: isSending,
     held,
     drop: () => setHeld(null),
     save: (values: ProfileValues) => {

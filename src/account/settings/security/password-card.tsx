@@ -24,7 +24,7 @@ export function PasswordCard() {
   const [values, setValues] = useState(empty)
   const [isChecked, setChecked] = useState(false)
   const errors = isChecked ? passwordErrors(values) : {}
-  const { run, isBusy } = useApiAction(
+  const { run, isSending } = useApiAction(
     ({ currentPassword, newPassword }: typeof empty) =>
       sendApiRequest('POST', '/api/user/change-password', { currentPassword, newPassword }),
     {
@@ -57,7 +57,7 @@ export function PasswordCard() {
             data-testid={testId}
           />
         ))}
-        <Button type="submit" loading={isBusy} className="sm:self-start" data-testid="button-change-password">
+        <Button type="submit" loading={isSending} className="sm:self-start" data-testid="button-change-password">
           {t('settings.updatePassword')}
         </Button>
       </form>

@@ -14,7 +14,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { IconTile } from '@/kit/icon-tile'
 import { ListRow } from '@/kit/page'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 const SESSIONS = ['/api/user/sessions']
 const icons = { phone: Smartphone, computer: Monitor, unknown: Globe }
@@ -51,16 +51,18 @@ function Sessions({ sessions }: { sessions: UserSession[] }) {
     () => sendApiRequest('POST', '/api/user/sessions/revoke-all', { exceptCurrent: true }),
     outcome(t('settings.allSessionsRevoked')),
   )
-  const rows = useSteadyRows<HTMLDivElement>(sessions.map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(sessions, ({ id }) => id)
   if (sessions.length === 0) return <p className="text-sm text-muted-foreground">{t('settings.noSessions')}</p>
   return (
     <>
-      <div ref={rows} className="-my-2 divide-y">
-        {sessions.map(({ id, deviceInfo, ipAddress, lastActiveAt, isCurrent }) => {
+      <div ref={list} className="-my-2 divide-y">
+        {rows.map((session) => {
+          const { id, deviceInfo, ipAddress, lastActiveAt, isCurrent } = session
           const Icon = icons[deviceKind(deviceInfo)]
           return (
             <ListRow
               key={id}
+              {...left(session)}
               media={
                 <IconTile>
                   <Icon className="size-5" aria-hidden />

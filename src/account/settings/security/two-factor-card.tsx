@@ -79,7 +79,7 @@ export function TwoFactorCard() {
     if (data.isEnabled) return null
     return (
       <Button
-        loading={start.isBusy}
+        loading={start.isSending}
         onClick={() => start.run()}
         className="sm:self-start"
         data-testid="button-two-factor-start-setup"

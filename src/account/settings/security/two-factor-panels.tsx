@@ -24,7 +24,7 @@ export function BackupMail({ onSent }: { onSent: () => void }) {
   const { success } = useSettingsToasts()
   const [password, setPassword] = useState('')
   const isEligible = isGmailAddress(user?.email)
-  const { run, isBusy } = useApiAction(
+  const { run, isSending } = useApiAction(
     async () => readJsonRecord(await sendApiRequest('POST', '/api/auth/2fa/send-backup-to-gmail', { password })),
     {
       refreshes: [twoFactorStatusQuery.queryKey],
@@ -68,7 +68,7 @@ export function BackupMail({ onSent }: { onSent: () => void }) {
         />
         <Button
           type="submit"
-          loading={isBusy}
+          loading={isSending}
           disabled={!canSend}
           className="sm:self-start"
           data-testid="button-send-gmail-backup"
@@ -84,7 +84,7 @@ export function DisableTwoFactor({ onDisabled }: { onDisabled: () => void }) {
   const { t, localized } = useI18n()
   const { success } = useSettingsToasts()
   const [password, setPassword] = useState('')
-  const { run, isBusy } = useApiAction(() => sendApiRequest('POST', '/api/auth/2fa/disable', { password }), {
+  const { run, isSending } = useApiAction(() => sendApiRequest('POST', '/api/auth/2fa/disable', { password }), {
     refreshes: [twoFactorStatusQuery.queryKey],
     done: success(t('settings.twoFactorDisabledSuccess')),
     failed: localized('Failed to disable 2FA', 'تعذر تعطيل المصادقة الثنائية'),
@@ -109,7 +109,7 @@ export function DisableTwoFactor({ onDisabled }: { onDisabled: () => void }) {
         <Button
           type="submit"
           variant="destructive"
-          loading={isBusy}
+          loading={isSending}
           disabled={password === ''}
           className="sm:self-start"
           data-testid="button-disable-two-factor"

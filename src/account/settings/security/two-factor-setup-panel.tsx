@@ -70,13 +70,13 @@ export function TwoFactorSetupPanel({ setup, onCancel, onSend, onVerified }: Two
       <div className="flex flex-wrap gap-2">
         <Button
           type="submit"
-          loading={verify.isBusy}
+          loading={verify.isSending}
           disabled={code.length !== 6}
           data-testid="button-two-factor-verify-setup"
         >
           {t('settings.twoFactorVerifyAndEnable')}
         </Button>
-        <Button variant="outline" disabled={verify.isBusy} onClick={onCancel} data-testid="button-two-factor-cancel-setup">
+        <Button variant="outline" disabled={verify.isSending} onClick={onCancel} data-testid="button-two-factor-cancel-setup">
           {t('common.cancel')}
         </Button>
       </div>

@@ -106,7 +106,7 @@ function WithdrawalPasswordForm({ onSet }: { onSet: () => void }) {
   const { t } = useI18n()
   const { success, failure } = useSettingsToasts()
   const [values, setValues] = useState(empty)
-  const { run, isBusy } = useApiAction(
+  const { run, isSending } = useApiAction(
     ({ newPassword, currentPassword }: typeof empty) =>
       sendApiRequest('POST', '/api/user/withdrawal-password', { password: newPassword, loginPassword: currentPassword }),
     {
@@ -137,7 +137,7 @@ function WithdrawalPasswordForm({ onSet }: { onSet: () => void }) {
           data-testid={`input-withdrawal-${name}`}
         />
       ))}
-      <Button type="submit" loading={isBusy} className="sm:self-start" data-testid="button-set-withdrawal-password">
+      <Button type="submit" loading={isSending} className="sm:self-start" data-testid="button-set-withdrawal-password">
         {t('settings.setWithdrawalPassword')}
       </Button>
     </form>

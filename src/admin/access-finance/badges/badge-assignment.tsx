@@ -22,6 +22,7 @@ import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { Skeleton } from '@/kit/skeleton'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 /** Gives a badge to a player, and takes it back. */
 export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
@@ -108,7 +109,7 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
         />
         <Button
           className="self-start max-sm:w-full"
-          loading={assignment.isBusy}
+          loading={assignment.isSending}
           disabled={userId === '' || badgeId === ''}
           onClick={() => assignment.run()}
           data-testid="button-assign-badge"
@@ -124,6 +125,7 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
 function HeldBadges({ userId }: { userId: string }) {
   const { localized } = useI18n()
   const { data, error, isPending, refetch } = useQuery(assignedBadgesQuery(userId))
+  const { rows, list, left } = useHeldRows(data ?? [], ({ badgeId }) => badgeId)
   return (
     <div className="flex flex-col gap-2 rounded-lg bg-muted p-3">
       <h3 className="text-sm font-medium">{localized('Current User Badges', 'الشارات الحالية للمستخدم')}</h3>
@@ -134,9 +136,11 @@ function HeldBadges({ userId }: { userId: string }) {
           {localized('No assigned badges for this user', 'لا توجد شارات مخصصة لهذا المستخدم')}
         </p>
       )}
-      <ul className="flex flex-wrap gap-2">
-        {data?.map((badge) => (
-          <HeldBadge key={badge.badgeId} userId={userId} badge={badge} />
+      <ul ref={list} className="flex flex-wrap gap-2">
+        {rows.map((badge) => (
+          <li key={badge.badgeId} {...left(badge)}>
+            <HeldBadge userId={userId} badge={badge} />
+          </li>
         ))}
       </ul>
     </div>
@@ -154,7 +158,7 @@ function HeldBadge({ userId, badge: { badgeId, level, name, nameAr } }: { userId
   })
   const shown = localized(name, nameAr)
   return (
-    <li className="flex items-center gap-2 rounded-full border bg-card ps-2 text-sm">
+    <div className="flex items-center gap-2 rounded-full border bg-card ps-2 text-sm">
       <Badge variant="secondary">L{level}</Badge>
       <bdi>{shown}</bdi>
       <Button
@@ -167,6 +171,6 @@ function HeldBadge({ userId, badge: { badgeId, level, name, nameAr } }: { userId
       >
         <X className="size-4" aria-hidden />
       </Button>
-    </li>
+    </div>
   )
 }

@@ -230,11 +230,11 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
         testId="switch-badge-active"
       />
       <DialogFooter>
-        <Button variant="outline" disabled={save.isBusy} onClick={onClose}>
+        <Button variant="outline" disabled={save.isSending} onClick={onClose}>
           {localized('Cancel', 'إلغاء')}
         </Button>
         {/* Without the picture that is on its way, the badge would be saved with the old one. */}
-        <Button type="submit" loading={save.isBusy} disabled={upload.isPending} data-testid="button-save-badge">
+        <Button type="submit" loading={save.isSending} disabled={upload.isPending} data-testid="button-save-badge">
           {badge ? localized('Update', 'تحديث') : localized('Add', 'إضافة')}
         </Button>
       </DialogFooter>
@@ -257,5 +257,5 @@ function useIconUpload(onUploaded: (address: string) => void) {
     const description = localized('Please choose an image file', 'الرجاء اختيار صورة')
     toast({ variant: 'destructive', title: localized('Invalid file', 'ملف غير صالح'), description })
   }
-  return { choose, isPending: upload.isBusy }
+  return { choose, isPending: upload.isSending }
 }

@@ -119,7 +119,7 @@ export default function BadgeManagementPage() {
         )}
         confirmLabel={localized('Delete', 'حذف')}
         cancelLabel={localized('Cancel', 'إلغاء')}
-        loading={deletion.isBusy}
+        loading={deletion.isSending}
         onConfirm={() => doomed && deletion.run(doomed.id)}
         onCancel={() => setDoomed(null)}
       />

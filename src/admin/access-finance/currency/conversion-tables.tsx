@@ -17,6 +17,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { formatUsd } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { forgetStaffDraft } from '@/core/session/drafts'
+import { isolated } from '@/core/translation/isolated'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
@@ -71,18 +72,29 @@ interface DecisionProps {
   onDecided: () => void
 }
 
-function ApproveButton({ conversion: { id, username }, onDecided }: DecisionProps) {
+/** For those who can't see the row. */
+const askedIn = ({ baseCurrencyAmount, username }: ProjectCurrencyConversion) =>
+  `${formatUsd(baseCurrencyAmount)}, ${isolated(username)}`
+
+function ApproveButton({ conversion, onDecided }: DecisionProps) {
+  const { id, username } = conversion
   const standing = useStandingTerms(username)
   const approval = useApiAction(() => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/approve`), {
     terms: [standing],
     refreshes: decided,
-    done: 'Conversion approved',
+    done: { title: 'Conversion approved', description: askedIn(conversion) },
     failed: { title: 'Failed to approve' },
     then: onDecided,
     lost: LOST_DECISION,
   })
   return (
-    <Button size="sm" loading={approval.isBusy} onClick={() => approval.run()} data-testid={`button-approve-${id}`}>
+    <Button
+      size="sm"
+      loading={approval.isBusy}
+      onClick={() => approval.run()}
+      aria-label={`Approve ${askedIn(conversion)}`}
+      data-testid={`button-approve-${id}`}
+    >
       Approve
     </Button>
   )
@@ -99,7 +111,7 @@ function RejectDialog({ conversion, isOver, onDecided, onClose }: RejectDialogPr
   const rejection = useDecision(
     async (reason: string) => {
       await askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/reject`, { reason })
-      forgetStaffDraft(draft, reason)
+      forgetStaffDraft(draft)
       onDecided()
     },
     {
@@ -118,7 +130,7 @@ function RejectDialog({ conversion, isOver, onDecided, onClose }: RejectDialogPr
       open
       draft={draft}
       title="Reject Conversion"
-      description="The user's base currency balance will be refunded. Please provide a reason."
+      description={`${askedIn(conversion)}: The user's base currency balance will be refunded. Please provide a reason.`}
       reasonLabel="Rejection Reason"
       reasonPlaceholder="Enter reason for rejection..."
       reasonHint={READ_BY_PLAYER}
@@ -127,7 +139,7 @@ function RejectDialog({ conversion, isOver, onDecided, onClose }: RejectDialogPr
       confirmLabel="Reject & Refund"
       confirmTestId="button-confirm-reject"
       variant="destructive"
-      loading={rejection.isBusy}
+      loading={rejection.isSending}
       onConfirm={rejection.run}
       onCancel={onClose}
     />
@@ -164,6 +176,7 @@ export function PendingConversions({ conversions, loading }: TableProps) {
               size="sm"
               variant="destructive"
               onClick={() => setRefused(conversion)}
+              aria-label={`Reject ${askedIn(conversion)}`}
               data-testid={`button-reject-${conversion.id}`}
             >
               Reject

@@ -11,7 +11,7 @@ import {
 import { DepositCurrenciesCard } from '@/admin/access-finance/currency/deposit-currencies-card'
 import { fractionOf, percentOf } from '@/admin/shared/percent'
 import { SavedField } from '@/admin/shared/saved-field'
-import { savedNotice } from '@/admin/shared/saved-notice'
+import { SavedSelect } from '@/admin/shared/saved-select'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -23,12 +23,11 @@ import { PERCENT } from '@/core/shared/typed-number'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
-import { Select } from '@/kit/select'
 
 const saveSetting = (part: Partial<ProjectCurrencySettings>) => askApi('PUT', '/api/admin/project-currency/settings', part)
 const saved = {
   refreshes: [currencySettingsQuery.queryKey],
-  done: savedNotice('Settings updated successfully'),
+  done: 'Settings updated successfully',
   failed: { title: 'Failed to update settings' },
 }
 
@@ -82,7 +81,6 @@ const approvalModes = [
 /** Each setting is saved by itself. */
 export function CurrencySettingsTab({ settings }: SettingsProps) {
   const { data: stats } = useQuery(currencyStatsQuery)
-  const mode = useApiAction((approvalMode: string) => saveSetting({ approvalMode }), saved)
   return (
     <div className="grid items-start gap-4 lg:grid-cols-2 xl:grid-cols-3">
       <SettingsGroupCard title="Currency Configuration" description="Basic currency settings and branding">
@@ -115,10 +113,11 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
               : 'Conversions are processed instantly without admin review'
           }
         >
-          <Select
+          <SavedSelect
             id="approval-mode"
-            value={mode.pendingInput ?? settings.approvalMode}
-            onValueChange={mode.run}
+            value={settings.approvalMode}
+            save={(approvalMode) => saveSetting({ approvalMode })}
+            {...saved}
             options={approvalModes}
             triggerTestId="select-approval-mode"
           />

@@ -85,12 +85,12 @@ export function DisputeReview({ listed, onClose }: { listed: AdminDispute; onClo
         </>
       )}
       <DialogFooter>
-        <Button variant="outline" disabled={submission.isBusy} onClick={onClose}>
+        <Button variant="outline" disabled={submission.isSending} onClick={onClose}>
           Close
         </Button>
         {isOpen && (
           <Button
-            loading={submission.isBusy}
+            loading={submission.isSending}
             disabled={notes === '' || kind === '' || (kind === 'resolve' && winnerId === '')}
             onClick={submit}
             data-testid="button-submit-resolution"

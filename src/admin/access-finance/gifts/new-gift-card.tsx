@@ -126,12 +126,12 @@ export function NewGiftCard() {
           <div className="flex flex-wrap items-center gap-3">
             <FileField
               accept="image/*"
-              loading={upload.isBusy}
+              loading={upload.isSending}
               onChoose={(file) => (file.type.startsWith('image/') ? upload.run(file) : refuse('Please choose an image file'))}
               inputTestId="input-gift-icon"
             >
               <Upload aria-hidden />
-              {upload.isBusy ? 'Uploading...' : 'Upload'}
+              {upload.isSending ? 'Uploading...' : 'Upload'}
             </FileField>
             <div className="min-w-48 flex-1 [&_label]:sr-only">
               <TextFormRow
@@ -150,8 +150,8 @@ export function NewGiftCard() {
             )}
           </div>
         </div>
-        <Button className="self-end max-sm:w-full" loading={creation.isBusy} disabled={upload.isBusy} onClick={save}>
-          {creation.isBusy ? 'Saving...' : 'Save Gift'}
+        <Button className="self-end max-sm:w-full" loading={creation.isSending} disabled={upload.isSending} onClick={save}>
+          {creation.isSending ? 'Saving...' : 'Save Gift'}
         </Button>
       </CardContent>
     </Card>

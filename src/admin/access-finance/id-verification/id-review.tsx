@@ -27,7 +27,7 @@ export function IdReview({ request, onReviewed }: IdReviewProps) {
     async (action: 'approve' | 'reject') => {
       const decision = action === 'approve' ? { action } : { action, reason }
       await askApi('POST', apiPath`/api/admin/id-verifications/${id}/review`, decision)
-      forgetStaffDraft(keptName, reason)
+      forgetStaffDraft(keptName)
     },
     {
       refreshes: [verificationsQuery.queryKey],

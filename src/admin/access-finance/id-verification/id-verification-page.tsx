@@ -85,7 +85,7 @@ export default function IdVerificationPage() {
                     </IconTile>
                   }
                   title={<PlayerName player={request.id}>{nameOf(request)}</PlayerName>}
-                  description={<bdi className="wrap-anywhere">{request.email || request.phone || request.username}</bdi>}
+                  description={<bdi className="block truncate">{request.email || request.phone || request.username}</bdi>}
                   end={
                     <span className="flex flex-col items-end gap-2 sm:flex-row sm:items-center">
                       <VerificationBadge status={request.idVerificationStatus} />

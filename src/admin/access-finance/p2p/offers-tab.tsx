@@ -28,7 +28,7 @@ export function OffersTab({ search }: { search: string }) {
   const cancellation = useApiAction(
     async ({ id, reason }: { id: string; reason: string }) => {
       await askApi('POST', apiPath`/api/admin/p2p/offers/${id}/cancel`, { reason })
-      forgetStaffDraft(`cancelled offer ${id}`, reason)
+      forgetStaffDraft(`cancelled offer ${id}`)
     },
     {
       refreshes: [adminOffersQuery.queryKey, p2pStatsQuery.queryKey],
@@ -100,7 +100,7 @@ export function OffersTab({ search }: { search: string }) {
         confirmLabel="Cancel Offer"
         confirmTestId="button-confirm-cancel"
         variant="destructive"
-        loading={cancellation.isBusy}
+        loading={cancellation.isSending}
         onConfirm={(reason) => doomed && cancellation.run({ id: doomed.id, reason })}
         onCancel={() => setDoomed(null)}
       />

@@ -73,11 +73,11 @@ export function RulingDialog({ dispute, kind, onClose }: RulingDialogProps) {
       draft={rulingDraft(dispute.id, kind)}
       {...look.asked}
       reasonHint={READ_BY_BOTH}
-      confirmLabel={action.isBusy ? look.busy : look.confirm}
+      confirmLabel={action.isSending ? look.busy : look.confirm}
       cancelLabel="Cancel"
       isRequired={kind !== 'escalate'}
       canConfirm={kind !== 'resolve' || winnerId !== ''}
-      loading={action.isBusy}
+      loading={action.isSending}
       onConfirm={(text) => action.run(kind === 'resolve' ? { kind, winnerId, text } : { kind, text })}
       onCancel={onClose}
     >

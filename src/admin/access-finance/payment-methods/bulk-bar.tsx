@@ -77,8 +77,8 @@ export function BulkBar({ ids, listed, onSelectAll }: BulkBarProps) {
       />
       <Button
         variant="secondary"
-        loading={bulk.isBusy && !isAsking}
-        disabled={ids.length === 0 || bulk.isBusy}
+        loading={bulk.isSending && !isAsking}
+        disabled={ids.length === 0 || bulk.isSending}
         onClick={() => (action === 'delete' ? setAsking(true) : bulk.run())}
         data-testid="button-apply-bulk-action"
       >
@@ -91,7 +91,7 @@ export function BulkBar({ ids, listed, onSelectAll }: BulkBarProps) {
         description={`Are you sure you want to delete ${ids.length} selected method(s)? This action cannot be undone.`}
         confirmLabel="Delete selected"
         cancelLabel={t('common.cancel')}
-        loading={bulk.isBusy}
+        loading={bulk.isSending}
         onConfirm={() => bulk.run()}
         onCancel={() => setAsking(false)}
       />

@@ -157,10 +157,10 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
         testId="switch-is-withdrawal-enabled"
       />
       <DialogFooter>
-        <Button variant="outline" disabled={save.isBusy} onClick={onClose}>
+        <Button variant="outline" disabled={save.isSending} onClick={onClose}>
           Cancel
         </Button>
-        <Button type="submit" loading={save.isBusy} data-testid="button-submit-method">
+        <Button type="submit" loading={save.isSending} data-testid="button-submit-method">
           {method ? 'Update' : 'Create'}
         </Button>
       </DialogFooter>

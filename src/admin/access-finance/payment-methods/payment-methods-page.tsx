@@ -176,7 +176,7 @@ export default function PaymentMethodsPage() {
           'Are you sure you want to delete this payment method? This action cannot be undone.',
         )}
         confirmLabel={t('common.delete')}
-        loading={deletion.isBusy}
+        loading={deletion.isSending}
         onConfirm={() => doomedId !== null && deletion.run(doomedId)}
         onCancel={() => setDoomedId(null)}
       />

@@ -21,7 +21,7 @@ import { QueryErrorState } from '@/core/shared/query-error-state'
 import { TextFormRow } from '@/core/shared/text-form-row'
 import { useRestingText } from '@/core/shared/use-resting-text'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { Card, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Chip } from '@/kit/filter-bar'
 import { ListCard } from '@/kit/list'
 import { Page, PageHeader, Section, StatTile, StatTiles } from '@/kit/page'
@@ -82,7 +82,13 @@ function ManualBlock() {
           Immediately block a suspicious IP from deposit, withdraw, conversion, and P2P payment operations.
         </CardDescription>
       </CardHeader>
-      <CardContent className="grid items-end gap-4 @2xl:grid-cols-[1fr_2fr_auto]">
+      <form
+        className="grid items-end gap-4 px-4 sm:px-5 @2xl:grid-cols-[1fr_2fr_auto]"
+        onSubmit={(event) => {
+          event.preventDefault()
+          block.run({ ipAddress: ipAddress.trim(), reason: reason.trim() || USUAL_REASON })
+        }}
+      >
         <TextFormRow
           id="manual-ip"
           label="IP Address"
@@ -100,15 +106,15 @@ function ManualBlock() {
           data-testid="input-manual-reason"
         />
         <Button
+          type="submit"
           variant="destructive"
-          loading={block.isBusy}
+          loading={block.isSending}
           disabled={ipAddress.trim() === ''}
-          onClick={() => block.run({ ipAddress: ipAddress.trim(), reason: reason.trim() || USUAL_REASON })}
           data-testid="button-manual-block-ip"
         >
           <ShieldBan aria-hidden /> Block IP
         </Button>
-      </CardContent>
+      </form>
     </Card>
   )
 }
@@ -209,7 +215,7 @@ export default function PaymentSecurityPage() {
               title="Payment IP Usage Intelligence"
               description="Multi-account correlation, operation diversity, token-failure tracking, and risk recommendations."
             >
-              {!hasFailed(usage) && <IpUsageTable rows={usage.data} onInspect={setInspected} />}
+              {!hasFailed(usage) && <IpUsageTable rows={usage.data} isOutdated={usage.isPlaceholderData} onInspect={setInspected} />}
             </Section>
           </TabsContent>
           <TabsContent value="blocks">
@@ -217,7 +223,7 @@ export default function PaymentSecurityPage() {
               title="Global Payment IP Blocks"
               description="Active and historical block records for all payment-sensitive operations."
             >
-              {!hasFailed(blocked) && <BlockedIpsTable rows={blocked.data} onInspect={setInspected} />}
+              {!hasFailed(blocked) && <BlockedIpsTable rows={blocked.data} isOutdated={blocked.isPlaceholderData} onInspect={setInspected} />}
             </Section>
           </TabsContent>
         </Tabs>

@@ -7,6 +7,7 @@ import { type Column, DataTable } from '@/kit/data-table'
 
 interface TableProps<Row> {
   rows: readonly Row[] | undefined
+  isOutdated: boolean
   onInspect: (ipAddress: string) => void
 }
 
@@ -65,7 +66,7 @@ function UnblockButton({ ipAddress, testId }: { ipAddress: string; testId: strin
   )
 }
 
-export function IpUsageTable({ rows, onInspect }: TableProps<PaymentIpUsage>) {
+export function IpUsageTable({ rows, isOutdated, onInspect }: TableProps<PaymentIpUsage>) {
   return (
     <DataTable
       label="Payment IP Usage Intelligence"
@@ -73,6 +74,7 @@ export function IpUsageTable({ rows, onInspect }: TableProps<PaymentIpUsage>) {
       items={rows ?? []}
       keyOf={({ ipAddress }) => ipAddress}
       loading={rows === undefined}
+      isOutdated={isOutdated}
       empty={nothing('No payment IP activity found for this filter set.')}
       actions={(usage) => (
         <span className="inline-flex gap-2">
@@ -116,7 +118,7 @@ const blockColumns: Column<PaymentIpBlock>[] = [
   { label: 'Blocked At', cell: ({ blockedAt }) => securityTime(blockedAt) },
 ]
 
-export function BlockedIpsTable({ rows, onInspect }: TableProps<PaymentIpBlock>) {
+export function BlockedIpsTable({ rows, isOutdated, onInspect }: TableProps<PaymentIpBlock>) {
   return (
     <DataTable
       label="Global Payment IP Blocks"
@@ -124,6 +126,7 @@ export function BlockedIpsTable({ rows, onInspect }: TableProps<PaymentIpBlock>)
       items={rows ?? []}
       keyOf={({ id }) => id}
       loading={rows === undefined}
+      isOutdated={isOutdated}
       empty={nothing('No blocked IP records for current filter.')}
       actions={({ ipAddress }) => (
         <span className="inline-flex gap-2">

@@ -130,15 +130,15 @@ export default function AdminLoginPage() {
             />
           </>
         )}
-        <Button type="submit" size="lg" loading={attempt.isBusy} data-testid="button-admin-login">
-          {attempt.isBusy
+        <Button type="submit" size="lg" loading={attempt.isSending} data-testid="button-admin-login">
+          {attempt.isSending
             ? t('common.loading')
             : isSecondStep
               ? t('settings.twoFactorVerifyAndEnable')
               : `${t('auth.signIn')} ${t('nav.admin')}`}
         </Button>
         {isSecondStep && (
-          <Button variant="ghost" disabled={attempt.isBusy} onClick={goBack} data-testid="button-admin-login-back">
+          <Button variant="ghost" disabled={attempt.isSending} onClick={goBack} data-testid="button-admin-login-back">
             {t('common.back')}
           </Button>
         )}

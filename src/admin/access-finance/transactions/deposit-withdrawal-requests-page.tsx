@@ -17,7 +17,7 @@ import { SearchField } from '@/kit/search-field'
 import { Skeleton } from '@/kit/skeleton'
 import { Spinner } from '@/kit/spinner'
 import { EmptyPanel } from '@/kit/states'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 const statuses = [
   { value: 'all', text: 'All', textAr: 'الكل' },
@@ -64,14 +64,16 @@ export default function DepositWithdrawalRequestsPage() {
   const [filters, setFilters] = useState<Omit<RequestFilters, 'search'>>({ type: 'all', status: 'all' })
   const [typed, setTyped] = useAskedSearch()
   const search = useRestingText(typed)
-  const { data, error, isFetching, isPending, refetch } = useQuery(requestsQuery({ ...filters, search }))
+  const { data, error, isFetching, isPending, isPlaceholderData, refetch } = useQuery(requestsQuery({ ...filters, search }))
   const marks = useAlertMarks('/admin/transactions', 'transaction')
   const [drafts, setDrafts] = useStaffDraft('money requests', noDrafts)
   const requests = data?.requests ?? []
-  const rows = useSteadyRows<HTMLUListElement>(requests.map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(requests, ({ id }) => id, isPlaceholderData)
+  const [decisions, setDecisions] = useState<Record<string, string>>({})
   const listed = (type: string) => requests.filter((request) => request.type === type).length
   const changeDraft = (id: string, part: DecisionDraft) => setDrafts((held) => ({ ...held, [id]: { ...held[id], ...part } }))
-  const endRequest = (id: string) => {
+  const endRequest = (id: string, decision: string) => {
+    setDecisions((before) => ({ ...before, [id]: decision }))
     marks.markRead(id)
     setDrafts((held) => ({ ...held, [id]: {} }))
   }
@@ -159,8 +161,8 @@ export default function DepositWithdrawalRequestsPage() {
           </ListCard>
         )}
         {requests.length > 0 && (
-          <ul ref={rows} className="flex flex-col gap-3">
-            <LongList items={requests}>
+          <ul ref={list} className="flex flex-col gap-3">
+            <LongList items={rows}>
               {(request) => (
                 <RequestRow
                   key={request.id}
@@ -169,6 +171,7 @@ export default function DepositWithdrawalRequestsPage() {
                   draft={drafts[request.id]}
                   onDraft={changeDraft}
                   onDecided={endRequest}
+                  {...left(request, decisions[request.id])}
                 />
               )}
             </LongList>

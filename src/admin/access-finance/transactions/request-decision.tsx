@@ -10,6 +10,7 @@ import { AmountField } from '@/core/money/amount-field'
 import { formatUsd } from '@/core/money/money'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { isolated } from '@/core/translation/isolated'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
@@ -22,13 +23,15 @@ export interface RequestDecisionProps {
   request: MoneyRequest
   draft: DecisionDraft | undefined
   onDraft: (id: string, part: DecisionDraft) => void
-  onDecided: (id: string) => void
+  /** With a word on how. */
+  onDecided: (id: string, decision: string) => void
 }
 
 /** How much is approved, or why nothing is. It belongs to this request alone. */
 export function RequestDecision({ request, draft, onDraft, onDecided }: RequestDecisionProps) {
   const { localized } = useI18n()
-  const { id } = request
+  const { id, player } = request
+  const name = isolated(player.nickname || player.username)
   const { amount = request.amount, note = '' } = draft ?? {}
   const sum = approvedAmount(amount)
   const isTooMuch = request.type === 'withdrawal' && (sum ?? 0) > Number(request.amount)
@@ -39,7 +42,7 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
     ? localized('No more can be paid out than was asked for', 'لا يمكن دفع أكثر من المبلغ المطلوب')
     : localized('Amount must be between 0.01 and 1,000,000', 'يجب أن يكون المبلغ بين 0.01 و 1,000,000')
 
-  const standing = useStandingTerms(request.player.username)
+  const standing = useStandingTerms(player.username)
   const decision = useApiAction(
     async (status: 'completed' | 'rejected') => {
       await askApi('POST', apiPath`/api/admin/transactions/${id}/process`, {
@@ -48,7 +51,7 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
         approvedAmount: status === 'completed' ? sum : undefined,
         adminNote: note.trim() || undefined,
       })
-      onDecided(id)
+      onDecided(id, status === 'completed' ? localized('Approved', 'مقبول') : localized('Rejected', 'مرفوض'))
       return sum
     },
     {
@@ -58,9 +61,9 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
         const title = localized('Request updated', 'تم تحديث الطلب')
         if (status === 'completed') {
           const description = localized('Transaction approved', 'تمت الموافقة على المعاملة')
-          return { title, description: `${description}: ${formatUsd(booked)}` }
+          return { title, description: `${description}: ${formatUsd(booked)}, ${name}` }
         }
-        const description = localized('Transaction rejected', 'تم رفض المعاملة')
+        const description = `${localized('Transaction rejected', 'تم رفض المعاملة')}: ${formatUsd(request.amount)}, ${name}`
         const back = localized(`${returned} went back to the balance.`, `عاد ${returned} إلى الرصيد.`)
         return { title, description: returned ? `${description}. ${back}` : description }
       },
@@ -126,13 +129,19 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
           variant="destructive"
           loading={decision.isBusy}
           onClick={() => decision.run('rejected')}
-          aria-describedby={`asked-by-${id}`}
+          aria-label={`${localized('Reject', 'رفض')} ${formatUsd(request.amount)}, ${name}`}
           data-testid={`reject-transaction-${id}`}
         >
           <X aria-hidden />
           {localized('Reject', 'رفض')}
         </Button>
-        <Button loading={decision.isBusy} disabled={!isBookable} onClick={approve} data-testid={`approve-transaction-${id}`}>
+        <Button
+          loading={decision.isBusy}
+          disabled={!isBookable}
+          onClick={approve}
+          aria-label={`${localized('Approve', 'موافقة')} ${formatUsd(sum)}, ${name}`}
+          data-testid={`approve-transaction-${id}`}
+        >
           <Check aria-hidden />
           {localized('Approve', 'موافقة')}
         </Button>

@@ -28,10 +28,13 @@ const requestStatuses: StatusLooks = {
 interface RequestRowProps extends RequestDecisionProps {
   /** It has unread alerts. */
   isMarked: boolean
+  /** Where it has left the list. */
+  inert?: boolean
+  'data-left'?: string
 }
 
 /** One request: who asks for what, and what has become of it. */
-export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
+export function RequestRow({ isMarked, inert, 'data-left': outcome, ...decision }: RequestRowProps) {
   const { localized } = useI18n()
   const { request } = decision
   const { id, type, status, amount, approvedAmount: booked, createdAt, referenceId, description, player } = request
@@ -39,13 +42,15 @@ export function RequestRow({ isMarked, ...decision }: RequestRowProps) {
   const reference = referenceOf(request)
   return (
     <li
+      inert={inert}
+      data-left={outcome}
       className={cn('flex flex-col gap-3 rounded-lg border bg-card p-3 sm:gap-4 sm:p-4 lg:flex-row', isMarked && 'border-primary bg-primary/8')}
       data-testid={`admin-transaction-${id}`}
     >
       <div className="flex min-w-0 flex-1 flex-col gap-2 sm:gap-3">
         <div className="text-sm">
           <div className="flex flex-wrap items-start justify-between gap-x-3 gap-y-1">
-            <p id={`asked-by-${id}`} className="min-w-0 font-semibold wrap-anywhere">
+            <p className="min-w-0 font-semibold wrap-anywhere">
               <PlayerName player={player.username}>{player.nickname || player.username}</PlayerName>
             </p>
             <div className="flex flex-wrap gap-1.5">

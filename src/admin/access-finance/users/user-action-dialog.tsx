@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
 import { AccountAvatar } from '@/admin/players/account-look'
 import { type AdminUserRecord, accountKeys, accountsQuery } from '@/admin/players/account-records'
 import {
@@ -13,7 +14,7 @@ import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { useApiAction } from '@/core/api/use-api-action'
 import { AmountField } from '@/core/money/amount-field'
 import { formatUsd } from '@/core/money/money'
-import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
+import { forgetStaffDraft } from '@/core/session/drafts'
 import { numberIn } from '@/core/shared/typed-number'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
@@ -40,7 +41,7 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
   const account = { ...listed, balance, heldBalance }
   const texts = actionTexts(action, account)
   const draft = `${texts.title} ${account.id}`
-  const [amount, setAmount] = useStaffDraft(`${draft} amount`, '')
+  const [amount, setAmount] = useState('')
   const sum = numberIn(amount)
   const isTaken = action === 'balance' && adjustment === 'subtract'
   const newBalance = sum === undefined ? undefined : account.balance + (isTaken ? -sum : sum)
@@ -49,7 +50,6 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
   const send = async (sent: UserDecision) => {
     const answer = await sendDecision(sent)
     forgetStaffDraft(draft)
-    forgetStaffDraft(`${draft} amount`)
     return answer
   }
   const decision = useApiAction(send, {
@@ -79,7 +79,7 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
       confirmTestId="button-confirm-action"
       cancelLabel="Cancel"
       variant={action === 'ban' ? 'destructive' : 'default'}
-      loading={decision.isBusy}
+      loading={decision.isSending}
       onConfirm={(reason) => decision.run({ action, account, reason, amount: amount.trim(), adjustment })}
       onCancel={onClose}
     >

@@ -111,7 +111,7 @@ export function AdvertisementFields({ advertisement, onClose }: { advertisement:
         onChange={(isActive) => change({ isActive })}
         testId="switch-ad-active"
       />
-      <Button type="submit" className="w-full" loading={saving.isBusy} data-testid="button-save-advertisement">
+      <Button type="submit" className="w-full" loading={saving.isSending} data-testid="button-save-advertisement">
         {advertisement ? 'Update Advertisement' : 'Create Advertisement'}
       </Button>
     </form>

@@ -22,12 +22,12 @@ import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Page, PageHeader } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 /** What players watch for a reward. */
 export default function AdvertisementsPage() {
   const { data, error, isPending, refetch } = useQuery(advertisementsQuery)
-  const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id)
   const [open, setOpen] = useState<Advertisement | 'new' | null>(null)
   return (
     <EnglishPage>
@@ -47,13 +47,11 @@ export default function AdvertisementsPage() {
           <EmptyPanel icon={Megaphone} title={'No advertisements yet. Click "Add Advertisement" to create one.'} />
         )}
         {data && data.length > 0 && (
-          <ListCard ref={rows}>
-            {data.map((advertisement) => (
-              <AdvertisementRow
-                key={advertisement.id}
-                advertisement={advertisement}
-                onEdit={() => setOpen(advertisement)}
-              />
+          <ListCard ref={list}>
+            {rows.map((advertisement) => (
+              <div key={advertisement.id} {...left(advertisement)}>
+                <AdvertisementRow advertisement={advertisement} onEdit={() => setOpen(advertisement)} />
+              </div>
             ))}
           </ListCard>
         )}

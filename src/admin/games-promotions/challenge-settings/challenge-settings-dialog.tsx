@@ -118,10 +118,10 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
         {toggle('allowSpectators', 'السماح بالمشاهدين')}
       </SettingsGroup>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={save.isBusy} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={save.isSending} onClick={onClose}>
           إلغاء
         </Button>
-        <Button type="submit" loading={save.isBusy}>
+        <Button type="submit" loading={save.isSending}>
           حفظ الإعدادات
         </Button>
       </DialogFooter>

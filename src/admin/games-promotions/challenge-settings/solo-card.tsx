@@ -34,7 +34,7 @@ export function SoloCard() {
     },
   )
   const { values } = form
-  const isOff = values === undefined || save.isBusy
+  const isOff = values === undefined || save.isSending
   return (
     <SettingsCard
       icon={Bot}
@@ -63,7 +63,7 @@ export function SoloCard() {
         value={values?.fixedFee ?? ''}
         onValueChange={(fixedFee) => form.change({ fixedFee })}
       />
-      <Button className="self-start" disabled={isOff} loading={save.isBusy} onClick={() => save.run()}>
+      <Button className="self-start" disabled={isOff} loading={save.isSending} onClick={() => save.run()}>
         حفظ إعدادات ZEP9
       </Button>
     </SettingsCard>

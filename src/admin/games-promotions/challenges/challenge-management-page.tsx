@@ -126,6 +126,7 @@ export default function ChallengeManagementPage() {
             items={data?.challenges ?? []}
             keyOf={({ id }) => id}
             loading={list.isPending}
+            isOutdated={list.isPlaceholderData}
             error={data === undefined && list.error && <QueryErrorState error={list.error} onRetry={() => void list.refetch()} />}
             empty={<p className="p-6 text-center text-muted-foreground">لا توجد تحديات مطابقة للفلتر</p>}
             rowTestId={({ id }) => `row-challenge-${id}`}

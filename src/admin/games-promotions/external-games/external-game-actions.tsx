@@ -83,7 +83,7 @@ export function ExternalGameActions({ game, onShowStats, onEdit }: ExternalGameA
           accept=".zip"
           title="Upload ZIP"
           aria-label={`Upload ZIP: ${nameEn}`}
-          loading={upload.isBusy}
+          loading={upload.isSending}
           onChoose={choosePackage}
           inputTestId={`input-package-${id}`}
         >

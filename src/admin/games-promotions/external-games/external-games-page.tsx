@@ -64,7 +64,7 @@ const columns: Column<ExternalGame>[] = [
 /** Games by other makers. */
 export default function ExternalGamesPage() {
   const [filters, setFilters] = useState(allGames)
-  const { data, error, isPending, refetch } = useQuery(externalGamesQuery(filters))
+  const { data, error, isPending, isPlaceholderData, refetch } = useQuery(externalGamesQuery(filters))
   const [open, setOpen] = useState<ExternalGame | 'new' | null>(null)
   const [counted, setCounted] = useState<ExternalGame | null>(null)
   const [areDocsOpen, openDocs] = useState(false)
@@ -129,6 +129,7 @@ export default function ExternalGamesPage() {
           items={games}
           keyOf={({ id }) => id}
           loading={isPending}
+          isOutdated={isPlaceholderData}
           error={data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
           empty={<p className="p-6 text-center text-muted-foreground">No external games yet. Click "Add Game" to get started.</p>}
           rowTestId={({ id }) => `row-external-game-${id}`}

@@ -82,11 +82,11 @@ export function GameFields({ game, onClose }: GameDialogProps) {
         </TabsContent>
       </Tabs>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={saving.isBusy} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={saving.isSending} onClick={onClose}>
           Cancel
         </Button>
-        <Button type="submit" loading={saving.isBusy}>
-          {saving.isBusy ? 'Saving...' : game ? 'Update Game' : 'Create Game'}
+        <Button type="submit" loading={saving.isSending}>
+          {saving.isSending ? 'Saving...' : game ? 'Update Game' : 'Create Game'}
         </Button>
       </DialogFooter>
     </form>

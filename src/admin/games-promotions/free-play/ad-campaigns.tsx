@@ -18,7 +18,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { StatTile } from '@/kit/page'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 const rateOf = ({ views, clicks }: AdCampaign): string => (views > 0 ? ((clicks / views) * 100).toFixed(2) : '0.00')
 
@@ -27,7 +27,7 @@ export function AdCampaigns({ windowDays }: { windowDays: number }) {
   const analytics = useQuery(adAnalyticsQuery(windowDays))
   const totals = analytics.data
   const { data, error, refetch } = useQuery(campaignsQuery(windowDays))
-  const rows = useSteadyRows<HTMLUListElement>((data ?? []).map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id)
   const [open, setOpen] = useState<AdCampaign | 'new' | null>(null)
   const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/free-play/ads/campaigns/${id}`), {
     refreshes: [[`${FREE_PLAY}/ads/campaigns`], [`${FREE_PLAY}/ads/analytics`]],
@@ -59,9 +59,9 @@ export function AdCampaigns({ windowDays }: { windowDays: number }) {
           {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
           {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading campaigns...</p>}
           {data?.length === 0 && <p className="text-sm text-muted-foreground">No campaigns found</p>}
-          <ul ref={rows} className="flex flex-col divide-y">
-            {data?.map((campaign) => (
-              <li key={campaign.id} className="flex flex-col gap-2 py-3 text-sm">
+          <ul ref={list} className="flex flex-col divide-y">
+            {rows.map((campaign) => (
+              <li key={campaign.id} {...left(campaign)} className="flex flex-col gap-2 py-3 text-sm">
                 <div className="flex flex-wrap items-center gap-2">
                   <div className="min-w-48 flex-1">
                     <p className="font-medium wrap-anywhere">

@@ -99,9 +99,9 @@ export function CampaignFields({ campaign, windowDays, onClose }: CampaignFields
         <div className="min-w-0 flex-1">
           <TextFormRow {...field('assetUrl', 'Asset URL')} inputMode="url" />
         </div>
-        <FileField accept="image/*,video/*" loading={upload.isBusy} onChoose={upload.run} inputTestId="input-campaign-asset">
+        <FileField accept="image/*,video/*" loading={upload.isSending} onChoose={upload.run} inputTestId="input-campaign-asset">
           <Upload aria-hidden />
-          {upload.isBusy ? 'Uploading...' : 'Upload'}
+          {upload.isSending ? 'Uploading...' : 'Upload'}
         </FileField>
       </div>
       <FormRow label="Embed Code" htmlFor="campaign-embed">
@@ -123,10 +123,10 @@ export function CampaignFields({ campaign, windowDays, onClose }: CampaignFields
         <SwitchRow label="Active" checked={values.isActive} onChange={(isActive) => change({ isActive })} />
       </fieldset>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={saving.isBusy} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={saving.isSending} onClick={onClose}>
           Cancel
         </Button>
-        <Button type="submit" loading={saving.isBusy} disabled={upload.isBusy} data-testid="button-save-campaign">
+        <Button type="submit" loading={saving.isSending} disabled={upload.isSending} data-testid="button-save-campaign">
           {campaign ? 'Save Changes' : 'Create Campaign'}
         </Button>
       </DialogFooter>

@@ -56,12 +56,12 @@ export function ReferrerAnalytics({ userId }: { userId: string }) {
                 />
               </div>
               <Button
-                loading={saving.isBusy}
+                loading={saving.isSending}
                 disabled={numberIn(rate) === undefined}
                 onClick={() => saving.run(rate)}
                 data-testid="button-update-commission"
               >
-                {saving.isBusy ? 'Updating...' : 'Update Commission'}
+                {saving.isSending ? 'Updating...' : 'Update Commission'}
               </Button>
             </div>
             <ul className="flex max-h-95 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label="Invited">

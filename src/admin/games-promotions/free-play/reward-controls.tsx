@@ -65,8 +65,8 @@ function ControlsCard({ controls, title, description, save, children }: Controls
         {settings.data && (
           <>
             {children}
-            <Button className="self-start" loading={saving.isBusy} onClick={() => saving.run()}>
-              {saving.isBusy ? 'Saving...' : save}
+            <Button className="self-start" loading={saving.isSending} onClick={() => saving.run()}>
+              {saving.isSending ? 'Saving...' : save}
             </Button>
           </>
         )}

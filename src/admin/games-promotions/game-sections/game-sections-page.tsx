@@ -24,12 +24,12 @@ import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { ListRow, Page, PageHeader } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 /** How the categories of games are named and drawn. */
 export default function GameSectionsPage() {
   const { data, error, isPending, refetch } = useQuery(sectionsQuery)
-  const rows = useSteadyRows<HTMLDivElement>((data ?? []).map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id)
   const [open, setOpen] = useState<GameSection | 'new' | null>(null)
   const initialising = useApiAction(() => askApi('POST', `${SECTIONS}/initialize`), {
     refreshes: sectionKeys,
@@ -70,9 +70,11 @@ export default function GameSectionsPage() {
           />
         )}
         {data && data.length > 0 && (
-          <ListCard ref={rows}>
-            {data.map((section) => (
-              <SectionRow key={section.id} section={section} onEdit={() => setOpen(section)} />
+          <ListCard ref={list}>
+            {rows.map((section) => (
+              <div key={section.id} {...left(section)}>
+                <SectionRow section={section} onEdit={() => setOpen(section)} />
+              </div>
             ))}
           </ListCard>
         )}

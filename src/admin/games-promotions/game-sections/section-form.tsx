@@ -136,7 +136,7 @@ export function SectionFields({ section, onClose }: { section: GameSection | nul
         onChange={(isActive) => change({ isActive })}
         testId="switch-section-active"
       />
-      <Button type="submit" className="w-full" loading={saving.isBusy} data-testid="button-save-section">
+      <Button type="submit" className="w-full" loading={saving.isSending} data-testid="button-save-section">
         {section ? 'Update Section' : 'Create Section'}
       </Button>
     </form>

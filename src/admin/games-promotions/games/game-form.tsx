@@ -214,11 +214,11 @@ export function GameForm({ row, onClose }: GameFormProps) {
         testId="switch-is-featured"
       />
       <DialogFooter className="sticky bottom-0 border-t bg-popover pt-4 pb-1">
-        <Button type="button" variant="outline" disabled={save.isBusy} onClick={onClose} data-testid="button-cancel">
+        <Button type="button" variant="outline" disabled={save.isSending} onClick={onClose} data-testid="button-cancel">
           {localized('Cancel', 'إلغاء')}
         </Button>
-        <Button type="submit" loading={save.isBusy} data-testid="button-submit">
-          {save.isBusy
+        <Button type="submit" loading={save.isSending} data-testid="button-submit">
+          {save.isSending
             ? localized('Saving...', 'جاري الحفظ...')
             : row
               ? localized('Update', 'تحديث')

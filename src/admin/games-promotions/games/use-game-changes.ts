@@ -58,7 +58,6 @@ export function useLocationsChange(row: UnifiedGameRow) {
 export function useGameChanges() {
   const { localized } = useI18n()
   const removal = useApiAction((row: UnifiedGameRow) => askApi('DELETE', gamePath(row)), {
-    takesEveryPress: true,
     refreshes: gameKeys,
     done: localized('Game deleted successfully', 'تم حذف اللعبة بنجاح'),
     failed: { title: localized('Failed to delete game', 'فشل حذف اللعبة') },

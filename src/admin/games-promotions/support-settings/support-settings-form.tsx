@@ -167,10 +167,10 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
         </p>
       )}
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={save.isBusy} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={save.isSending} onClick={onClose}>
           إلغاء / Cancel
         </Button>
-        <Button type="submit" loading={save.isBusy} data-testid="button-submit-settings">
+        <Button type="submit" loading={save.isSending} data-testid="button-submit-settings">
           {settings ? 'تحديث / Update' : 'إنشاء / Create'}
         </Button>
       </DialogFooter>

@@ -1,9 +1,9 @@
 import { Crown } from 'lucide-react'
 import { useState } from 'react'
-import { type AdminMatch, TOURNAMENTS } from '@/admin/games-promotions/tournaments/tournament-reads'
+import { type AdminMatch, isMatchOver, TOURNAMENTS } from '@/admin/games-promotions/tournaments/tournament-reads'
 import { askOnce } from '@/admin/shared/ask-once'
+import { useDecision } from '@/admin/shared/use-decision'
 import { apiPath } from '@/core/api/api-path'
-import { useApiAction } from '@/core/api/use-api-action'
 import { recordOf, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { Button } from '@/kit/button'
@@ -22,11 +22,11 @@ export function MatchResultForm({ match, nameOf, prizePool, onClose }: MatchResu
   const [winnerId, setWinnerId] = useState('')
   const [scores, setScores] = useState(['0', '0'])
   const players = [match.player1Id, match.player2Id].map((id, index) => ({ id, name: nameOf(id, `Player ${index + 1}`) }))
-  const saving = useApiAction(
-    () => {
+  const saving = useDecision(
+    (winner: string) => {
       const [player1Score = 0, player2Score = 0] = scores.map((score) => Number.parseInt(score, 10) || 0)
       return askOnce('POST', apiPath`/api/admin/tournaments/matches/${match.id}/result`, {
-        winnerId,
+        winnerId: winner,
         player1Score,
         player2Score,
       })
@@ -41,7 +41,8 @@ export function MatchResultForm({ match, nameOf, prizePool, onClose }: MatchResu
         }
       },
       failed: 'Request failed',
-      then: onClose,
+      isOver: isMatchOver(match),
+      onClose,
     },
   )
   return (
@@ -79,16 +80,16 @@ export function MatchResultForm({ match, nameOf, prizePool, onClose }: MatchResu
         <Notice tone="warning">This result can decide the tournament: its champion is then paid ${prizePool}.</Notice>
       )}
       <DialogFooter>
-        <Button variant="outline" disabled={saving.isBusy} onClick={onClose}>
+        <Button variant="outline" disabled={saving.isSending} onClick={onClose}>
           Cancel
         </Button>
         <Button
-          loading={saving.isBusy}
+          loading={saving.isSending}
           disabled={winnerId === ''}
-          onClick={() => saving.run()}
+          onClick={() => saving.run(winnerId)}
           data-testid="button-submit-result"
         >
-          {saving.isBusy ? 'Saving...' : 'Submit Result'}
+          {saving.isSending ? 'Saving...' : 'Submit Result'}
         </Button>
       </DialogFooter>
     </>

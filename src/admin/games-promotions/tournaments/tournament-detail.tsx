@@ -24,17 +24,14 @@ import { cn } from '@/kit/cn'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Section, StatTile } from '@/kit/page'
 
-const moment = (value: string): string =>
-  value === ''
-    ? '—'
-    : dateIn('en-US', value, {
-        month: 'short',
-        day: 'numeric',
-        year: 'numeric',
-        hour: '2-digit',
-        minute: '2-digit',
-        hour12: true,
-      })
+const when = { month: 'short', day: 'numeric', year: 'numeric', hour: '2-digit', minute: '2-digit', hour12: true } as const
+
+/** Either end may be open. */
+function period(from: string, to: string): string {
+  const [start, end] = [from, to].map((value) => dateIn('en-US', value || null, when))
+  if (to === '') return `${start}`
+  return from === '' ? `until ${end}` : `${start} — ${end}`
+}
 
 interface TournamentDetailProps {
   id: string
@@ -65,8 +62,8 @@ export function TournamentDetail({ id, onDelete, onClose }: TournamentDetailProp
         <StatTile label="Rounds" value={`${data.currentRound}/${data.totalRounds}`} />
       </div>
       <DetailList>
-        <Detail label="Registration:">{`${moment(data.registrationStartsAt)} — ${moment(data.registrationEndsAt)}`}</Detail>
-        <Detail label="Tournament:">{`${moment(data.startsAt)} — ${moment(data.endsAt)}`}</Detail>
+        <Detail label="Registration:">{period(data.registrationStartsAt, data.registrationEndsAt)}</Detail>
+        <Detail label="Tournament:">{period(data.startsAt, data.endsAt)}</Detail>
       </DetailList>
       <TournamentSteps
         tournament={data}

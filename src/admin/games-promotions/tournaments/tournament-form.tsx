@@ -3,6 +3,7 @@ import { formats, gameTypes, TOURNAMENTS } from '@/admin/games-promotions/tourna
 import { WholeField } from '@/admin/games-promotions/whole-field'
 import { askOnce } from '@/admin/shared/ask-once'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetStaffDraft } from '@/core/session/drafts'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { isUnclear } from '@/core/shared/typed-number'
 import { SettingsGroup } from '@/core/shared/settings-card'
@@ -55,14 +56,15 @@ interface TournamentFormProps {
 }
 
 export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps) {
-  const creation = useApiAction((made: TournamentDraft) => askOnce('POST', TOURNAMENTS, bodyOf(made)), {
+  const create = async (made: TournamentDraft) => {
+    await askOnce('POST', TOURNAMENTS, bodyOf(made))
+    forgetStaffDraft('new tournament')
+  }
+  const creation = useApiAction(create, {
     refreshes: [[TOURNAMENTS]],
     done: { title: 'Tournament Created', description: 'Tournament has been created successfully.' },
     failed: 'Request failed',
-    then: () => {
-      onChange(newTournament)
-      onClose()
-    },
+    then: onClose,
   })
   const field = (name: Exclude<keyof TournamentDraft, 'minPlayers' | 'maxPlayers'>, label: string) => ({
     id: `tournament-${name}`,
@@ -137,16 +139,18 @@ export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps
         </div>
       </SettingsGroup>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={creation.isBusy} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={creation.isSending} onClick={onClose}>
           Cancel
         </Button>
         <Button
           type="submit"
-          loading={creation.isBusy}
-          disabled={draft.name === '' || draft.nameAr === '' || isUnclear(draft.entryFee) || isUnclear(draft.prizePool)}
+          loading={creation.isSending}
+          disabled={
+            [draft.name, draft.nameAr, draft.startsAt].includes('') || isUnclear(draft.entryFee) || isUnclear(draft.prizePool)
+          }
           data-testid="button-submit-tournament"
         >
-          {creation.isBusy ? 'Creating...' : 'Create Tournament'}
+          {creation.isSending ? 'Creating...' : 'Create Tournament'}
         </Button>
       </DialogFooter>
     </form>

@@ -136,10 +136,10 @@ export default function TournamentManagementPage() {
               {willRefund && <span className="mt-4 block text-warning">Entry fees will be refunded to all participants.</span>}
             </>
           }
-          confirmLabel={deletion.isBusy ? 'Deleting...' : 'Delete Tournament'}
+          confirmLabel={deletion.isSending ? 'Deleting...' : 'Delete Tournament'}
           cancelLabel="Cancel"
           confirmTestId="button-confirm-delete"
-          loading={deletion.isBusy}
+          loading={deletion.isSending}
           onConfirm={() => doomed && deletion.run(doomed.id)}
           onCancel={() => setDoomed(null)}
         />

@@ -93,7 +93,7 @@ export function TournamentSteps({ tournament, playerCount, onDelete, onDone }: T
         confirmLabel="Cancel Tournament"
         cancelLabel="Keep It"
         confirmTestId="button-confirm-cancel"
-        loading={change.isBusy}
+        loading={change.isSending}
         onConfirm={() => change.run('cancelled')}
         onCancel={() => askToCancel(false)}
       />

@@ -131,13 +131,13 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
         />
       </div>
       <DialogFooter>
-        <Button variant="outline" disabled={saving.isBusy} onClick={onClose} data-testid="button-cancel-dialog">
+        <Button variant="outline" disabled={saving.isSending} onClick={onClose} data-testid="button-cancel-dialog">
           {t('common.cancel')}
         </Button>
         <Button
           variant="secondary"
           loading={saving.pendingInput === 'draft'}
-          disabled={isIncomplete || saving.isBusy}
+          disabled={isIncomplete || saving.isSending}
           onClick={() => saving.run('draft')}
           data-testid="button-save-draft"
         >
@@ -146,7 +146,7 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
         {announcement ? (
           <Button
             loading={saving.pendingInput === 'kept'}
-            disabled={isIncomplete || saving.isBusy}
+            disabled={isIncomplete || saving.isSending}
             onClick={() => saving.run('kept')}
             data-testid="button-save-changes"
           >
@@ -155,7 +155,7 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
         ) : (
           <Button
             loading={saving.pendingInput === 'published'}
-            disabled={isIncomplete || saving.isBusy}
+            disabled={isIncomplete || saving.isSending}
             onClick={() => saving.run('published')}
             data-testid="button-save-publish"
           >

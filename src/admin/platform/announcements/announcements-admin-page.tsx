@@ -58,7 +58,6 @@ function Announcements() {
     {
       refreshes: [[ANNOUNCEMENTS]],
       done: { title: t('common.success'), description: t('admin.announcements.archived') },
-      takesEveryPress: true,
     },
   )
   const columns: Column<Announcement>[] = [
@@ -195,7 +194,7 @@ function Announcements() {
         title={t('admin.announcements.publishConfirmTitle')}
         description={t('admin.announcements.publishConfirmDescription')}
         confirmLabel={t('admin.announcements.publishNow')}
-        loading={publishing.isBusy}
+        loading={publishing.isSending}
         onConfirm={() => asked && publishing.run(asked)}
         onCancel={() => setAsked(null)}
       />

@@ -3,9 +3,9 @@ import { KeyRound, Mail } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { LOGIN_CONFIGS, type LoginConfig, loginConfigsQuery } from '@/admin/platform/app-settings/app-setting-reads'
 import type { Storing } from '@/admin/platform/app-settings/use-settings-group'
+import { SavedSelect } from '@/admin/shared/saved-select'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
 import { SocialIcon } from '@/core/shared/social-icons'
@@ -13,7 +13,6 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from '@/kit/accordion'
 import { FormRow } from '@/kit/form-row'
 import { IconTile } from '@/kit/icon-tile'
-import { Select } from '@/kit/select'
 
 const loginMethods = [
   { method: 'phone', text: 'Phone', textAr: 'الهاتف', icon: <SocialIcon name="Phone" /> },
@@ -72,13 +71,8 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
       title: localized('Saved', 'تم الحفظ'),
       description: localized('Login method updated', 'تم تحديث طريقة تسجيل الدخول'),
     },
-    failed: {
-      variant: 'destructive',
-      title: localized('Error', 'خطأ'),
-      description: localized('Failed to update', 'فشل التحديث'),
-    } as const,
+    failed: localized('Failed to update', 'فشل التحديث'),
   }
-  const change = useApiAction(send, { takesEveryPress: true, ...told })
   const choices = (values: readonly number[], unit: string) =>
     values.map((value) => ({ value: String(value), label: `${value} ${unit}` }))
   return (
@@ -111,19 +105,21 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
             testId={`switch-otp-${method}`}
           />
           <FormRow label={localized('OTP Length', 'طول OTP')} htmlFor={`otp-length-${method}`}>
-            <Select
+            <SavedSelect
               id={`otp-length-${method}`}
               value={String(otpLength)}
-              onValueChange={(value) => change.run({ otpLength: Number(value) })}
+              save={(value) => send({ otpLength: Number(value) })}
+              {...told}
               options={choices([4, 5, 6, 8], localized('digits', 'أرقام'))}
               triggerTestId={`select-otp-length-${method}`}
             />
           </FormRow>
           <FormRow label={localized('OTP Expiry (minutes)', 'انتهاء OTP (دقائق)')} htmlFor={`otp-expiry-${method}`}>
-            <Select
+            <SavedSelect
               id={`otp-expiry-${method}`}
               value={String(otpExpiryMinutes)}
-              onValueChange={(value) => change.run({ otpExpiryMinutes: Number(value) })}
+              save={(value) => send({ otpExpiryMinutes: Number(value) })}
+              {...told}
               options={choices([2, 5, 10, 15], localized('minutes', 'دقائق'))}
               triggerTestId={`select-otp-expiry-${method}`}
             />

@@ -147,7 +147,7 @@ export function StoreCard({ storing, isStoring }: { storing: Storing; isStoring:
               'الملف مخفي تمامًا من صفحة المستخدم، ومتاح هنا فقط عبر صلاحيات الأدمن.',
             )}
           >
-            <Button variant="outline" className="self-start" loading={download.isBusy} onClick={startDownload}>
+            <Button variant="outline" className="self-start" loading={download.isSending} onClick={startDownload}>
               <Download aria-hidden /> {localized('Download AAB', 'تنزيل AAB')}
             </Button>
           </SettingsGroup>

@@ -24,29 +24,24 @@ const fields = [
   { name: 'response', label: 'الرد (عربي)', placeholder: 'الرد التلقائي...' },
   { name: 'responseAr', label: 'الرد (English)', placeholder: 'Auto reply...' },
 ] as const
-type FieldName = (typeof fields)[number]['name']
-type ReplyForm = Record<FieldName, string>
+type ReplyForm = Record<(typeof fields)[number]['name'], string>
 
-const keptName = (name: FieldName) => `auto-reply-${name}`
+const newReply: ReplyForm = { trigger: '', response: '', responseAr: '' }
+const DRAFT = 'automatic reply'
 
-async function addReply(form: ReplyForm): Promise<void> {
-  const { trigger, response, responseAr } = form
+async function addReply({ trigger, response, responseAr }: ReplyForm): Promise<void> {
   await askOnce('POST', REPLIES, {
     trigger: trigger.trim(),
     response: response.trim(),
     ...(responseAr.trim() !== '' && { responseAr: responseAr.trim() }),
   })
-  for (const { name } of fields) forgetStaffDraft(keptName(name), form[name])
+  forgetStaffDraft(DRAFT)
 }
 
 /** What the platform answers by itself when a player writes certain words. */
 export function AutoRepliesCard() {
   const { data, error, refetch } = useQuery(autoRepliesQuery)
-  const [trigger, setTrigger] = useStaffDraft(keptName('trigger'), '')
-  const [response, setResponse] = useStaffDraft(keptName('response'), '')
-  const [responseAr, setResponseAr] = useStaffDraft(keptName('responseAr'), '')
-  const form: ReplyForm = { trigger, response, responseAr }
-  const change = { trigger: setTrigger, response: setResponse, responseAr: setResponseAr }
+  const [form, setForm] = useStaffDraft(DRAFT, newReply)
   const addition = useApiAction(addReply, { refreshes, done: 'تمت إضافة الرد التلقائي', ...arabicWords })
   return (
     <SettingsCard icon={Bot} title="الردود التلقائية" description="إعداد ردود تلقائية عند تطابق كلمات معينة في رسائل المستخدمين">
@@ -63,15 +58,15 @@ export function AutoRepliesCard() {
             id={`reply-${name}`}
             dir="auto"
             value={form[name]}
-            onValueChange={change[name]}
+            onValueChange={(text) => setForm({ ...form, [name]: text })}
             data-testid={`input-reply-${name}`}
             {...field}
           />
         ))}
         <Button
           type="submit"
-          loading={addition.isBusy}
-          disabled={trigger.trim() === '' || response.trim() === ''}
+          loading={addition.isSending}
+          disabled={form.trigger.trim() === '' || form.response.trim() === ''}
           data-testid="button-add-reply"
         >
           <Plus aria-hidden /> إضافة

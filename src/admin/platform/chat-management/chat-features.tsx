@@ -5,10 +5,10 @@ import { CHAT, type PaidChatFeatureType, paidFeatureQuery } from '@/admin/platfo
 import { PrivacyNote } from '@/admin/platform/chat-management/chat-rules'
 import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
 import { SupportMediaCard } from '@/admin/platform/chat-management/support-media-card'
-import { forgetUser, type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
+import { type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
+import { forgetStaffDraft } from '@/core/session/drafts'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { NumberFormRow } from '@/core/shared/number-form-row'
 import { QueryErrorState } from '@/core/shared/query-error-state'
@@ -33,19 +33,16 @@ export const ChatFeaturesTab = () => (
 function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureType; title: string; description: string }) {
   const path = `${CHAT}/${type}`
   const { data, error, refetch } = useQuery(paidFeatureQuery(type))
-  const [price, setPrice] = useStaffDraft(`${type}-price`, '')
+  const [price, setPrice] = useState('')
   const refreshes = [[`${path}/stats`]]
   const pricing = useApiAction(
-    async (typed: string) => {
-      await askApi('PUT', `${path}/pricing`, { price: Math.round(Number(typed) * 100) / 100 })
-      forgetStaffDraft(`${type}-price`, typed)
-    },
-    { refreshes, done: 'تم تحديث السعر', ...arabicWords },
+    (typed: string) => askApi('PUT', `${path}/pricing`, { price: Math.round(Number(typed) * 100) / 100 }),
+    { refreshes, done: 'تم تحديث السعر', ...arabicWords, then: (_, sent) => setPrice((now) => (now === sent ? '' : now)) },
   )
   const granting = useApiAction(
     async (user: PickedUser) => {
       await askApi('POST', `${path}/grant`, { userId: user.id })
-      forgetUser(`${type}-grant`, user)
+      forgetStaffDraft(`${type}-grant`)
     },
     { refreshes, done: (_, { name }) => `تم منح الميزة للمستخدم ${name}`, ...arabicWords },
   )
@@ -82,11 +79,11 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
               data-testid={`input-${type}-price`}
             />
           </div>
-          <Button type="submit" loading={pricing.isBusy} disabled={price.trim() === ''} data-testid={`button-${type}-price`}>
+          <Button type="submit" loading={pricing.isSending} disabled={price.trim() === ''} data-testid={`button-${type}-price`}>
             تحديث
           </Button>
         </form>
-        <UserActionRow id={`${type}-grant`} button="منح" isBusy={granting.isBusy} onSend={granting.run} />
+        <UserActionRow id={`${type}-grant`} button="منح" isBusy={granting.isSending} onSend={granting.run} />
         {data && data.users.length > 0 && (
           <ListedUsers
             label={title}
@@ -110,7 +107,7 @@ function PinResetCard() {
   const reset = useApiAction(
     async (user: PickedUser) => {
       await askApi('POST', `${CHAT}/pin/reset`, { userId: user.id })
-      forgetUser('pin-reset', user)
+      forgetStaffDraft('pin-reset')
     },
     { done: (_, { name }) => `تم إعادة تعيين PIN للمستخدم ${name}`, ...arabicWords, then: () => ask(null) },
   )
@@ -122,7 +119,7 @@ function PinResetCard() {
       </CardHeader>
       <CardContent className="flex flex-col gap-4 text-sm">
         <p>يمكنك إعادة تعيين رمز PIN للمستخدم في حال نسيانه. سيتم إزالة PIN تماماً.</p>
-        <UserActionRow id="pin-reset" button="إعادة تعيين" isBusy={reset.isBusy} isDestructive onSend={ask} />
+        <UserActionRow id="pin-reset" button="إعادة تعيين" isBusy={reset.isSending} isDestructive onSend={ask} />
         <p className="text-muted-foreground">
           ⚠️ إعادة التعيين ستزيل حماية PIN من محادثات المستخدم. استخدم فقط عندما يطلب المستخدم ذلك عبر الدعم الفني.
         </p>
@@ -132,7 +129,7 @@ function PinResetCard() {
           description={`سيتم إزالة رمز PIN للمستخدم ${asked?.name}. هل أنت متأكد؟`}
           confirmLabel="تأكيد"
           cancelLabel="إلغاء"
-          loading={reset.isBusy}
+          loading={reset.isSending}
           onConfirm={() => asked && reset.run(asked)}
           onCancel={() => ask(null)}
         />

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Info, Plus, ShieldCheck, X } from 'lucide-react'
+import { useState } from 'react'
 import { arabicWords } from '@/admin/shared/arabic-failure'
 import { bannedWordsQuery, CHAT, CHAT_SETTINGS, chatSettingsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { SavedField } from '@/admin/shared/saved-field'
@@ -7,7 +8,6 @@ import { useSavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
-import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton } from '@/core/shared/settings-card'
 import { TextFormRow } from '@/core/shared/text-form-row'
@@ -17,7 +17,7 @@ import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Notice } from '@/kit/notice'
 import { Switch } from '@/kit/switch'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 const saveSetting = (key: string, value: string) => askApi('PUT', `${CHAT_SETTINGS}/${key}`, { value })
 const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'تم تحديث الإعداد', ...arabicWords }
@@ -25,7 +25,7 @@ const saved = { refreshes: [[CHAT_SETTINGS], ['/api/chat/settings']], done: 'ت�
 /** Whether anybody can write. There is no switch before the settings have been read. */
 export function ChatSwitch({ id }: { id: string }) {
   const { data } = useQuery(chatSettingsQuery)
-  const { isOn, isBusy, change } = useSavedSwitch({
+  const { isOn, change } = useSavedSwitch({
     isOn: data?.isEnabled ?? true,
     save: (next) => saveSetting('chat_enabled', String(next)),
     ...saved,
@@ -37,7 +37,6 @@ export function ChatSwitch({ id }: { id: string }) {
       <Switch
         id={id}
         checked={isOn}
-        disabled={isBusy}
         onCheckedChange={change}
         data-testid={id}
       />
@@ -134,18 +133,26 @@ export const PrivacyNote = () => (
 
 export function BannedWordsTab() {
   const { data, error, refetch } = useQuery(bannedWordsQuery)
-  const words = useSteadyRows<HTMLUListElement>(data ?? [])
-  const [word, setWord] = useStaffDraft('banned-word', '')
+  const { rows, list, left } = useHeldRows(data ?? [], (banned) => banned)
+  const [word, setWord] = useState('')
   // "." could never be taken out again: no address can name it.
   const isWord = /[\p{L}\p{N}]/u.test(word)
   const refreshes = [[`${CHAT}/banned-words`], [`${CHAT}/stats`]]
   const addition = useApiAction(
-    async (typed: string) => {
-      await askApi('POST', `${CHAT}/banned-words`, { word: typed.trim() })
-      forgetStaffDraft('banned-word', typed)
+    (added: string) => askApi('POST', `${CHAT}/banned-words`, { word: added }),
+    {
+      refreshes,
+      done: 'تمت إضافة الكلمة',
+      ...arabicWords,
+      failed: (_, refused) => ({ title: `لم تُضف الكلمة: ${refused}` }),
+      onFailure: (_, refused) => setWord((typed) => typed || refused),
     },
-    { refreshes, done: 'تمت إضافة الكلمة', ...arabicWords },
   )
+  const add = () => {
+    if (!isWord) return
+    setWord('')
+    addition.run(word.trim())
+  }
   const removal = useApiAction((gone: string) => askApi('DELETE', apiPath`/api/admin/chat/banned-words/${gone}`), {
     refreshes,
     done: 'تم حذف الكلمة',
@@ -162,7 +169,7 @@ export function BannedWordsTab() {
           className="flex items-start gap-2"
           onSubmit={(event) => {
             event.preventDefault()
-            if (isWord) addition.run(word)
+            add()
           }}
         >
           <div className="min-w-0 flex-1">
@@ -177,15 +184,15 @@ export function BannedWordsTab() {
               data-testid="input-banned-word"
             />
           </div>
-          <Button type="submit" loading={addition.isBusy} disabled={!isWord} data-testid="button-add-word">
+          <Button type="submit" loading={addition.isSending && !isWord} disabled={!isWord} data-testid="button-add-word">
             <Plus aria-hidden /> إضافة
           </Button>
         </form>
         {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
         {data?.length === 0 && <p className="text-sm text-muted-foreground">لا توجد كلمات محظورة</p>}
-        <ul ref={words} className="flex flex-wrap gap-2">
-          {data?.map((banned) => (
-            <li key={banned} className="flex items-center rounded-full bg-muted ps-3 text-sm">
+        <ul ref={list} className="flex flex-wrap gap-2">
+          {rows.map((banned) => (
+            <li key={banned} {...left(banned)} className="flex items-center rounded-full bg-muted ps-3 text-sm">
               <bdi>{banned}</bdi>
               <Button
                 variant="ghost"

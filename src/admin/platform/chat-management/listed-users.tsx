@@ -6,7 +6,7 @@ import { useApiAction } from '@/core/api/use-api-action'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 interface ListedUser {
   id: string
@@ -26,11 +26,13 @@ interface Removal {
 
 /** Players to whom a rule applies, each with a way out of it. */
 export function ListedUsers({ label, users, ...removal }: Removal & { label: string; users: readonly ListedUser[] }) {
-  const rows = useSteadyRows<HTMLUListElement>(users.map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(users, ({ id }) => id)
   return (
-    <ul ref={rows} className="flex max-h-56 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label={label}>
-      {users.map((user) => (
-        <UserRow key={user.id} user={user} {...removal} />
+    <ul ref={list} className="flex max-h-56 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label={label}>
+      {rows.map((user) => (
+        <li key={user.id} {...left(user)} className="flex items-center gap-2 text-sm">
+          <UserRow user={user} {...removal} />
+        </li>
       ))}
     </ul>
   )
@@ -42,7 +44,7 @@ function UserRow({ user, verb, remove, question, done, refreshes }: Removal & { 
   const warning = question?.(user) || null
   const removal = useApiAction(remove, { refreshes, done, ...arabicWords })
   return (
-    <li className="flex items-center gap-2 text-sm">
+    <>
       <bdi className="min-w-0 flex-1 truncate">{name}</bdi>
       {note && <Badge variant="outline">{note}</Badge>}
       <Button
@@ -67,6 +69,6 @@ function UserRow({ user, verb, remove, question, done, refreshes }: Removal & { 
         }}
         onCancel={() => ask(false)}
       />
-    </li>
+    </>
   )
 }

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ArrowLeft, CircleAlert, Languages } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { type DeskMessage, ticketKeys, ticketQuery } from '@/admin/platform/chat-management/chat-reads'
 import { useReply } from '@/admin/platform/chat-management/use-reply'
@@ -16,7 +16,6 @@ import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-u
 import { staffAtDevice } from '@/core/session/drafts'
 import { Composer } from '@/core/shared/composer'
 import { QueryErrorState } from '@/core/shared/query-error-state'
-import { useSettled } from '@/core/shared/use-settled'
 import { SupportMessageBubble } from '@/core/support/support-message-bubble'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { TranslationLanguageMenu } from '@/core/translation/translation-language-menu'
@@ -92,51 +91,41 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
           <Languages />
         </Button>
         <TranslationLanguageMenu translation={translation} shownCharacters={20} beside="name" />
-        <Quiet key={String(isClosed)}>
-          <Button
-            size="sm"
-            variant={isClosed ? 'outline' : 'destructive'}
-            loading={moving.isBusy}
-            onClick={() => moving.run(isClosed ? 'reopen' : 'close')}
-            data-testid="button-move-ticket"
-          >
-            {isClosed ? 'إعادة فتح' : 'إغلاق'}
-          </Button>
-        </Quiet>
+        <Button
+          // A colleague may have closed it under the pointer.
+          key={String(isClosed)}
+          size="sm"
+          variant={isClosed ? 'outline' : 'destructive'}
+          loading={moving.isBusy}
+          onClick={() => moving.run(isClosed ? 'reopen' : 'close')}
+          data-testid="button-move-ticket"
+        >
+          {isClosed ? 'إعادة فتح' : 'إغلاق'}
+        </Button>
       </header>
-      {data === undefined && error && (
-        <div className="flex-1">
-          <QueryErrorState error={error} onRetry={() => void refetch()} />
-        </div>
+      {data === undefined ? (
+        <div className="flex-1">{error && <QueryErrorState error={error} onRetry={() => void refetch()} />}</div>
+      ) : (
+        <MessageList
+          label="المحادثة"
+          messages={messages}
+          keyOf={(message) => message.id}
+          isOwn={(message) => message.senderType === 'admin' && !isColleagues(message)}
+          downLabel="إلى أحدث رسالة"
+        >
+          {(message) => (
+            <SupportMessageBubble
+              message={message}
+              author={isColleagues(message) && <bdi>{message.senderName}</bdi>}
+              translation={translation}
+              viewer="admin"
+              count={messages.length}
+            />
+          )}
+        </MessageList>
       )}
-      <MessageList
-        label="المحادثة"
-        messages={messages}
-        keyOf={(message) => message.id}
-        isOwn={(message) => message.senderType === 'admin' && !isColleagues(message)}
-        downLabel="إلى أحدث رسالة"
-      >
-        {(message) => (
-          <SupportMessageBubble
-            message={message}
-            author={isColleagues(message) && <bdi>{message.senderName}</bdi>}
-            translation={translation}
-            viewer="admin"
-            count={messages.length}
-          />
-        )}
-      </MessageList>
       {isClosed ? <HeldReply id={id} name={name} /> : <ReplyField id={id} name={name} />}
     </section>
-  )
-}
-
-/** "Close" has just become "Reopen", or the other way round: a second press was meant for what stood there. */
-function Quiet({ children }: { children: ReactNode }) {
-  return (
-    <span className="contents" inert={!useSettled()}>
-      {children}
-    </span>
   )
 }
 

@@ -2,10 +2,11 @@ import { useQuery } from '@tanstack/react-query'
 import { arabicWords } from '@/admin/shared/arabic-failure'
 import { mediaSettingsQuery, SUPPORT } from '@/admin/platform/chat-management/chat-reads'
 import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
-import { forgetUser, type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
+import { type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
+import { forgetStaffDraft } from '@/core/session/drafts'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 
@@ -17,7 +18,7 @@ export function SupportMediaCard() {
   const blocking = useApiAction(
     async (user: PickedUser) => {
       await askApi('POST', `${path}/block-user`, { userId: user.id })
-      forgetUser('media-block', user)
+      forgetStaffDraft('media-block')
     },
     { refreshes, done: (_, { name }) => `تم حظر الوسائط للمستخدم ${name}`, ...arabicWords },
   )
@@ -45,7 +46,7 @@ export function SupportMediaCard() {
               id="media-block"
               label="حظر وسائط لمستخدم محدد"
               button="حظر"
-              isBusy={blocking.isBusy}
+              isBusy={blocking.isSending}
               isDestructive
               onSend={blocking.run}
             />

@@ -4,7 +4,6 @@ import { type UIEvent, useRef, useState } from 'react'
 import { type AdminTicket, supportStatsQuery, ticketsQuery } from '@/admin/platform/chat-management/chat-reads'
 import { CountTiles } from '@/admin/platform/chat-management/count-tiles'
 import { SupportConversation } from '@/admin/platform/chat-management/support-conversation'
-import { useHeldOrder } from '@/admin/platform/chat-management/use-held-order'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
 import { dateIn } from '@/core/translation/format-date'
@@ -16,6 +15,7 @@ import { cn } from '@/kit/cn'
 import { Chip, FilterBar } from '@/kit/filter-bar'
 import { Section } from '@/kit/page'
 import { EmptyPanel } from '@/kit/states'
+import { useHeldRows } from '@/kit/use-held-rows'
 import { WrittenText } from '@/kit/written-text'
 
 const counts = [
@@ -88,7 +88,7 @@ export function SupportTickets({ list, openId, onOpen, onClose, translation }: S
 
 function TicketList({ list, openId, onOpen }: Pick<SupportTicketsProps, 'list' | 'openId' | 'onOpen'>) {
   const { filter, setFilter, read, place } = list
-  const { shown, listeners } = useHeldOrder(read.data ?? [], ({ id }) => id)
+  const { rows, list: tickets, left } = useHeldRows(read.data ?? [], ({ id }) => id)
   return (
     <Section
       title="التذاكر"
@@ -110,17 +110,18 @@ function TicketList({ list, openId, onOpen }: Pick<SupportTicketsProps, 'list' |
         <QueryErrorState compact error={read.error} onRetry={() => void read.refetch()} />
       )}
       {read.data?.length === 0 && <p className="p-6 text-center text-muted-foreground">لا توجد تذاكر</p>}
-      <ul
-        {...place}
-        className={cn('flex flex-col gap-2 overflow-y-auto', openId === null ? 'max-h-[36rem]' : 'min-h-0 flex-1')}
-        {...listeners}
-      >
-        {shown.map((ticket) => (
-          <li key={ticket.id}>
-            <TicketRow ticket={ticket} isOpen={ticket.id === openId} readAt={read.dataUpdatedAt} onOpen={() => onOpen(ticket.id)} />
-          </li>
-        ))}
-      </ul>
+      <div ref={tickets} className="contents">
+        <ul
+          {...place}
+          className={cn('flex flex-col gap-2 overflow-y-auto', openId === null ? 'max-h-[36rem]' : 'min-h-0 flex-1')}
+        >
+          {rows.map((ticket) => (
+            <li key={ticket.id} {...left(ticket)}>
+              <TicketRow ticket={ticket} isOpen={ticket.id === openId} readAt={read.dataUpdatedAt} onOpen={() => onOpen(ticket.id)} />
+            </li>
+          ))}
+        </ul>
+      </div>
     </Section>
   )
 }

@@ -1,12 +1,14 @@
 import { useState } from 'react'
 import { UserPicker } from '@/admin/shared/user-picker'
-import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
+import { useStaffDraft } from '@/core/session/drafts'
 import { Button } from '@/kit/button'
 
 export interface PickedUser {
   id: string
   name: string
 }
+
+const nobody: PickedUser = { id: '', name: '' }
 
 interface UserActionRowProps {
   id: string
@@ -19,26 +21,22 @@ interface UserActionRowProps {
 
 /** Names a player and does one thing to them. */
 export function UserActionRow({ id, label, button, isBusy, isDestructive = false, onSend }: UserActionRowProps) {
-  const [userId, setUserId] = useStaffDraft(id, '')
-  const [name, setName] = useStaffDraft(`${id} name`, '')
+  const [user, setUser] = useStaffDraft<PickedUser>(id, nobody)
   const [search, setSearch] = useState('')
   return (
     <form
       className="flex items-end gap-2"
       onSubmit={(event) => {
         event.preventDefault()
-        if (userId !== '') onSend({ id: userId, name })
+        if (user.id !== '') onSend(user)
       }}
     >
       <div className="min-w-0 flex-1">
         <UserPicker
           id={id}
           label={label}
-          value={userId}
-          onValueChange={(next, username) => {
-            setUserId(next)
-            setName(username)
-          }}
+          value={user.id}
+          onValueChange={(next, name) => setUser({ id: next, name })}
           search={search}
           onSearchChange={setSearch}
           triggerTestId={`select-${id}`}
@@ -48,7 +46,7 @@ export function UserActionRow({ id, label, button, isBusy, isDestructive = false
         type="submit"
         variant={isDestructive ? 'destructive' : 'default'}
         loading={isBusy}
-        disabled={userId === ''}
+        disabled={user.id === ''}
         data-testid={`button-${id}`}
       >
         {button}
@@ -56,6 +54,3 @@ export function UserActionRow({ id, label, button, isBusy, isDestructive = false
     </form>
   )
 }
-
-/** Once it is done, also where its tab is hidden by then. */
-export const forgetUser = (id: string, user: PickedUser): void => forgetStaffDraft(id, user.id)

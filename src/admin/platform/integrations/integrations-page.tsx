@@ -155,7 +155,7 @@ function IntegrationCard({ entry, isConfigured, onSetup }: IntegrationCardProps)
           >
             <BookOpen aria-hidden /> {localized('Docs', 'التوثيق')}
           </a>
-          <Button size="sm" onClick={onSetup} data-testid={`button-setup-${id}`}>
+          <Button size="sm" variant="secondary" onClick={onSetup} data-testid={`button-setup-${id}`}>
             <Settings2 aria-hidden /> {localized('Setup', 'الإعداد')}
           </Button>
         </div>

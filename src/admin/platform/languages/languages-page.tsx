@@ -52,7 +52,6 @@ export default function LanguagesPage() {
   const deletion = useApiAction((id: string) => askApi('DELETE', apiPath`/api/admin/languages/${id}`), {
     refreshes: [[LANGUAGES]],
     done: { title: localized('Deleted', 'تم الحذف'), description: localized('Language deleted', 'تم حذف اللغة') },
-    takesEveryPress: true,
   })
   const columns: Column<Language>[] = [
     { label: localized('Code', 'الرمز'), phone: 'text', cell: ({ code }) => <code>{code}</code> },
@@ -242,10 +241,10 @@ function LanguageFields({ language, onClose }: { language: Language | null; onCl
         />
       </div>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={saving.isBusy} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={saving.isSending} onClick={onClose}>
           {localized('Cancel', 'إلغاء')}
         </Button>
-        <Button type="submit" loading={saving.isBusy} data-testid="button-save-language">
+        <Button type="submit" loading={saving.isSending} data-testid="button-save-language">
           {language ? localized('Update', 'تحديث') : localized('Add', 'إضافة')}
         </Button>
       </DialogFooter>

@@ -52,7 +52,7 @@ const DRAFT = 'broadcast'
 
 async function send(broadcast: BroadcastForm): Promise<unknown> {
   const answer = await askOnce('POST', BROADCASTS, broadcast)
-  forgetStaffDraft(DRAFT, JSON.stringify(broadcast))
+  forgetStaffDraft(DRAFT)
   return answer
 }
 
@@ -75,9 +75,7 @@ export default function BroadcastNotificationsPage() {
 
 function Composer() {
   const { localized } = useI18n()
-  const [draft, keepDraft] = useStaffDraft(DRAFT, '')
-  const form: BroadcastForm = { ...newBroadcast, ...(draft && JSON.parse(draft)) }
-  const setForm = (next: BroadcastForm) => keepDraft(JSON.stringify(next))
+  const [form, setForm] = useStaffDraft(DRAFT, newBroadcast)
   const [userSearch, setUserSearch] = useState('')
   const [areErrorsShown, showErrors] = useState(false)
   const sending = useApiAction(send, {
@@ -178,7 +176,7 @@ function Composer() {
         </div>
         {content('content', localized('Content (English)', 'المحتوى (إنجليزي)'), 'input-notification-content')}
         {content('contentAr', localized('Content (Arabic)', 'المحتوى (عربي)'), 'input-notification-content-ar')}
-        <Button type="submit" className="w-full" loading={sending.isBusy} data-testid="button-send-notification">
+        <Button type="submit" className="w-full" loading={sending.isSending} data-testid="button-send-notification">
           <Send aria-hidden /> {localized('Send Notification', 'إرسال الإشعار')}
         </Button>
       </form>

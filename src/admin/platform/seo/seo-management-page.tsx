@@ -106,7 +106,7 @@ export default function SeoManagementPage() {
               {tab.Preview && <tab.Preview settings={values} />}
               <Button
                 className="self-start"
-                loading={saving.isBusy}
+                loading={saving.isSending}
                 onClick={() => saving.run(tab)}
                 data-testid={`button-save-${tab.id}`}
               >

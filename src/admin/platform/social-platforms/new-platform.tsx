@@ -118,12 +118,12 @@ export function NewPlatform({ draft, onChange, onClose }: NewPlatformProps) {
         </FormRow>
       </div>
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={adding.isBusy} onClick={onClose} data-testid="button-cancel-add">
+        <Button type="button" variant="outline" disabled={adding.isSending} onClick={onClose} data-testid="button-cancel-add">
           {localized('Cancel', 'إلغاء')}
         </Button>
         <Button
           type="submit"
-          loading={adding.isBusy}
+          loading={adding.isSending}
           disabled={draft.name === '' || draft.displayName === ''}
           data-testid="button-confirm-add"
         >

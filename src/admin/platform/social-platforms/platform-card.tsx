@@ -105,7 +105,7 @@ export function PlatformCard({ platform, onEdit, onDelete }: PlatformCardProps) 
           </Button>
           <Button
             size="sm"
-            variant={isEnabled ? 'destructive' : 'default'}
+            variant={isEnabled ? 'outline' : 'default'}
             loading={toggling.isBusy}
             onClick={() => toggling.change(!isEnabled)}
             data-testid={`button-toggle-${name}`}

@@ -198,8 +198,8 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
         <Button
           type="button"
           variant="secondary"
-          loading={verifying.isBusy}
-          disabled={saving.isBusy}
+          loading={verifying.isSending}
+          disabled={saving.isSending}
           onClick={() => verifying.run()}
           data-testid="button-test-settings"
         >
@@ -208,13 +208,13 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
         <Button
           type="button"
           variant="outline"
-          disabled={saving.isBusy}
+          disabled={saving.isSending}
           onClick={onClose}
           data-testid="button-cancel-settings"
         >
           {localized('Cancel', 'إلغاء')}
         </Button>
-        <Button type="submit" loading={saving.isBusy} data-testid="button-save-settings">
+        <Button type="submit" loading={saving.isSending} data-testid="button-save-settings">
           {localized('Save', 'حفظ')}
         </Button>
       </DialogFooter>

@@ -22,7 +22,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Page, PageHeader, Section } from '@/kit/page'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 
 /** The providers through which players sign in and get their codes. */
 export default function SocialPlatformsPage() {
@@ -47,17 +47,18 @@ export default function SocialPlatformsPage() {
   })
   const enabled = (data ?? []).filter(({ isEnabled }) => isEnabled)
   const disabled = (data ?? []).filter(({ isEnabled }) => !isEnabled)
-  const cards = useSteadyRows<HTMLDivElement>([...enabled, ...disabled].map(({ id }) => id))
+  // Whoever has moved to the other group stays visible in this one.
+  const { rows, list, left } = useHeldRows([...enabled, ...disabled], ({ id, isEnabled }) => `${id} ${isEnabled}`)
   const groups = [
     {
       title: localized('Enabled Platforms', 'المنصات المفعّلة'),
       icon: <CircleCheck className="size-5 text-success" aria-hidden />,
-      platforms: enabled,
+      platforms: rows.filter(({ isEnabled }) => isEnabled),
     },
     {
       title: localized('Disabled Platforms', 'المنصات المعطّلة'),
       icon: <CircleOff className="size-5 text-muted-foreground" aria-hidden />,
-      platforms: disabled,
+      platforms: rows.filter(({ isEnabled }) => !isEnabled),
     },
   ]
   return (
@@ -97,7 +98,7 @@ export default function SocialPlatformsPage() {
       </Card>
       {isPending && <CardSkeleton rows={3} className="h-28" />}
       {data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
-      <div ref={cards} className="contents">
+      <div ref={list} className="contents">
         {groups.map(
           ({ title, icon, platforms }) =>
             platforms.length > 0 && (
@@ -111,12 +112,9 @@ export default function SocialPlatformsPage() {
               >
                 <div className="grid gap-3 lg:grid-cols-2">
                   {platforms.map((platform) => (
-                    <PlatformCard
-                      key={platform.id}
-                      platform={platform}
-                      onEdit={() => setEdited(platform)}
-                      onDelete={() => setDoomed(platform)}
-                    />
+                    <div key={platform.id} className="grid" {...left(platform)}>
+                      <PlatformCard platform={platform} onEdit={() => setEdited(platform)} onDelete={() => setDoomed(platform)} />
+                    </div>
                   ))}
                 </div>
               </Section>
@@ -156,7 +154,7 @@ export default function SocialPlatformsPage() {
         )}
         confirmLabel={localized('Delete', 'حذف')}
         cancelLabel={localized('Cancel', 'إلغاء')}
-        loading={deletion.isBusy}
+        loading={deletion.isSending}
         onConfirm={() => doomed && deletion.run(doomed)}
         onCancel={() => setDoomed(null)}
       />

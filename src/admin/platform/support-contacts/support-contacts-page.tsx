@@ -255,10 +255,10 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
         testId="switch-contact-active"
       />
       <DialogFooter>
-        <Button type="button" variant="outline" disabled={saving.isBusy} onClick={onClose}>
+        <Button type="button" variant="outline" disabled={saving.isSending} onClick={onClose}>
           Cancel
         </Button>
-        <Button type="submit" loading={saving.isBusy} data-testid="button-save-contact">
+        <Button type="submit" loading={saving.isSending} data-testid="button-save-contact">
           {contact ? 'Update' : 'Add'}
         </Button>
       </DialogFooter>

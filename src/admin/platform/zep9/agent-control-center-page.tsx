@@ -169,13 +169,11 @@ function RuntimeCard() {
 }
 
 function SnapshotCard() {
-  const [notes, setNotes] = useStaffDraft('agent notes', '')
-  const [tags, setTags] = useStaffDraft('agent tags', '')
+  const [{ notes, tags }, setForm] = useStaffDraft('agent snapshot', { notes: '', tags: '' })
   const sending = useApiAction(
     async (snapshot: { notes: string; tags: string[] }) => {
       await askApi('POST', `${AGENT}/project-snapshot`, snapshot)
-      forgetStaffDraft('agent notes')
-      forgetStaffDraft('agent tags')
+      forgetStaffDraft('agent snapshot')
     },
     {
       done: 'تم حفظ اللقطة للمساعد',
@@ -199,7 +197,7 @@ function SnapshotCard() {
           dir="auto"
           placeholder="اكتب الحالة الحالية أو مشاكل الإنتاج..."
           value={notes}
-          onChange={({ target }) => setNotes(target.value)}
+          onChange={({ target }) => setForm({ notes: target.value, tags })}
         />
       </FormRow>
       <TextFormRow
@@ -208,10 +206,10 @@ function SnapshotCard() {
         placeholder="zep9,production,incident"
         dir="ltr"
         value={tags}
-        onValueChange={setTags}
+        onValueChange={(next) => setForm({ notes, tags: next })}
       />
       <Separator />
-      <Button className="w-full" loading={sending.isBusy} onClick={send}>
+      <Button className="w-full" loading={sending.isSending} onClick={send}>
         إرسال Snapshot
       </Button>
     </AgentCard>

@@ -7,6 +7,7 @@ import { useCoinWords } from '@/competition/rewards/free/use-coin-words'
 import { freeReferral } from '@/competition/rewards/referral-code'
 import { ReferralsOff } from '@/competition/rewards/referrals-off'
 import { useCopy } from '@/competition/rewards/use-copy'
+import { shareText } from '@/core/links/copy-text'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -41,9 +42,9 @@ export function ReferralTab({ status }: { status: FreeRewardsStatus }) {
       url: link,
     }
     // Closing the sheet is no failure.
-    navigator
-      .share(invitation)
-      .catch((error: unknown) => (error instanceof DOMException && error.name === 'AbortError' ? undefined : copyLink()))
+    shareText(invitation).catch((error: unknown) =>
+      error instanceof DOMException && error.name === 'AbortError' ? undefined : copyLink(),
+    )
   }
 
   return (

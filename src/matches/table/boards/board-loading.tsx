@@ -6,7 +6,7 @@ export function BoardLoading({ gameType }: { gameType: string }) {
   const { t } = useI18n()
   return (
     <div className={gameType === 'languageduel' ? undefined : 'pb-10'}>
-      <LoadingPanel label={t('common.loading')} className={gameType === 'languageduel' ? 'min-h-80' : 'aspect-square'} />
+      <LoadingPanel label={t('common.loading')} aria-live="off" className={gameType === 'languageduel' ? 'min-h-80' : 'aspect-square'} />
     </div>
   )
 }

@@ -1,4 +1,4 @@
-import { readMoveHistory } from '@/games/chess/chess-view'
+import { readLastMove, readMoveHistory } from '@/games/chess/chess-view'
 import type { GameView } from '@/games/match/match-records'
 import { ChallengeChessBoard } from '@/matches/chess/challenge-chess-board'
 import type { BoardProps } from '@/matches/table/boards/board-props'
@@ -24,6 +24,7 @@ export default function ChessOnPlay({ scene, play }: BoardProps) {
       isMyTurn={isMyTurn}
       isSpectator={isSpectator}
       authoritativeValidMoves={room.view?.validMoves}
+      lastMove={readLastMove(room.view?.lastMove)}
       onMove={(move) => {
         meanwhile.forget()
         play(move)

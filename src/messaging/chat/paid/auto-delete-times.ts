@@ -28,11 +28,13 @@ export function durationText(minutes: number, language: string): string {
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
+/** So well is the server's clock known: a message's first moments don't begin another hour. */
+const CLOCK_DIFFERS = 3000
 
 /** What is left of a message's time, in its largest unit. */
 export function timeLeftText(milliseconds: number, language: string): string {
   const as = (size: number, unit: Unit, arabic: string) => {
-    const count = Math.ceil(milliseconds / size)
+    const count = Math.ceil((milliseconds - (unit === 'second' ? 0 : CLOCK_DIFFERS)) / size)
     return language === 'ar' ? count + arabic : inUnits(count, unit, language, 'narrow')
   }
   if (milliseconds < MINUTE) return as(1000, 'second', 'ث')

@@ -34,9 +34,8 @@ export function useChatFeature(feature: ChatFeature) {
   const price = useTerms(query, (status) => status?.price, t('chat.priceChanged'))
   const act = async (send: () => Promise<unknown>, refused: string) => {
     const result = await chatAction(send, { refused, unreachable: t('chess.connectionError') })
-    // Without an answer it may have gone through.
-    await cache.invalidateQueries({ queryKey: query.queryKey })
-    return result
+    const { data: now } = await refetch()
+    return { result, now }
   }
   return {
     status: data,
@@ -48,15 +47,15 @@ export function useChatFeature(feature: ChatFeature) {
         await price.confirm()
         await sendApiRequest('POST', `/api/chat/${feature}/purchase`)
       }
-      const result = await act(buy, t('chat.purchaseFailed'))
+      const { result, now } = await act(buy, t('chat.purchaseFailed'))
       void cache.invalidateQueries({ queryKey: ['/api/user'] })
-      return result
+      // Without an answer it may have gone through: who holds the feature has bought it.
+      return now?.hasAccess ? ({ success: true } as const) : result
     },
-    updateSettings: (deleteAfterMinutes: number) =>
-      act(
-        () => sendApiRequest('PUT', '/api/chat/auto-delete/settings', { deleteAfterMinutes }),
-        localized(t('settings.updateFailed'), 'فشل في الحفظ'),
-      ),
+    updateSettings: async (deleteAfterMinutes: number) => {
+      const save = () => sendApiRequest('PUT', '/api/chat/auto-delete/settings', { deleteAfterMinutes })
+      return (await act(save, localized(t('settings.updateFailed'), 'فشل في الحفظ'))).result
+    },
   }
 }
 

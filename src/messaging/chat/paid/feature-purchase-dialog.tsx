@@ -1,6 +1,7 @@
 import { Images, Timer } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { briefAmount } from '@/core/money/money'
+import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import type { TranslationKey } from '@/core/translation/english'
@@ -112,8 +113,9 @@ function Offer({ children, price, isBuying, onBuy, onCancel }: OfferProps) {
   const { t } = useI18n()
   const { user } = useAuth()
   const [error, setError] = useState<string | null>(null)
-  const balance = Number(user?.balance) || 0
-  const isCovered = balance >= price
+  const balance = readNumber(user?.balance)
+  // Where it isn't known, the server judges.
+  const isCovered = balance === undefined || balance >= price
   const sum = (amount: number) => briefAmount(amount, 'USD')
 
   const buy = async () => {
@@ -128,7 +130,7 @@ function Offer({ children, price, isBuying, onBuy, onCancel }: OfferProps) {
           <Money>{sum(price)}</Money>
         </Detail>
         <Detail label={t('play.yourBalance')}>
-          <Money tone={isCovered ? 'success' : 'destructive'}>{sum(balance)}</Money>
+          <Money tone={isCovered ? 'success' : 'destructive'}>{balance === undefined ? '–' : sum(balance)}</Money>
         </Detail>
       </DetailList>
       {children}

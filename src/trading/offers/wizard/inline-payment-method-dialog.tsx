@@ -47,8 +47,8 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
   }
 
   return (
-    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!addition.isBusy}>
-      <DialogContent showClose={!addition.isBusy}>
+    <Dialog open={open} onOpenChange={onOpenChange} dismissible={!addition.isSending}>
+      <DialogContent showClose={!addition.isSending}>
         <DialogHeader>
           <DialogTitle>{t('p2p.settings.addPaymentMethod')}</DialogTitle>
           <DialogDescription>{t('p2p.settings.addPaymentDesc')}</DialogDescription>
@@ -114,16 +114,16 @@ export function InlinePaymentMethodDialog({ open, onOpenChange }: { open: boolea
           />
         </FormRow>
         <DialogFooter>
-          <Button variant="secondary" disabled={addition.isBusy} onClick={finish}>
+          <Button variant="secondary" disabled={addition.isSending} onClick={finish}>
             {t('common.cancel')}
           </Button>
           <Button
-            loading={addition.isBusy}
+            loading={addition.isSending}
             disabled={method === undefined || form.accountNumber.trim() === ''}
             onClick={save}
             data-testid="button-inline-save-payment-method"
           >
-            {addition.isBusy ? t('common.loading') : t('common.save')}
+            {addition.isSending ? t('common.loading') : t('common.save')}
           </Button>
         </DialogFooter>
       </DialogContent>

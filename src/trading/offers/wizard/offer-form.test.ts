@@ -60,14 +60,14 @@ test.each([
   expect(usualPrice({ ...emptyOffer, currency, fiatCurrency }, { usdRateByCurrency: { USD: 1, AED: 3.6725, EGP: 50 } })).toBe(price),
 )
 
-test('a side that lacks the currency gets its first one; an empty list stays empty', () => {
+test('a side that lacks the currency gets its first one, without the old one’s sums; an empty list stays empty', () => {
   const eligibility = readEligibility({
     allowedBuyCurrencies: ['EUR', 'EGP'],
     allowedSellCurrencies: [],
     paymentMethods: [{ id: 'a' }],
   })
   const bought = corrected({ ...complete, type: 'buy' }, choicesOf(eligibility, 'buy'))
-  expect(bought).toMatchObject({ currency: 'EUR', fiatCurrency: 'USD', paymentMethodIds: ['a'] })
+  expect(bought).toMatchObject({ currency: 'EUR', amount: '', price: '', fiatCurrency: 'USD', paymentMethodIds: ['a'] })
   expect(choicesOf(eligibility, 'sell').currencies).toEqual([])
   expect(choicesOf(undefined, 'sell')).toMatchObject({
     currencies: ['USD', 'USDT', 'EUR', 'GBP', 'SAR', 'AED', 'EGP'],

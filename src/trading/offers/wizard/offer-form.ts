@@ -95,14 +95,21 @@ export function choicesOf(eligibility: OfferEligibility | undefined, type: Trade
   }
 }
 
-/** A currency that is no longer among the choices gives way to the first one; a payment method that is gone isn't ticked. */
+/**
+ * A currency that is no longer among the choices gives way to the first one, without the sums that were meant in the old
+ * one; a payment method that is gone isn't ticked. Choices that nobody has read yet change nothing.
+ */
 export function corrected(form: OfferForm, { currencies, fiatCurrencies, methods }: ReturnType<typeof choicesOf>): OfferForm {
+  if (methods === undefined) return form
   const held = (code: string, choices: readonly string[]) => (choices.includes(code) ? code : (choices[0] ?? code))
   const currency = held(form.currency, currencies)
   const fiatCurrency = held(form.fiatCurrency, fiatCurrencies)
-  const isThere = (id: string) => methods === undefined || methods.some((method) => method.id === id)
-  const isRight = currency === form.currency && fiatCurrency === form.fiatCurrency && form.paymentMethodIds.every(isThere)
-  return isRight ? form : { ...form, currency, fiatCurrency, paymentMethodIds: form.paymentMethodIds.filter(isThere) }
+  return {
+    ...form,
+    ...(fiatCurrency !== form.fiatCurrency && { fiatCurrency, price: '' }),
+    ...(currency !== form.currency && { currency, amount: '', price: '', minLimit: '', maxLimit: '' }),
+    paymentMethodIds: form.paymentMethodIds.filter((id) => methods.some((method) => method.id === id)),
+  }
 }
 
 interface Holdings {

@@ -43,7 +43,7 @@ const LAST = steps.length
 export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWizardDialogProps) {
   const { t } = useI18n()
   const texts = useTradingTexts()
-  const [step, setStep] = useState(1)
+  const [reached, setStep] = useState(1)
   const [typed, setTyped] = useDraft('offer', emptyOffer)
   /** The steps whose faults are shown. */
   const [checked, setChecked] = useState<readonly number[]>([])
@@ -55,16 +55,15 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
 
   const choices = choicesOf(eligibility, typed.type)
   const form = corrected(typed, choices)
-  if (form !== typed) {
-    setTyped(form)
-    // Sums that were typed for another currency have to be looked at again.
-    const changed = form.currency !== typed.currency ? 1 : form.fiatCurrency !== typed.fiatCurrency ? 2 : LAST
-    if (changed < step) setStep(changed)
-  }
+  const faultsIn = (number: number) => faultsOf(form, stepFields[number - 1] ?? [])
+  const isFaulty = (number: number) => Object.keys(faultsIn(number)).length > 0
+  // Staff may take a currency away that an earlier step has named.
+  const step = Math.min(reached, ...steps.filter(isFaulty))
 
   const code = normalizeP2PCode(form.currency)
-  const holdings = { balance: available.amount, balanceCode: available.currency, frozen: frozen.amount }
-  const sellable = hasRates ? sellableBalance(form, holdings) : undefined
+  const holdings = { balanceCode: available.currency, frozen: frozen.amount }
+  const sellable =
+    hasRates && available.amount !== undefined ? sellableBalance(form, { ...holdings, balance: available.amount }) : undefined
   const isTooMuch = isOverBalance(form, sellable)
   const isSale = form.type === 'sell'
 
@@ -88,8 +87,6 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
 
   const refuse = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
   const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable ?? 0, code || available.currency)}`
-  const faultsIn = (number: number) => faultsOf(form, stepFields[number - 1] ?? [])
-  const isFaulty = (number: number) => Object.keys(faultsIn(number)).length > 0
   const showFault = () =>
     setTimeout(() => {
       const field = fields.current?.querySelector<HTMLElement>('[aria-invalid=true]')
@@ -107,11 +104,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
 
   function publish() {
     setChecked(steps)
-    const faulty = steps.find(isFaulty)
-    if (faulty !== undefined) {
-      setStep(faulty)
-      return showFault()
-    }
+    if (isFaulty(step)) return showFault()
     if (!choices.currencies.includes(form.currency)) return refuse(t('p2p.noCurrencyFound'))
     if (!eligibility?.canCreateOffer) return refuse(eligibility?.reasons[0] ?? t('common.error'))
     if (isSale && hasRates && (code !== available.currency || isTooMuch)) return refuse(sellableText)
@@ -120,14 +113,17 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
 
   const parts: WizardStepProps = {
     form,
-    change: (part: Partial<OfferForm>) => setTyped({ ...form, ...part }),
+    change: (part: Partial<OfferForm>) => {
+      setStep(step)
+      setTyped({ ...form, ...part })
+    },
     choices,
     faults: checked.includes(step) ? faultsIn(step) : {},
   }
 
   return (
-    <Dialog open={open} onOpenChange={(next) => (next ? onOpenChange(true) : close())} dismissible={!publication.isBusy}>
-      <DialogContent showClose={!publication.isBusy} className="max-h-[90dvh]">
+    <Dialog open={open} onOpenChange={(next) => (next ? onOpenChange(true) : close())} dismissible={!publication.isSending}>
+      <DialogContent showClose={!publication.isSending} className="max-h-[90dvh]">
         <DialogHeader>
           <DialogTitle>{t('p2p.createOffer')}</DialogTitle>
           <DialogDescription>{t('p2p.createOfferDesc')}</DialogDescription>
@@ -148,11 +144,11 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
           {step === 3 && <TextStep {...parts}>{isSale && password.field}</TextStep>}
         </div>
         <DialogFooter>
-          <Button variant="secondary" disabled={publication.isBusy} onClick={close}>
+          <Button variant="secondary" disabled={publication.isSending} onClick={close}>
             {t('common.cancel')}
           </Button>
           {step > 1 && (
-            <Button variant="secondary" disabled={publication.isBusy} onClick={() => setStep(step - 1)}>
+            <Button variant="secondary" disabled={publication.isSending} onClick={() => setStep(step - 1)}>
               {t('common.previous')}
             </Button>
           )}
@@ -160,7 +156,8 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
             <Button onClick={goOn}>{t('common.next')}</Button>
           ) : (
             <Button
-              loading={publication.isBusy}
+              key="submit"
+              loading={publication.isSending}
               disabled={
                 !eligibility?.canCreateOffer ||
                 choices.currencies.length === 0 ||
@@ -171,7 +168,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
               onClick={publish}
               data-testid="button-submit-offer"
             >
-              {publication.isBusy ? t('common.loading') : t('common.submit')}
+              {publication.isSending ? t('common.loading') : t('common.submit')}
             </Button>
           )}
         </DialogFooter>

@@ -6,12 +6,12 @@ import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
 
 interface Funds {
-  available: { amount: number; currency: string }
+  available: { amount: number | undefined; currency: string }
   /** Bought in trades, and not to be sold yet. */
   frozen: { amount: number; currency: string }
   /** When the next part of it becomes free. */
   nextRelease: string | undefined
-  /** Unknown without exchange rates. */
+  /** Unknown without the balance or exchange rates. */
   sellable: number | undefined
   isTooMuch: boolean
   sellableText: string
@@ -38,7 +38,7 @@ export function WhatStep({ form, change, choices, faults, funds }: WizardStepPro
       {form.type === 'sell' && (
         <DetailList className="rounded-lg bg-muted px-4">
           <Detail label={t('wallet.currentBalance')}>
-            <Money>{texts.amount(available.amount, available.currency)}</Money>
+            <Money>{available.amount === undefined ? '–' : texts.amount(available.amount, available.currency)}</Money>
           </Detail>
           <Detail label={t('wallet.availableBalance')}>
             <Money>{sellable === undefined ? '–' : texts.amount(sellable, code)}</Money>

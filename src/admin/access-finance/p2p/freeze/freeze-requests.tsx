@@ -19,7 +19,7 @@ import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
-import { useSteadyRows } from '@/kit/use-steady-rows'
+import { useHeldRows } from '@/kit/use-held-rows'
 import { WrittenText } from '@/kit/written-text'
 
 const filters = ['pending', 'approved', 'rejected', 'exhausted', 'cancelled', 'all'].map((value) => ({
@@ -40,7 +40,7 @@ export function FreezeRequests() {
   const [rejected, setRejected] = useState<AdminFreezeRequest>()
   const { data, error, refetch } = useQuery(freezeRequestsQuery(status))
   const marks = useAlertMarks('/admin/p2p', 'freeze_request')
-  const rows = useSteadyRows<HTMLUListElement>((data ?? []).map(({ id }) => id))
+  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id)
   const current = data?.find(({ id }) => id === rejected?.id)
   return (
     <Card>
@@ -62,14 +62,15 @@ export function FreezeRequests() {
         {data?.length === 0 && <p className="py-6 text-center text-sm text-muted-foreground">No freeze requests found.</p>}
         {data && data.length > 0 && (
           <ul
-            ref={rows}
+            ref={list}
             className="flex max-h-160 flex-col divide-y overflow-y-auto rounded-lg border"
             tabIndex={0}
             aria-label="Freeze Requests Review"
           >
-            {data.map((request) => (
+            {rows.map((request) => (
               <li
                 key={request.id}
+                {...left(request)}
                 className={cn(
                   'flex flex-col gap-2 p-3 text-sm',
                   marks.isMarked(request.id) && 'border-s-3 border-s-primary bg-primary/8',
@@ -126,7 +127,7 @@ function RejectDialog({ request, isOver, onClose }: { request: AdminFreezeReques
   const rejection = useDecision(
     async (rejectionReason: string) => {
       await sendDecision(request.id, { decision: 'reject', rejectionReason })
-      forgetStaffDraft(draft, rejectionReason)
+      forgetStaffDraft(draft)
     },
     { refreshes: decided, done: updated, failed, isOver, onClose },
   )
@@ -141,7 +142,7 @@ function RejectDialog({ request, isOver, onClose }: { request: AdminFreezeReques
       confirmLabel="Reject"
       cancelLabel="Cancel"
       variant="destructive"
-      loading={rejection.isBusy}
+      loading={rejection.isSending}
       onConfirm={rejection.run}
       onCancel={onClose}
     />

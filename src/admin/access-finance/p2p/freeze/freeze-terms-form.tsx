@@ -106,7 +106,7 @@ export function FreezeTermsForm({ currency }: { currency: string }) {
       </fieldset>
       <Button
         className="self-start"
-        loading={saving.isBusy}
+        loading={saving.isSending}
         disabled={!isReadable}
         onClick={() => saving.run()}
         data-testid="button-save-freeze-program"

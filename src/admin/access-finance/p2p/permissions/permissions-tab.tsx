@@ -146,7 +146,7 @@ function PermissionCard({ user, limits }: { user: P2PUserPermission; limits: Per
           </div>
           <Button
             variant="outline"
-            disabled={action.isBusy || !isNewLimit(limit, user.monthlyTradeLimit)}
+            disabled={action.isSending || !isNewLimit(limit, user.monthlyTradeLimit)}
             onClick={() => action.run({ monthlyTradeLimit: limit.trim() || null })}
             data-testid={`button-save-monthly-trade-limit-${userId}`}
           >

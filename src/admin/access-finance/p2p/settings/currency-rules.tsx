@@ -63,8 +63,7 @@ export function CurrencyRules({ rules }: { rules: TradingRules }) {
             <Button
               variant="outline"
               className="self-start"
-              disabled={saving.isBusy}
-              loading={saving.pendingInput?.name === name}
+              loading={saving.isSending && saving.pendingInput?.name === name}
               onClick={() => saving.run({ name, text: form.values?.[name] ?? '' })}
               data-testid={`button-save-${id.replace('p2p-', '')}`}
             >

@@ -36,7 +36,7 @@ export function FeeCalculator() {
           type="submit"
           variant="outline"
           disabled={numberIn(amount) === undefined}
-          loading={calculation.isBusy}
+          loading={calculation.isSending}
           data-testid="button-calculate-fee"
         >
           Calculate

@@ -13,8 +13,8 @@ import {
 } from '@/admin/access-finance/p2p/settings/rule-reads'
 import { fractionOf, percentOf } from '@/admin/shared/percent'
 import { SavedField } from '@/admin/shared/saved-field'
+import { SavedSelect } from '@/admin/shared/saved-select'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
-import { useApiAction } from '@/core/api/use-api-action'
 import { formatUsd } from '@/core/money/money'
 import { QueryErrorState } from '@/core/shared/query-error-state'
 import { CardSkeleton, SettingsGroup } from '@/core/shared/settings-card'
@@ -23,7 +23,7 @@ import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { StatTile, StatTiles } from '@/kit/page'
-import { Select } from '@/kit/select'
+
 
 /** The rules that hold for every trade. Nothing can be changed before it was read. */
 export function PlatformSettingsTab() {
@@ -129,15 +129,15 @@ const feeTypes = [
 ]
 
 function FeeRules({ rules }: RulesProps) {
-  const type = useApiAction((feeType: string) => saveRule({ feeType }), ruleSaved)
   const percent = percentOf(rules.platformFeePercentage)
   return (
     <RuleCard title="Fee Configuration">
       <FormRow label="Fee Type" htmlFor="fee-type">
-        <Select
+        <SavedSelect
           id="fee-type"
-          value={type.pendingInput ?? rules.feeType}
-          onValueChange={type.run}
+          value={rules.feeType}
+          save={(feeType) => saveRule({ feeType })}
+          {...ruleSaved}
           options={feeTypes}
           triggerTestId="select-fee-type"
         />

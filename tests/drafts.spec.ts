@@ -1,0 +1,266 @@
+import type { Page } from '@playwright/test'
+import { sendAs } from '../platform/send-as'
+import { expect, test } from './fixtures'
+
+const press = (page: Page, testId: string) => page.getByTestId(testId).click()
+const close = (page: Page) => page.keyboard.press('Escape')
+
+interface MoneyForm {
+  name: string
+  address: string
+  open: (page: Page) => Promise<void>
+  /** The field beside the sum, and what is chosen in it. */
+  choice: string
+  option: string
+  sum: string
+  leave?: (page: Page) => Promise<void>
+  /** What the choice is read from. */
+  read: string
+  isStaffs?: boolean
+}
+
+const forms: MoneyForm[] = [
+  {
+    name: 'a freeze request',
+    address: '/p2p/settings',
+    open: (page) => page.getByRole('tab', { name: 'Freeze Program' }).click(),
+    choice: 'select-freeze-currency-user',
+    option: 'EGP',
+    sum: 'input-freeze-request-amount',
+    leave: (page) => page.getByRole('tab', { name: 'General' }).click(),
+    read: '/api/p2p/freeze-program/options',
+  },
+  {
+    name: 'a deposit',
+    address: '/wallet',
+    open: (page) => press(page, 'button-deposit'),
+    choice: 'select-deposit-currency',
+    option: 'EGP',
+    sum: 'input-deposit-amount',
+    read: '/api/transactions/deposit-config',
+  },
+  {
+    name: 'a deposit in dollars',
+    address: '/transactions',
+    open: (page) => press(page, 'button-deposit'),
+    choice: 'select-payment-method',
+    option: 'Debit or credit card',
+    sum: 'input-deposit-amount',
+    read: '/api/payment-methods',
+  },
+  {
+    name: 'a withdrawal in dollars',
+    address: '/transactions',
+    open: (page) => press(page, 'button-withdraw'),
+    choice: 'select-withdraw-method',
+    option: 'Nile Pay',
+    sum: 'input-withdraw-amount',
+    read: '/api/payment-methods',
+  },
+  {
+    name: 'an offer',
+    address: '/p2p',
+    open: async (page) => {
+      await press(page, 'tab-my-offers')
+      await press(page, 'button-create-offer')
+      await press(page, 'select-offer-type')
+      await page.getByRole('option', { name: 'Buy' }).click()
+    },
+    choice: 'select-offer-currency',
+    option: 'KWD',
+    sum: 'input-offer-amount',
+    read: '/api/p2p/offer-eligibility',
+  },
+  {
+    name: 'an adjusted balance',
+    address: '/admin/users',
+    open: async (page) => {
+      await press(page, 'button-user-actions-u-101')
+      await page.getByRole('menuitem', { name: 'Adjust Balance' }).click()
+    },
+    choice: 'select-adjust-type',
+    option: 'Subtract from Balance',
+    sum: 'input-action-amount',
+    read: '/api/admin/users',
+    isStaffs: true,
+  },
+]
+
+for (const { name, address, open, choice, option, sum, read, leave = close, isStaffs = false } of forms) {
+  test(`${name} comes back with its choice beside the sum, or without the sum`, async ({ page, platform, signIn, signInStaff }) => {
+    await (isStaffs ? signInStaff() : signIn())
+    // One that the page doesn't know by itself.
+    platform.world.settings.currencies.push({ ...platform.world.settings.currencies[0]!, code: 'KWD', rate: 0.31 })
+    const chosen = page.getByTestId(choice)
+    const ways: Record<string, () => Promise<unknown>> = {
+      closed: () => leave(page),
+      'another page': async () => {
+        await leave(page)
+        await page.goto(isStaffs ? '/admin/languages' : '/support')
+        await page.goBack()
+      },
+      'a reload and a refused read': async () => {
+        platform.fail(read, { status: 503, times: 1 })
+        await page.reload()
+      },
+    }
+    await page.goto(address)
+    await open(page)
+    for (const [way, go] of Object.entries(ways)) {
+      await chosen.click()
+      await page.getByRole('option', { name: option }).click()
+      await page.getByTestId(sum).fill('50')
+      await go()
+      await open(page)
+      await expect(chosen).toBeVisible()
+      await page.waitForLoadState('networkidle')
+      const typed = await page.getByTestId(sum).inputValue()
+      if (typed !== '') await expect(chosen, way).toContainText(option)
+    }
+  })
+}
+
+/** Holds back what is sent there, until the answered function is called. */
+async function hold(page: Page, path: string): Promise<() => void> {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(`**${path}*`, async (route) => {
+    if (route.request().method() === 'POST') await released
+    await route.continue()
+  })
+  return release
+}
+
+interface Conversation {
+  name: string
+  open: (page: Page, ticket: string) => Promise<void>
+  field: string
+  /** Where its lines are sent. */
+  path: string
+  isStaffs?: boolean
+}
+
+const conversations: Conversation[] = [
+  {
+    name: 'support',
+    open: async (page) => {
+      await page.goto('/')
+      await press(page, 'button-support-chat')
+    },
+    field: 'input-support-message',
+    path: '/api/support-chat/messages',
+  },
+  {
+    name: 'staff’s replies',
+    open: async (page, ticket) => void (await page.goto(`/admin/chat-management?tab=support&ticket=${ticket}`)),
+    field: 'input-reply',
+    path: '/api/admin/support-chat/tickets/*',
+    isStaffs: true,
+  },
+  {
+    name: 'a trade',
+    open: async (page) => {
+      await page.goto('/p2p')
+      await press(page, 'tab-my-trades')
+      await press(page, 'button-open-trade-room-5e0c71d4-with-diego')
+    },
+    field: 'input-trade-room-message',
+    path: '/api/p2p/trades/*',
+  },
+  {
+    name: 'a complaint',
+    open: async (page) => {
+      await page.goto('/complaints')
+      await press(page, 'row-complaint-complaint-progress')
+    },
+    field: 'input-message',
+    path: '/api/complaints/*',
+  },
+]
+
+for (const { name, open, field, path, isStaffs = false } of conversations) {
+  test(`lines of ${name} go out one after the other, and come back in front of what was typed since`, async ({
+    page,
+    platform,
+    signIn,
+    signInStaff,
+  }) => {
+    const { id } = (await sendAs(platform, 'player', 'GET', '/api/support-chat/ticket')).body
+    await (isStaffs ? signInStaff() : signIn())
+    await open(page, id)
+    const line = page.getByTestId(field)
+    const say = async (text: string) => {
+      await line.pressSequentially(text)
+      await line.press('Enter')
+      await expect(line).toHaveValue('')
+    }
+    const sent = () =>
+      platform.requests.of('POST', path).map(({ body }) => {
+        const { content, message } = body as Record<string, unknown>
+        return content ?? message
+      })
+
+    const answer = await hold(page, path)
+    for (const text of ['ok', 'ok', 'and this']) await say(text)
+    await line.pressSequentially('Half a li')
+    answer()
+    await expect.poll(sent).toEqual(['ok', 'ok', 'and this'])
+    await expect(line).toHaveValue('Half a li')
+
+    await line.fill('')
+    const refuse = await hold(page, path)
+    platform.fail(path, { method: 'POST', status: 400, body: { error: 'Please wait a minute.' }, times: 1 })
+    for (const text of ['One', 'Two']) await say(text)
+    await line.pressSequentially('Three')
+    refuse()
+    await expect(page.getByText('Please wait a minute.').first()).toBeVisible()
+    await expect(line).toHaveValue('One\nTwo\nThree')
+
+    await line.fill('')
+    await hold(page, path)
+    await say('Four')
+    await line.pressSequentially('Five')
+    await open(page, id)
+    await expect(line, 'after a reload').toHaveValue('Four\nFive')
+  })
+}
+
+test('a second banned word is sent like the first; a refused one is named', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/chat-management')
+  await press(page, 'tab-filter')
+  const word = page.getByTestId('input-banned-word')
+  const words = '/api/admin/chat/banned-words'
+  const answer = await hold(page, words)
+  platform.fail(words, { method: 'POST', status: 500, times: 1 })
+  for (const text of ['spam', 'bot']) {
+    await word.pressSequentially(text)
+    await word.press('Enter')
+  }
+  await word.pressSequentially('wor')
+  answer()
+  await expect(page.getByText('لم تُضف الكلمة: spam')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'حذف bot' })).toBeVisible()
+  await expect(word).toHaveValue('wor')
+})
+
+test('an older draft of a form that has a new field opens', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/support')
+  const owner = await page.evaluate(async () => {
+    const answer = await fetch('/api/auth/me', { headers: { Authorization: `Bearer ${localStorage.getItem('qtm_token')}` } })
+    const { id, user } = await answer.json()
+    return id ?? user.id
+  })
+  await page.evaluate((id) => {
+    const drafts = { offer: { amount: '12' }, 'support message': 'A text from before' }
+    sessionStorage.setItem('jebo_drafts', JSON.stringify({ owner: id, drafts }))
+  }, owner)
+  await page.goto('/p2p')
+  await press(page, 'tab-my-offers')
+  await press(page, 'button-create-offer')
+  await expect(page.getByTestId('input-offer-amount')).toHaveValue('12')
+  await close(page)
+  await press(page, 'button-support-chat')
+  await expect(page.getByTestId('input-support-message')).toHaveValue('')
+})

@@ -1,0 +1,166 @@
+import type { Page, Route } from '@playwright/test'
+import type { World } from '../platform/world'
+import { tradingRulesOf } from '../platform/trading/trading-rules'
+import { coinsOf } from '../platform/wallet/coins'
+import { expect, test } from './fixtures'
+
+/** Keeps the page's reads or writes of an address back until they are let through. */
+async function holdBack(page: Page, address: string | RegExp, what: 'reads' | 'writes') {
+  const held: Route[] = []
+  let isOpen = false
+  await page.route(address, (route) => {
+    const isMeant = (route.request().method() === 'GET') === (what === 'reads')
+    if (isOpen || !isMeant) return route.fallback()
+    held.push(route)
+  })
+  return {
+    count: () => held.length,
+    letThrough: async () => {
+      isOpen = true
+      await Promise.all(held.map((route) => route.continue()))
+    },
+  }
+}
+
+interface Setting {
+  name: string
+  open: (page: Page) => Promise<unknown>
+  control: string
+  address: string
+  /** One after the other: while the answer to the first is on its way, and while the page is read anew. */
+  choices: [first: string, second: string, third: string]
+  stored: (world: World) => unknown
+  isStored: unknown
+}
+
+const openTradingRules = async (page: Page) => {
+  await page.goto('/admin/p2p')
+  await page.getByTestId('tab-settings').click()
+}
+
+const settings: Setting[] = [
+  {
+    name: 'a choice between two',
+    open: (page) => page.goto('/admin/currency'),
+    control: 'select-approval-mode',
+    address: '**/api/admin/project-currency/settings',
+    choices: ['Manual', 'Automatic', 'Manual'],
+    stored: (world) => coinsOf(world).settings.approvalMode,
+    isStored: 'manual',
+  },
+  {
+    name: 'a choice among several',
+    open: openTradingRules,
+    control: 'select-fee-type',
+    address: '**/api/admin/p2p/settings',
+    choices: ['Fixed Amount Only', 'Percentage Only', 'Percentage + Fixed'],
+    stored: (world) => tradingRulesOf(world).feeType,
+    isStored: 'hybrid',
+  },
+  {
+    name: 'a switch',
+    open: openTradingRules,
+    control: 'switch-p2p-enabled',
+    address: '**/api/admin/p2p/settings',
+    choices: ['off', 'on', 'off'],
+    stored: (world) => tradingRulesOf(world).isEnabled,
+    isStored: false,
+  },
+]
+
+for (const { name, open, control: testId, address, choices, stored, isStored } of settings) {
+  test(`${name} is stored as it was made last, however slow the answers are`, async ({ page, platform, signInStaff }) => {
+    const control = page.getByTestId(testId)
+    const isSwitch = testId.startsWith('switch')
+    const shows = (choice: string) =>
+      isSwitch ? expect(control).toBeChecked({ checked: choice === 'on' }) : expect(control).toContainText(choice)
+    const choose = async (choice: string) => {
+      await control.click()
+      if (!isSwitch) await page.getByRole('option', { name: choice }).click()
+      await shows(choice)
+    }
+    await signInStaff()
+    await open(page)
+    await control.waitFor()
+    const reads = await holdBack(page, address, 'reads')
+    const writes = await holdBack(page, address, 'writes')
+    await choose(choices[0])
+    await choose(choices[1])
+    expect(writes.count()).toBe(1)
+    await writes.letThrough()
+    await expect.poll(reads.count).toBeGreaterThan(0)
+    await choose(choices[2])
+    await reads.letThrough()
+    await expect.poll(() => stored(platform.world)).toBe(isStored)
+    await page.waitForLoadState('networkidle')
+    await shows(choices[2])
+  })
+}
+
+test('a saved form that is corrected while its page is read anew keeps the correction', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/app-settings')
+  const name = page.getByTestId('input-app-name')
+  const save = page.getByTestId('button-save-branding')
+  await name.fill('Jebo Gamign')
+  const writes = await holdBack(page, '**/api/admin/app-settings/*', 'writes')
+  await save.click()
+  await expect.poll(writes.count).toBe(1)
+  const reads = await holdBack(page, '**/api/admin/app-settings', 'reads')
+  await writes.letThrough()
+  await expect(page.getByText('Branding settings saved')).toBeVisible()
+  await expect.poll(reads.count).toBeGreaterThan(0)
+  await name.fill('Jebo Games')
+  await save.click()
+  await reads.letThrough()
+  await expect.poll(() => platform.requests.of('PUT', '/api/admin/app-settings/app_name').at(-1)?.body).toMatchObject({ value: 'Jebo Games' })
+  await page.reload()
+  await expect(name).toHaveValue('Jebo Games')
+})
+
+for (const next of ['closed', 'corrected'] as const) {
+  test(`a refused deposit can be ${next} at once`, async ({ page, platform, signIn }) => {
+    await signIn()
+    await page.clock.install()
+    await page.goto('/wallet?modal=deposit')
+    const amount = page.getByTestId('input-deposit-amount')
+    const confirm = page.getByTestId('button-confirm-deposit')
+    await amount.fill('70')
+    await page.getByTestId('button-method-bank').click()
+    await page.getByLabel('Payment Reference / Receipt').fill('NP-77')
+    platform.fail('/api/transactions/deposit', { status: 400, body: { error: 'At most $50 a day.' }, times: 1 })
+    const reads = await holdBack(page, /\/api\/transactions(\?|$)/, 'reads')
+    await confirm.click()
+    await expect(page.getByText('At most $50 a day.')).toBeVisible()
+    await expect.poll(reads.count).toBeGreaterThan(0)
+    // However long the reads take.
+    await page.clock.pauseAt(Date.now() + 1000)
+    if (next === 'closed') await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
+    else {
+      await amount.fill('50')
+      await confirm.click()
+    }
+    await page.clock.resume()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    const sent = platform.requests.of('POST', '/api/transactions/deposit').map(({ body }) => body)
+    expect(sent).toMatchObject(next === 'closed' ? [{ amount: 70 }] : [{ amount: 70 }, { amount: 50 }])
+    await reads.letThrough()
+  })
+}
+
+test('a second Enter confirms nothing once more while its dialog closes', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/transactions')
+  await page.getByTestId('button-withdraw').click()
+  await page.getByTestId('select-withdraw-method').click()
+  await page.getByRole('option', { name: 'USDT (TRC20)' }).click()
+  await page.getByLabel('Your account or wallet number').fill('TXk9vWq3')
+  await page.getByTestId('input-withdraw-amount').fill('20')
+  await page.getByTestId('button-submit-withdraw').focus()
+  await page.keyboard.press('Enter')
+  await page.waitForFunction(() => document.querySelector('[role=dialog][data-ending-style]'))
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await page.waitForTimeout(300)
+  expect(platform.requests.of('POST', '/api/transactions/withdraw')).toHaveLength(1)
+})
