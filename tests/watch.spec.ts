@@ -89,7 +89,7 @@ test('a bet whose answer was lost stands once, and its form is empty', async ({ 
 test('a refused bet keeps what was typed, and one outside the limits is never sent', async ({ platform, open }) => {
   const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
   const page = await open(OMAR, `/challenge/${id}/watch`)
-  await page.getByTestId('button-support-player2').click()
+  await page.getByTestId('support-player2-card').click()
   const amount = page.getByTestId('input-support-amount')
   const add = page.getByTestId('button-add-support')
   for (const [text, answer] of [
@@ -118,7 +118,7 @@ test('where staff allow no instant bets, a player is backed at the rate of the m
   challengeSettingsOf(platform.world).supports.get('chess')!.allowInstantMatch = false
   const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
   const page = await open(OMAR, `/challenge/${id}/watch`)
-  await page.getByTestId('button-support-player2').click()
+  await page.getByTestId('support-player2-card').click()
   await expect(page.getByText('wait for match end')).toBeVisible()
   await expect(page.getByTestId('tab-instant')).toBeHidden()
   const instant = { playerId: 'u-201', amount: 5, mode: 'instant' }
@@ -132,7 +132,7 @@ test('where staff allow no instant bets, a player is backed at the rate of the m
 test('a bet at a fixed rate isn’t placed at another one when staff end that kind under the press', async ({ platform, open }) => {
   const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
   const page = await open(OMAR, `/challenge/${id}/watch`)
-  await page.getByTestId('button-support-player2').click()
+  await page.getByTestId('support-player2-card').click()
   await page.getByTestId('input-support-amount').fill('5')
   await expect(page.getByTestId('tab-instant')).toBeVisible()
   await page.evaluate(() => {
@@ -213,7 +213,7 @@ test('spectators talk on a phone, and a draw is called one', async ({ platform, 
   const id = platform.challenges.start({ players })
   const page = await open(OMAR, `/challenge/${id}/watch`, true)
   await expect(page.getByTestId('watch-turn')).toBeVisible()
-  await page.getByTestId('button-support-player2').click()
+  await page.getByTestId('support-player2-card').click()
   await expect(page.getByTestId('button-add-support')).toBeVisible()
   for (const floating of ['fab-gift', 'button-mobile-open-chat']) await expect(page.getByTestId(floating)).toBeHidden()
   await page.getByTestId('button-cancel-support').click()

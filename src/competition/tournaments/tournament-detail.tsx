@@ -156,6 +156,8 @@ function Registration({ tournament }: { tournament: TournamentDetails }) {
           {!isRegistered && limit !== null && <p className="text-sm text-warning">{limit}</p>}
         </div>
         <Button
+          // Whoever presses Enter twice doesn't leave again.
+          key={String(isRegistered)}
           variant={isRegistered ? 'destructive' : 'default'}
           loading={change.isBusy}
           onClick={() => change.run(!isRegistered)}

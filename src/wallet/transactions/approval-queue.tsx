@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ListChecks } from 'lucide-react'
+import { Fragment } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/api/use-api-action'
@@ -38,9 +39,9 @@ export function ApprovalQueue() {
           )}
           {data?.length === 0 && <EmptyState icon={ListChecks} title={t('transactions.noPending')} />}
           <LongList items={rows}>
-            {(transaction) => (
+            {(transaction, place) => (
               <div key={transaction.id} {...left(transaction)}>
-                <Row {...transaction} />
+                <Row transaction={transaction} place={place} />
               </div>
             )}
           </LongList>
@@ -51,7 +52,8 @@ export function ApprovalQueue() {
 }
 
 /** Holds its own action: one decision neither frees nor blocks another. */
-function Row({ id, userId, type, amount, reference, paymentReference, description }: Transaction) {
+function Row({ transaction, place }: { transaction: Transaction; place: number }) {
+  const { id, userId, type, amount, reference, paymentReference, description } = transaction
   const { t, localized } = useI18n()
   const decision = useApiAction(
     (status: 'completed' | 'rejected') => sendApiRequest('PATCH', apiPath`/api/transactions/${id}/process`, { status }),
@@ -82,7 +84,8 @@ function Row({ id, userId, type, amount, reference, paymentReference, descriptio
         </span>
       }
       end={
-        <>
+        // In another one's place they are other buttons.
+        <Fragment key={place}>
           <Money className="me-2 font-semibold max-sm:me-auto">{amount === undefined ? '–' : `$${amount}`}</Money>
           <Button
             size="sm"
@@ -103,7 +106,7 @@ function Row({ id, userId, type, amount, reference, paymentReference, descriptio
           >
             {t('transactions.reject')}
           </Button>
-        </>
+        </Fragment>
       }
       data-testid={`row-pending-${id}`}
     />

@@ -163,9 +163,10 @@ export default function DepositWithdrawalRequestsPage() {
         {requests.length > 0 && (
           <ul ref={list} className="flex flex-col gap-3">
             <LongList items={rows}>
-              {(request) => (
+              {(request, place) => (
                 <RequestRow
                   key={request.id}
+                  place={place}
                   request={request}
                   isMarked={marks.isMarked(request.id)}
                   draft={drafts[request.id]}

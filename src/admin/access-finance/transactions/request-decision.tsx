@@ -20,6 +20,8 @@ import { toast } from '@/kit/toast-manager'
 const besideLabel = 'max-sm:grid max-sm:grid-cols-[6.5rem_minmax(0,1fr)] max-sm:items-center max-sm:gap-y-1 max-sm:*:[p]:col-span-full'
 
 export interface RequestDecisionProps {
+  /** Its place in the list. */
+  place: number
   request: MoneyRequest
   draft: DecisionDraft | undefined
   onDraft: (id: string, part: DecisionDraft) => void
@@ -28,7 +30,7 @@ export interface RequestDecisionProps {
 }
 
 /** How much is approved, or why nothing is. It belongs to this request alone. */
-export function RequestDecision({ request, draft, onDraft, onDecided }: RequestDecisionProps) {
+export function RequestDecision({ place, request, draft, onDraft, onDecided }: RequestDecisionProps) {
   const { localized } = useI18n()
   const { id, player } = request
   const name = isolated(player.nickname || player.username)
@@ -124,7 +126,8 @@ export function RequestDecision({ request, draft, onDraft, onDecided }: RequestD
           {localized(`Rejecting returns ${returned} to the balance.`, `الرفض يعيد ${returned} إلى الرصيد.`)}
         </p>
       )}
-      <div className="grid grid-cols-2 gap-2">
+      {/* In another one's place they are other buttons. */}
+      <div key={place} className="grid grid-cols-2 gap-2">
         <Button
           variant="destructive"
           loading={decision.isBusy}
