@@ -14,13 +14,13 @@ export const dialogPopupStyle = [
 
 /** A scrollbar that takes room is thin: a wide one would lie under the close button. */
 export const dialogCardStyle =
-  'rests flex w-[calc(100vw-1rem)] max-w-lg scrollbar-thin flex-col gap-4 overflow-y-auto overscroll-contain rounded-lg border bg-popover p-5 [--frame-top:-1.25rem] text-popover-foreground upright:scroll-pb-44 shadow-xl shadow-black/30 sm:w-[calc(100vw-3rem)]'
+  'rests flex w-[calc(100vw-1rem)] max-w-lg scrollbar-thin flex-col gap-4 overflow-y-auto overscroll-contain rounded-lg border bg-popover p-5 [--frame-top:-1.25rem] text-popover-foreground tall:scroll-pb-44 shadow-xl shadow-black/30 sm:w-[calc(100vw-3rem)]'
 
-/** On phones the buttons stay in sight below a long form; the shadows cover what passes above them and in the card's edge. */
+/** The buttons stay in sight below a long form; the shadows cover what passes above them and in the card's edge. */
 export const dialogFooterStyle = [
   'flex flex-col-reverse gap-2 sm:flex-row sm:justify-end',
-  'upright:sticky upright:bottom-0 upright:z-10 upright:bg-popover',
-  'upright:shadow-[0_1.25rem_var(--popover),0_-0.5rem_0.5rem_var(--popover)]',
+  'tall:sticky tall:bottom-0 tall:z-10 tall:bg-popover',
+  'tall:shadow-[0_1.25rem_var(--popover),0_-0.5rem_0.5rem_var(--popover)]',
 ].join(' ')
 
 /** Small panels beside their trigger: popovers, menus, selects. */
