@@ -222,7 +222,7 @@ test('a trader whose rights or limit are used up reads why', async ({ page, plat
   await expect(page.getByText('P2P permissions and limits have been updated')).toBeVisible()
   expect(await buy(platform, 'USD')).toMatchObject({ status: 403, body: { error: expect.stringContaining('monthly limit') } })
   await page.getByTestId(`button-toggle-trade-permission-${BUYER}`).click()
-  await expect(page.getByText('Trading Disabled')).toBeVisible()
+  await expect(page.getByText('Trading Disabled', { exact: true })).toBeVisible()
   expect(await buy(platform, 'USD')).toMatchObject({
     status: 403,
     body: { error: expect.stringContaining('switched off trading') },

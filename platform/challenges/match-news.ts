@@ -49,8 +49,13 @@ export function notifyAbsentPlayers({ world, hub }: PlatformContext): void {
     }
   }
 
+  /** Who gives up has seen what it costs. */
+  const hasGivenUp = ({ seats, winnerId, winReason }: Challenge, userId: string) =>
+    seats.length === 2 && winReason === 'resignation' && userId !== winnerId
+
   const tellResults = (challenge: Challenge) => {
     for (const userId of missingAt(challenge)) {
+      if (hasGivenUp(challenge, userId)) continue
       notify({ world, hub }, userId, {
         type: 'challenge',
         priority: 'high',

@@ -65,7 +65,7 @@ export function AdminLayout({ children }: { children: ReactNode }) {
             <ThemeToggle />
           </div>
         </header>
-        <main id="main-content" tabIndex={-1} className="flex-1 outline-none">
+        <main id="main-content" tabIndex={-1} className="rests flex-1 [animation-delay:0.5s] outline-none">
           {children}
         </main>
       </div>

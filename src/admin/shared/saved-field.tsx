@@ -75,7 +75,10 @@ export function SavedField(props: SavedFieldProps) {
     error: typed === undefined ? undefined : (error ?? (isRefused && notSaved)),
     onValueChange: setTyped,
     onBlur: send,
-    onKeyDown: (event: { key: string }) => event.key === 'Enter' && send(),
+    onKeyDown: ({ key }: { key: string }) => {
+      if (key === 'Enter') send()
+      if (key === 'Escape') setTyped(undefined)
+    },
   }
   return kind === 'text' ? <TextFormRow {...row} {...field} /> : <NumberFormRow isWhole={isWhole} range={range} {...row} {...field} />
 }

@@ -14,8 +14,13 @@ const isFrom = (notification: UserNotification, playerId: string | null) =>
 
 export const isBeingRead = (notification: UserNotification): boolean => isFrom(notification, conversationInSight())
 
-/** Whoever reads a conversation has read that player's news, and nothing else. */
-export async function readNewsOf(playerId: string): Promise<void> {
+async function readNews(isMeant: (notification: UserNotification) => boolean): Promise<void> {
   const answer = await queryClient.fetchQuery({ queryKey: ['/api/notifications'] }).catch(() => [])
-  for (const notification of readNotifications(answer)) if (isFrom(notification, playerId)) markRead(notification)
+  for (const notification of readNotifications(answer)) if (isMeant(notification)) markRead(notification)
 }
+
+/** Whoever reads a conversation has read that player's news, and nothing else. */
+export const readNewsOf = (playerId: string) => readNews((notification) => isFrom(notification, playerId))
+
+/** Whoever sees a match has read what was told of it. */
+export const readNewsOfMatch = (id: string) => readNews(({ link }) => link === `/challenge/${id}/play`)

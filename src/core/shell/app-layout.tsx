@@ -142,7 +142,8 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
           <main
             id="main-content"
             tabIndex={-1}
-            className="rests flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20 folded:pt-(--frame-top) folded:pb-[calc(var(--tab-bar)+1.75rem)]"
+            // Behind a dialog that has closed it rests a little longer.
+            className="rests [animation-delay:0.5s] flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20 folded:pt-(--frame-top) folded:pb-[calc(var(--tab-bar)+1.75rem)]"
           >
             {children}
           </main>

@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { SearchX } from 'lucide-react'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useLocation, useParams } from 'wouter'
 import { challengeQuery, playGiftPolicyQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount, isChallengeParticipant } from '@/challenges/challenge-records'
 import { ConversionDialogs } from '@/challenges/conversion/conversion-dialogs'
+import { readNewsOfMatch } from '@/core/notifications/news-of-players'
 import { useRunningMatch } from '@/core/notifications/running-match'
 import { useAuth } from '@/core/session/auth-provider'
 import { ConfirmDialog } from '@/core/shared/confirm-dialog'
@@ -40,6 +41,7 @@ export default function ChallengeGamePage() {
   const read = useQuery(challengeQuery(id))
   const match = useChallengeMatch(id, String(user?.id ?? ''), read.data)
   const { room } = match
+  useEffect(() => void readNewsOfMatch(id), [id])
 
   if (read.isPending) return <LoadingPanel label={t('common.loading')} className="min-h-[60dvh]" />
   if (read.data === undefined) return <ChallengeFailure error={read.error} onRetry={() => void read.refetch()} />

@@ -172,7 +172,7 @@ export default function DepositWithdrawalRequestsPage() {
                   draft={drafts[request.id]}
                   onDraft={changeDraft}
                   onDecided={endRequest}
-                  {...left(request, decisions[request.id])}
+                  {...left(request, decisions[request.id] ?? localized('Decided already', 'تم البت فيه'))}
                 />
               )}
             </LongList>

@@ -53,7 +53,7 @@ export function RequestDecision({ place, request, draft, onDraft, onDecided }: R
         approvedAmount: status === 'completed' ? sum : undefined,
         adminNote: note.trim() || undefined,
       })
-      onDecided(id, status === 'completed' ? localized('Approved', 'مقبول') : localized('Rejected', 'مرفوض'))
+      onDecided(id, status === 'completed' ? `${localized('Approved', 'مقبول')} ${formatUsd(sum)}` : localized('Rejected', 'مرفوض'))
       return sum
     },
     {

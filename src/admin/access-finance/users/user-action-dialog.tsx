@@ -45,8 +45,6 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
   const sum = numberIn(amount)
   const isTaken = action === 'balance' && adjustment === 'subtract'
   const newBalance = sum === undefined ? undefined : account.balance + (isTaken ? -sum : sum)
-  const isTooMuch = newBalance !== undefined && newBalance < 0
-  const fault = isTooMuch ? `The player has ${formatUsd(account.balance)}.` : 'Write the amount as 1250.50.'
   const send = async (sent: UserDecision) => {
     const answer = await sendDecision(sent)
     forgetStaffDraft(draft)
@@ -74,7 +72,7 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
       reasonHint={texts.isReasonRead && READ_BY_PLAYER}
       reasonTestId="input-action-reason"
       isRequired
-      canConfirm={!hasAmount(action) || (!!sum && !isTooMuch)}
+      canConfirm={!hasAmount(action) || !!sum}
       confirmLabel="Confirm"
       confirmTestId="button-confirm-action"
       cancelLabel="Cancel"
@@ -99,7 +97,7 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
           label="Amount ($)"
           htmlFor="action-amount"
           hint={newBalance !== undefined && `New balance: ${formatUsd(newBalance)}`}
-          error={(isTooMuch || (amount !== '' && !sum)) && fault}
+          error={amount !== '' && !sum && 'Write the amount as 1250.50.'}
         >
           <AmountField
             id="action-amount"

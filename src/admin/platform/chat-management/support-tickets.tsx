@@ -66,23 +66,24 @@ interface SupportTicketsProps {
 export function SupportTickets({ list, openId, onOpen, onClose, translation }: SupportTicketsProps) {
   const stats = useQuery(supportStatsQuery)
   return (
-    <>
-      {openId === null && <CountTiles read={stats} counts={counts} className="lg:grid-cols-4" />}
-      <div className={cn('grid gap-4 lg:grid-cols-3', openId !== null && 'h-full min-h-80 shrink-0 *:min-h-0')}>
-        <TicketList list={list} openId={openId} onOpen={onOpen} />
-        {openId === null ? (
-          <EmptyPanel icon={MessageSquare} title="اختر تذكرة لعرض المحادثة" className="max-lg:hidden lg:col-span-2" />
-        ) : (
-          <SupportConversation
-            key={openId}
-            id={openId}
-            translation={translation}
-            onClose={onClose}
-            className="rounded-lg border lg:col-span-2"
-          />
-        )}
-      </div>
-    </>
+    <div className={cn('grid gap-4 lg:grid-cols-3', openId !== null && 'h-full min-h-80 shrink-0 *:min-h-0')}>
+      <TicketList list={list} openId={openId} onOpen={onOpen} />
+      {openId === null ? (
+        // Beside the list: above it, they would move the tickets under the press that opens one.
+        <div className="flex flex-col gap-4 max-lg:order-first lg:col-span-2">
+          <CountTiles read={stats} counts={counts} className="lg:grid-cols-4" />
+          <EmptyPanel icon={MessageSquare} title="اختر تذكرة لعرض المحادثة" className="max-lg:hidden" />
+        </div>
+      ) : (
+        <SupportConversation
+          key={openId}
+          id={openId}
+          translation={translation}
+          onClose={onClose}
+          className="rounded-lg border lg:col-span-2"
+        />
+      )}
+    </div>
   )
 }
 

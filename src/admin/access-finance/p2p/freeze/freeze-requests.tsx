@@ -28,7 +28,11 @@ const filters = ['pending', 'approved', 'rejected', 'exhausted', 'cancelled', 'a
 }))
 
 const decided = [[`${FREEZE_PROGRAM}/requests`], ...alertKeys]
-const updated = { title: 'Request Updated', description: 'Freeze request status has been updated' }
+const namesOf = ({ username, amount, currencyCode }: AdminFreezeRequest) => `${username} • ${amount} ${currencyCode}`
+const updated = (outcome: string, request: AdminFreezeRequest) => ({
+  title: 'Request Updated',
+  description: `Freeze request status has been updated: ${outcome} • ${namesOf(request)}`,
+})
 const failed = 'Failed to update freeze request'
 
 const sendDecision = (id: string, decision: { decision: 'approve' } | { decision: 'reject'; rejectionReason: string }) =>
@@ -80,7 +84,7 @@ export function FreezeRequests() {
                 <RequestFacts request={request} />
                 {request.status === 'pending' && (
                   <div className="flex gap-2">
-                    <ApproveButton id={request.id} />
+                    <ApproveButton request={request} />
                     <Button
                       size="sm"
                       variant="destructive"
@@ -108,10 +112,11 @@ export function FreezeRequests() {
   )
 }
 
-function ApproveButton({ id }: { id: string }) {
+function ApproveButton({ request }: { request: AdminFreezeRequest }) {
+  const { id } = request
   const approval = useApiAction(() => sendDecision(id, { decision: 'approve' }), {
     refreshes: decided,
-    done: updated,
+    done: updated('Approved', request),
     failed: { title: failed },
     lost: LOST_DECISION,
   })
@@ -129,14 +134,14 @@ function RejectDialog({ request, isOver, onClose }: { request: AdminFreezeReques
       await sendDecision(request.id, { decision: 'reject', rejectionReason })
       forgetStaffDraft(draft)
     },
-    { refreshes: decided, done: updated, failed, isOver, onClose },
+    { refreshes: decided, done: updated('Rejected', request), failed, isOver, onClose },
   )
   return (
     <ReasonDialog
       open
       draft={draft}
       title="Reject"
-      description={`${request.username} • ${request.amount} ${request.currencyCode}`}
+      description={namesOf(request)}
       reasonLabel="Rejection reason"
       reasonHint={READ_BY_PLAYER}
       confirmLabel="Reject"

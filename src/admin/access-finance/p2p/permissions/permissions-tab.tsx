@@ -60,13 +60,21 @@ type Change = Partial<Record<'canTradeP2P' | 'canCreateOffers' | 'bypassVerifica
   reason?: string
 }
 
+const standingsAfter = ({ canTradeP2P, canCreateOffers }: Change) => [
+  ...(canTradeP2P === undefined ? [] : [canTradeP2P ? 'Trading Enabled' : 'Trading Disabled']),
+  ...(canCreateOffers === undefined ? [] : [canCreateOffers ? 'Ad Posting Enabled' : 'Ad Posting Disabled']),
+]
+
 /** One user's rights, with actions of their own. */
 function PermissionCard({ user, limits }: { user: P2PUserPermission; limits: Permissions['limits'] }) {
   const { userId, canTradeP2P, canCreateOffers, verificationBypassed } = user
   const limit = limits.values?.[userId] ?? ''
   const action = useApiAction((change: Change) => askApi('PATCH', apiPath`/api/admin/p2p/ad-permissions/${userId}`, change), {
     refreshes,
-    done: { title: 'Permission Updated', description: 'P2P permissions and limits have been updated' },
+    done: (_, change) => ({
+      title: 'Permission Updated',
+      description: ['P2P permissions and limits have been updated', ...standingsAfter(change), user.username].join(' · '),
+    }),
     failed: { title: 'Failed to update P2P permissions' },
     lost: LOST_DECISION,
     refreshed: (_, { monthlyTradeLimit }) => monthlyTradeLimit !== undefined && limits.reset({ [userId]: monthlyTradeLimit ?? '' }),
