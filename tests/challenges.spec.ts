@@ -431,6 +431,7 @@ test.describe('on a phone', () => {
     const from = await middle(confirm)
     await page.goBack()
     await expect(confirm).toHaveCount(0)
+    await withdraw.click({ trial: true })
     // The dialog stands at the lower edge: now its button comes to lie over the one that opens it.
     const { x, y } = await middle(withdraw)
     await page.setViewportSize({ width: 390, height: Math.round(640 + y - from.y) })

@@ -18,10 +18,7 @@ test('a friend is found, asked, accepts and is written to', async ({ page, brows
   await page.getByTestId('button-add-friend-u-102').dblclick()
   await expect(page.getByTestId('button-request-pending-u-102')).toBeDisabled()
   expect(platform.requests.of('POST', '/api/users/friend-request/u-102')).toHaveLength(1)
-  expect(platform.requests.of('GET', '/api/users/search').map(({ query }) => query)).toContainEqual({
-    q: 'yasmine',
-    filter: 'all',
-  })
+  await expect.poll(() => platform.requests.last('GET', '/api/users/search')?.query).toEqual({ q: 'yasmine', filter: 'all' })
   await connected(platform)
 
   const context = await browser.newContext({ baseURL: platform.url, serviceWorkers: 'block' })

@@ -146,6 +146,7 @@ test('stealth mode is on everywhere at once, and who is let go leaves the list',
   expect(platform.requests.last('PATCH', '/api/user/status')?.body).toEqual({ stealthMode: true })
 
   await expect(page.getByTestId('tab-blocked-users')).toContainText('3')
+  await page.getByTestId('button-action-u-205').click({ trial: true })
   const { x, y } = (await page.getByTestId('button-action-u-205').boundingBox())!
   await page.mouse.dblclick(x + 5, y + 5)
   const lifted = page.getByTestId('user-card-u-205')

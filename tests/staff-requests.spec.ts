@@ -160,7 +160,7 @@ test('a second press decides nothing about the request that has moved under the 
   const count = await rows.count()
   expect(count).toBeGreaterThan(1)
   const reject = rejects.first()
-  await reject.scrollIntoViewIfNeeded()
+  await reject.click({ trial: true })
   const { x, y, width, height } = (await reject.boundingBox())!
   await page.mouse.click(x + width / 2, y + height / 2)
   await expect(page.locator('[data-left=Rejected]')).toBeVisible()
