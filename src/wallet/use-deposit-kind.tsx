@@ -47,7 +47,7 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
   const chosen = kinds.find(({ id }) => id === chosenId)
   const accounts = accountsFor(chosen?.type ?? '')
   const payable = chosen ? accounts : kinds.flatMap(({ type }) => accountsFor(type))
-  const terms = useAccountTerms(isOpen, (method) => method.isOpen && method.type === chosen?.type)
+  const terms = useAccountTerms(isOpen, chosenId, (method) => method.isOpen && method.type === chosen?.type)
 
   function trouble() {
     if (catalogue === undefined || accounts.length > 0) return undefined

@@ -13,14 +13,14 @@ export function useRateTerms(isOpen: boolean, ...currencies: (string | undefined
 }
 
 /** The accounts that a deposit is paid into; somebody may be looking at one that staff have just replaced. */
-export function useAccountTerms(isOpen: boolean, isMeant: (method: PaymentMethod) => boolean): Terms {
+export function useAccountTerms(isOpen: boolean, chosen: string | undefined, isMeant: (method: PaymentMethod) => boolean): Terms {
   const { t } = useI18n()
   const methods = { ...paymentMethodsQuery, enabled: isOpen }
   return useTerms(
     methods,
     (all) => all?.filter(isMeant).map(({ name, instructions }) => [name, instructions]),
     t('wallet.accountChanged'),
-    { isActedOn: true },
+    { isActedOn: true, of: chosen },
   )
 }
 

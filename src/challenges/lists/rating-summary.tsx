@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ownRatingQuery } from '@/challenges/challenge-reads'
 import { rankStyle } from '@/challenges/lists/challenge-look'
+import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
@@ -9,7 +10,8 @@ import { Skeleton } from '@/kit/skeleton'
 /** How the player stands; nothing where that isn't known. */
 export function RatingSummary() {
   const { t } = useI18n()
-  const { data: rating, isLoading } = useQuery(ownRatingQuery)
+  const { user } = useAuth()
+  const { data: rating, isLoading } = useQuery({ ...ownRatingQuery, enabled: user !== null })
   if (isLoading) return <Skeleton className="h-30.5 rounded-lg" />
   if (!rating) return null
   const figures = [

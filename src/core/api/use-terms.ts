@@ -23,13 +23,13 @@ export function useTerms<Answer, Data, Key extends QueryKey>(
   query: UseQueryOptions<Answer, Error, Data, Key>,
   figuresOf: (data: Data | undefined) => unknown,
   changed: string,
-  { isActedOn = false } = {},
+  { isActedOn = false, of = '' } = {},
 ): Terms {
   const { t } = useI18n()
   const cache = useQueryClient()
   const { data } = useQuery(query)
-  // Each opening of a form is read anew.
-  const key = hashKey([query.queryKey, query.enabled !== false])
+  // Each opening of a form is read anew, and each choice that shows another part of it.
+  const key = hashKey([query.queryKey, query.enabled !== false, of])
   const [read, setRead] = useState({ key, data, isFinal: false })
   if (read.key !== key || (read.data === undefined && data !== undefined)) setRead({ key, data, isFinal: false })
   useEffect(() => {

@@ -33,7 +33,7 @@ export function DepositStepsDialog(dialog: WalletDialogProps) {
   return (
     <RequestDialog
       {...dialog}
-      terms={[useAccountTerms(dialog.open, ({ id }) => id === payeeId)]}
+      terms={[useAccountTerms(dialog.open, payeeId, ({ id }) => id === payeeId)]}
       send={requestDeposit}
       title={t('transactions.depositFunds')}
       description={t('transactions.selectPaymentMethod')}

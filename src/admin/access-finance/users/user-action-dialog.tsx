@@ -14,7 +14,7 @@ import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { useApiAction } from '@/core/api/use-api-action'
 import { AmountField } from '@/core/money/amount-field'
 import { formatUsd } from '@/core/money/money'
-import { forgetStaffDraft } from '@/core/session/drafts'
+import { forgetStaffDraft, useStaffDraft } from '@/core/session/drafts'
 import { numberIn } from '@/core/shared/typed-number'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
@@ -23,9 +23,6 @@ import { Select } from '@/kit/select'
 interface UserActionDialogProps {
   action: UserAction
   account: AdminUserRecord
-  /** Outlives the dialog. */
-  adjustment: UserDecision['adjustment']
-  onAdjustmentChange: (adjustment: UserDecision['adjustment']) => void
   onClose: () => void
 }
 
@@ -35,12 +32,14 @@ const adjustments = [
 ]
 
 /** One decision about an account, with its reason. */
-export function UserActionDialog({ action, account: listed, adjustment, onAdjustmentChange, onClose }: UserActionDialogProps) {
+export function UserActionDialog({ action, account: listed, onClose }: UserActionDialogProps) {
   // The page may be an hour old. What the press does is what its menu said, whatever a colleague does meanwhile.
   const { balance, heldBalance } = useQuery(accountsQuery).data?.find(({ id }) => id === listed.id) ?? listed
   const account = { ...listed, balance, heldBalance }
   const texts = actionTexts(action, account)
   const draft = `${texts.title} ${account.id}`
+  // It belongs to the reason, which outlives a reload.
+  const [adjustment, setAdjustment] = useStaffDraft<UserDecision['adjustment']>(`${draft} type`, 'add')
   const [amount, setAmount] = useState('')
   const sum = numberIn(amount)
   const isTaken = action === 'balance' && adjustment === 'subtract'
@@ -48,6 +47,7 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
   const send = async (sent: UserDecision) => {
     const answer = await sendDecision(sent)
     forgetStaffDraft(draft)
+    forgetStaffDraft(`${draft} type`)
     return answer
   }
   const decision = useApiAction(send, {
@@ -114,7 +114,7 @@ export function UserActionDialog({ action, account: listed, adjustment, onAdjust
           <Select
             id="adjust-type"
             value={adjustment}
-            onValueChange={(value) => onAdjustmentChange(value === 'subtract' ? 'subtract' : 'add')}
+            onValueChange={(value) => setAdjustment(value === 'subtract' ? 'subtract' : 'add')}
             options={adjustments}
             triggerTestId="select-adjust-type"
           />

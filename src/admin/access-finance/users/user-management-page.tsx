@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { AccountAvatar, accountStatuses, dateText } from '@/admin/players/account-look'
 import { type AdminUserRecord, accountsQuery, matchesSearch } from '@/admin/players/account-records'
 import { UserActionDialog } from '@/admin/access-finance/users/user-action-dialog'
-import type { UserAction, UserDecision } from '@/admin/access-finance/users/user-actions'
+import type { UserAction } from '@/admin/access-finance/users/user-actions'
 import { UserProfile } from '@/admin/players/user-profile-sheet'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { EnglishPage } from '@/admin/shared/page-language'
@@ -68,7 +68,6 @@ export default function UserManagementPage() {
   const [search, setSearch] = useState('')
   const [openId, setOpenId] = useState<string | null>(null)
   const [asked, setAsked] = useState<{ action: UserAction; account: AdminUserRecord } | null>(null)
-  const [adjustment, setAdjustment] = useState<UserDecision['adjustment']>('add')
   const accounts = data ?? []
   const open = accounts.find(({ id }) => id === openId) ?? null
 
@@ -136,8 +135,6 @@ export default function UserManagementPage() {
           <UserActionDialog
             key={`${asked.action} ${asked.account.id}`}
             {...asked}
-            adjustment={adjustment}
-            onAdjustmentChange={setAdjustment}
             onClose={() => setAsked(null)}
           />
         )}
