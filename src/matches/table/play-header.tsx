@@ -30,16 +30,16 @@ export function PlayHeader({
   const { gameType, betAmount, currencyType } = challenge
   const Icon = GAME_TYPE_ICONS[gameType] ?? GAME_TYPE_ICONS.chess
   return (
-    // A phone's title line holds the badges too, in two rows where one is too short.
-    <div className="@container">
+    // A phone's title line holds the badges too, in two rows where one is too short. In large letters its tools keep their size.
+    <div className="@container [--spacing:4px]">
       <header className="-me-2 flex items-center @xl:me-0 @xl:gap-x-2">
         <BackButton fallbackPath={backTo} className="-ms-2 @max-xl:px-2" />
         <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-1.5 @xl:contents">
-          <h1 className="flex max-w-full min-w-0 items-center gap-1.5 text-base leading-6 font-semibold @xl:flex-1 @xl:gap-2 @xl:text-lg">
+          <h1 className="flex max-w-full min-w-0 items-center gap-1.5 text-[min(1rem,5vw)] leading-[1.5] font-semibold @xl:flex-1 @xl:gap-2 @xl:text-lg">
             {Icon && <Icon className="size-5 shrink-0 text-primary-text" aria-hidden />}
             <span className="truncate">{gameNameOf(gameType, i18n)}</span>
           </h1>
-          <div className="flex gap-x-1 @max-xl:*:h-5 @max-xl:*:px-1.5 @xl:contents">
+          <div className="flex gap-x-1 @max-xl:*:h-auto @max-xl:*:min-h-5 @max-xl:*:px-1.5 @max-xl:*:text-[min(0.75rem,3.6vw)] @xl:contents">
             <Badge variant={isSpectator ? 'outline' : 'default'}>
               {isSpectator && <Eye aria-hidden />}
               {isSpectator ? localized('Spectator', 'مشاهد') : localized('Player', 'لاعب')}
