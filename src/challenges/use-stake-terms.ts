@@ -3,7 +3,7 @@ import type { ChallengeSettings, Zep9SoloConfig } from '@/challenges/challenge-r
 import { type Withdrawal, withdrawalCost } from '@/challenges/withdrawal'
 import { lossOf, payoutOf } from '@/challenges/payout'
 import type { Stake } from '@/challenges/stake-line'
-import { type Terms, useTerms } from '@/core/api/use-terms'
+import { type Terms, useTerms } from '@/core/actions/use-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const fixedFee = (solo: Zep9SoloConfig | null | undefined) => solo?.mode === 'friendly_fixed_fee' && solo.fixedFee

@@ -1,5 +1,5 @@
 import type { TranslationKey } from '@/core/translation/english'
-import type { StatusLook } from '@/core/shared/status-badge'
+import type { StatusLook } from '@/core/parts/status-badge'
 
 type StatusLooks = Readonly<Record<string, StatusLook & { label: TranslationKey }>>
 

@@ -1,4 +1,4 @@
-import { thousandsIn } from '@/core/shared/typed-number'
+import { thousandsIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { usePartLanguage } from '@/kit/part-language'
 

@@ -1,7 +1,7 @@
 import { Coins } from 'lucide-react'
 import { convertFromUsd, convertToUsd, currencyRate, dollarsToSend, formatUsd, wholeCents } from '@/core/money/money'
 import { ProjectCurrencyAmount, ProjectCurrencySymbol } from '@/core/money/project-currency'
-import { usePaymentAction } from '@/core/money/use-payment-action'
+import { usePaymentAction } from '@/core/actions/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'

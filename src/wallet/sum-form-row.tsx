@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { AmountField } from '@/core/money/amount-field'
-import { numberIn } from '@/core/shared/typed-number'
-import { useNumberTrouble } from '@/core/shared/use-number-reading'
+import { numberIn } from '@/core/helpers/typed-number'
+import { useNumberTrouble } from '@/core/parts/use-number-reading'
 import { FormRow } from '@/kit/form-row'
 
 type SumFormRowProps = ComponentProps<typeof AmountField> & {

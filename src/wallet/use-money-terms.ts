@@ -1,4 +1,4 @@
-import { type Terms, useTerms } from '@/core/api/use-terms'
+import { type Terms, useTerms } from '@/core/actions/use-terms'
 import { depositConfigQuery } from '@/core/money/deposit-config'
 import { currencyRate } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { AccountFormRow } from '@/core/shared/account-form-row'
+import { AccountFormRow } from '@/core/parts/account-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail } from '@/kit/detail-list'
 import { WrittenText } from '@/kit/written-text'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { roundedUp } from '@/core/money/money'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 interface SumFieldSettings {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { withdrawalPasswordQuery } from '@/wallet/wallet-reads'
 

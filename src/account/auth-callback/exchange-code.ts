@@ -1,11 +1,11 @@
 import type { OAuthResult } from '@/account/sign-in/oauth-result'
 import { socialSignInTarget } from '@/account/sign-in/safe-redirect'
 import { postJson } from '@/core/api/post-json'
-import { inTurn } from '@/core/session/session-cookie'
+import { inTurn } from '@/core/access/session-cookie'
 import { readAwaitedStep } from '@/core/session/login-result'
-import { beginSignIn, storeToken } from '@/core/session/stored-token'
+import { beginSignIn, storeToken } from '@/core/access/stored-token'
 import { isRecord } from '@/core/records/read-values'
-import { wait } from '@/core/shared/wait'
+import { wait } from '@/core/helpers/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const ATTEMPTS = 3

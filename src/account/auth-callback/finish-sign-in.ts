@@ -1,7 +1,7 @@
 import { navigate } from 'wouter/use-browser-location'
 import { exchangeCode } from '@/account/auth-callback/exchange-code'
 import { type OAuthResult, POPUP_NAME, RESULT_KEY } from '@/account/sign-in/oauth-result'
-import { wait } from '@/core/shared/wait'
+import { wait } from '@/core/helpers/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const LAST_TRY_AFTER = 180

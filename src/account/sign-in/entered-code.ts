@@ -1,4 +1,4 @@
-import { latinDigits } from '@/core/shared/latin-digits'
+import { latinDigits } from '@/core/helpers/latin-digits'
 
 /** The one number of a pasted message that has as many digits as a code; null for anything else, such as a code with letters. */
 function codeInMessage(text: string): string | null {

@@ -1,5 +1,5 @@
 import { lazy } from 'react'
-import { importAgain } from '@/core/loading/import-again'
+import { importAgain } from '@/core/releases/import-again'
 
 type StepDialogModule = typeof import('@/account/sign-in/step-dialog')
 

@@ -3,9 +3,9 @@ import { toSafeRedirectPath } from '@/account/sign-in/safe-redirect'
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { nativeBridge } from '@/core/native/native-bridge'
-import { inTurn } from '@/core/session/session-cookie'
+import { inTurn } from '@/core/access/session-cookie'
 import { type AwaitedStep, readAwaitedStep } from '@/core/session/login-result'
-import { beginSignIn, storeToken } from '@/core/session/stored-token'
+import { beginSignIn, storeToken } from '@/core/access/stored-token'
 import { isRecord, readText } from '@/core/records/read-values'
 
 interface SocialLoginPlugin {

@@ -1,4 +1,4 @@
-import { latinDigits } from '@/core/shared/latin-digits'
+import { latinDigits } from '@/core/helpers/latin-digits'
 import type { TranslationKey } from '@/core/translation/english'
 
 export type PasswordMethod = 'account' | 'phone' | 'email'

@@ -3,7 +3,7 @@ import { type AuthSettings, isOffered, type SocialPlatform } from '@/account/sig
 import { SocialSignIn } from '@/account/sign-in/social-sign-in'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useAuth } from '@/core/session/auth-provider'
-import { SocialIcon } from '@/core/shared/social-icons'
+import { SocialIcon } from '@/core/parts/social-icons'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Spinner } from '@/kit/spinner'

@@ -8,7 +8,7 @@ import { noReset, PasswordReset, type ResetEntry, withoutSecrets } from '@/accou
 import type { SignInStep } from '@/account/sign-in/sign-in-step'
 import { TwoFactorForm } from '@/account/sign-in/two-factor-form'
 import { type ShownStep, useFlow } from '@/account/sign-in/use-sign-in-flow'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent } from '@/kit/dialog'
 

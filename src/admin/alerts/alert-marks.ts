@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { alertKeys, UNREAD_ENTITIES } from '@/admin/alerts/alert-reads'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { isRecord, readList, readText } from '@/core/records/read-values'
 import { useStaff } from '@/core/session/staff-session'
 

@@ -1,7 +1,7 @@
 import { disputeKeys, type Ruling, sendRuling } from '@/admin/disputes/dispute-reads'
 import { adminTradesQuery, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import { useDecision } from '@/admin/shared/use-decision'
-import { forgetStaffDraft } from '@/core/session/drafts'
+import { forgetStaffDraft } from '@/core/actions/drafts'
 import type { ToastRecord } from '@/kit/toast-manager'
 
 interface RulingOptions {

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { flushSync } from 'react-dom'
-import { NumberFormRow } from '@/core/shared/number-form-row'
+import { NumberFormRow } from '@/core/parts/number-form-row'
 
 interface WholeFieldProps {
   id: string

@@ -1,5 +1,5 @@
 import type { AdminUserRecord } from '@/admin/players/account-records'
-import type { StatusLooks } from '@/core/shared/status-badge'
+import type { StatusLooks } from '@/core/parts/status-badge'
 import { shortDate } from '@/core/translation/format-date'
 import { Avatar } from '@/kit/avatar'
 

@@ -2,7 +2,7 @@ import { withOperationToken } from '@/core/api/payment-operation-request'
 import { readJson } from '@/core/api/read-json'
 import { type ApiMethod, sendApiRequest } from '@/core/api/send-api-request'
 import { recordOf } from '@/core/records/read-values'
-import { ADMIN_USER_KEY } from '@/core/session/staff-token'
+import { ADMIN_USER_KEY } from '@/core/access/staff-token'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 /**

@@ -1,5 +1,5 @@
 import { type ReactNode, useId } from 'react'
-import { useStaffDraft } from '@/core/session/drafts'
+import { useStaffDraft } from '@/core/actions/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import {
   AlertDialog,

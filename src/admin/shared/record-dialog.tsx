@@ -1,5 +1,5 @@
 import { type Key, type ReactNode, useRef, useState } from 'react'
-import { StaysWhileSavingContext } from '@/core/api/use-api-action'
+import { StaysWhileSavingContext } from '@/core/actions/use-api-action'
 import { isRecord } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '@/kit/dialog'

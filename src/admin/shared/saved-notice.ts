@@ -1,4 +1,4 @@
-import type { ApiActionOptions } from '@/core/api/use-api-action'
+import type { ApiActionOptions } from '@/core/actions/use-api-action'
 
 type Done<Input> = ApiActionOptions<Input, unknown>['done']
 

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 import { savedNotice } from '@/admin/shared/saved-notice'
-import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
+import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
 import { Select } from '@/kit/select'
 
 type SavedSelectProps = Omit<ComponentProps<typeof Select>, 'onValueChange'> &

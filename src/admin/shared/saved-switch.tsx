@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { savedNotice } from '@/admin/shared/saved-notice'
-import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
-import { SwitchRow } from '@/core/shared/settings-card'
+import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
+import { SwitchRow } from '@/core/parts/settings-card'
 import { Switch } from '@/kit/switch'
 
 interface SwitchSaving extends Pick<ApiActionOptions<boolean, unknown>, 'refreshes' | 'done' | 'failed' | 'lost'> {

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
+import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
 import { toast } from '@/kit/toast-manager'
 
 /** Where to look when nobody knows whether a decision has arrived. */

@@ -1,5 +1,5 @@
 import type { UseQueryResult } from '@tanstack/react-query'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { readAgain, useSeededForm } from '@/core/actions/use-seeded-form'
 
 /** The form of one record of a list; null is a new one. What nobody typed is saved as the server has it by then. */
 export function useRecordForm<Item extends { id: string }, Open extends { id: string } | null, Values extends object>(

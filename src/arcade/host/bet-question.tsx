@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { formatUsd } from '@/core/money/money'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { leftToRight } from '@/core/translation/isolated'
 

@@ -1,5 +1,5 @@
 import { roundedUp } from '@/core/money/money'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 import { type CoinSettings, usdForProjectAmount } from '@/wallet/conversion'
 
 /** In dollars, where staff set no limits. */

@@ -1,6 +1,6 @@
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import { briefAmount, formatUsd } from '@/core/money/money'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Money } from '@/kit/money'
 import { SumFormRow } from '@/wallet/sum-form-row'

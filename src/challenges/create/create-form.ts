@@ -1,6 +1,6 @@
 import type { ChallengeGame } from '@/challenges/challenge-games'
 import type { ChallengeCreateRequest, Zep9SoloConfig } from '@/challenges/challenge-records'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 import type { I18n } from '@/core/translation/i18n-provider'
 
 export interface CreateForm {

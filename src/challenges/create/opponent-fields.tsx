@@ -1,7 +1,7 @@
 import { Globe, Lock } from 'lucide-react'
 import { canBePrivate, isPlayedByZep9, seatsOf } from '@/challenges/create/create-form'
 import type { CreateFieldsProps } from '@/challenges/create/game-options'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { latinDigits } from '@/core/helpers/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { FormRow } from '@/kit/form-row'

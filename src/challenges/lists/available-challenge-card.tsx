@@ -6,7 +6,7 @@ import { ChallengeTile, GameName, RatingBadge } from '@/challenges/lists/challen
 import { FollowButton } from '@/challenges/lists/follow-button'
 import { StakeLine } from '@/challenges/stake-line'
 import { useStakeTerms } from '@/challenges/use-stake-terms'
-import type { Terms } from '@/core/api/use-terms'
+import type { Terms } from '@/core/actions/use-terms'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'

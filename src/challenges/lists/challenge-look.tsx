@@ -1,7 +1,7 @@
 import { type ChallengeGame, gameOf, gameStyle } from '@/challenges/challenge-games'
 import type { Challenge, ChallengeRating } from '@/challenges/challenge-records'
 import { useGameLook } from '@/games/match/use-game-look'
-import { capitalised } from '@/core/shared/capitalised'
+import { capitalised } from '@/core/helpers/capitalised'
 import { GameTile } from '@/games/art/game-tile'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'

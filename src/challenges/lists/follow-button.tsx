@@ -3,7 +3,7 @@ import { UserCheck, UserPlus } from 'lucide-react'
 import { followChallenger, unfollowChallenger } from '@/challenges/challenge-changes'
 import { FOLLOWED_CHALLENGERS, followedChallengersQuery } from '@/challenges/challenge-reads'
 import { useSignInOffer } from '@/challenges/use-sign-in-offer'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 

@@ -5,12 +5,12 @@ import { isChallengeParticipant } from '@/challenges/challenge-records'
 import { matchmakingStatusQuery } from '@/competition/matchmaking/matchmaking-records'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { useAuth } from '@/core/session/auth-provider'
-import { wait } from '@/core/shared/wait'
+import { wait } from '@/core/helpers/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const LONGEST_CHECK = 2000
 
-const ConfirmDialog = laterDialog(async () => ({ default: (await import('@/core/shared/confirm-dialog')).ConfirmDialog }))
+const ConfirmDialog = laterDialog(async () => ({ default: (await import('@/core/parts/confirm-dialog')).ConfirmDialog }))
 
 /** Whether a match of the player's runs or may begin at any moment, as it stands at the press. */
 function useAwaitedMatch() {

@@ -13,7 +13,7 @@ import {
 import { currencyText } from '@/core/money/currency-text'
 import { homeLocale } from '@/competition/home/home-locale'
 import { isRecord, readNumber } from '@/core/records/read-values'
-import { QueryErrorState } from '@/core/shared/query-error-state'
+import { QueryErrorState } from '@/core/parts/query-error-state'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'

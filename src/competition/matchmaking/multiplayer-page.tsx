@@ -17,7 +17,7 @@ import { type Matchmaking, useMatchmaking } from '@/competition/matchmaking/use-
 import { freeGameKey } from '@/core/notifications/game-start'
 import { personName } from '@/core/records/person-name'
 import { useAuth } from '@/core/session/auth-provider'
-import { QueryErrorState } from '@/core/shared/query-error-state'
+import { QueryErrorState } from '@/core/parts/query-error-state'
 import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'

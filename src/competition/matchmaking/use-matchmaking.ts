@@ -10,7 +10,7 @@ import { type MatchmakingEvent, noSearch, stepMatchmaking } from '@/competition/
 import { apiPath } from '@/core/api/api-path'
 import { markChanged } from '@/core/api/changed-reads'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { invitationNews, useAcceptInvitation } from '@/core/notifications/accept-invitation'
 import { useRealtimeSocket } from '@/core/realtime/use-realtime-socket'

@@ -2,7 +2,7 @@ import { Ban, MessageCircle, type LucideIcon, Swords, VolumeX } from 'lucide-rea
 import { useLocation } from 'wouter'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'

@@ -2,7 +2,7 @@ import { BadgeCheck } from 'lucide-react'
 import { createElement } from 'react'
 import type { TrustBadge } from '@/competition/player-records'
 import { readableOn, solidColour } from '@/competition/profile/readable-on'
-import { iconByName } from '@/core/shared/icon-by-name'
+import { iconByName } from '@/core/parts/icon-by-name'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 

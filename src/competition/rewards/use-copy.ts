@@ -1,5 +1,5 @@
 import { copyText } from '@/core/links/copy-text'
-import { useMoment } from '@/core/shared/use-moment'
+import { useMoment } from '@/core/helpers/use-moment'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast, type ToastRecord } from '@/kit/toast-manager'
 

@@ -1,6 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query'
 import { readJson } from '@/core/api/read-json'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { coinText } from '@/core/money/project-currency'
 import { readNumber, recordOf } from '@/core/records/read-values'
 import type { ToastRecord } from '@/kit/toast-manager'

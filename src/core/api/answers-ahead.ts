@@ -1,5 +1,5 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query'
-import { readStoredToken } from '@/core/session/stored-token'
+import { readStoredToken } from '@/core/access/stored-token'
 
 interface AnswerAhead {
   /** The token that it was asked with; null for what everybody is told. */

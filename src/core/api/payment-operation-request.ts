@@ -1,7 +1,7 @@
 import { isRefusal, NotSent } from '@/core/api/request-failure'
 import { type ApiMethod, sendApiRequest } from '@/core/api/send-api-request'
-import { onSessionUserChange } from '@/core/session/session-events'
-import { currentSignIn } from '@/core/session/stored-token'
+import { onSessionUserChange } from '@/core/access/session-events'
+import { currentSignIn } from '@/core/access/stored-token'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 export type PaymentOperationKind = 'deposit' | 'withdraw' | 'convert' | 'p2p_trade_create' | 'p2p_trade_pay' | 'p2p_trade_confirm'

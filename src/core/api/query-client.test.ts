@@ -1,7 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query'
 import { expect, test, vi } from 'vitest'
 import { dropUserReads, queryClient } from '@/core/api/query-client'
-import { onUserRefreshRequest } from '@/core/session/session-events'
+import { onUserRefreshRequest } from '@/core/access/session-events'
 
 test('asking for a fresh user reaches the session once, other keys do not', () => {
   let requests = 0

@@ -11,7 +11,7 @@ import { contentAhead } from '@/core/api/answers-ahead'
 import { keyToAddress } from '@/core/api/api-path'
 import { isRefusal } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
-import { requestUserRefresh } from '@/core/session/session-events'
+import { requestUserRefresh } from '@/core/access/session-events'
 
 export async function defaultQueryFetcher({ queryKey }: { queryKey: QueryKey }): Promise<unknown> {
   return askApi('GET', keyToAddress(queryKey))

@@ -1,8 +1,8 @@
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { readJson } from '@/core/api/read-json'
 import { RequestFailure } from '@/core/api/request-failure'
-import { adminHeaders, endAdminAccess, getAdminToken } from '@/core/session/staff-token'
-import { readStoredToken } from '@/core/session/stored-token'
+import { adminHeaders, endAdminAccess, getAdminToken } from '@/core/access/staff-token'
+import { readStoredToken } from '@/core/access/stored-token'
 
 export type ApiMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 

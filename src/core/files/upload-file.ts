@@ -1,9 +1,9 @@
-import { adminHeaders } from '@/core/session/staff-token'
+import { adminHeaders } from '@/core/access/staff-token'
 import { postJson } from '@/core/api/post-json'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { spokenRefusal } from '@/core/api/request-failure'
 import { readNumber, readText } from '@/core/records/read-values'
-import { authHeaders } from '@/core/session/stored-token'
+import { authHeaders } from '@/core/access/stored-token'
 
 interface FileToStore {
   name: string

@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react'
 import { afterPage } from '@/core/loading/after-page'
-import { importAgain } from '@/core/loading/import-again'
+import { importAgain } from '@/core/releases/import-again'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { backdropStyle } from '@/kit/overlay-style'

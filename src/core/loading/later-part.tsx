@@ -1,5 +1,5 @@
 import { type ComponentType, useEffect, useState } from 'react'
-import { importAgain } from '@/core/loading/import-again'
+import { importAgain } from '@/core/releases/import-again'
 
 /**
  * A part that comes after the page, which works without it. Once loaded, it stands from the start.

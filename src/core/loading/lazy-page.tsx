@@ -1,5 +1,5 @@
 import { type ComponentType, type ReactNode, Suspense, use, useEffect, useReducer } from 'react'
-import { failToLoad } from '@/core/loading/import-again'
+import { failToLoad } from '@/core/releases/import-again'
 
 export interface LazyPage<Props = object> {
   (props: Props): React.JSX.Element

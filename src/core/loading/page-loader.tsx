@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { AppLogo } from '@/core/shell/app-logo'
+import { AppLogo } from '@/core/parts/app-logo'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 

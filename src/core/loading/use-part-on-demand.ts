@@ -1,5 +1,5 @@
 import { type ComponentType, useState } from 'react'
-import { importAgain } from '@/core/loading/import-again'
+import { importAgain } from '@/core/releases/import-again'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 

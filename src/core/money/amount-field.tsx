@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react'
-import type { NumberReading } from '@/core/shared/typed-number'
-import { useNumberInput } from '@/core/shared/use-number-input'
+import type { NumberReading } from '@/core/helpers/typed-number'
+import { useNumberInput } from '@/core/parts/use-number-input'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { useFieldAttributes } from '@/kit/field-context'

@@ -1,7 +1,7 @@
 import { useLocation } from 'wouter'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
+import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
 import { freeMatchPath } from '@/core/notifications/game-start'
 import { personName } from '@/core/records/person-name'
 import { recordOf, textOf } from '@/core/records/read-values'

@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query'
 import { queryClient } from '@/core/api/query-client'
 import { askApi } from '@/core/api/send-api-request'
 import { isRecord } from '@/core/records/read-values'
-import { onSessionUserChange } from '@/core/session/session-events'
+import { onSessionUserChange } from '@/core/access/session-events'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const TOKEN_KEY = 'chat_unlock_token'

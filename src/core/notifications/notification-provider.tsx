@@ -13,7 +13,7 @@ import { clearSectionCount, useSectionCounts, useUnreadCount } from '@/core/noti
 import { useNotificationSocket } from '@/core/notifications/use-notification-socket'
 import { useWebPush } from '@/core/notifications/use-web-push'
 import { useAuth } from '@/core/session/auth-provider'
-import { onSessionUserChange } from '@/core/session/session-events'
+import { onSessionUserChange } from '@/core/access/session-events'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const READ_AFTER = 500

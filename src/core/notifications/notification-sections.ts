@@ -1,4 +1,4 @@
-import { navigationFor } from '@/core/shell/navigation'
+import { navigationFor } from '@/core/navigation/navigation'
 
 /** Sections whose pages the navigation doesn't list. */
 const OTHERS: readonly (readonly [path: string, section: string])[] = [

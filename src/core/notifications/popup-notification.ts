@@ -1,7 +1,7 @@
 import { isValidElement, type ReactElement } from 'react'
 import { toSafeInternalPath } from '@/core/links/internal-links'
 import { shownText } from '@/core/records/read-values'
-import { shortened } from '@/core/shared/shortened'
+import { shortened } from '@/core/helpers/shortened'
 import { type Priority, readPriority } from '@/core/notifications/user-notification'
 
 export const POPUP_EVENT = 'jebo-show-popup'

@@ -2,7 +2,7 @@ import { type ComponentType, createContext, type ReactNode, useContext, useEffec
 import { POPUP_EVENT, POPUP_OVER_EVENT } from '@/core/notifications/popup-notification'
 import type { PopupRegionProps } from '@/core/notifications/popup-region'
 import { PopupStack } from '@/core/notifications/popup-stack'
-import { importAgain } from '@/core/loading/import-again'
+import { importAgain } from '@/core/releases/import-again'
 import { isRecord } from '@/core/records/read-values'
 
 /** The cards' look comes on demand, so that the first page doesn't wait for it. */

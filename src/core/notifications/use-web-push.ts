@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 import { onNotificationsAllowed } from '@/core/native/startup-permissions'
-import { cancelWebPush } from '@/core/notifications/cancel-web-push'
+import { cancelWebPush } from '@/core/session/cancel-web-push'
 import { registerWebPush } from '@/core/notifications/web-push'
-import { onSessionUserChange } from '@/core/session/session-events'
+import { onSessionUserChange } from '@/core/access/session-events'
 
 const REGISTERS_AFTER = 2000
 

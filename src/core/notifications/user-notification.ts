@@ -1,5 +1,5 @@
 import { isRecord, recordOf, shownText } from '@/core/records/read-values'
-import { shortened } from '@/core/shared/shortened'
+import { shortened } from '@/core/helpers/shortened'
 import type { I18n } from '@/core/translation/i18n-provider'
 import { withoutOverrides } from '@/core/translation/isolated'
 

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { getAdminToken } from '@/core/session/staff-token'
+import { getAdminToken } from '@/core/access/staff-token'
 import { createRealtimeSocket, type Frame, type RealtimeSocket, type RealtimeSocketOptions } from '@/core/realtime/create-realtime-socket'
 import { useAuth } from '@/core/session/auth-provider'
-import { readStoredToken } from '@/core/session/stored-token'
+import { readStoredToken } from '@/core/access/stored-token'
 
 const signInFrames = {
   player: () => ({ type: 'auth', token: readStoredToken() }),

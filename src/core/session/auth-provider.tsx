@@ -1,9 +1,9 @@
 import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import { dropUserReads } from '@/core/api/query-client'
 import { isStaffPath } from '@/core/links/staff-path'
-import { cancelWebPush } from '@/core/notifications/cancel-web-push'
+import { cancelWebPush } from '@/core/session/cancel-web-push'
 import { Session } from '@/core/session/session'
-import { onSessionEnd, onSessionUserChange } from '@/core/session/session-events'
+import { onSessionEnd, onSessionUserChange } from '@/core/access/session-events'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 

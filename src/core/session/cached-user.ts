@@ -1,4 +1,4 @@
-import { currentSignIn } from '@/core/session/stored-token'
+import { currentSignIn } from '@/core/access/stored-token'
 import { isUser, type User } from '@/core/session/user'
 import { isRecord } from '@/core/records/read-values'
 import { safeStorage } from '@/core/storage/safe-storage'

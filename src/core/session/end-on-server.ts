@@ -1,6 +1,6 @@
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { within } from '@/core/api/within'
-import { forgetLeftCookie, inTurn, isCookieLeft } from '@/core/session/session-cookie'
+import { forgetLeftCookie, inTurn, isCookieLeft } from '@/core/access/session-cookie'
 
 const PAUSE = 30_000
 const ANSWERS_WITHIN = 10_000

@@ -1,6 +1,6 @@
 import { copyAnswerAhead } from '@/core/api/answers-ahead'
 import { cacheUser } from '@/core/session/cached-user'
-import { currentSignIn } from '@/core/session/stored-token'
+import { currentSignIn } from '@/core/access/stored-token'
 import { readUser } from '@/core/session/user'
 
 /** Whoever comes back is known before the first drawing, if the start script has been told by then. */

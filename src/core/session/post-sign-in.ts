@@ -2,7 +2,7 @@ import { postJson } from '@/core/api/post-json'
 import { spokenRefusal } from '@/core/api/request-failure'
 import { within } from '@/core/api/within'
 import { isRecord } from '@/core/records/read-values'
-import { forgetLeftCookie, inTurn } from '@/core/session/session-cookie'
+import { forgetLeftCookie, inTurn } from '@/core/access/session-cookie'
 
 /** How long a sign-in may wait for the server: after that no late answer signs anybody in. */
 export const SIGN_IN_PATIENCE = 20_000

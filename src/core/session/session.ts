@@ -8,14 +8,14 @@ import {
   announceSessionEnd,
   announceSessionUserChange,
   onUserRefreshRequest,
-} from '@/core/session/session-events'
-import { isCookieLeft, noteLeftCookie } from '@/core/session/session-cookie'
+} from '@/core/access/session-events'
+import { isCookieLeft, noteLeftCookie } from '@/core/access/session-cookie'
 import { signInCalls } from '@/core/session/sign-in-calls'
-import { beginSignIn, currentSignIn, forgetToken, readStoredToken, storeToken, TOKEN_KEY } from '@/core/session/stored-token'
+import { beginSignIn, currentSignIn, forgetToken, readStoredToken, storeToken, TOKEN_KEY } from '@/core/access/stored-token'
 import { isRenewable } from '@/core/session/token-expiry'
 import { readUser, type User } from '@/core/session/user'
 import { isRecord } from '@/core/records/read-values'
-import { wait } from '@/core/shared/wait'
+import { wait } from '@/core/helpers/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react'
 import { dropStaffReads, queryClient } from '@/core/api/query-client'
 import { askApi } from '@/core/api/send-api-request'
 import { recordOf, textOf } from '@/core/records/read-values'
-import { ADMIN_TOKEN_KEY, ADMIN_USER_KEY, getAdminToken, staffSignInChanged } from '@/core/session/staff-token'
+import { ADMIN_TOKEN_KEY, ADMIN_USER_KEY, getAdminToken, staffSignInChanged } from '@/core/access/staff-token'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { dismissToast, shownToasts } from '@/kit/toast-manager'
 

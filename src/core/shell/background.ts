@@ -1,8 +1,8 @@
 import { handleAppUrlOpen } from '@/core/native/deep-links'
 import { nativeBridge } from '@/core/native/native-bridge'
-import { ignoreHeldEnter } from '@/core/shell/keyboard'
-import { registerServiceWorker, reloadOnNewController } from '@/core/loading/register-service-worker'
-import { watchReleases } from '@/core/loading/release-watcher'
+import { ignoreHeldEnter } from '@/core/helpers/keyboard'
+import { registerServiceWorker, reloadOnNewController } from '@/core/releases/register-service-worker'
+import { watchReleases } from '@/core/releases/release-watcher'
 
 /** What runs beside the pages for as long as the page lives. */
 export function startBackground(): void {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Link } from 'wouter'
 import { useWayToSignIn } from '@/core/session/use-way-to-sign-in'
-import { AppLogo } from '@/core/shell/app-logo'
+import { AppLogo } from '@/core/parts/app-logo'
 import { LanguageSwitcher } from '@/core/shell/language-switcher'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
 import { useI18n } from '@/core/translation/i18n-provider'

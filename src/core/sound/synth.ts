@@ -1,4 +1,4 @@
-import { wait } from '@/core/shared/wait'
+import { wait } from '@/core/helpers/wait'
 
 export type Waveform = 'sine' | 'square' | 'triangle' | 'sawtooth'
 

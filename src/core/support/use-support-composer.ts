@@ -4,9 +4,9 @@ import { LARGEST_FILE } from '@/core/files/largest-file'
 import { attachmentKind, attachmentTexts } from '@/core/files/attachment'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { uploadFile } from '@/core/files/upload-file'
-import { useDraft } from '@/core/session/drafts'
-import type { ComposerAttachment } from '@/core/shared/composer'
-import { emptyLine, type Line, useNextLine } from '@/core/shared/use-next-line'
+import { useDraft } from '@/core/actions/drafts'
+import type { ComposerAttachment } from '@/core/parts/composer'
+import { emptyLine, type Line, useNextLine } from '@/core/actions/use-next-line'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 interface PendingAttachment extends ComposerAttachment {

@@ -1,4 +1,4 @@
-import { importAgain } from '@/core/loading/import-again'
+import { importAgain } from '@/core/releases/import-again'
 import { supportedLanguages } from '@/core/translation/supported-languages'
 
 /** The texts of one interface language, from key to text. */

@@ -1,4 +1,4 @@
-import { getAdminToken } from '@/core/session/staff-token'
+import { getAdminToken } from '@/core/access/staff-token'
 import { postJson } from '@/core/api/post-json'
 import { within } from '@/core/api/within'
 import { isRecord } from '@/core/records/read-values'

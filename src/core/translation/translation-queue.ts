@@ -1,4 +1,4 @@
-import { onSessionUserChange } from '@/core/session/session-events'
+import { onSessionUserChange } from '@/core/access/session-events'
 import { requestTranslation } from '@/core/translation/request-translation'
 
 type Translate = typeof requestTranslation

@@ -1,6 +1,6 @@
 import { Flag } from 'lucide-react'
 import { useState } from 'react'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 

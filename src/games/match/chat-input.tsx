@@ -1,6 +1,6 @@
 import { SendHorizontal } from 'lucide-react'
 import { useEffect, useRef } from 'react'
-import { isSendKey } from '@/core/shell/keyboard'
+import { isSendKey } from '@/core/helpers/keyboard'
 import { Button } from '@/kit/button'
 import { Input } from '@/kit/input'
 

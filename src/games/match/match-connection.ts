@@ -1,5 +1,5 @@
 import { createRealtimeSocket } from '@/core/realtime/create-realtime-socket'
-import { freshKey } from '@/core/shared/fresh-key'
+import { freshKey } from '@/core/helpers/fresh-key'
 import { nextDue, stepGameSocket } from '@/games/match/game-socket'
 import {
   type GameSocketEffect,

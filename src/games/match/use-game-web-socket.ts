@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react'
 import { useAuth } from '@/core/session/auth-provider'
-import { readStoredToken } from '@/core/session/stored-token'
+import { readStoredToken } from '@/core/access/stored-token'
 import { createMatchConnection } from '@/games/match/match-connection'
 import type { MatchClient } from '@/games/match/match-records'
 

@@ -1,6 +1,6 @@
 import { Eye, Flag, History, Layers, Volume2, VolumeX } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { isGameSoundEnabled, toggleGameSound } from '@/games/match/game-sounds'

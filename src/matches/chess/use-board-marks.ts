@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useMoment } from '@/core/shared/use-moment'
+import { useMoment } from '@/core/helpers/use-moment'
 import type { ChessCells } from '@/matches/chess/chess-position'
 import { detectLastMove, type PlayedMove, type ShownMove, type TakenPiece } from '@/matches/chess/last-move'
 

@@ -1,7 +1,7 @@
 import { ArrowRight, CircleCheck, Clock, Trophy } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { languageName } from '@/challenges/challenge-terms'
-import { isSendKey } from '@/core/shell/keyboard'
+import { isSendKey } from '@/core/helpers/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { GameView } from '@/games/match/match-records'
 import { TableStatus } from '@/games/match/table-status'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Confetti } from '@/games/cards/confetti'
-import { prefersLessMotion } from '@/core/shared/prefers-less-motion'
+import { prefersLessMotion } from '@/core/helpers/prefers-less-motion'
 
 const LASTS = 5000
 

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { formatChallengeAmount } from '@/challenges/challenge-records'
 import { wholeCents } from '@/core/money/money'
 import { ProjectCurrencyAmount } from '@/core/money/project-currency'
-import { prefersLessMotion } from '@/core/shared/prefers-less-motion'
+import { prefersLessMotion } from '@/core/helpers/prefers-less-motion'
 import { Money } from '@/kit/money'
 
 /** Milliseconds: the dialog is there first. */

@@ -1,6 +1,6 @@
 import { hasFollowed, stayHere } from '@/core/notifications/window-use'
 import { createRealtimeSocket } from '@/core/realtime/create-realtime-socket'
-import { readStoredToken } from '@/core/session/stored-token'
+import { readStoredToken } from '@/core/access/stored-token'
 import { followNetwork } from '@/matches/room/follow-network'
 import { nextDue, roomRetryDelay, stepPlayerRoom } from '@/matches/room/player-room'
 import { type PlayerRoom, type RoomEffect, type RoomEvent, startOfRoom } from '@/matches/room/player-room-state'

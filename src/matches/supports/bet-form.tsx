@@ -1,7 +1,7 @@
 import { type Challenge, isCoinStake } from '@/challenges/challenge-records'
 import { wholeCents } from '@/core/money/money'
 import { ProjectCurrencySymbol } from '@/core/money/project-currency'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Money } from '@/kit/money'

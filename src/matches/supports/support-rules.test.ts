@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { readChallengeOdds } from '@/challenges/challenge-records'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 import { amountFault, betOutcome, betsOf, sumTrouble, supportRate } from '@/matches/supports/support-rules'
 
 const limits = { minSupportAmount: '10', maxSupportAmount: '1000' }

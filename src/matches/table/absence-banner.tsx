@@ -1,6 +1,6 @@
 import { Bot, PlugZap, X } from 'lucide-react'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { useNow } from '@/core/shared/use-now'
+import { useNow } from '@/core/helpers/use-now'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'

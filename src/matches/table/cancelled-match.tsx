@@ -3,7 +3,7 @@ import { useLocation } from 'wouter'
 import { type Challenge, isChallengeParticipant } from '@/challenges/challenge-records'
 import { useChallengeShares } from '@/challenges/stake-line'
 import { useAuth } from '@/core/session/auth-provider'
-import { EmptyState } from '@/core/shared/empty-state'
+import { EmptyState } from '@/core/parts/empty-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 /** Stands in place of a match that ended without a result. */

@@ -1,4 +1,4 @@
-import { useNow } from '@/core/shared/use-now'
+import { useNow } from '@/core/helpers/use-now'
 import { formatClockShort } from '@/games/match/clock-text'
 import { cn } from '@/kit/cn'
 import { TurnClock } from '@/kit/turn-clock'

@@ -1,7 +1,7 @@
 import { Mic, MicOff, TriangleAlert, Volume2, VolumeX } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { openMicrophoneSettings } from '@/core/native/startup-permissions'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { type I18n, useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Button } from '@/kit/button'

@@ -1,6 +1,6 @@
 import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
 import { isRecord, readList, readText } from '@/core/records/read-values'
-import { readStoredToken } from '@/core/session/stored-token'
+import { readStoredToken } from '@/core/access/stored-token'
 import { createVoicePeer, type VoicePeer } from '@/matches/voice/voice-peer'
 
 const LONGEST_WAIT = 7000

@@ -1,6 +1,6 @@
 import { createRealtimeSocket, type Frame } from '@/core/realtime/create-realtime-socket'
 import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
-import { readStoredToken } from '@/core/session/stored-token'
+import { readStoredToken } from '@/core/access/stored-token'
 import { followNetwork } from '@/matches/room/follow-network'
 import { roomRetryDelay } from '@/matches/room/player-room'
 import { JOIN_PATIENCE } from '@/matches/room/player-room-state'

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { askApi } from '@/core/api/send-api-request'
 import { isRecord, readText } from '@/core/records/read-values'
-import { shortened } from '@/core/shared/shortened'
+import { shortened } from '@/core/helpers/shortened'
 import { Avatar } from '@/kit/avatar'
 import type { ChatUser } from '@/messaging/chat/chat-records'
 

@@ -2,7 +2,7 @@ import { ArrowLeft, Check, Ellipsis, Languages, LockKeyhole, Palette, Search, Sh
 import { type ComponentProps, useState } from 'react'
 import { Link } from 'wouter'
 import { apiPath } from '@/core/api/api-path'
-import { shortened } from '@/core/shared/shortened'
+import { shortened } from '@/core/helpers/shortened'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { TranslationLanguageMenu } from '@/core/translation/translation-language-menu'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'

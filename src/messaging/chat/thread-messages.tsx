@@ -1,6 +1,6 @@
 import { MessageCircle } from 'lucide-react'
 import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
-import { EmptyState } from '@/core/shared/empty-state'
+import { EmptyState } from '@/core/parts/empty-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'
 import { cn } from '@/kit/cn'

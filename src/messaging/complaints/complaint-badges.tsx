@@ -1,5 +1,5 @@
 import { CircleAlert, CircleCheck, Clock } from 'lucide-react'
-import type { StatusLooks } from '@/core/shared/status-badge'
+import type { StatusLooks } from '@/core/parts/status-badge'
 import { Badge } from '@/kit/badge'
 import { tints } from '@/kit/tints'
 

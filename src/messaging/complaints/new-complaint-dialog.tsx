@@ -1,6 +1,6 @@
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
-import { forgetDraft, useDraft } from '@/core/session/drafts'
+import { useApiAction } from '@/core/actions/use-api-action'
+import { forgetDraft, useDraft } from '@/core/actions/drafts'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'

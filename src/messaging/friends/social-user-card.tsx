@@ -1,7 +1,7 @@
 import { Ban, Handshake, MessageCircle, ShieldCheck, Swords, UserCheck } from 'lucide-react'
 import { type ComponentProps, useState } from 'react'
 import { useLocation } from 'wouter'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { isolated } from '@/core/translation/isolated'
 import { Avatar } from '@/kit/avatar'

@@ -1,6 +1,6 @@
 import { Eye, EyeOff } from 'lucide-react'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { readUser } from '@/core/session/user'
 import { useI18n } from '@/core/translation/i18n-provider'

@@ -1,6 +1,6 @@
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { socialReads } from '@/messaging/friends/social-reads'

@@ -1,4 +1,4 @@
-import { StatusBadge } from '@/core/shared/status-badge'
+import { StatusBadge } from '@/core/parts/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Notice } from '@/kit/notice'
 import { WrittenText } from '@/kit/written-text'

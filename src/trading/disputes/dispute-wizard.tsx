@@ -1,4 +1,4 @@
-import { usePaymentAction } from '@/core/money/use-payment-action'
+import { usePaymentAction } from '@/core/actions/use-payment-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { useBackCloses } from '@/kit/back-closes'

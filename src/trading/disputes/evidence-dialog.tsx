@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'

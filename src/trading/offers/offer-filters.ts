@@ -1,5 +1,5 @@
 import { readNumber } from '@/core/records/read-values'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 import type { P2POffer, TradeSide } from '@/trading/trading-records'
 import { normalizeP2PCode } from '@/trading/trading-texts'
 

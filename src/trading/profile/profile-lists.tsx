@@ -1,6 +1,6 @@
 import { ArrowDownLeft, ArrowUpRight, CircleCheck, History, Wallet } from 'lucide-react'
 import { useState } from 'react'
-import { EmptyState } from '@/core/shared/empty-state'
+import { EmptyState } from '@/core/parts/empty-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { ListCard } from '@/kit/list'

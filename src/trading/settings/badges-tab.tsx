@@ -1,6 +1,6 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { Award } from 'lucide-react'
-import { QueryErrorState } from '@/core/shared/query-error-state'
+import { QueryErrorState } from '@/core/parts/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { IconTile } from '@/kit/icon-tile'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { latinDigits } from '@/core/shared/latin-digits'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { latinDigits } from '@/core/helpers/latin-digits'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'

@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useTerms } from '@/core/api/use-terms'
-import { usePaymentAction } from '@/core/money/use-payment-action'
-import { useDraft } from '@/core/session/drafts'
-import { numberIn } from '@/core/shared/typed-number'
+import { useTerms } from '@/core/actions/use-terms'
+import { usePaymentAction } from '@/core/actions/use-payment-action'
+import { useDraft } from '@/core/actions/drafts'
+import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { freezeOptionsQuery, freezeRequestsQuery, offeredChoice } from '@/trading/settings/freeze-records'
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import type { Terms } from '@/core/api/use-terms'
-import { usePaymentAction } from '@/core/money/use-payment-action'
+import type { Terms } from '@/core/actions/use-terms'
+import { usePaymentAction } from '@/core/actions/use-payment-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { MoneyDialog, type WalletDialogProps } from '@/wallet/money-dialog'
 import { requestRefreshes } from '@/wallet/payment-requests'

@@ -2,7 +2,7 @@ import { Check, Wallet } from 'lucide-react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CopyButton } from '@/wallet/copy-button'
 import type { Transaction } from '@/wallet/transaction'
-import { capitalised } from '@/core/shared/capitalised'
+import { capitalised } from '@/core/helpers/capitalised'
 import { depositLook, TypeIcon, type TypeLook, useTypeName, withdrawalLook } from '@/wallet/transaction-look'
 
 const looks: Readonly<Record<string, TypeLook>> = {

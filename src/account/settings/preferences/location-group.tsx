@@ -8,8 +8,8 @@ import {
   regionsQuery,
   type UserPreferences,
 } from '@/account/settings/preferences/preferences'
-import { SettingsGroup } from '@/core/shared/settings-card'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { SettingsGroup } from '@/core/parts/settings-card'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'

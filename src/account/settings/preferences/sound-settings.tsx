@@ -1,6 +1,6 @@
 import { Volume2, VolumeX } from 'lucide-react'
 import { useId } from 'react'
-import { SettingsGroup, SwitchRow } from '@/core/shared/settings-card'
+import { SettingsGroup, SwitchRow } from '@/core/parts/settings-card'
 import { useSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'

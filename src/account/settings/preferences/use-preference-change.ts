@@ -1,7 +1,7 @@
 import type { PreferenceChange } from '@/account/settings/preferences/preferences'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { depositConfigQuery } from '@/core/money/deposit-config'
 import { useI18n } from '@/core/translation/i18n-provider'
 

@@ -1,11 +1,11 @@
 import { Eye } from 'lucide-react'
 import { useSavedUser } from '@/account/settings/use-settings-answers'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import type { User } from '@/core/session/user'
-import { SettingsCard, SwitchRow } from '@/core/shared/settings-card'
-import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
+import { SettingsCard, SwitchRow } from '@/core/parts/settings-card'
+import { StatusBadge, type StatusLooks } from '@/core/parts/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 export function PrivacyVisibilityCard() {

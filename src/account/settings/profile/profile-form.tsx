@@ -10,7 +10,7 @@ import {
 } from '@/account/settings/profile/profile-values'
 import { SecurityCheck } from '@/account/settings/profile/security-check'
 import { useProfileSave } from '@/account/settings/profile/use-profile-save'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import type { User } from '@/core/session/user'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'

@@ -4,7 +4,7 @@ import { useSavedUser, useSettingsToasts } from '@/account/settings/use-settings
 import { readJson } from '@/core/api/read-json'
 import { readErrorBody } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 /** What proves that the account is the player's own. */

@@ -8,7 +8,7 @@ import {
   lookOf,
 } from '@/admin/access-finance/audit-logs/audit-records'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { QueryErrorState } from '@/core/shared/query-error-state'
+import { QueryErrorState } from '@/core/parts/query-error-state'
 import { dateIn } from '@/core/translation/format-date'
 import { Badge } from '@/kit/badge'
 import { IconTile } from '@/kit/icon-tile'

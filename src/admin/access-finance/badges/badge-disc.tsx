@@ -1,7 +1,7 @@
 import { Award } from 'lucide-react'
 import { drawnColour } from '@/admin/access-finance/badges/badge-form'
 import { isUsableIconUrl } from '@/admin/access-finance/badges/badge-records'
-import { iconByName } from '@/core/shared/icon-by-name'
+import { iconByName } from '@/core/parts/icon-by-name'
 import { IconSlot } from '@/kit/icon-slot'
 
 /** A badge as players see it: its picture, or its icon, on its colour. */

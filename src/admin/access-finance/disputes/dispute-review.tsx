@@ -6,7 +6,7 @@ import { type AdminDispute, disputeDetailsQuery, isSettled } from '@/admin/dispu
 import { DisputeFacts, WinnerRow } from '@/admin/disputes/dispute-sides'
 import { rulingDraft, useRuling } from '@/admin/disputes/use-ruling'
 import { READ_BY_BOTH } from '@/admin/shared/reason-dialog'
-import { useStaffDraft } from '@/core/session/drafts'
+import { useStaffDraft } from '@/core/actions/drafts'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'

@@ -1,5 +1,5 @@
 import { CircleCheck, CircleX, Clock } from 'lucide-react'
-import { StatusBadge, type StatusLooks } from '@/core/shared/status-badge'
+import { StatusBadge, type StatusLooks } from '@/core/parts/status-badge'
 
 const looks: StatusLooks = {
   pending: { text: 'Pending', textAr: 'قيد المراجعة', variant: 'warning', icon: Clock },

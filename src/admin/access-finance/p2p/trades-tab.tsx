@@ -5,7 +5,7 @@ import { P2PStatus, RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look
 import { type AdminTrade, adminTradesQuery, holds } from '@/admin/disputes/p2p-reads'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { PlayerName } from '@/admin/players/player-name'
-import { QueryErrorState } from '@/core/shared/query-error-state'
+import { QueryErrorState } from '@/core/parts/query-error-state'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { ListCard, ListSkeleton } from '@/kit/list'

@@ -1,7 +1,7 @@
 import { blockKeys, SECURITY_PATH } from '@/admin/access-finance/payment-security/security-reads'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 
 interface BlockWish {
   ipAddress: string

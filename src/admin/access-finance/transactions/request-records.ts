@@ -1,6 +1,6 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 
 /** A deposit or withdrawal that a player has asked for. Absent texts are empty. */
 export interface MoneyRequest {

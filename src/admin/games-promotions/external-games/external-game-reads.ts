@@ -1,7 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { Cloud, Code, FileArchive, GitBranch, Globe, type LucideIcon, Plug, Smartphone } from 'lucide-react'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
-import { capitalised } from '@/core/shared/capitalised'
+import { capitalised } from '@/core/helpers/capitalised'
 
 export const EXTERNAL_GAMES = '/api/admin/external-games'
 

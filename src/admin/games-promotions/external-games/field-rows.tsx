@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import type { ExternalGameInput, TextField } from '@/admin/games-promotions/external-games/external-game-reads'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 

@@ -1,7 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
 import { coins, type LeaderboardRow, type LeaderboardSection } from '@/admin/games-promotions/free-play/free-play-reads'
-import { QueryErrorState } from '@/core/shared/query-error-state'
+import { QueryErrorState } from '@/core/parts/query-error-state'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 
 const boards = {

@@ -5,7 +5,7 @@ import { type SupportSettings, supportSettingsQuery } from '@/admin/games-promot
 import { SupportSettingsForm } from '@/admin/games-promotions/support-settings/support-settings-form'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { failureText } from '@/core/api/request-failure'
-import { CardSkeleton } from '@/core/shared/settings-card'
+import { CardSkeleton } from '@/core/parts/settings-card'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'

@@ -1,4 +1,4 @@
-import type { StatusLooks } from '@/core/shared/status-badge'
+import type { StatusLooks } from '@/core/parts/status-badge'
 
 export const tournamentStatuses: StatusLooks = {
   upcoming: { text: 'Upcoming', variant: 'info' },

@@ -4,8 +4,8 @@ import { type AdminTournament, TOURNAMENTS } from '@/admin/games-promotions/tour
 import { statusName } from '@/admin/games-promotions/tournaments/tournament-status'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
-import { ConfirmDialog } from '@/core/shared/confirm-dialog'
+import { useApiAction } from '@/core/actions/use-api-action'
+import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { Button } from '@/kit/button'
 
 interface TournamentStepsProps {

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
-import type { StatusLooks } from '@/core/shared/status-badge'
+import type { StatusLooks } from '@/core/parts/status-badge'
 
 export const ANNOUNCEMENTS = '/api/admin/announcements'
 

@@ -1,7 +1,7 @@
 import { ANNOUNCEMENTS } from '@/admin/platform/announcements/announcement-records'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 /** Takes the announcement's id. */

@@ -1,9 +1,9 @@
 import { Palette } from 'lucide-react'
 import { saveBranding } from '@/admin/platform/app-settings/app-setting-reads'
 import { type Storing, useSettingsGroup } from '@/admin/platform/app-settings/use-settings-group'
-import { QueryErrorState } from '@/core/shared/query-error-state'
-import { CardSkeleton, SettingsCard } from '@/core/shared/settings-card'
-import { TextFormRow } from '@/core/shared/text-form-row'
+import { QueryErrorState } from '@/core/parts/query-error-state'
+import { CardSkeleton, SettingsCard } from '@/core/parts/settings-card'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 

@@ -1,7 +1,7 @@
 import { type QueryKey, useQuery } from '@tanstack/react-query'
 import { APP_SETTINGS, type AppSettings, appSettingsQuery } from '@/admin/platform/app-settings/app-setting-reads'
-import { useApiAction } from '@/core/api/use-api-action'
-import { readAgain, useSeededForm } from '@/core/shared/use-seeded-form'
+import { useApiAction } from '@/core/actions/use-api-action'
+import { readAgain, useSeededForm } from '@/core/actions/use-seeded-form'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 /** Runs what stores a setting; while any of it is under way, every save button of the page waits. */

@@ -1,6 +1,6 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { numberOf } from '@/core/records/read-values'
-import { QueryErrorState } from '@/core/shared/query-error-state'
+import { QueryErrorState } from '@/core/parts/query-error-state'
 import { cn } from '@/kit/cn'
 import type { Icon } from '@/kit/icon-slot'
 import { StatTile } from '@/kit/page'

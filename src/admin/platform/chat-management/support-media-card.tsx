@@ -5,9 +5,9 @@ import { ListedUsers } from '@/admin/platform/chat-management/listed-users'
 import { type PickedUser, UserActionRow } from '@/admin/platform/chat-management/user-action-row'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
-import { forgetStaffDraft } from '@/core/session/drafts'
-import { QueryErrorState } from '@/core/shared/query-error-state'
+import { useApiAction } from '@/core/actions/use-api-action'
+import { forgetStaffDraft } from '@/core/actions/drafts'
+import { QueryErrorState } from '@/core/parts/query-error-state'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 
 /** What players may send to support. */

@@ -6,9 +6,9 @@ import { isTicketShown } from '@/admin/platform/chat-management/use-desk-address
 import { apiPath } from '@/core/api/api-path'
 import type { AttachmentKind } from '@/core/files/attachment'
 import { uploadFile } from '@/core/files/upload-file'
-import { useStaffDraft } from '@/core/session/drafts'
-import type { ComposerAttachment } from '@/core/shared/composer'
-import { emptyLine, type Line, useNextLine } from '@/core/shared/use-next-line'
+import { useStaffDraft } from '@/core/actions/drafts'
+import type { ComposerAttachment } from '@/core/parts/composer'
+import { emptyLine, type Line, useNextLine } from '@/core/actions/use-next-line'
 
 interface ReplyFile extends ComposerAttachment {
   type: string

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { UserPicker } from '@/admin/shared/user-picker'
-import { useStaffDraft } from '@/core/session/drafts'
+import { useStaffDraft } from '@/core/actions/drafts'
 import { Button } from '@/kit/button'
 
 export interface PickedUser {

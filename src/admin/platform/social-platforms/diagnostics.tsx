@@ -6,7 +6,7 @@ import {
   type SocialPlatform,
   type Verification,
 } from '@/admin/platform/social-platforms/provider-records'
-import { SettingsGroup } from '@/core/shared/settings-card'
+import { SettingsGroup } from '@/core/parts/settings-card'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 

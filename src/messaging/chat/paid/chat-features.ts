@@ -1,6 +1,6 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { sendApiRequest } from '@/core/api/send-api-request'
-import { useTerms } from '@/core/api/use-terms'
+import { useTerms } from '@/core/actions/use-terms'
 import { readNumber, recordOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { chatAction } from '@/messaging/chat/chat-action-result'

@@ -1,6 +1,6 @@
 import { LockKeyhole, ShieldCheck, TimerReset } from 'lucide-react'
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { latinDigits } from '@/core/helpers/latin-digits'
 import { openSupportChat } from '@/core/support/open-support-chat'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'

@@ -1,6 +1,6 @@
 import { Eye, EyeOff, LockKeyhole } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { latinDigits } from '@/core/helpers/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'

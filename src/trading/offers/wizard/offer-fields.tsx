@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { NumberReading } from '@/core/shared/typed-number'
+import type { NumberReading } from '@/core/helpers/typed-number'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import type { choicesOf, Fault, OfferForm } from '@/trading/offers/wizard/offer-form'

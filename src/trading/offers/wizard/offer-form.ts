@@ -1,5 +1,5 @@
 import { currencyRate, type DepositConfig, wholeCents } from '@/core/money/money'
-import { numberIn } from '@/core/shared/typed-number'
+import { numberIn } from '@/core/helpers/typed-number'
 import type { OfferEligibility, TradeSide } from '@/trading/trading-records'
 import { normalizeP2PCode } from '@/trading/trading-texts'
 

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react'
-import { near } from '@/core/shared/typed-number'
+import { near } from '@/core/helpers/typed-number'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'

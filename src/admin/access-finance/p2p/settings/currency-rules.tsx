@@ -5,8 +5,8 @@ import {
   saveRule,
   type TradingRules,
 } from '@/admin/access-finance/p2p/settings/rule-reads'
-import { useApiAction } from '@/core/api/use-api-action'
-import { useSeededForm } from '@/core/shared/use-seeded-form'
+import { useApiAction } from '@/core/actions/use-api-action'
+import { useSeededForm } from '@/core/actions/use-seeded-form'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'

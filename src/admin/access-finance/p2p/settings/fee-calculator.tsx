@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { askApi } from '@/core/api/send-api-request'
-import { useApiAction } from '@/core/api/use-api-action'
+import { useApiAction } from '@/core/actions/use-api-action'
 import { isRecord, textOf } from '@/core/records/read-values'
-import { NumberFormRow } from '@/core/shared/number-form-row'
-import { numberIn } from '@/core/shared/typed-number'
+import { NumberFormRow } from '@/core/parts/number-form-row'
+import { numberIn } from '@/core/helpers/typed-number'
 import { Button } from '@/kit/button'
 
 /** What the saved rules take of a trade; the server works it out. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { shortened } from '@/core/shared/shortened'
+import { shortened } from '@/core/helpers/shortened'
 
 test.each([
   ['abcd', 'abcd'],

@@ -1,4 +1,4 @@
-import { type NumberReading, shownNumber, thousandsIn, waysToWrite } from '@/core/shared/typed-number'
+import { type NumberReading, shownNumber, thousandsIn, waysToWrite } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { usePartLanguage } from '@/kit/part-language'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isUnclear, near, numberIn, PERCENT, thousandsIn, typedNumber, waysToWrite } from '@/core/shared/typed-number'
+import { isUnclear, near, numberIn, PERCENT, thousandsIn, typedNumber, waysToWrite } from '@/core/helpers/typed-number'
 
 const unclear = '?'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { compareVersions } from '@/core/loading/compare-versions'
+import { compareVersions } from '@/core/releases/compare-versions'
 
 test.each([
   ['1.2', '1.2.0', 0],

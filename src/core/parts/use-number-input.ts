@@ -1,7 +1,7 @@
 import { type ChangeEvent, useState } from 'react'
-import { westernDigits } from '@/core/shared/latin-digits'
-import { type NumberReading, shownNumber, typedNumber } from '@/core/shared/typed-number'
-import { useNumberReading } from '@/core/shared/use-number-reading'
+import { westernDigits } from '@/core/helpers/latin-digits'
+import { type NumberReading, shownNumber, typedNumber } from '@/core/helpers/typed-number'
+import { useNumberReading } from '@/core/parts/use-number-reading'
 
 interface NumberInput {
   value: string

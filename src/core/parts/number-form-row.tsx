@@ -1,8 +1,8 @@
 import { type ComponentProps, useState } from 'react'
-import { westernDigits } from '@/core/shared/latin-digits'
-import { TextFormRow } from '@/core/shared/text-form-row'
-import { isUnclear, type NumberReading, shownNumber, typedNumber, unclearText } from '@/core/shared/typed-number'
-import { useNumberReading } from '@/core/shared/use-number-reading'
+import { westernDigits } from '@/core/helpers/latin-digits'
+import { TextFormRow } from '@/core/parts/text-form-row'
+import { isUnclear, type NumberReading, shownNumber, typedNumber, unclearText } from '@/core/helpers/typed-number'
+import { useNumberReading } from '@/core/parts/use-number-reading'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { usePartLanguage } from '@/kit/part-language'
 

@@ -1,8 +1,8 @@
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { nativeBridge } from '@/core/native/native-bridge'
-import { compareVersions } from '@/core/loading/compare-versions'
-import { applyWebUpdate } from '@/core/loading/register-service-worker'
-import { showForceUpdateGate, showUpdateBanner } from '@/core/loading/update-banner'
+import { compareVersions } from '@/core/releases/compare-versions'
+import { applyWebUpdate } from '@/core/releases/register-service-worker'
+import { showForceUpdateGate, showUpdateBanner } from '@/core/releases/update-banner'
 import { isRecord, shownText } from '@/core/records/read-values'
 
 const CHECK_EVERY = 60_000

@@ -1,5 +1,5 @@
-import { showUpdateBanner } from '@/core/loading/update-banner'
-import { onSessionUserChange } from '@/core/session/session-events'
+import { showUpdateBanner } from '@/core/releases/update-banner'
+import { onSessionUserChange } from '@/core/access/session-events'
 
 const CHECK_EVERY = 60_000
 const HOUR = 3_600_000

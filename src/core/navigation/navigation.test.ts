@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { navigationFor, neighbourTab, swipeDirection } from '@/core/shell/navigation'
+import { navigationFor, neighbourTab, swipeDirection } from '@/core/navigation/navigation'
 
 test('staff see two items more, behind multiplayer', () => {
   expect(navigationFor('player')).toHaveLength(21)

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { shortened } from '@/core/shared/shortened'
+import { shortened } from '@/core/helpers/shortened'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatText } from '@/kit/chat'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { failureNotice } from '@/core/api/failure-notice'
+import { failureNotice } from '@/core/actions/failure-notice'
 import { NotSent, RequestFailure } from '@/core/api/request-failure'
 
 const refused = new RequestFailure(400, '{"error":"Too little money."}')

@@ -1,4 +1,4 @@
-import { forgetLeftCookie } from '@/core/session/session-cookie'
+import { forgetLeftCookie } from '@/core/access/session-cookie'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 export const TOKEN_KEY = 'qtm_token'

@@ -1,4 +1,4 @@
-import { westernDigits } from '@/core/shared/latin-digits'
+import { westernDigits } from '@/core/helpers/latin-digits'
 
 /** Stands before what isn't clearly one number, so that nobody takes it for one of them. */
 const UNCLEAR = '?'

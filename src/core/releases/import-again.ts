@@ -1,5 +1,5 @@
-import { applyWebUpdate } from '@/core/loading/register-service-worker'
-import { showUpdateBanner } from '@/core/loading/update-banner'
+import { applyWebUpdate } from '@/core/releases/register-service-worker'
+import { showUpdateBanner } from '@/core/releases/update-banner'
 
 const failedAddress = /https?:\/\/\S+/
 const addressIn = (error: unknown) => (error instanceof Error ? failedAddress.exec(error.message)?.[0] : undefined)

@@ -1,5 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query'
-import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
+import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
 import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
 

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
-import { type ApiActionOptions, useApiAction } from '@/core/api/use-api-action'
-import type { Draft } from '@/core/session/drafts'
+import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
+import type { Draft } from '@/core/actions/drafts'
 
 /** What somebody writes next in a conversation, with its attachment. */
 export interface Line<Attachment = never> {

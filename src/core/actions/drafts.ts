@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react'
 import { isRecord, readText, recordOf, textOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
-import { onPlayerLeft } from '@/core/session/session-events'
-import { ADMIN_USER_KEY, getAdminToken, hasAdminAccessEnded, staffSignInChanged } from '@/core/session/staff-token'
+import { onPlayerLeft } from '@/core/access/session-events'
+import { ADMIN_USER_KEY, getAdminToken, hasAdminAccessEnded, staffSignInChanged } from '@/core/access/staff-token'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 

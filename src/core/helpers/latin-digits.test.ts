@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { latinDigits } from '@/core/shared/latin-digits'
+import { latinDigits } from '@/core/helpers/latin-digits'
 
 test.each([
   ['٠١٢٣٤٥٦٧٨٩', '0123456789'],

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { NotSent, RequestFailure } from '@/core/api/request-failure'
-import { isUnclear, unclearText } from '@/core/shared/typed-number'
+import { isUnclear, unclearText } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const gone = ['This record is gone. Please load the page again.', 'لم يعد هذا السجل موجوداً. يُرجى إعادة تحميل الصفحة.'] as const
