@@ -16,7 +16,7 @@ export interface Entry {
   account?: Account
 }
 
-export interface Movement extends Required<Entry> {
+interface Movement extends Required<Entry> {
   id: string
   userId: string
   /** Above zero for what came in. */

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Request } from 'express'
 import { isoTime } from './clock'
+import { bearerToken } from './context'
 import { refuse } from './refusal'
 import type { World } from './world'
 import { worldPart } from './world-part'
@@ -18,7 +19,7 @@ export interface PaymentOperation {
   at: string
 }
 
-export interface IpBlock {
+interface IpBlock {
   id: string
   ipAddress: string
   reason: string
@@ -75,8 +76,7 @@ export function requireOperation(world: World, request: Request, kind: string): 
     refuse(409, 'This payment was made already.')
   if (activeBlockOf(world, ipAddress))
     refuse(403, 'Payments from your network are blocked. Please write to support.', 'IP_BLOCKED')
-  const bearer = /^Bearer (\S+)$/.exec(request.get('Authorization') ?? '')?.[1] ?? ''
-  const userId = world.sessions.read(bearer)?.userId ?? ''
+  const userId = world.sessions.read(bearerToken(request))?.userId ?? ''
   const operation: PaymentOperation = {
     token,
     kind,

@@ -2,7 +2,7 @@ import type { IncomingHttpHeaders } from 'node:http'
 import { isRecord } from '../src/core/records/read-values'
 import type { NextFunction, Request, Response } from 'express'
 
-export interface RecordedRequest {
+interface RecordedRequest {
   method: string
   path: string
   query: Request['query']

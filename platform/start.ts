@@ -33,7 +33,7 @@ export interface Platform {
   close(): Promise<void>
 }
 
-export interface PlatformOptions extends AssemblyOptions {
+interface PlatformOptions extends AssemblyOptions {
   /** Any free one when absent. */
   port?: number
 }

@@ -50,6 +50,9 @@ export class World {
     return user
   }
 
+  /** The platform acts for everybody who can't. */
+  readonly canSignIn = (userId: string): boolean => this.credentials.has(userId)
+
   findUser(matches: (user: UserRecord) => boolean): UserRecord | undefined {
     return [...this.users.values()].find(matches)
   }

@@ -18,7 +18,7 @@ export function App() {
             <AppSettingsProvider>
               <AuthProvider>
                 <PopupNotificationProvider>
-                  <ToastViewport aria-label="Messages" />
+                  <ToastViewport />
                   <AppRouter />
                 </PopupNotificationProvider>
               </AuthProvider>

@@ -9,7 +9,7 @@ export function announceChallenges({ world, hub }: PlatformContext): void {
   const reports = challengeReportsOf(world)
   const concerned = (challenge: Challenge) => new Set([...playersOf(challenge), challenge.invited ?? ''].filter(Boolean))
 
-  /** The clients announce it by themselves, and find it in the list later. */
+  /** For the list of notifications alone: clients show the invitation when the frame below arrives. */
   const keepInvitation = (userId: string, { player1Name, betAmount, currencyType }: ReturnType<typeof reports.listed>) => {
     const stake = currencyType === 'project' ? `${betAmount} QDC` : `$${betAmount}`
     keepNotification(world, userId, {

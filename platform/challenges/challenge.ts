@@ -69,7 +69,7 @@ export function ratingOf({ gamesPlayed, gamesWon, gamesDrawn, currentWinStreak }
   }
 }
 
-export interface LiveFacts {
+interface LiveFacts {
   scores: readonly [number, number]
   spectatorCount: number
   /** In hundredths. */

@@ -20,7 +20,7 @@ const COMPANY_PACE = 8000
 /** The platform's AI agent, as a player. */
 export const AGENT = 'u-zep9'
 
-export type ChallengeEvent = 'created' | 'joined' | 'left' | 'started' | 'completed' | 'cancelled'
+type ChallengeEvent = 'created' | 'joined' | 'left' | 'started' | 'completed' | 'cancelled'
 
 type Listener = (challenge: Challenge, event: ChallengeEvent) => void
 
@@ -73,7 +73,7 @@ export class Challenges {
 
   /** Those who can sign in. */
   peopleOf(challenge: Challenge): string[] {
-    return playersOf(challenge).filter((player) => this.matches.isPerson(player))
+    return playersOf(challenge).filter(this.world.canSignIn)
   }
 
   create(userId: string, wish: ChallengeWish): Challenge {
@@ -150,14 +150,14 @@ export class Challenges {
     const { invited, visibility, opponentType } = challenge
     if (userId === invited) return 1
     // A private table without a named friend is open to the platform's own people, who stand for friends.
-    const isFriend = opponentType !== 'friend' && !this.matches.isPerson(userId)
+    const isFriend = opponentType !== 'friend' && !this.world.canSignIn(userId)
     if (visibility === 'private' && !isFriend) refuse(403, 'This challenge is private.')
     return openSeat(challenge)
   }
 
   private takeSeat(challenge: Challenge, userId: string, seat: number): void {
     const { stake, account, id, isFriendly, gameType } = challenge
-    if (this.matches.isPerson(userId)) this.requireRoom(userId, gameType)
+    if (this.world.canSignIn(userId)) this.requireRoom(userId, gameType)
     const isPaying = stake > 0 && !(isFriendly && userId === AGENT)
     if (isPaying) {
       requireFunds(this.world, userId, stake, account)

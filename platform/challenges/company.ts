@@ -1,4 +1,3 @@
-import { matchesOf } from '../games/matches'
 import type { World } from '../world'
 import { type Challenge, playersOf } from './challenge'
 import { settingsFor } from './challenge-settings'
@@ -13,15 +12,13 @@ export function pick<Item>(world: World, items: readonly Item[]): Item | undefin
 
 /** The platform's own people who have no seat at the table. */
 export function strangersTo(world: World, { seats }: Pick<Challenge, 'seats'>): string[] {
-  const people = [...world.users.values()].filter(({ id, role }) => role === 'player' && !world.credentials.has(id))
-  return people.map(({ id }) => id).filter((id) => !seats.includes(id))
+  const players = [...world.users.values()].filter(({ role }) => role === 'player')
+  return players.map(({ id }) => id).filter((id) => !world.canSignIn(id) && !seats.includes(id))
 }
 
 /** Strangers take the free seats of players' challenges, and invited people of the platform come by themselves. */
 export function keepCompany(world: World): void {
   const challenges = challengesOf(world)
-  const matches = matchesOf(world)
-  const isPerson = (id: string) => matches.isPerson(id)
 
   const seatStranger = (challenge: Challenge) => {
     const stranger = pick(world, strangersTo(world, challenge))
@@ -31,13 +28,13 @@ export function keepCompany(world: World): void {
   challenges.listen((challenge, event) => {
     const { strangersAfter } = challenges
     const { invited } = challenge
-    const isWaited = challenge.seats.includes(null) && playersOf(challenge).some(isPerson)
+    const isWaited = challenge.seats.includes(null) && playersOf(challenge).some(world.canSignIn)
     if ((event !== 'created' && event !== 'joined') || !isWaited) return
     if (event === 'created') {
       const { challengeExpiryMinutes } = settingsFor(world, challenge.gameType)
       world.clock.after(challengeExpiryMinutes * 60_000, () => challenges.expire(challenge))
     }
-    if (event === 'created' && invited !== null && !isPerson(invited)) {
+    if (event === 'created' && invited !== null && !world.canSignIn(invited)) {
       world.clock.after(FRIEND_ANSWERS_AFTER, () => challenges.join(invited, challenge.id))
     }
     if (strangersAfter === null || challenge.opponentType === 'zep9') return

@@ -15,7 +15,7 @@ import { type Member, roomsOf } from './rooms'
 type Action = (member: Member, frame: Frame) => void
 
 const LONGEST_MESSAGE = 300
-/** Refusals of a client that doesn't know how the match stands. */
+/** Refusals that show an outdated board: the client is told to read the match again. */
 const STALE_VIEW = /\.(notYourTurn|invalidState)$/
 
 function errorFrame(error: unknown): object {

@@ -191,7 +191,7 @@ export class ChallengeRooms {
     const waiting = this.visitorsOf(challenge)
     for (const userId of playersOf(challenge)) {
       const isHere = waiting.some((visitor) => visitor.isPlayer && visitor.userId === userId)
-      if (!isHere && this.matches.isPerson(userId)) this.absences.begin(challenge, match, userId, ARRIVAL)
+      if (!isHere && this.world.canSignIn(userId)) this.absences.begin(challenge, match, userId, ARRIVAL)
     }
     for (const visitor of waiting) {
       visitor.unwatch = this.matches.watch(match, visitor.isPlayer ? visitor.userId : '')

@@ -38,7 +38,7 @@ export interface ChatMessage {
 
 export type ChatDraft = Pick<ChatMessage, 'senderId' | 'receiverId' | 'content'> & Partial<ChatMessage>
 
-export interface ChatPin {
+interface ChatPin {
   pin: string
   failedAttempts: number
   lockedUntil?: number

@@ -13,7 +13,7 @@ const MOST_ATTEMPTS = 5
 const LOCKED_FOR = 5 * 60_000
 const LARGEST_FILE = 26_214_400
 const PICTURES = ['image/jpeg', 'image/png', 'image/gif', 'image/webp', 'video/mp4', 'video/webm']
-/** The list is asked for at the same moment as the connection opens. */
+/** Milliseconds: the client reads its chats while its socket is still opening, and would miss a frame sent at once. */
 const CONNECTION_OPENS = 150
 
 export function chat(router: Router, context: PlatformContext): void {

@@ -62,7 +62,7 @@ export function staffChatRules(router: Router, context: PlatformContext): void {
   router.post('/api/admin/chat/banned-words', (request, response) => {
     requireStaff(request)
     const word = bodyText(request, 'word').trim()
-    // Without one it could not be taken out again: no address can name "..".
+    // A word is deleted by its address, and none can end in "..": such a word would stay for ever.
     if (!/[\p{L}\p{N}]/u.test(word)) refuse(400, 'Enter a word with a letter or a digit.')
     if (rules.bannedWords.some((known) => known.toLowerCase() === word.toLowerCase())) refuse(409, 'This word is banned already.')
     rules.bannedWords.push(word)

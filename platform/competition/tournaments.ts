@@ -19,10 +19,10 @@ export const courseOf = ({ format, entries, matches }: TournamentRecord) => ({
 
 export const matchId = ({ id }: TournamentRecord, { round, matchNumber }: BracketMatch): string => `${id}-${round}-${matchNumber}`
 
-/** What an entry's fee is held for. */
+/** The ledger's reference for one player's entry fee. */
 export const placeOf = ({ id }: TournamentRecord, userId: string): string => `${id}:${userId}`
 
-/** Out of the prize pool. Who entered before the ledger's first day has paid, but nothing is held. */
+/** Takes the fee out of the prize pool again. For seeded entries the ledger holds none, so they get it as a plain payment. */
 export function returnFee({ ledger }: Pick<PlatformContext, 'ledger'>, tournament: TournamentRecord, userId: string): void {
   const place = placeOf(tournament, userId)
   if (tournament.entryFee === 0) return

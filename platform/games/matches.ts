@@ -86,7 +86,7 @@ export class Matches {
   private playForThePlatform(match: Match): void {
     const { turn } = match
     const waited = this.world.clock.now() - match.stirredAt
-    const asked = match.players.find((player) => !this.isPerson(player) && match.isAskedForDraw(player))
+    const asked = match.players.find((player) => !this.world.canSignIn(player) && match.isAskedForDraw(player))
     if (asked !== undefined) {
       if (waited >= this.thinkingTime) match.answerDraw(asked, match.turnNumber >= LONG_MATCH)
     } else if (turn !== null && waited >= this.paceOf(match, turn)) {
@@ -96,7 +96,7 @@ export class Matches {
 
   /** Milliseconds after the last move when the next one is made for that player. */
   private paceOf(match: Match, player: string): number {
-    const pace = match.paces.get(player) ?? (this.isPerson(player) ? undefined : this.thinkingTime)
+    const pace = match.paces.get(player) ?? (this.world.canSignIn(player) ? undefined : this.thinkingTime)
     if (pace !== undefined) return pace
     if (match.game === 'chess' || match.isAwaiting) return Infinity
     if (match.turnTime === undefined) return this.longestMove + LEEWAY
@@ -105,16 +105,11 @@ export class Matches {
 
   private moveForThePlatform(match: Match, player: string): void {
     try {
-      match.play(player, this.isPerson(player) ? match.idleMove(player) : match.suggestion(player))
+      match.play(player, this.world.canSignIn(player) ? match.idleMove(player) : match.suggestion(player))
     } catch (error) {
       console.error(error)
       match.resign(player)
     }
-  }
-
-  /** Somebody who can sign in. */
-  isPerson(player: string): boolean {
-    return this.world.credentials.has(player)
   }
 }
 

@@ -10,7 +10,7 @@ export function gifts(router: Router, { world, requireUser, refuse }: PlatformCo
     response.json(giftsOf(world).catalogue)
   })
 
-  // The challenges page asks for visitors too.
+  // The challenges page reads it for visitors too, who own nothing.
   router.get('/api/gifts/inventory', (request, response) => {
     const { catalogue, owned } = giftsOf(world)
     const own = owned.get(readSession(world, request, true)?.userId ?? '')

@@ -25,7 +25,6 @@ type Tell = (userId: string, frame: object) => void
 
 const OPPONENT_COMES_AFTER = 6000
 const FRIEND_ANSWERS_AFTER = 4000
-/** By then the one who invited does something else. */
 const INVITATION_LASTS = 10 * 60_000
 
 /** Pairs players without a stake: by a queue for each game, or by invitation. */
@@ -106,7 +105,7 @@ class Matchmaking {
     this.invitations.set(id, invitation)
     this.world.clock.after(INVITATION_LASTS, () => this.invitations.delete(id))
     this.tell(friend.id, { type: 'game_invite', data: this.invitationFor(invitation) })
-    if (this.matches.isPerson(friend.id)) return
+    if (this.world.canSignIn(friend.id)) return
     // Who is online comes; the others are busy.
     this.world.clock.after(FRIEND_ANSWERS_AFTER, () => this.answer(friend.id, id, friend.isOnline))
   }
@@ -130,7 +129,7 @@ class Matchmaking {
     if (!this.queue.includes(entry)) return
     this.leaveQueue(entry.userId)
     const strangers = [...this.world.users.values()].filter(
-      ({ id, isOnline, role }) => isOnline && role === 'player' && !this.matches.isPerson(id),
+      ({ id, isOnline, role }) => isOnline && role === 'player' && !this.world.canSignIn(id),
     )
     const stranger = strangers[Math.floor(this.world.random() * strangers.length)]
     if (stranger === undefined) return
@@ -142,7 +141,7 @@ class Matchmaking {
     // Card tables have four seats: the platform sits across from both.
     const company = games[key]?.demo?.seats === 4 ? ['bot-1', 'bot-2'] : []
     const { seats: _seats, ...options } = games[key]?.demo ?? { seats: 2 }
-    const awaits = [one, other].filter((player) => this.matches.isPerson(player))
+    const awaits = [one, other].filter(this.world.canSignIn)
     const match = this.matches.create({ ...options, id, game: key, players: [one, other, ...company], awaits })
     this.found.set(match.id, { gameId, match })
     return this.report(match.id)

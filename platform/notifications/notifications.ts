@@ -64,7 +64,7 @@ export function notify(
 ): UserNotification {
   const notification = record(userId, draft, world.clock.now())
   const isWanted = wants(world, userId, switches.get(notification.type))
-  // What became of money always stands in the list; without the wish for it, it interrupts nobody.
+  // News about money stands in the list even for those who have switched it off; it only makes no pop-up for them.
   if (isWanted || notification.type === 'transaction') notificationsOf(world).unshift(notification)
   if (isWanted) hub.send(userId, { type: 'new_notification', data: notification })
   else if (notification.type === 'transaction') hub.send(userId, { type: 'balance_update' })

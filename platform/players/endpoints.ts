@@ -39,7 +39,7 @@ export function players(router: Router, { world, requireUser, refuse }: Platform
     })
   })
 
-  /** For staff accounts of the player app. */
+  /** For players of role "admin". */
   router.get('/api/dashboard/stats', (request, response) => {
     if (requireUser(request).role !== 'admin') return refuse(403, 'These figures are for staff.')
     const total = (field: 'totalDeposited' | 'totalWithdrawn') => everybody().reduce((sum, user) => sum + user[field], 0)

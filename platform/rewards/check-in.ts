@@ -15,7 +15,7 @@ export interface CheckIns {
 export function checkInToday({ last, streak }: CheckIns, today: number) {
   const claimedToday = last === today
   const currentStreak = last >= today - 1 ? streak : 0
-  // Once claimed, the day that the claim took.
+  // The day of the week's calendar that can be claimed, or was claimed today.
   const nextDay = ((claimedToday ? currentStreak - 1 : currentStreak) % WEEK) + 1
   return { claimedToday, currentStreak, nextDay }
 }

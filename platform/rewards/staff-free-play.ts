@@ -94,7 +94,7 @@ export function staffFreePlay(router: Router, context: PlatformContext): void {
 
   const since = (days: string) => clock.now() - Math.max(1, Number(days) || 30) * DAY
 
-  /** Stakes and wins in coins stand for games. */
+  /** What counts as "games" in the leaderboard: stakes and wins in coins. */
   const gameActions = (from: number): Gain[] =>
     ledger.movements
       .filter(({ account, type, at }) => account === 'coins' && (type === 'stake' || type === 'win') && Date.parse(at) >= from)
@@ -132,7 +132,7 @@ export function staffFreePlay(router: Router, context: PlatformContext): void {
     )
   })
 
-  /** A rewarded watch is an impression and a claim. */
+  /** Each rewarded view counts as an impression and as a claim. */
   const trackedSince = (from: number) =>
     advertisementsOf(world)
       .toSorted((one, other) => one.sortOrder - other.sortOrder)

@@ -8,7 +8,7 @@ const credentialFields = [...plainFields, ...secretFields]
 
 type CredentialField = (typeof credentialFields)[number]
 
-export interface ProviderSettings {
+interface ProviderSettings {
   credentials: Record<CredentialField, string>
   otpEnabled: boolean
   otpTemplate: string

@@ -12,7 +12,7 @@ export function staffOperations(router: Router, { world, requireUser }: Platform
   router.use('/api/admin', (request, response, next) => {
     const token = request.get('x-operation-token')
     if (token === undefined || request.method === 'GET') return next()
-    // Announcements are written by players who are administrators.
+    // Announcements come from players of role "admin", who have no staff session.
     const staff = world.staffSessions.read(request.get('x-admin-token') || bearerToken(request))
     const operation = `${staff?.userId ?? requireUser(request).id} ${token}`
     if (answers.has(operation)) {

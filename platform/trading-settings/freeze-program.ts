@@ -139,7 +139,6 @@ function readWish(world: World, userId: string, request: Request): FreezeRequest
   }
 }
 
-/** An approved sum counts whole until sales use it up. */
 export function decideFreezeRequest(world: World, id: string, isApproved: boolean, rejectionReason = ''): FreezeRequest {
   const request = freezeRequestsOf(world).find((one) => one.id === id) ?? refuse(404, 'There is no such request.')
   if (request.status !== 'pending') refuse(409, 'This request has been decided already.')

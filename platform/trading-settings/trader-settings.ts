@@ -1,7 +1,7 @@
 import { worldPart } from '../world-part'
 import type { World } from '../world'
 
-export interface TraderSettings {
+interface TraderSettings {
   p2pUsername: string
   /** Until the one change of the name is spent. */
   canChangeP2PUsername: boolean

@@ -1,14 +1,10 @@
 import type { PlatformContext } from '../context'
-import type { World } from '../world'
 import { answerDispute } from './disputes'
 import { completeTrade, confirmTrade, openTrade, payTrade } from './trades'
 import { addMessage, type DisputeRecord, type OfferRecord, partnerOf, type TradeRecord, tradingOf } from './trading'
 
 const THINKS = 4_000
 const FINDS_OFFER = 15_000
-
-/** Nobody signs in as them, so they act by themselves. */
-const isSeeded = (world: World, userId: string): boolean => !world.credentials.has(userId)
 
 function later({ world, clock }: PlatformContext, milliseconds: number, run: () => void): void {
   clock.after(milliseconds, () => {
@@ -20,8 +16,8 @@ function later({ world, clock }: PlatformContext, milliseconds: number, run: () 
 export function awaitCompany(context: PlatformContext, trade: TradeRecord): void {
   const { world } = context
   const { id, status, buyerId, sellerId } = trade
-  const isBuyerSeeded = isSeeded(world, buyerId)
-  const isSellerSeeded = isSeeded(world, sellerId)
+  const isBuyerSeeded = !world.canSignIn(buyerId)
+  const isSellerSeeded = !world.canSignIn(sellerId)
   const steps: Partial<Record<TradeRecord['status'], () => TradeRecord>> = {
     ...(isBuyerSeeded && { pending: () => payTrade(context, buyerId, id, 'NP-552071') }),
     ...(isSellerSeeded && {
@@ -45,7 +41,7 @@ const answers: Partial<Record<TradeRecord['status'], string>> = {
 export function awaitAnswer(context: PlatformContext, trade: TradeRecord, writerId: string): void {
   const { world } = context
   const otherId = partnerOf(trade, writerId)
-  if (!isSeeded(world, otherId)) return
+  if (world.canSignIn(otherId)) return
   later(context, THINKS, () => {
     const message = answers[trade.status]
     if (message) addMessage(world, trade, { senderId: otherId, message })
@@ -63,7 +59,7 @@ export function awaitTaker(context: PlatformContext, offer: OfferRecord): void {
 
 /** Seeded people give in when they are accused of nothing worse than waiting; the rest is for support. */
 export function awaitDisputeAnswer(context: PlatformContext, { id, respondentId, reason }: DisputeRecord): void {
-  if (!isSeeded(context.world, respondentId)) return
+  if (context.world.canSignIn(respondentId)) return
   const action = reason === 'unresponsive' || reason === 'crypto_not_released' ? 'accept' : 'escalate'
   later(context, 2 * THINKS, () => answerDispute(context, respondentId, id, action))
 }

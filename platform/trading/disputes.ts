@@ -11,7 +11,7 @@ import { addLog, type DisputeRecord, type EvidenceRecord, partnerOf, type TradeR
 
 const RUNNING = ['pending', 'paid', 'confirmed']
 
-/** Then support decides. */
+/** For the other side; support takes over after that. */
 const HOURS_TO_ANSWER = 24
 
 /** The escrow stays where it is until the dispute is settled. */
@@ -158,7 +158,7 @@ export function settleOldestDispute(context: PlatformContext, userId: string, is
   settleDispute(context, waiting.id, isWon ? userId : otherId)
 }
 
-export type NewEvidence = Pick<EvidenceRecord, 'fileName' | 'fileUrl' | 'fileType' | 'fileSize' | 'description' | 'evidenceType'>
+type NewEvidence = Pick<EvidenceRecord, 'fileName' | 'fileUrl' | 'fileType' | 'fileSize' | 'description' | 'evidenceType'>
 
 export function addEvidence(world: World, userId: string, id: string, file: NewEvidence): EvidenceRecord {
   const dispute = requireDispute(world, userId, id)

@@ -8,7 +8,7 @@ import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 /** One of a trader's own ways to be paid. */
-export interface OwnMethod {
+interface OwnMethod {
   id: string
   userId: string
   type: string
@@ -88,7 +88,7 @@ function addMethod(world: World, userId: string, request: Request): OwnMethod {
     holderName: bodyText(request, 'holderName').trim(),
     details: bodyText(request, 'details').trim(),
   }
-  // Who got no answer asks again.
+  // After a lost answer the player presses again: the same account isn't listed twice.
   const fields = Object.keys(wish) as (keyof typeof wish)[]
   const known = methodsOf(world, userId).find((method) => fields.every((field) => method[field] === wish[field]))
   if (known) return known

@@ -3,7 +3,7 @@ import type { World } from '../world'
 import { worldPart } from '../world-part'
 
 /** What trading knows of a player beyond the account. */
-export interface TraderRecord {
+interface TraderRecord {
   rating: number
   /** Before the trades that the platform still lists. */
   completedTrades: number

@@ -25,7 +25,7 @@ import { currenciesFor, limitsOf, requireRules, tradingRulesOf } from './trading
 
 export type Side = 'buyer' | 'seller'
 
-export interface TradeWish {
+interface TradeWish {
   offerId: string
   /** Hundredths of the offer's currency. */
   amount: number
@@ -105,7 +105,7 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   return trade
 }
 
-/** Where the buyer pays: the agreed method as it stands in the seller's own book. */
+/** Where the buyer pays: the agreed method as it stands in the seller's own list. */
 function accountText(world: World, { offerId, sellerId, paymentMethod }: TradeRecord): string {
   const accounts = methodsOf(world, sellerId).filter(({ name }) => name === paymentMethod)
   const offered = tradingOf(world).offers.get(offerId)?.accountIds ?? []
@@ -201,13 +201,13 @@ export function releaseEscrow(context: PlatformContext, trade: TradeRecord): voi
   addLog(world, trade, 'trade_completed', 'The trade is completed.', 'اكتملت الصفقة.')
 }
 
-/** `knowing`: who did it, or is told in another way. */
+/** Those in `alreadyTold` get no notification: they did it themselves, or hear of it in another way. */
 export function returnEscrow(
   context: PlatformContext,
   trade: TradeRecord,
   why: string,
   whyAr: string,
-  knowing: readonly string[] = [],
+  alreadyTold: readonly string[] = [],
 ): void {
   const { world, ledger } = context
   ledger.giveBack(trade.id)
@@ -223,7 +223,7 @@ export function returnEscrow(
     `أُعيد ${amountText(trade)} إلى البائع.`,
   )
   for (const userId of [trade.buyerId, trade.sellerId]) {
-    if (!knowing.includes(userId)) tell(context, trade, userId, 'A trade was cancelled', 'أُلغيت صفقة')
+    if (!alreadyTold.includes(userId)) tell(context, trade, userId, 'A trade was cancelled', 'أُلغيت صفقة')
   }
 }
 

@@ -56,7 +56,7 @@ export interface TradeRecord {
 
 export interface TradeMessage {
   id: string
-  /** Nobody wrote what the platform says. */
+  /** Absent for the platform's own messages. */
   senderId?: string
   message: string
   attachmentUrl?: string
@@ -69,7 +69,7 @@ export interface TradeLog {
   action: string
   description: string
   descriptionAr: string
-  /** Who did it; the platform itself has no name. */
+  /** Who did it; absent for the platform itself. */
   username?: string
   createdAt: string
 }
@@ -168,7 +168,7 @@ export function frozenPurchases(world: World, userId: string, currency: string) 
     .filter(({ until }) => until > world.clock.now())
 }
 
-/** In cents, what of the balance may be withdrawn or sold; and in words what is frozen, whatever its currency was called. */
+/** What of the balance may be withdrawn or sold, in cents, and a sentence on what is frozen, for refusals. */
 export function freeFunds(world: World, userId: string): { cents: number; frozenNote: string } {
   const bought = world.settings.currencies.map(({ code }) => {
     const purchases = frozenPurchases(world, userId, code)

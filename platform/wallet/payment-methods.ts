@@ -51,18 +51,23 @@ const seeds: Seed[] = [
   { id: 'pm-card', name: 'Debit or credit card', type: 'card', minAmount: '10', maxAmount: '500', processingTime: 'Instant' },
 ]
 
+/** What holds for a method where nobody says otherwise. */
+export const usualMethod = {
+  countryCode: 'ALL',
+  minAmount: '10',
+  maxAmount: '10000',
+  iconUrl: '',
+  processingTime: '',
+  instructions: '',
+  isActive: true,
+  isWithdrawalEnabled: false,
+}
+
 /** What staff keep as ways to pay in and out. */
 export const paymentMethodsOf = worldPart((): PaymentMethodRecord[] =>
   seeds.map((seed, index) => ({
-    countryCode: 'ALL',
-    minAmount: '10',
-    maxAmount: '10000',
-    iconUrl: '',
-    processingTime: '',
-    instructions: '',
+    ...usualMethod,
     sortOrder: index + 1,
-    isActive: true,
-    isWithdrawalEnabled: false,
     ...seed,
   })),
 )

@@ -6,7 +6,7 @@ import type { PlatformContext } from '../context'
 import { refuse } from '../refusal'
 import { bodyField, bodyText } from '../request-fields'
 import { audit } from '../staff/audit'
-import { type PaymentMethodRecord, paymentMethodsOf } from './payment-methods'
+import { type PaymentMethodRecord, paymentMethodsOf, usualMethod } from './payment-methods'
 
 const PATH = '/api/admin/payment-methods'
 const types = ['bank_transfer', 'e_wallet', 'crypto', 'card'] as const
@@ -38,20 +38,7 @@ function changed(method: PaymentMethodRecord, body: unknown): PaymentMethodRecor
   return next
 }
 
-const fresh: PaymentMethodRecord = {
-  id: '',
-  name: '',
-  type: 'bank_transfer',
-  countryCode: 'ALL',
-  minAmount: '10',
-  maxAmount: '10000',
-  iconUrl: '',
-  processingTime: '',
-  instructions: '',
-  sortOrder: 1,
-  isActive: true,
-  isWithdrawalEnabled: false,
-}
+const fresh: PaymentMethodRecord = { ...usualMethod, id: '', name: '', type: 'bank_transfer', sortOrder: 1 }
 
 const bulkChanges: Readonly<Record<string, Partial<PaymentMethodRecord>>> = {
   activate: { isActive: true },

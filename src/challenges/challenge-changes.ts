@@ -9,7 +9,6 @@ async function readAnswer(response: Response): Promise<Challenge | null> {
   return readChallenge(await readJson(response))
 }
 
-/** Each is the `send` of a `useApiAction`. */
 export const createChallenge = async (request: ChallengeCreateRequest) =>
   readAnswer(await orRefusal(sendApiRequest('POST', '/api/challenges', request)))
 

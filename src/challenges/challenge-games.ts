@@ -14,7 +14,7 @@ export interface ChallengeGame {
   /** Limits of a stake, where staff have set any. */
   minBet?: number
   maxBet?: number
-  /** Staff let nobody make new ones. Those that there are stay. */
+  /** Staff allow no new challenges; existing ones are played. */
   isClosed?: boolean
 }
 

@@ -32,8 +32,8 @@ const CreateChallengeDialog = laterDialog(async () => ({
 const GiftShopDialog = laterDialog(async () => ({
   default: (await import('@/challenges/gift-shop/gift-shop-dialog')).GiftShopDialog,
 }))
-const WithdrawalDialog = laterDialog(async () => ({
-  default: (await import('@/challenges/lists/withdrawal-dialog')).WithdrawalDialog,
+const ChallengeWithdrawalDialog = laterDialog(async () => ({
+  default: (await import('@/challenges/lists/challenge-withdrawal-dialog')).ChallengeWithdrawalDialog,
 }))
 const ConversionDialogs = laterDialog(async () => ({
   default: (await import('@/challenges/conversion/conversion-dialogs')).ConversionDialogs,
@@ -63,7 +63,7 @@ export default function ChallengesPage() {
   const create = () => (user === null ? signIn() : setOpened('create'))
   const close = () => {
     setOpened(null)
-    // A reload would open the form again.
+    // With the opponent still in the address, a reload would open the form again.
     if (opponentId !== null) navigate('/challenges', { replace: true })
   }
   const list = { filter, onFilter: setFilter }
@@ -183,7 +183,7 @@ export default function ChallengesPage() {
           setTab('my')
         }}
       />
-      <WithdrawalDialog key={leftId} challengeId={leftId} open={opened === 'withdrawal'} onOpenChange={close} />
+      <ChallengeWithdrawalDialog key={leftId} challengeId={leftId} open={opened === 'withdrawal'} onOpenChange={close} />
       <ConversionDialogs conversion={conversion} open={conversion.dialog !== null} onOpenChange={conversion.close} />
       <GiftShopDialog open={opened === 'gifts'} onOpenChange={close} />
     </Page>

@@ -1,9 +1,9 @@
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
-import { useStakeOutcome } from '@/challenges/stake-line'
+import { useStakeOutcome } from '@/challenges/use-stake-outcome'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Money } from '@/kit/money'
 
-/** What a won match has paid, with the own stake in it. Its place is kept until that is known. */
+/** What a won match has paid, the player's own stake included. Its place is kept until the sum is known. */
 export function PaidSum({ challenge }: { challenge: Challenge }) {
   const { t } = useI18n()
   const outcome = useStakeOutcome(challenge, challenge.winReason)

@@ -3,10 +3,10 @@ import { withdrawalCost } from '@/challenges/withdrawal'
 import { wholeCents } from '@/core/money/money'
 
 const USUAL_COMMISSION = 5
-/** Also at a table for four, where both partners get it. */
+/** At a table for four each partner gets as much. */
 const STAKES_WON = 2
 
-export interface PayoutFacts {
+interface PayoutFacts {
   challenge: Pick<Challenge, 'betAmount' | 'opponentType' | 'isFriendly'>
   settings: ChallengeSettings | undefined
   solo: Zep9SoloConfig | null | undefined
@@ -14,7 +14,7 @@ export interface PayoutFacts {
   winReason: string | null
 }
 
-/** Whether the stake is a fee, which nobody wins and nobody gets back. What staff set since a match was made changes nothing. */
+/** Whether the stake is a fee, which nobody wins and nobody gets back. A made match knows it; before, staff's setting tells. */
 export const isFeeOnly = ({ challenge, solo }: Pick<PayoutFacts, 'challenge' | 'solo'>) =>
   challenge.opponentType === 'zep9' && (challenge.isFriendly ?? solo?.mode === 'friendly_fixed_fee')
 
@@ -27,7 +27,7 @@ export function payoutOf(facts: PayoutFacts): number | null {
   return wholeCents((((challenge.betAmount * STAKES_WON * (100 - commission)) / 100) * share) / 100)
 }
 
-/** What a loser's stake comes to: after a resignation a part of it comes back. */
+/** How a loser's stake is divided: after a resignation a part of it comes back. */
 export function lossOf(facts: PayoutFacts): { lost: number; back: number } {
   const { challenge, settings, winReason } = facts
   if (isFeeOnly(facts) || winReason !== 'resignation') return { lost: challenge.betAmount, back: 0 }

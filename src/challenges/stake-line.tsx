@@ -1,37 +1,11 @@
-import { useQuery } from '@tanstack/react-query'
-import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
-import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
-import { isFeeOnly, lossOf, payoutOf } from '@/challenges/payout'
+import { formatChallengeAmount } from '@/challenges/challenge-records'
 import { useOwnSum } from '@/challenges/use-own-sum'
+import { type Stake, useStakeOutcome } from '@/challenges/use-stake-outcome'
 import type { TranslationKey } from '@/core/translation/english'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
-
-export type Stake = Pick<Challenge, 'gameType' | 'betAmount' | 'currencyType' | 'opponentType' | 'isFriendly' | 'shares'>
-
-/** By what a match is settled: as it was agreed when it was made, else as staff have set it now. */
-export function useChallengeShares({ gameType, shares }: Pick<Stake, 'gameType' | 'shares'>) {
-  const settings = useQuery({ ...challengeSettingsQuery(gameType), enabled: shares === undefined && gameType !== '' })
-  return { shares: shares ?? settings.data, isAwaited: shares === undefined && settings.isPending }
-}
-
-/** What a match costs and pays; null until it is known: a sum that is corrected a moment later would be read as a promise. */
-export function useStakeOutcome(challenge: Stake, winReason: string | null = null) {
-  const isSolo = challenge.opponentType === 'zep9' && challenge.isFriendly === undefined
-  const { shares: settings, isAwaited } = useChallengeShares(challenge)
-  const solo = useQuery({ ...zep9SoloConfigQuery, enabled: isSolo })
-  if (isAwaited || (isSolo && solo.isPending)) return null
-  const facts = { challenge, settings, solo: solo.data, winReason }
-  return {
-    isFee: isFeeOnly(facts),
-    payout: payoutOf(facts) ?? 0,
-    /** What a win pays when the other side resigns. */
-    payoutAfterResignation: payoutOf({ ...facts, winReason: 'resignation' }) ?? 0,
-    ...lossOf(facts),
-  }
-}
 
 type Moment = 'before' | 'resigning' | 'lost' | 'drawn'
 
@@ -51,7 +25,7 @@ function sentenceOf(when: Moment, outcome: NonNullable<ReturnType<typeof useStak
   return [back > 0 ? 'challenges.lostPart' : 'challenges.lostSum', { lost, back }]
 }
 
-/** Of the sums, those that leave the player's balance. */
+/** Sums that the player pays: they are also shown in the currency of the player's balance. */
 const PAID = ['stake', 'fee', 'lost']
 
 interface StakeLineProps {
@@ -75,7 +49,7 @@ export function StakeLine({ challenge, when, winReason = null, className }: Stak
     return <Money className="font-medium">{own ? `${written} (${own})` : written}</Money>
   }
   return (
-    // Its place is kept, so that nothing moves when the sums are there.
+    // Its line is kept free: nothing moves when the sums arrive.
     <span className={cn('block min-h-lh max-w-full shrink-0', className)} data-testid="stake-line">
       {text && (
         <FilledText text={t(text)} parts={Object.fromEntries(Object.entries(sums).map(([name, sum]) => [name, money(name, sum)]))} />

@@ -3,7 +3,7 @@ import { depositConfigQuery } from '@/core/money/deposit-config'
 import { briefAmount, convertFromUsd, normalizeCurrencyCode } from '@/core/money/money'
 import { useAuth } from '@/core/session/auth-provider'
 
-/** What dollars of a stake are in the currency that the player's balance is shown in: "≈ E£357.70". Nothing for the same, and for coins. */
+/** Dollars in the currency of the player's balance: "≈ E£357.70". Undefined where that is dollars, and for stakes in coins. */
 export function useOwnSum(currencyType: string) {
   const { user } = useAuth()
   const isShown = currencyType !== 'project' && normalizeCurrencyCode(user?.balanceCurrency) !== 'USD'

@@ -1,7 +1,7 @@
 import { useLocation } from 'wouter'
 import { useI18n } from '@/core/translation/i18n-provider'
 
-/** Leads from a list that only matches fill to the next one. */
+/** The button of an empty list of matches: it leads to the lobby. */
 export function usePlayOffer() {
   const { t } = useI18n()
   const [, navigate] = useLocation()

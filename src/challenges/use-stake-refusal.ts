@@ -8,7 +8,7 @@ const missingCoins = /insufficient project currency balance|project currency wal
 const missingDollars = /insufficient balance/i
 const wrongMoney = /real-money gameplay is disabled/i
 
-/** What the server said, also in plain text; empty for a proxy's page or an answer without words. */
+/** The server's own words, from JSON or plain text; empty for an HTML page or an answer without words. */
 function spokenWords(error: unknown): string {
   const said = failureText(error, '')
   if (said !== '' || !(error instanceof RequestFailure)) return said
@@ -16,7 +16,7 @@ function spokenWords(error: unknown): string {
   return /^[<{[]/.test(text) ? '' : text
 }
 
-/** A server that names the money which is missing or wrong has staked nothing, also where it calls that a fault of its own. */
+/** Some servers answer "Insufficient balance" with a 500: nothing was staked, so it counts as a refusal (402). */
 export async function orRefusal<Answer>(staking: Promise<Answer>): Promise<Answer> {
   try {
     return await staking
@@ -27,7 +27,7 @@ export async function orRefusal<Answer>(staking: Promise<Answer>): Promise<Answe
   }
 }
 
-/** How a create or join ends that failed: where the refusal names missing money, with the way out. */
+/** What follows when making or joining a challenge fails: for want of money, a dialog that helps to get it. */
 export function useStakeRefusal<Input>(conversion: QuickConversion, stakeOf: (input: Input) => number) {
   const { t } = useI18n()
   return {
@@ -38,7 +38,7 @@ export function useStakeRefusal<Input>(conversion: QuickConversion, stakeOf: (in
       if (missingCoins.test(words)) void conversion.open({ coins: stakeOf(input) })
       else if (missingDollars.test(words)) void conversion.open({ dollars: stakeOf(input) })
     },
-    // What was known of the purse or of the rules may have been out of date.
+    // The refusal may mean that the balance or the platform's rules have changed since they were read.
     refreshes: [...challengeKeys, ...moneyKeys, playGiftPolicyQuery.queryKey],
   }
 }

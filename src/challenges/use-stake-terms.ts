@@ -1,14 +1,14 @@
 import { challengeSettingsQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
 import type { ChallengeSettings, Zep9SoloConfig } from '@/challenges/challenge-records'
+import type { Stake } from '@/challenges/use-stake-outcome'
 import { type Withdrawal, withdrawalCost } from '@/challenges/withdrawal'
 import { lossOf, payoutOf } from '@/challenges/payout'
-import type { Stake } from '@/challenges/stake-line'
 import { type Terms, useTerms } from '@/core/actions/use-terms'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const fixedFee = (solo: Zep9SoloConfig | null | undefined) => solo?.mode === 'friendly_fixed_fee' && solo.fixedFee
 
-/** What `StakeLine` promises before a match, for the press that makes or joins it. What a made match tells by itself stays. */
+/** The prize and loss that `StakeLine` promises, for the press that makes or joins a match. */
 export function useStakeTerms(challenge: Stake): readonly Terms[] {
   const { t } = useI18n()
   const { gameType, opponentType, shares, betAmount } = challenge

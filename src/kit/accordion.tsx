@@ -3,24 +3,19 @@ import { ChevronDown } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import { cn } from '@/kit/cn'
 
-type Styled<Part extends React.ElementType> = Omit<ComponentProps<Part>, 'className'> & { className?: string }
-
-export function Accordion({ className, ...props }: Styled<typeof Base.Root>) {
-  return <Base.Root className={cn('flex flex-col', className)} {...props} />
+export function Accordion(props: ComponentProps<typeof Base.Root>) {
+  return <Base.Root className="flex flex-col" {...props} />
 }
 
-export function AccordionItem({ className, ...props }: Styled<typeof Base.Item>) {
-  return <Base.Item className={cn('border-b last:border-b-0', className)} {...props} />
+export function AccordionItem(props: ComponentProps<typeof Base.Item>) {
+  return <Base.Item className="border-b last:border-b-0" {...props} />
 }
 
-export function AccordionTrigger({ className, children, ...props }: Styled<typeof Base.Trigger>) {
+export function AccordionTrigger({ children, ...props }: ComponentProps<typeof Base.Trigger>) {
   return (
     <Base.Header>
       <Base.Trigger
-        className={cn(
-          'group flex min-h-12 w-full items-center justify-between gap-4 rounded-md py-3 text-start text-sm font-medium transition-colors duration-150 hover:text-primary-text active:text-primary-text',
-          className,
-        )}
+        className="group flex min-h-12 w-full items-center justify-between gap-4 rounded-md py-3 text-start text-sm font-medium transition-colors duration-150 hover:text-primary-text active:text-primary-text"
         {...props}
       >
         {children}
@@ -30,11 +25,10 @@ export function AccordionTrigger({ className, children, ...props }: Styled<typeo
   )
 }
 
-export function AccordionContent({ className, children, ...props }: Styled<typeof Base.Panel>) {
+export function AccordionContent({ className, children }: ComponentProps<'div'>) {
   return (
     <Base.Panel
       className="h-(--accordion-panel-height) overflow-hidden text-sm text-muted-foreground transition-[height] duration-200 data-ending-style:h-0 data-starting-style:h-0"
-      {...props}
     >
       <div className={cn('pb-4', className)}>{children}</div>
     </Base.Panel>

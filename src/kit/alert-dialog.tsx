@@ -2,7 +2,7 @@ import { AlertDialog as Base } from '@base-ui/react/alert-dialog'
 import type { ComponentProps, ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
-import { backdropStyle, dialogCardStyle, dialogFooterStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
+import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
 import { usePartLanguage } from '@/kit/part-language'
 
 type AlertDialogProps = { open: boolean; onOpenChange: (open: boolean) => void; children?: ReactNode }
@@ -28,20 +28,4 @@ export function AlertDialogContent({ className, children, ...props }: ComponentP
       </Base.Viewport>
     </Base.Portal>
   )
-}
-
-export function AlertDialogHeader({ className, ...props }: ComponentProps<'div'>) {
-  return <div className={cn('flex flex-col gap-1', className)} {...props} />
-}
-
-export function AlertDialogTitle({ className, ...props }: ComponentProps<'h2'>) {
-  return <Base.Title className={cn('text-lg font-semibold text-balance', className)} {...props} />
-}
-
-export function AlertDialogDescription({ className, ...props }: ComponentProps<'p'>) {
-  return <Base.Description className={cn('text-sm text-muted-foreground', className)} {...props} />
-}
-
-export function AlertDialogFooter({ className, ...props }: ComponentProps<'div'>) {
-  return <div className={cn(dialogFooterStyle, className)} {...props} />
 }

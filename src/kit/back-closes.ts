@@ -6,7 +6,7 @@ type Move = () => void
 
 /** What lies above the page, the newest last. Each has an entry of its own in the browser's history. */
 const layers: { close: () => void }[] = []
-/** Moves to other addresses that wait for the end of a step that the client takes by itself. */
+/** Moves to other pages that wait while the browser goes back over the entries of closed layers. */
 let waiting: Move[] = []
 const afterClosing: Move[] = []
 let stepEnds: ReturnType<typeof setTimeout> | undefined
@@ -18,7 +18,7 @@ const depth = (): number => Number(history.state?.layers ?? 0)
 
 function stepBack(entries: number): void {
   stepEnds = setTimeout(() => {
-    // There was nothing to go back to.
+    // The browser had nothing to go back to, and won't say so.
     History.prototype.replaceState.call(history, { ...history.state, layers: layers.length }, '')
     endStep()
   }, LONGEST_STEP)
@@ -59,11 +59,11 @@ function takePress(event: PopStateEvent): void {
     return endStep()
   }
   for (const layer of layers.slice(depth()).reverse()) layer.close()
-  // One that stays open gets its entry back.
+  // A dialog that refuses to close, as while it sends, gets its entry back.
   setTimeout(settle)
 }
 
-/** A page that is left with something open above it leaves no entry behind that leads nowhere. */
+/** A link in an open dialog takes over the dialog's entry: "Back" from there leads to the page, not to a dialog that is gone. */
 function followMoves(): void {
   const push = history.pushState.bind(history)
   const replace = history.replaceState.bind(history)
@@ -84,7 +84,10 @@ if (typeof history !== 'undefined') {
   setTimeout(settle)
 }
 
-/** For a scroll to what the page shows next: a layer's entry brings the page back to where it was as it goes. */
+/**
+ * Runs once nothing is open above the page, for a scroll: as the browser goes back over a dialog's entry, it restores the
+ * page's old scroll position.
+ */
 export function onceClosed(move: Move): void {
   afterClosing.push(move)
   setTimeout(settle)

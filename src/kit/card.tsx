@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 
 export function Card({ className, ...props }: ComponentProps<'div'>) {
@@ -28,4 +28,25 @@ export function CardContent({ className, ...props }: ComponentProps<'div'>) {
 
 export function CardFooter({ className, ...props }: ComponentProps<'div'>) {
   return <div className={cn('flex items-center gap-2 px-4 sm:px-5', className)} {...props} />
+}
+
+interface TitledCardProps {
+  title: ReactNode
+  description?: ReactNode
+  /** The classes that lay out what the card holds. */
+  layout?: string
+  children: ReactNode
+}
+
+/** A card with a heading of its own. */
+export function TitledCard({ title, description, layout = 'flex flex-col gap-4', children }: TitledCardProps) {
+  return (
+    <Card>
+      <CardHeader>
+        <CardTitle>{title}</CardTitle>
+        {description && <CardDescription>{description}</CardDescription>}
+      </CardHeader>
+      <CardContent className={layout}>{children}</CardContent>
+    </Card>
+  )
 }

@@ -36,12 +36,3 @@ export function ChatText({ className, children }: { className?: string; children
     </p>
   )
 }
-
-export function DayDivider({ className, ...props }: ComponentProps<'div'>) {
-  return (
-    <div
-      className={cn('my-2 self-center rounded-full bg-muted px-3 py-1 text-xs font-medium text-muted-foreground', className)}
-      {...props}
-    />
-  )
-}

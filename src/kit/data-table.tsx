@@ -5,7 +5,6 @@ import { useKitWords } from '@/kit/kit-words'
 import { ListCard, ListSkeleton } from '@/kit/list'
 import { LongList } from '@/kit/long-list'
 import { ListRow } from '@/kit/page'
-import { Pager, type Paging } from '@/kit/pager'
 import { Skeleton } from '@/kit/skeleton'
 import { useIsPhone, useTableFits } from '@/kit/use-is-phone'
 import { useHeldRows } from '@/kit/use-held-rows'
@@ -43,7 +42,6 @@ type DataTableProps<Item> = {
   error?: ReactNode
   /** Rows that want attention. */
   marked?: (item: Item) => boolean
-  paging?: Paging
   className?: string
   rowTestId?: (item: Item) => string
   /** The record as a card, where there is no room for all columns; without it, as the row of a list. */
@@ -54,18 +52,15 @@ type RowsProps<Item> = DataTableProps<Item> & { left: (item: Item) => object }
 
 /** Records in columns; on phones, and where the columns don't fit beside the navigation, the same records as rows of a list. */
 export function DataTable<Item>(props: DataTableProps<Item>) {
-  const { columns, items, actions, card, loading = false, empty, error, paging, className } = props
+  const { columns, items, actions, card, loading = false, empty, error, className } = props
   const isPhone = useIsPhone()
   const fits = useTableFits(columns.length + (actions ? 1 : 0))
   const Rows = fits && !isPhone ? WideRows : card ? CardGrid : PhoneRows
   const { rows, list, left } = useHeldRows(items, props.keyOf, props.isOutdated)
   const instead = error || (!loading && items.length === 0 && empty)
   return (
-    <div className={cn('flex min-w-0 flex-col gap-3', className)}>
-      <div ref={list} className="contents">
-        {instead ? <ListCard>{instead}</ListCard> : <Rows {...props} items={rows} left={left} loading={loading} />}
-      </div>
-      {paging && paging.total > 0 && <Pager {...paging} />}
+    <div ref={list} className={cn('flex min-w-0 flex-col', className)}>
+      {instead ? <ListCard>{instead}</ListCard> : <Rows {...props} items={rows} left={left} loading={loading} />}
     </div>
   )
 }
@@ -215,13 +210,13 @@ function WideRows<Item>({ label, columns, items, keyOf, onOpen, actions, loading
 const headStyle =
   'z-10 h-10 border-b bg-card px-4 text-start font-medium whitespace-nowrap first:rounded-ss-lg last:rounded-se-lg group-not-data-too-wide/table:sticky group-not-data-too-wide/table:top-(--frame-top,0)'
 
-/** A start-side border without width of its own, so that marked rows stand in line with the others. */
+/** The line at a marked row's start is a shadow: a border would push its cells out of their columns. */
 const markedStyle =
   'bg-primary/8 shadow-[inset_3px_0_0_0_var(--color-primary)] [&:dir(rtl)]:shadow-[inset_-3px_0_0_0_var(--color-primary)]'
 
 const cellStyle = 'h-12 max-w-72 border-b px-4 py-1'
 
-/** A box that scrolls sideways would hold the head in place inside itself, so only a table that needs it gets one. */
+/** In a box that scrolls sideways the head can't stick to the top of the screen, so only a table that is too wide gets one. */
 function markWhenTooWide(box: HTMLDivElement | null) {
   const table = box?.firstElementChild
   if (!box || !table) return

@@ -35,10 +35,10 @@ type DialogContentProps = ComponentProps<'div'> & {
   dimsPage?: boolean
 }
 
-/** Below the middle of tablets, and at the end of what is wider than high. */
+/** Leaves the page in sight: at the bottom of tablets, at the end of wide screens. */
 const besidePage = 'sm:items-end lg:items-center lg:justify-end sideways:items-center sideways:justify-end sideways:p-3'
 
-/** What is typed or chosen. */
+/** The first of these takes the focus when the dialog opens. */
 const FIELDS = 'input:enabled, textarea:enabled, [role=group] > * > button[aria-pressed]:enabled'
 
 export function DialogContent({ showClose = true, dimsPage = true, className, children, ...props }: DialogContentProps) {

@@ -6,10 +6,6 @@ export interface KitWords {
   clear: string
   search: string
   loading: string
-  previous: string
-  next: string
-  /** As in "1–20 of 12,408". */
-  of: string
 }
 
 const englishWords: KitWords = {
@@ -17,9 +13,6 @@ const englishWords: KitWords = {
   clear: 'Clear',
   search: 'Search',
   loading: 'Loading...',
-  previous: 'Previous',
-  next: 'Next',
-  of: 'of',
 }
 
 export const KitWordsContext = createContext(englishWords)

@@ -1,16 +1,11 @@
 import { Menu as Base } from '@base-ui/react/menu'
-import type { ComponentProps, ReactNode } from 'react'
+import type { ComponentProps } from 'react'
 import { cn } from '@/kit/cn'
 import { floatingStyle } from '@/kit/overlay-style'
 import { usePartLanguage } from '@/kit/part-language'
 
-export function Menu({ children }: { children: ReactNode }) {
-  return <Base.Root>{children}</Base.Root>
-}
-
-export function MenuTrigger(props: ComponentProps<typeof Base.Trigger>) {
-  return <Base.Trigger {...props} />
-}
+export const Menu = Base.Root
+export const MenuTrigger = Base.Trigger
 
 type MenuContentProps = ComponentProps<'div'> & Pick<ComponentProps<typeof Base.Positioner>, 'align' | 'side'>
 

@@ -1,7 +1,6 @@
 import { ArrowDown } from 'lucide-react'
 import { Fragment, useEffect, useRef, useState, type ComponentProps, type Key, type ReactNode } from 'react'
 import { Button } from '@/kit/button'
-import { DayDivider } from '@/kit/chat'
 import { cn } from '@/kit/cn'
 
 const DRAWN_AT_ONCE = 100
@@ -28,6 +27,8 @@ type MessageListProps<Message> = Omit<ComponentProps<'div'>, 'children'> & {
   /** Whether the reader has written it. Then the list goes to it, and anybody else's leaves the place where one reads. */
   isOwn?: (message: Message) => boolean
 }
+
+const dividerStyle = 'my-2 self-center rounded-full bg-muted px-3 py-1 text-xs font-medium text-muted-foreground'
 
 /** Safari doesn't keep what one reads in place when something comes below it. */
 const keepsPlace = () => CSS.supports('overflow-anchor', 'auto')
@@ -87,7 +88,7 @@ export function MessageList<Message>(props: MessageListProps<Message>) {
             const isNewDay = day !== undefined && (previous === undefined || dayOf?.(previous) !== day)
             return (
               <Fragment key={keyOf(message)}>
-                {isNewDay && <DayDivider>{day}</DayDivider>}
+                {isNewDay && <div className={dividerStyle}>{day}</div>}
                 {children(message, first + index)}
               </Fragment>
             )

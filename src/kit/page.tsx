@@ -32,7 +32,7 @@ export function PageHeader({ title, description, icon, back, actions, className,
         className={cn(
           // A long word takes the line for itself before it breaks.
           'flex max-w-full min-w-min flex-1 basis-60 items-center gap-3 sm:flex-col sm:items-start sm:gap-0',
-          // As much for the words as without one.
+          // The words keep the room that they have without an icon.
           icon && 'sm:basis-74',
         )}
       >

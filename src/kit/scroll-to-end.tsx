@@ -12,7 +12,7 @@ export function ScrollToEnd({ newest, className, children, ...props }: ScrollToE
   const area = useRef<HTMLDivElement>(null)
   const hasMoved = useRef(false)
   useEffect(() => {
-    // Asking where the list stands would make the browser lay out the page, in the middle of a move.
+    // Reading `scrollTop` here would force a layout while a game draws a move.
     if (hasMoved.current) area.current?.scrollTo({ top: 0 })
     hasMoved.current = false
   }, [newest])

@@ -26,7 +26,7 @@ export function TabsList({ className, ...props }: ComponentProps<'div'>) {
   return (
     <div
       role="tablist"
-      onKeyDown={moveFocus}
+      onKeyDown={chooseByKey}
       className={cn(
         'flex h-11 max-w-full items-center gap-1 overflow-x-auto rounded-lg border bg-card px-1 scrollbar-none',
         'sm:self-start sm:in-[[role=dialog]]:self-stretch',
@@ -90,7 +90,7 @@ export function TabsContent({ value, className, ...props }: ComponentProps<'div'
   )
 }
 
-function moveFocus(event: KeyboardEvent<HTMLElement>) {
+function chooseByKey(event: KeyboardEvent<HTMLElement>) {
   const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role=tab]:not(:disabled)')]
   const current = tabs.findIndex((tab) => tab === document.activeElement)
   const next = nextIndex(event.key, current, tabs.length, getComputedStyle(event.currentTarget))

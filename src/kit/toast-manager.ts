@@ -8,7 +8,7 @@ export type ToastRecord = {
   action?: ReactElement
   /** What somebody else has done: it stands below the answers to what was pressed here. */
   isNews?: boolean
-  /** What it is about, such as an action: good news takes the place of older good news of the same. */
+  /** The action that it answers: each success takes the place of the last one's toast. */
   of?: unknown
 }
 
@@ -55,7 +55,7 @@ export function dismissToast(id: number): void {
   setTimeout(() => show(shown.filter((entry) => entry.id !== id)), LEAVING_MS)
 }
 
-/** What failed is tried again: no error stays beside the answer. */
+/** For another try at the same action: its old error would stand beside the new answer. */
 export function forgetErrors(of: unknown): void {
   show(shown.filter((entry) => !isError(entry) || entry.of !== of))
 }

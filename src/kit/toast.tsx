@@ -24,7 +24,7 @@ export const titleLineStyle = [
   'folded:top-[calc(env(safe-area-inset-top)+0.25rem)]! [:fullscreen>&]:top-1!',
 ]
 
-export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
+export function ToastViewport() {
   const toasts = useSyncExternalStore(onToastsChange, shownToasts)
   const place = useVisiblePart()
   const pointer = useRef({ x: 0, y: 0, movedAt: -Infinity })
@@ -35,7 +35,7 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
     <div
       ref={region}
       role="region"
-      aria-label="Notifications"
+      aria-label="Messages"
       aria-live="polite"
       aria-relevant="additions text"
       data-toasts=""
@@ -48,9 +48,7 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
         'sm:start-auto sm:end-[calc(var(--toasts-beside,0rem)+1rem)] max-md:*:not-nth-last-[-n+2]:not-[[role=alert]]:hidden sm:w-96',
         titleLineStyle,
         'at-table:*:not-last:hidden',
-        className,
       )}
-      {...props}
     >
       {toasts.map((entry) => (
         <ToastCard key={entry.id} entry={entry} pointer={pointer} />
@@ -60,7 +58,7 @@ export function ToastViewport({ className, ...props }: ComponentProps<'div'>) {
   )
 }
 
-/** What else comes from above begins below the toasts. */
+/** Notification cards come from the top too, and begin below the toasts. */
 function tellHeight(region: HTMLElement | null) {
   if (region === null) return undefined
   const { style } = document.documentElement

@@ -15,7 +15,7 @@ function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => vo
   const follow = (event: Event) => {
     // Browsers also tell of a resting pointer when something appears under it.
     const isResting = event.type === 'pointermove' && event instanceof MouseEvent && event.movementX === 0 && event.movementY === 0
-    // Where the pressed row has left, keys go to nobody.
+    // When the pressed row is removed, the focus falls to the body, and keys say nothing of where somebody is.
     const isNobodys = event.type === 'keydown' && event.target === document.body
     if (isResting || isNobodys) return
     const isHere = list.contains(event.target as Node)
@@ -32,9 +32,9 @@ function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => vo
 }
 
 /**
- * A list keeps its order while somebody is at it, for a minute at most: what is new comes last, and what has left stays to
- * be seen. Its row takes `left(item)`, with a word or a sign of what became of it. `isOutdated` are the rows of another search, as
- * long as the new ones are on their way.
+ * A list keeps its order while somebody is at it, for a minute at most: new rows come last, and removed ones stay in place.
+ * Each row takes the attributes `left(item, word)`, which mark a removed one with a word on what became of it. `isOutdated`
+ * says that `items` are those of the last search, until the new ones are there.
  */
 export function useHeldRows<Item>(items: readonly Item[], keyOf: (item: Item) => Key, isOutdated = false) {
   const [isHeld, hold] = useState(false)

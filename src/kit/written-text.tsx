@@ -1,9 +1,9 @@
 import { Fragment } from 'react'
+import { RIGHT_TO_LEFT } from '@/kit/text-direction'
 
 /** Groups of digits, with the one blank, dash or bracket that people set between those of an account or a phone. */
 const NUMBER =
   /((?:\(\+?\p{Nd}+\)|\+?\p{Nd}+)(?:[\p{Zs}\p{Pd}.,:/\u066b\u066c]?(?:\(\p{Nd}+\)|[A-Za-z]*\p{Nd}[\p{Nd}A-Za-z]*))*)/u
-const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/
 const ARABIC_DIGIT = /[\u0660-\u0669\u06f0-\u06f9]/
 
 /** A short one with a dash is a score or a range, which follows the text around it. */

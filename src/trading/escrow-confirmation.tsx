@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { AlertDialog, AlertDialogContent, AlertDialogFooter, AlertDialogHeader, AlertDialogTitle } from '@/kit/alert-dialog'
+import { AlertDialog, AlertDialogContent } from '@/kit/alert-dialog'
 import { Button } from '@/kit/button'
+import { DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { AmountHeadline, Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
@@ -28,9 +29,9 @@ export function EscrowConfirmation(props: EscrowConfirmationProps) {
   return (
     <AlertDialog open onOpenChange={(open) => !open && !loading && onCancel()}>
       <AlertDialogContent>
-        <AlertDialogHeader>
-          <AlertDialogTitle>{title}</AlertDialogTitle>
-        </AlertDialogHeader>
+        <DialogHeader>
+          <DialogTitle>{title}</DialogTitle>
+        </DialogHeader>
         <AmountHeadline framed label={t('p2p.fromEscrow')} amount={sum} />
         <DetailList>
           <Detail label={t('p2p.goesTo')}>
@@ -39,7 +40,7 @@ export function EscrowConfirmation(props: EscrowConfirmationProps) {
           {props.children}
         </DetailList>
         <Notice tone="warning">{warning}</Notice>
-        <AlertDialogFooter>
+        <DialogFooter>
           <Button variant="secondary" disabled={loading} onClick={onCancel}>
             {t('common.back')}
           </Button>
@@ -48,7 +49,7 @@ export function EscrowConfirmation(props: EscrowConfirmationProps) {
               {verb} <Money>{sum}</Money>
             </span>
           </Button>
-        </AlertDialogFooter>
+        </DialogFooter>
       </AlertDialogContent>
     </AlertDialog>
   )

@@ -1,6 +1,6 @@
 import type { PaymentMethod } from '@/wallet/payment-method'
 
-/** Of a method that every country has, and the choice of every country. */
+/** The country code of a method that exists everywhere, and the choice of all countries. */
 export const EVERYWHERE = 'ALL'
 
 const countryOf = ({ countryCode }: PaymentMethod): string => countryCode.trim().toUpperCase()

@@ -9,13 +9,13 @@ import { useWalletMoney } from '@/wallet/use-wallet-money'
 
 /** What an amount moves in the player's balance, which is kept in whole cents of a dollar: "≈ $8.23". Nothing for the same sum. */
 export function useOwnCurrency() {
-  const { money, available, brief } = useWalletMoney()
+  const { money, ownBalance, brief } = useWalletMoney()
   return (amount: unknown, code: string): string | undefined => {
     const [units, rate] = [readNumber(amount), currencyRate(code, money)]
     if (units === undefined || rate === undefined) return undefined
     const moved = convertFromUsd(wholeCents(units / rate), money).amount
-    const isSame = normalizeP2PCode(code) === available.currency && moved === units
-    return isSame ? undefined : `≈ ${brief(moved, available.currency)}`
+    const isSame = normalizeP2PCode(code) === ownBalance.currency && moved === units
+    return isSame ? undefined : `≈ ${brief(moved, ownBalance.currency)}`
   }
 }
 

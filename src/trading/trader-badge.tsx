@@ -1,25 +1,17 @@
 import { queryOptions } from '@tanstack/react-query'
 import { Award, BadgeCheck, Crown, type LucideIcon, Shield, ShieldCheck, Star, TrendingUp, UserCheck, Zap } from 'lucide-react'
-import { isRecord, readList, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, textOf } from '@/core/records/read-values'
 
 /** What a trader has earned, or could. */
-export interface P2PBadge {
-  slug: string
-  icon: string
-  /** "#16a34a"; empty where the server sent no such colour. */
-  color: string
-  name: string
-  nameAr: string
-  description: string
-  descriptionAr: string
-}
+export type P2PBadge = Read<typeof readBadge>
 
-export function readBadge(value: unknown): P2PBadge | undefined {
+export function readBadge(value: unknown) {
   if (!isRecord(value) || !textOf(value.slug)) return undefined
   const color = textOf(value.color)
   return {
     slug: textOf(value.slug),
     icon: textOf(value.icon),
+    /** "#16a34a"; empty where the server sent no such colour. */
     color: /^#[\da-f]{6}$/i.test(color) ? color : '',
     name: textOf(value.name),
     nameAr: textOf(value.nameAr),
@@ -47,6 +39,6 @@ const icons = new Map<string, LucideIcon>([
 
 export const badgeIcon = (name: string): LucideIcon => icons.get(name) ?? Shield
 
-/** Words lean towards the colour of the text, or some colours could not be read on one of the two themes. */
+/** The name is mixed with the text colour: some badges' own couldn't be read in one of the two themes. */
 export const badgeColors = ({ color }: P2PBadge) =>
   color === '' ? {} : { icon: { color }, veil: { backgroundColor: `${color}20` }, text: { color: `color-mix(in oklab, ${color} 50%, var(--foreground))` } }

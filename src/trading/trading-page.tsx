@@ -26,12 +26,12 @@ const MyTradesTab = lazyPage(async () => ({ default: (await import('@/trading/tr
 const TradeRoom = laterDialog(async () => ({ default: (await import('@/trading/trades/trade-room')).TradeRoom }))
 const DisputesTab = lazyPage(async () => ({ default: (await import('@/trading/disputes/disputes-tab')).DisputesTab }))
 
-/** Where players trade currencies with each other. Only the chosen tab is there, so what was typed in one goes with it; a dispute that is being written and evidence that a filed one lacks stay. */
+/** Where players trade currencies with each other. A tab is unmounted when another is chosen: what has to outlive it is kept here. */
 export default function P2PPage() {
   const { t, dir } = useI18n()
   const [tab, setTab] = useState('marketplace')
   const [disputeId, openDispute] = useState<string | null>(null)
-  // Without its evidence it would be another one: a reload ends it.
+  // Its files can't be stored, and without them it would be another dispute: a reload ends it.
   const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute', null, { isStored: false })
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
   const [roomOf, openRoom] = useState<string | null>(null)
@@ -39,7 +39,7 @@ export default function P2PPage() {
     setTab(next)
     openDispute(null)
   }
-  // The newest trade comes first: below, who looks for a trade that got no answer wouldn't find it.
+  // A trade whose answer was lost stands first in the list, if it was made.
   const showTrades = () => {
     setTab('my-trades')
     onceClosed(() => scrollTo({ top: 0 }))
@@ -120,7 +120,7 @@ export default function P2PPage() {
   )
 }
 
-/** News of a trade names it in the address, which forgets it at once. */
+/** A notification of a trade leads to "/p2p?trade=…": opens its room, and clears the address. */
 function useTradeLink(open: (tradeId: string) => void) {
   const [path, navigate] = useLocation()
   const tradeId = new URLSearchParams(useSearch()).get('trade')
@@ -133,7 +133,7 @@ function useTradeLink(open: (tradeId: string) => void) {
   }, [tradeId])
 }
 
-/** Trades under way have a time limit: the count shows the way to them. No start waits for it. */
+/** Trades under way have a time limit, so the tab counts them. */
 function TradesUnderWay() {
   const { data = [] } = useQuery({ ...myTradesQuery, enabled: useAfterPage('quiet') })
   return <CountBadge count={countTrades(data).pending} className="absolute -end-0.5 -top-0.5 h-4 min-w-4 px-1" />

@@ -1,184 +1,56 @@
 import { plainName } from '@/core/records/person-name'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf as text } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, recordOf, textOf as text, withId } from '@/core/records/read-values'
 
 // Sums stay the decimal texts that the server sent: some of them are shown and sent back as they came.
 
 export type TradeSide = 'buy' | 'sell'
 
-/** What a trader wants to buy or sell. */
-export interface P2POffer {
-  id: string
-  userId: string
-  username: string
-  /** The maker's side: who takes an offer to sell buys. */
-  type: TradeSide
-  /** In `currency`, like the limits. */
-  amount?: string
-  currency: string
-  /** What the price is paid in. */
-  fiatCurrency: string
-  /** For one unit of `currency`. */
-  price?: string
-  minLimit?: string
-  maxLimit?: string
-  /** Names of the maker's payment methods. */
-  paymentMethods: string[]
-  /** In minutes. */
-  paymentTimeLimit?: number
-  rating: number
-  completedTrades: number
-  country: string
-  terms: string
-  autoReply: string
-  /** "active", "inactive", "completed" … */
-  status: string
-  createdAt: string
-}
-
-/** One of a trader's own ways to be paid. */
-export interface P2PPaymentMethod {
-  id: string
-  /** "bank_transfer", "e_wallet", "crypto" or "card". */
-  type: string
-  name: string
-  displayLabel: string
-  countryCode: string
-  accountNumber: string
-  holderName: string
-  isVerified: boolean
-}
-
-/** Whether a player may publish offers, and with which choices. A list that the server left out isn't an empty one. */
-export interface OfferEligibility {
-  canCreateOffer: boolean
-  reasons: string[]
-  allowedCurrencies?: string[]
-  allowedBuyCurrencies?: string[]
-  allowedSellCurrencies?: string[]
-  allowedPaymentTimeLimits?: number[]
-  paymentMethods: P2PPaymentMethod[]
-}
-
-/** One trade, as one of its two sides sees it. */
-export interface P2PTrade {
-  id: string
-  /** "pending", "paid", "confirmed", "completed", "cancelled", "disputed" … */
-  status: string
-  amount: string
-  /** What `amount` is in; empty where the server doesn't say. */
-  currency: string
-  /** What the buyer pays, in `fiatCurrency`. */
-  totalPrice?: string
-  fiatCurrency: string
-  paymentMethod: string
-  counterpartyUsername: string
-  buyerName: string
-  sellerName: string
-  isBuyer: boolean
-  isSeller: boolean
-  expiresAt?: string
-  createdAt: string
-}
-
-export interface P2PTradeMessage {
-  id: string
-  senderId: string
-  /** Empty where the server doesn't say. */
-  senderName: string
-  isSystemMessage: boolean
-  message: string
-  attachmentUrl?: string
-  createdAt: string
-}
-
-/** One entry of the history of a trade or a dispute. */
-export interface P2PActivityLog {
-  id: string
-  action: string
-  description: string
-  descriptionAr: string
-  createdAt: string
-}
-
-export interface P2PDispute {
-  id: string
-  /** Empty where the server doesn't say. */
-  tradeId: string
-  /** "open", "investigating", "resolved", "closed" … */
-  status: string
-  /** "peer_negotiation", "support_review", "resolved" … */
-  stage: string
-  reason: string
-  description: string
-  tradeAmount: string
-  currency: string
-  tradeFiatAmount?: string
-  fiatCurrency: string
-  initiatorId: string
-  initiatorName: string
-  respondentId: string
-  respondentName: string
-  /** What staff wrote about their ruling; empty for nothing. */
-  resolution: string
-  /** Who got the escrow; empty as long as nobody has. */
-  winnerId: string
-  createdAt: string
-}
-
-export interface P2PDisputeEvidence {
-  id: string
-  fileName: string
-  fileType: string
-  fileUrl: string
-  uploaderName: string
-  createdAt: string
-  isVerified: boolean
-}
-
-export interface DisputeDetail {
-  dispute: P2PDispute
-  evidence: P2PDisputeEvidence[]
-  logs: P2PActivityLog[]
-}
-
 const decimal = (value: unknown): string | undefined => readText(value) || undefined
 const readTexts = (value: unknown): string[] => readList(value, readText)
+const readSide = (value: unknown): TradeSide | undefined => (value === 'buy' || value === 'sell' ? value : undefined)
 
-/** Reads a record that is worth nothing without its id. */
-export function withId<Entry>(read: (record: Record<string, unknown>, id: string) => Entry) {
-  return (value: unknown): Entry | undefined => {
-    const id = isRecord(value) ? readText(value.id) : undefined
-    return isRecord(value) && id ? read(value, id) : undefined
-  }
-}
+/** What a trader wants to buy or sell. */
+export type P2POffer = Read<typeof readOffer>
 
-export const readOffer = withId((offer, id): P2POffer | undefined => {
-  if (offer.type !== 'buy' && offer.type !== 'sell') return undefined
+export const readOffer = withId((offer, id) => {
+  const type = readSide(offer.type)
+  if (type === undefined) return undefined
   return {
     id,
     userId: text(offer.userId),
     username: text(offer.username),
-    type: offer.type,
+    /** The maker's side: who takes an offer to sell buys. */
+    type,
+    /** In `currency`, like the limits. */
     amount: decimal(offer.amount),
     currency: text(offer.currency),
+    /** What the price is paid in. */
     fiatCurrency: text(offer.fiatCurrency),
+    /** For one unit of `currency`. */
     price: decimal(offer.price),
     minLimit: decimal(offer.minLimit),
     maxLimit: decimal(offer.maxLimit),
+    /** Names of the maker's payment methods. */
     paymentMethods: readTexts(offer.paymentMethods),
+    /** In minutes. */
     paymentTimeLimit: readNumber(offer.paymentTimeLimit),
     rating: numberOf(offer.rating),
     completedTrades: numberOf(offer.completedTrades),
     country: text(offer.country),
     terms: text(offer.terms),
     autoReply: text(offer.autoReply),
+    /** "active", "inactive", "completed" … */
     status: text(offer.status),
     createdAt: text(offer.createdAt),
   }
 })
 
-export const readOwnPaymentMethod = withId((method, id): P2PPaymentMethod => ({
+/** One of a trader's own ways to be paid. */
+export type P2PPaymentMethod = Read<typeof readOwnPaymentMethod>
+
+export const readOwnPaymentMethod = withId((method, id) => ({
   id,
+  /** "bank_transfer", "e_wallet", "crypto" or "card". */
   type: text(method.type),
   name: text(method.name),
   displayLabel: text(method.displayLabel),
@@ -188,7 +60,10 @@ export const readOwnPaymentMethod = withId((method, id): P2PPaymentMethod => ({
   isVerified: method.isVerified === true,
 }))
 
-export function readEligibility(answer: unknown): OfferEligibility {
+/** Whether a player may publish offers, and with which choices. A list that the server left out isn't an empty one. */
+export type OfferEligibility = Read<typeof readEligibility>
+
+export function readEligibility(answer: unknown) {
   const record = recordOf(answer)
   const codes = (value: unknown) => (Array.isArray(value) ? readTexts(value) : undefined)
   return {
@@ -206,11 +81,17 @@ export function readEligibility(answer: unknown): OfferEligibility {
 
 const usernameOf = (value: unknown): string => (isRecord(value) ? text(value.username) : '')
 
-export const readTrade = withId((trade, id): P2PTrade => ({
+/** One trade, as one of its two sides sees it. */
+export type P2PTrade = Read<typeof readTrade>
+
+export const readTrade = withId((trade, id) => ({
   id,
+  /** "pending", "paid", "confirmed", "completed", "cancelled", "disputed" … */
   status: text(trade.status),
   amount: text(trade.amount),
+  /** What `amount` is in; empty where the server doesn't say. */
   currency: text(trade.currency),
+  /** What the buyer pays, in `fiatCurrency`. */
   totalPrice: decimal(trade.totalPrice) ?? decimal(trade.fiatAmount),
   fiatCurrency: text(trade.fiatCurrency),
   paymentMethod: text(trade.paymentMethod),
@@ -223,9 +104,12 @@ export const readTrade = withId((trade, id): P2PTrade => ({
   createdAt: text(trade.createdAt),
 }))
 
-export const readTradeMessage = withId((message, id): P2PTradeMessage => ({
+export type P2PTradeMessage = Read<typeof readTradeMessage>
+
+export const readTradeMessage = withId((message, id) => ({
   id,
   senderId: text(message.senderId),
+  /** Empty where the server doesn't say. */
   senderName: usernameOf(message.sender) || (isRecord(message.sender) ? text(message.sender.nickname) : ''),
   isSystemMessage: message.isSystemMessage === true,
   message: text(message.message),
@@ -233,7 +117,10 @@ export const readTradeMessage = withId((message, id): P2PTradeMessage => ({
   createdAt: text(message.createdAt),
 }))
 
-export const readActivityLog = withId((log, id): P2PActivityLog => ({
+/** One entry of the history of a trade or a dispute. */
+export type P2PActivityLog = Read<typeof readActivityLog>
+
+export const readActivityLog = withId((log, id) => ({
   id,
   action: text(log.action),
   description: text(log.description),
@@ -241,10 +128,15 @@ export const readActivityLog = withId((log, id): P2PActivityLog => ({
   createdAt: text(log.createdAt),
 }))
 
-export const readDispute = withId((dispute, id): P2PDispute => ({
+export type P2PDispute = Read<typeof readDispute>
+
+export const readDispute = withId((dispute, id) => ({
   id,
+  /** Empty where the server doesn't say. */
   tradeId: text(dispute.tradeId),
+  /** "open", "investigating", "resolved", "closed" … */
   status: text(dispute.status),
+  /** "peer_negotiation", "support_review", "resolved" … */
   stage: text(dispute.stage),
   reason: text(dispute.reason),
   description: text(dispute.description),
@@ -256,12 +148,16 @@ export const readDispute = withId((dispute, id): P2PDispute => ({
   initiatorName: text(dispute.initiatorName),
   respondentId: text(dispute.respondentId),
   respondentName: text(dispute.respondentName),
+  /** What staff wrote about their ruling; empty for nothing. */
   resolution: text(dispute.resolution),
+  /** Who got the escrow; empty as long as nobody has. */
   winnerId: text(dispute.winnerId),
   createdAt: text(dispute.createdAt),
 }))
 
-const readEvidence = withId((evidence, id): P2PDisputeEvidence => ({
+export type P2PDisputeEvidence = Read<typeof readEvidence>
+
+const readEvidence = withId((evidence, id) => ({
   id,
   fileName: plainName(text(evidence.fileName)),
   fileType: text(evidence.fileType),
@@ -271,7 +167,7 @@ const readEvidence = withId((evidence, id): P2PDisputeEvidence => ({
   isVerified: evidence.isVerified === true,
 }))
 
-export function readDisputeDetail(answer: unknown): DisputeDetail | undefined {
+export function readDisputeDetail(answer: unknown) {
   const dispute = isRecord(answer) ? readDispute(answer.dispute) : undefined
   if (!isRecord(answer) || dispute === undefined) return undefined
   return { dispute, evidence: readList(answer.evidence, readEvidence), logs: readList(answer.logs, readActivityLog) }
@@ -286,8 +182,7 @@ export function newestFirst<Entry extends { createdAt: string }>(records: readon
 /** The first characters tell trades apart for people. */
 export const shortId = (id: string): string => id.slice(0, 8)
 
-// Money goes to these names: where the other side's is missing, the player's own must not stand there.
-
+/** People send money to this name: where it is missing, the player's own must not stand there. */
 export const tradeCounterparty = (trade: P2PTrade): string =>
   trade.counterpartyUsername || (trade.isBuyer ? trade.sellerName : trade.buyerName) || '-'
 
@@ -299,7 +194,7 @@ export function disputeWinner({ winnerId, initiatorId, initiatorName, respondent
 
 export const isDisputeRunning = (status: string): boolean => status === 'open' || status === 'investigating'
 
-/** Whoever files a dispute reads that the other side has a day to answer. */
+/** Until when the other side can answer: a day, as the player who files the dispute is told. */
 export const answerDue = ({ createdAt }: P2PDispute): number => Date.parse(createdAt) + 24 * 3_600_000
 
 /** The side of a dispute that isn't the player who looks at it. */

@@ -83,9 +83,6 @@ const formatP2PMoment = (value: unknown, locale: string): string =>
 export const formatP2PDateTime = (value: unknown, locale: string): string =>
   dated(value, (date) => date.toLocaleString(locale, calendar))
 
-/** Images that browsers show; other files get an icon. */
-export const previewImageTypes: ReadonlySet<string> = new Set(['image/png', 'image/jpeg', 'image/jpg', 'image/webp', 'image/gif'])
-
 /** The formatters, in the language of the page. */
 export function useTradingTexts() {
   const { language } = useI18n()

@@ -32,7 +32,7 @@ function usage({ useInGames }: CoinSettings, useInP2P: boolean): TranslationKey 
 /** What the player holds of the platform's coin, and the way to more of it. */
 export function CoinCard({ coin, onConvert }: { coin: CoinSettings; onConvert: () => void }) {
   const { t } = useI18n()
-  const { money, available } = useWalletMoney()
+  const { money, ownBalance } = useWalletMoney()
   const coins = useQuery(coinWalletQuery)
   const wallet = lastRead(coins)
   const balances = useQuery(tradingBalancesQuery).data ?? []
@@ -72,7 +72,7 @@ export function CoinCard({ coin, onConvert }: { coin: CoinSettings; onConvert: (
         <div className="flex flex-col gap-3 text-sm md:w-72">
           <dl className="flex flex-col gap-1">
             <Fact label={t('wallet.exchangeRate')}>
-              <CoinRate currency={available.currency} rate={currencyRate(available.currency, money) ?? 1} coin={coin} />
+              <CoinRate currency={ownBalance.currency} rate={currencyRate(ownBalance.currency, money) ?? 1} coin={coin} />
             </Fact>
             <Fact label={t('wallet.commission')}>
               <bdi>{(coin.fee * 100).toFixed(1)}%</bdi>
@@ -80,6 +80,7 @@ export function CoinCard({ coin, onConvert }: { coin: CoinSettings; onConvert: (
           </dl>
           <Button variant="secondary" onClick={onConvert} data-testid="button-convert-to-qdc">
             <ArrowRightLeft aria-hidden />
+            {/* The catalogues call the coin by its first name. */}
             {t('wallet.convertNow').replace(/(koin\s+)?jebo(\s*(coins?|コイン|कॉइन|币))?/gi, () => coin.name)}
           </Button>
         </div>
@@ -129,7 +130,7 @@ const otherBadge = { variant: 'destructive', icon: X } as const
 
 function ConversionRow({ id, dollars, coins, status, createdAt }: Conversion) {
   const { textOr, language } = useI18n()
-  const { text } = useWalletMoney()
+  const { fromDollars } = useWalletMoney()
   const { variant, icon: Icon } = badges.get(status) ?? otherBadge
   return (
     <ListRow
@@ -137,7 +138,7 @@ function ConversionRow({ id, dollars, coins, status, createdAt }: Conversion) {
       media={<ArrowRightLeft className="size-5 shrink-0 text-muted-foreground" aria-hidden />}
       title={
         <span dir="ltr" className="flex flex-wrap items-center gap-x-1.5 rtl:justify-end">
-          <Money>{text(dollars)}</Money>
+          <Money>{fromDollars(dollars)}</Money>
           <ArrowRight className="size-3.5 text-muted-foreground" aria-label="→" />
           <ProjectCurrencyAmount amount={coins} />
         </span>

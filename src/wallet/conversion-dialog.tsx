@@ -24,8 +24,8 @@ export function ConversionDialog({
   linkedDollars,
 }: WalletDialogProps & { coin: CoinSettings }) {
   const { t, localized } = useI18n()
-  const { money, balance, available, written, text, brief } = useWalletMoney()
-  const { currency } = available
+  const { money, balance, ownBalance, written, fromDollars, brief } = useWalletMoney()
+  const { currency } = ownBalance
   const rate = currencyRate(currency, money) ?? 1
   const amount = useSumField({ currency, rate, dollars: linkedDollars })
 
@@ -59,7 +59,7 @@ export function ConversionDialog({
 
   function troubleWith(sum: number): string | null {
     if (coin.coinsPerDollar === 0) return t('wallet.coinsUnavailable')
-    if (sum > (available.amount ?? Infinity)) return t('wallet.aboveBalance')
+    if (sum > (ownBalance.amount ?? Infinity)) return t('wallet.aboveBalance')
     if (sum < least) return t('wallet.belowMinimum')
     if (most > 0 && sum > most) return t('wallet.aboveMaximum')
     return null
@@ -89,7 +89,7 @@ export function ConversionDialog({
       }
     >
       <p className="rounded-lg bg-muted px-4 py-3 text-sm">
-        {t('wallet.availableBalance')}: <Money className="font-semibold">{written(available.amount)}</Money>
+        {t('wallet.availableBalance')}: <Money className="font-semibold">{written(ownBalance.amount)}</Money>
       </p>
       <SumFormRow
         id="conversion-amount"
@@ -97,9 +97,9 @@ export function ConversionDialog({
         value={amount.text}
         onValueChange={amount.type}
         currency={currency}
-        // A field's text has no elements: marks keep "$1.00 USD" together and after the Arabic words.
+        // A placeholder holds no elements: marks keep "$1.00 USD" together and after the Arabic words.
         placeholder={localized(`Min: ${written(least)}`, `\u2067الحد الأدنى: \u2066${written(least)}\u2069\u2069`)}
-        trouble={trouble}
+        error={trouble}
         hint={
           <>
             {localized('Min', 'الحد الأدنى')}: <Money>{written(least)}</Money>
@@ -138,7 +138,9 @@ export function ConversionDialog({
           <Detail label={`${localized('You receive', 'تستلم')}:`} className="text-base">
             <ProjectCurrencyAmount amount={wholeCents(coins.net)} className="font-semibold text-primary-text" />
           </Detail>
-          {trouble === null && balance !== undefined && <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>}
+          {trouble === null && balance !== undefined && (
+            <BalanceAfterwards>{fromDollars(balance - Number(dollars))}</BalanceAfterwards>
+          )}
         </DetailList>
       )}
       <Notice tone="warning">

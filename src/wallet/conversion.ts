@@ -1,43 +1,33 @@
-import { isRecord, numberOf, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
-
-/** What staff decided about the platform's coin. */
-export interface CoinSettings {
-  isActive: boolean
-  name: string
-  /** Coins for one dollar; 0 where there is no usable rate. */
-  coinsPerDollar: number
-  /** The fee as a fraction of the coins. */
-  fee: number
-  /** In dollars; each screen says what holds where there is none. */
-  minConversion?: number
-  maxConversion?: number
-  /** Staff approve each conversion before its coins come. */
-  isApprovedFirst: boolean
-  useInGames: boolean
-  useInP2P: boolean
-}
+import { numberOf, type Read, readNumber, recordOf, textOf, withId } from '@/core/records/read-values'
 
 const aboveZero = (value: unknown) => {
   const number = readNumber(value)
   return number !== undefined && number > 0 ? number : undefined
 }
 
-export function readCoinSettings(value: unknown): CoinSettings {
+/** What staff decided about the platform's coin. */
+export type CoinSettings = Read<typeof readCoinSettings>
+
+export function readCoinSettings(value: unknown) {
   const settings = recordOf(value)
   return {
     isActive: settings.isActive === true,
     name: coinName(textOf(settings.currencyName)),
+    /** Coins for one dollar; 0 where there is no usable rate. */
     coinsPerDollar: aboveZero(settings.exchangeRate) ?? 0,
+    /** The fee as a fraction of the coins. */
     fee: aboveZero(settings.conversionCommissionRate) ?? 0,
+    /** In dollars; each screen says what holds where there is none. */
     minConversion: aboveZero(settings.minConversionAmount),
     maxConversion: aboveZero(settings.maxConversionAmount),
+    /** Staff approve each conversion before its coins come. */
     isApprovedFirst: settings.approvalMode === 'manual',
     useInGames: settings.useInGames === true,
     useInP2P: settings.useInP2P === true,
   }
 }
 
-/** The name that staff gave; the coin's short one in place of the name that it had from the start. */
+/** The name that staff gave the coin: "qd" while it still has its first one, "Jebo Coin". */
 function coinName(given: string): string {
   const name = given.trim()
   return name === '' || /^jebo\s*coins?$/i.test(name) ? 'qd' : name
@@ -55,13 +45,7 @@ export function usdForProjectAmount(coins: number, settings: CoinSettings | unde
   return coinsForOne > 0 ? coins / coinsForOne : coins
 }
 
-export interface CoinWallet {
-  total: number
-  purchased: number
-  earned: number
-}
-
-export function readCoinWallet(value: unknown): CoinWallet {
+export function readCoinWallet(value: unknown) {
   const wallet = recordOf(value)
   return {
     total: numberOf(wallet.totalBalance),
@@ -70,23 +54,13 @@ export function readCoinWallet(value: unknown): CoinWallet {
   }
 }
 
-export interface Conversion {
-  id: string
-  dollars: number
-  coins: number
-  /** "pending", "completed" or "rejected". */
-  status: string
-  createdAt: string
-}
+export type Conversion = Read<typeof readConversion>
 
-export function readConversion(value: unknown): Conversion | undefined {
-  const id = isRecord(value) ? readText(value.id) : undefined
-  if (!isRecord(value) || id === undefined) return undefined
-  return {
-    id,
-    dollars: numberOf(value.baseCurrencyAmount),
-    coins: numberOf(value.netAmount),
-    status: textOf(value.status),
-    createdAt: textOf(value.createdAt),
-  }
-}
+export const readConversion = withId((conversion, id) => ({
+  id,
+  dollars: numberOf(conversion.baseCurrencyAmount),
+  coins: numberOf(conversion.netAmount),
+  /** "pending", "completed" or "rejected". */
+  status: textOf(conversion.status),
+  createdAt: textOf(conversion.createdAt),
+}))

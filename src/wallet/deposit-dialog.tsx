@@ -24,7 +24,7 @@ const PRESETS = [10, 25, 50, 100, 250, 500]
 /** Tells of money that the player has paid in from outside. Its fields stay when it is closed. */
 export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }: WalletDialogProps) {
   const { t, localized } = useI18n()
-  const { money, balance, text, brief } = useWalletMoney()
+  const { money, balance, fromDollars, brief } = useWalletMoney()
   const [chosenCurrency, chooseCurrency] = useState('USD')
   const currency = depositCurrency(chosenCurrency, money)
   if (currency !== chosenCurrency) chooseCurrency(currency)
@@ -87,7 +87,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
           label: <Money>{written(sum)}</Money>,
           disabled: !kind.takes(sum),
         }))}
-        trouble={trouble}
+        error={trouble}
         data-testid="input-deposit-amount"
       />
       <FormRow
@@ -140,7 +140,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
         <DetailList className="rounded-lg bg-muted px-4" data-testid="deposit-summary">
           <Detail label={t('wallet.paymentMethod')}>{kind.name}</Detail>
           {rate !== undefined && balance !== undefined && (
-            <BalanceAfterwards isApprovedFirst>{text(balance + wholeCents(amount.sum / rate))}</BalanceAfterwards>
+            <BalanceAfterwards isApprovedFirst>{fromDollars(balance + wholeCents(amount.sum / rate))}</BalanceAfterwards>
           )}
         </DetailList>
       )}

@@ -15,33 +15,25 @@ interface MethodChoiceProps {
   methods: readonly { id: string; type: string; name: string; disabled?: boolean; testId?: string }[]
   chosen: string
   onChoose: (id: string) => void
-  /** What is wrong with the choice. */
-  trouble?: ReactNode
+  error?: ReactNode
   /** For names of any length: on phones each has a line of its own. */
   isWide?: boolean
 }
 
 /** Ways to pay, one to be chosen. */
-export function MethodChoice({ methods, trouble, isWide = false, ...choice }: MethodChoiceProps) {
+export function MethodChoice({ methods, isWide = false, ...choice }: MethodChoiceProps) {
   return (
-    <div className="flex flex-col gap-2">
-      <Choice
-        {...choice}
-        columns={isWide ? 'sm:grid-cols-2' : 'grid-cols-2'}
-        isStacked={!isWide}
-        options={methods.map(({ id, type, name, disabled, testId }) => ({
-          value: id,
-          label: name,
-          icon: methodIcons[type] ?? CreditCard,
-          disabled,
-          testId,
-        }))}
-      />
-      {trouble && (
-        <p role="alert" className="text-xs text-destructive-text">
-          {trouble}
-        </p>
-      )}
-    </div>
+    <Choice
+      {...choice}
+      columns={isWide ? 'sm:grid-cols-2' : 'grid-cols-2'}
+      isStacked={!isWide}
+      options={methods.map(({ id, type, name, disabled, testId }) => ({
+        value: id,
+        label: name,
+        icon: methodIcons[type] ?? CreditCard,
+        disabled,
+        testId,
+      }))}
+    />
   )
 }

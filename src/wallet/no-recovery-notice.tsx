@@ -4,7 +4,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
 
-/** Before money lies in an account that nobody could give back: those made with one press have neither address nor number. */
+/** An account made with one press has no e-mail address or phone number: who forgets its password loses the money in it. */
 export function NoRecoveryNotice() {
   const { t } = useI18n()
   const { user } = useAuth()

@@ -2,7 +2,7 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CopyButton } from '@/wallet/copy-button'
 
-/** Where to pay often says to name it with the payment, and most players never see theirs. */
+/** Payment instructions often ask players to write their account ID with the payment. */
 export function OwnAccountId() {
   const { t } = useI18n()
   const { user } = useAuth()

@@ -16,7 +16,7 @@ const totals: { label: TranslationKey; field: 'totalDeposited' | 'totalWithdrawn
 
 export function QuickStats() {
   const { t } = useI18n()
-  const { user, text } = useWalletMoney()
+  const { user, fromDollars } = useWalletMoney()
   return (
     <Card className="gap-1">
       <CardHeader>
@@ -26,7 +26,7 @@ export function QuickStats() {
         <DetailList>
           {totals.map(({ label, field, tone }) => (
             <Detail key={field} label={t(label)}>
-              <Money tone={tone}>{text(user?.[field])}</Money>
+              <Money tone={tone}>{fromDollars(user?.[field])}</Money>
             </Detail>
           ))}
         </DetailList>

@@ -75,7 +75,7 @@ function Rows() {
 function Row({ id, type, status, amount, createdAt, description }: Transaction) {
   const { language } = useI18n()
   const typeName = useTypeName()
-  const { text } = useWalletMoney()
+  const { fromDollars } = useWalletMoney()
   return (
     <ListRow
       media={<TypeIcon {...(looks[type] ?? otherLook)} />}
@@ -94,7 +94,7 @@ function Row({ id, type, status, amount, createdAt, description }: Transaction) 
         <span className="flex flex-col items-end gap-1">
           <TransactionSum type={type} status={status} creditTone="success">
             {isCredit(type) ? '+' : '-'}
-            {text(amount)}
+            {fromDollars(amount)}
           </TransactionSum>
           <StatusBadge of={recentStatuses} status={status} variant="outline" />
         </span>

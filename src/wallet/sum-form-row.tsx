@@ -9,12 +9,12 @@ type SumFormRowProps = ComponentProps<typeof AmountField> & {
   label: ReactNode
   hint?: ReactNode
   /** What is wrong with a sum that can be read. */
-  trouble?: ReactNode
+  error?: ReactNode
   required?: boolean
 }
 
 /** The field for a sum in the money dialogs; says by itself when the sum can't be read. */
-export function SumFormRow({ id, label, hint, trouble, required, value, reading, ...field }: SumFormRowProps) {
+export function SumFormRow({ id, label, hint, error, required, value, reading, ...field }: SumFormRowProps) {
   const numberTrouble = useNumberTrouble()
   const isUnreadable = value.trim() !== '' && numberIn(value) === undefined
   return (
@@ -22,7 +22,7 @@ export function SumFormRow({ id, label, hint, trouble, required, value, reading,
       label={label}
       htmlFor={id}
       hint={hint}
-      error={isUnreadable ? numberTrouble(value, reading?.decimals) : trouble}
+      error={isUnreadable ? numberTrouble(value, reading?.decimals) : error}
       required={required}
     >
       <AmountField id={id} value={value} reading={reading} placeholder="0.00" {...field} />

@@ -34,14 +34,14 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
   const { t } = useI18n()
   const [chosenId, choose] = useState('')
   const instructions = useRef<HTMLUListElement>(null)
-  /** On a phone they would appear below the dialog's edge. */
+  /** On a phone the accounts appear below the dialog's edge. */
   const chooseAndShow = (id: string) => {
     flushSync(() => choose(id))
     instructions.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   }
   // Staff may have changed the accounts since the dialog was last open.
   const methods = useQuery({ ...paymentMethodsQuery, enabled: isOpen })
-  // Nobody is sent to an account that couldn't be read again.
+  // After a failed read none is shown: staff may have replaced the account since.
   const catalogue = lastRead(methods)
   const accountsFor = (kind: string) => catalogue?.filter(({ type, isOpen: isOffered }) => isOffered && type === kind) ?? []
   const chosen = kinds.find(({ id }) => id === chosenId)
@@ -81,7 +81,7 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
           }))}
           chosen={chosenId}
           onChoose={chooseAndShow}
-          trouble={trouble()}
+          error={trouble()}
         />
         {accounts.length > 0 && (
           <ul

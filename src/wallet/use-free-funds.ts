@@ -6,7 +6,7 @@ import { useWalletMoney } from '@/wallet/use-wallet-money'
 import { walletMoment } from '@/wallet/wallet-dates'
 import { tradingBalancesQuery } from '@/wallet/wallet-reads'
 
-/** What was bought in trades, whatever its currency, and waits for its release. Without a rate the server alone can tell. */
+/** What was bought in trades and isn't released yet. A currency without a known rate counts nothing: the server judges. */
 function frozenDollars(balances: readonly TradingBalance[], money: DepositConfig): number {
   const unitsForOne = (currency: string) => currencyRate(currency, money) ?? (currency === 'USD' ? 1 : Infinity)
   const inDollars = ({ currency, frozen }: TradingBalance) => frozen / unitsForOne(currency)
@@ -16,9 +16,9 @@ function frozenDollars(balances: readonly TradingBalance[], money: DepositConfig
 /** What of the balance may be withdrawn or sold. Stakes and coins can be paid with all of it. */
 export function useFreeFunds() {
   const { t, language } = useI18n()
-  const { money, balance, text } = useWalletMoney()
+  const { money, balance, fromDollars } = useWalletMoney()
   const balances = useQuery(tradingBalancesQuery).data ?? []
-  // Some of it may have been staked since.
+  // Frozen money can be staked: the balance may have fallen below it.
   const frozen = Math.min(balance ?? Infinity, frozenDollars(balances, money))
   const free = balance === undefined ? undefined : wholeCents(balance - frozen)
   const available = convertFromUsd(free, money)
@@ -31,6 +31,6 @@ export function useFreeFunds() {
     frozen: convertFromUsd(frozen, money),
     nextRelease,
     frozenNote:
-      frozen > 0 && t('wallet.frozenUntil', { amount: text(frozen), date: walletMoment(nextRelease, language) }),
+      frozen > 0 && t('wallet.frozenUntil', { amount: fromDollars(frozen), date: walletMoment(nextRelease, language) }),
   }
 }

@@ -14,20 +14,20 @@ export function useWalletMoney() {
   return {
     user,
     money,
-    /** Without them the balance stays in dollars, and no sum in another currency can be checked against it. */
+    /** Whether exchange rates are known: without them the balance is shown in dollars. */
     hasRates: config?.usdRateByCurrency !== undefined,
     /** In dollars; absent while it isn't known: then the server alone can tell whether it is enough. */
     balance,
-    /** In the balance currency, like its code and sign. */
-    available: { ...own, amount: balance === undefined ? undefined : own.amount },
-    /** A sum in the balance currency: "$40.00 USD". */
+    /** The balance in the player's own currency, with its code and sign. */
+    ownBalance: { ...own, amount: balance === undefined ? undefined : own.amount },
+    /** A sum in the player's own currency: "$40.00 USD". */
     written: (sum: number | undefined) =>
       sum === undefined ? '–' : formatCurrencyAmount(sum, own.currency, money.currencySymbolByCode),
-    /** For a confirming button; nothing until there is a sum. */
+    /** A sum for a confirming button: "$40". Nothing until there is one. */
     brief: (sum: number | undefined, code: string) =>
       sum === undefined ? undefined : briefAmount(sum, code, money.currencySymbolByCode),
-    /** "–" for dollars that aren't known. */
-    text: (dollars: unknown) => {
+    /** Dollars, written in the player's own currency; "–" while they aren't known. */
+    fromDollars: (dollars: unknown) => {
       const amount = readNumber(dollars)
       return amount === undefined ? '–' : formatMoney(amount, money)
     },

@@ -58,7 +58,7 @@ export default function WalletPage() {
         </ListCard>
       )}
       {coin?.isActive && <CoinCard coin={coin} onConvert={() => setModal('convert')} />}
-      {/* What came of a request without an answer stands at its top, below the message that says to look there. */}
+      {/* After a lost answer the page scrolls here; the margin keeps the newest transaction clear of the toast. */}
       <div ref={recent} className="scroll-mt-48">
         <RecentTransactions />
       </div>

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { sessionUserKey } from '@/core/access/session-events'
 import { namesReadsOf } from '@/core/api/changed-reads'
 import { defaultQueryFetcher } from '@/core/api/query-client'
 import { depositConfigQuery, depositConfigQueryOptions } from '@/core/money/deposit-config'
@@ -59,8 +60,8 @@ export const coinWalletQuery = queryOptions({
   ...depositConfigQueryOptions,
 })
 
-/** What a stake, a gift or a support makes stale. */
-export const moneyKeys = [coinWalletQuery.queryKey, ['/api/user']]
+/** The player's dollars and coins: what a stake, a gift or a support makes stale. */
+export const moneyKeys = [coinWalletQuery.queryKey, sessionUserKey]
 
 export const conversionsQuery = queryOptions({
   queryKey: ['/api/project-currency/conversions'],
@@ -85,6 +86,6 @@ namesReadsOf('money', [
   coinWalletQuery.queryKey,
   conversionsQuery.queryKey,
 ])
-// Trades freeze money, also for whoever has never opened them.
+// A trade changes what is frozen of the wallet, also for a player who has never opened the trading pages.
 namesReadsOf('trading', [tradingBalancesQuery.queryKey])
 namesReadsOf('terms', [coinSettingsQuery.queryKey, depositConfigQuery.queryKey, paymentMethodsQuery.queryKey])

@@ -25,7 +25,7 @@ const PRESETS = [10, 25, 50, 100]
 /** Asks for money to be paid out. Its fields stay when it is closed. */
 export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDialogProps) {
   const { t } = useI18n()
-  const { money, balance, written, text, brief } = useWalletMoney()
+  const { money, balance, written, fromDollars, brief } = useWalletMoney()
   const { free, available, frozenNote } = useFreeFunds()
   const { currency } = available
   const methods = useQuery({ ...withdrawalMethodsQuery, enabled: open })
@@ -75,7 +75,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         onValueChange={amount.type}
         currency={currency}
         quickAmounts={[...presets, ...all]}
-        trouble={trouble}
+        error={trouble}
         data-testid="input-withdraw-amount"
       />
       {methods.isLoadingError ? (
@@ -86,7 +86,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
           methods={methods.data ?? []}
           chosen={method?.id ?? ''}
           onChoose={choose}
-          trouble={methodTrouble}
+          error={methodTrouble}
           isWide
         />
       )}
@@ -106,7 +106,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
               <Money>{formatUsd(dollars)} USD</Money>
             </Detail>
           )}
-          {balance !== undefined && <BalanceAfterwards>{text(balance - Number(dollars))}</BalanceAfterwards>}
+          {balance !== undefined && <BalanceAfterwards>{fromDollars(balance - Number(dollars))}</BalanceAfterwards>}
         </DetailList>
       )}
       <MoneyDialogFooter

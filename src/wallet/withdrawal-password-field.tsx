@@ -4,7 +4,7 @@ import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { withdrawalPasswordQuery } from '@/wallet/wallet-reads'
 
-/** The password that players can set for whatever takes money away; each one that was typed serves for one request. */
+/** The password that players can set for withdrawals and sales. It is typed anew for each request. */
 export function useWithdrawalPassword() {
   const { data: isNeeded = false, isLoading, refetch } = useQuery(withdrawalPasswordQuery)
   const [password, setPassword] = useState('')
@@ -14,7 +14,7 @@ export function useWithdrawalPassword() {
     take: () => {
       setPassword('')
       if (isNeeded) return { withdrawalPassword: password }
-      // One that was set elsewhere meanwhile refuses this request; the next one can name it.
+      // The player may have set one on another device: this request is refused then, and the field is there for the next.
       void refetch()
       return {}
     },

@@ -16,7 +16,7 @@ const failed = (reason: string): OAuthResult => ({ type: 'jebo_oauth_error', rea
 
 async function requestToken(code: string, attempt = 1): Promise<Response> {
   try {
-    // Nobody is signed in yet, and a fault of the server's is worth another try.
+    // Without a token, as nobody is signed in yet. A fault of the server's (5xx) gets another try.
     const response = await postJson('/api/auth/social/exchange', { code }, { credentials: 'include' })
     if (response.status < 500 || attempt === ATTEMPTS) return response
   } catch (error) {

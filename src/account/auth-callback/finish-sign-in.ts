@@ -5,7 +5,7 @@ import { wait } from '@/core/helpers/wait'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 const LAST_TRY_AFTER = 180
-/** The sign-in page may want the window for a second question, or closes it. */
+/** After an error the popup stays for a while: the sign-in page may use it to ask Google for consent once more. */
 const KEPT_AFTER_ERROR = 8000
 
 function isPopup(parameters: URLSearchParams): boolean {
@@ -13,14 +13,14 @@ function isPopup(parameters: URLSearchParams): boolean {
   return mark === '1' || mark === 'true' || window.name === POPUP_NAME || window.opener !== null
 }
 
-/** Tells the sign-in page, by both roads: either of them may be cut. */
+/** Tells the sign-in page in two ways, by a message and a stored copy: browsers may block either. */
 function announce(result: OAuthResult): void {
   const message = { ...result, ts: Date.now() }
   try {
     const opener: Window | null = window.opener
     if (opener?.closed === false) opener.postMessage(message, location.origin)
   } catch {
-    // The stored copy reaches it.
+    // The stored copy still reaches it.
   }
   safeStorage.local.writeJson(RESULT_KEY, message)
 }

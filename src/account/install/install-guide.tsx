@@ -21,7 +21,7 @@ const androidSteps: Step[] = [
   { title: 'install.openTheApp', text: 'install.findOnHome' },
 ]
 
-/** The way without an offer of the browser. One that names both systems gets both. */
+/** The steps by hand, where the browser offers no installation. One that claims to be both systems gets both. */
 export function InstallGuide({ isIOS, isAndroid }: { isIOS: boolean; isAndroid: boolean }) {
   const { t } = useI18n()
   return (

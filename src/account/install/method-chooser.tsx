@@ -78,7 +78,7 @@ function Method({ title, subtitle, chips, points }: MethodProps) {
   )
 }
 
-/** The install call reaches over the whole card. */
+/** A press anywhere on the card installs. */
 function WebApp({ isInstalling, onInstall }: Pick<MethodChooserProps, 'isInstalling' | 'onInstall'>) {
   const { t } = useI18n()
   const [beat] = useRounds(2, 2000)
@@ -100,7 +100,7 @@ function WebApp({ isInstalling, onInstall }: Pick<MethodChooserProps, 'isInstall
         size="lg"
         loading={isInstalling}
         onClick={onInstall}
-        // Scaled or filtered itself, the button would take presses inside its own edges only.
+        // Neither scaled nor filtered: either would shrink `after`, which covers the card, to the button.
         className="static after:absolute after:inset-0 hover:filter-none! active:scale-none active:opacity-85 active:filter-none!"
         data-testid="button-install-pwa"
       >

@@ -1,6 +1,6 @@
 import { UserX, Zap } from 'lucide-react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
-import { IdentifierBox } from '@/account/sign-in/identifier-box'
+import { IdentifierBox } from '@/account/sign-in/labelled-value'
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { useI18n } from '@/core/translation/i18n-provider'

@@ -1,7 +1,6 @@
 import { enteredCode } from '@/account/sign-in/entered-code'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { FormRow } from '@/kit/form-row'
-import { Input } from '@/kit/input'
 
 interface CodeFieldProps {
   id: string
@@ -13,22 +12,19 @@ interface CodeFieldProps {
 }
 
 /** A one-time code, without the spaces that people type between its groups. */
-export function CodeField({ id, label, value, onChange, hint, inputMode = 'numeric' }: CodeFieldProps) {
+export function CodeField({ onChange, inputMode = 'numeric', ...field }: CodeFieldProps) {
   const { t } = useI18n()
   return (
-    <FormRow label={label} htmlFor={id} hint={hint}>
-      <Input
-        id={id}
-        value={value}
-        onChange={(event) => onChange(enteredCode(event.target.value).replace(/\s/g, ''))}
-        placeholder={t('auth.codePlaceholder')}
-        inputMode={inputMode}
-        autoCapitalize="none"
-        autoComplete="one-time-code"
-        required
-        dir="ltr"
-        className="tabular rtl:text-right"
-      />
-    </FormRow>
+    <TextFormRow
+      {...field}
+      onValueChange={(typed) => onChange(enteredCode(typed).replace(/\s/g, ''))}
+      placeholder={t('auth.codePlaceholder')}
+      inputMode={inputMode}
+      autoCapitalize="none"
+      autoComplete="one-time-code"
+      required
+      dir="ltr"
+      className="tabular rtl:text-right"
+    />
   )
 }

@@ -44,7 +44,7 @@ export function keptStep(): SignInStep | null {
   return step
 }
 
-/** The returned function ends the wait for a code: the page goes as soon as somebody is signed in, here or in another tab. */
+/** The returned function forgets a code step again: the page goes once somebody is signed in, here or in another tab. */
 export function keepStep(step: SignInStep, isOpen: boolean): (() => void) | undefined {
   if (isOpen && (step.name === 'credentials' || step.name === 'nickname')) {
     safeStorage.tab.writeJson(KEY, step)

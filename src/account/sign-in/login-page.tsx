@@ -56,8 +56,7 @@ function useLaterParts() {
 }
 
 export default function LoginPage() {
-  const i18n = useI18n()
-  const { t, dir } = i18n
+  const { t, dir } = useI18n()
   const flow = useSignInFlow()
   const { busy, setBusy, show, shown, selectedTab, selectTab, showError, showFailure } = flow
   const signIn = usePasswordSignIn(flow)
@@ -71,7 +70,7 @@ export default function LoginPage() {
   const { GamesLook } = useLaterParts()
   useEffect(() => {
     const error = takeAddressError()
-    if (error !== null) showError(reasonWords(error, i18n))
+    if (error !== null) showError(reasonWords(error, t))
     keepReferral()
   }, [])
 
@@ -88,7 +87,7 @@ export default function LoginPage() {
     if (areTermsAccepted) return true
     setTermsMissing(true)
     takeTermsToastAway()
-    // The sentence itself stands in the box.
+    // In short: the whole sentence stands beside the checkbox.
     const description = `${t('auth.termsConditions')} ${t('common.and')} ${t('auth.privacyPolicy')}`
     termsToast.current = toast({ variant: 'destructive', title: t('auth.termsRequiredTitle'), description })
     return false

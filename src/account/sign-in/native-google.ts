@@ -15,7 +15,7 @@ interface SocialLoginPlugin {
 
 const presentText = (value: unknown) => readText(value)?.trim() || undefined
 
-/** Nobody is signed in yet. The answer's record; a refusal fails with the server's own word, else with the given one. */
+/** Asks without a token, as nobody is signed in yet. A refusal throws the server's own word, else the given one. */
 async function ask(path: string, init: RequestInit, refusal: string): Promise<Record<string, unknown>> {
   const response = await fetchFromPlatform(path, init)
   const answer = await readJsonRecord(response)

@@ -29,7 +29,7 @@ export function NicknameForm({ isBusy, onChosen }: NicknameFormProps) {
   const [nickname, setNickname] = useState('')
   const [check, setCheck] = useState<{ nickname: string; outcome: Outcome; reason?: string } | null>(null)
   const typed = useRef('')
-  /** Where its answer was lost, the player may have this name by now. Only another save can tell. */
+  /** The last name that was saved. If the answer got lost, a check would call it taken, though the player has it. */
   const sent = useRef('')
   const outcome = check?.nickname === nickname ? check.outcome : null
   const error = outcome === null || outcome === 'checking' || outcome === 'free' ? null : t(errorTexts[outcome])

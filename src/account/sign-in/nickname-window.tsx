@@ -14,7 +14,7 @@ import { Dialog, DialogContent } from '@/kit/dialog'
 /** Names the sign-in after which the player didn't want a nickname. */
 const KEY = 'jebo_nameless_sign_in'
 
-/** Whichever way a player came in without a nickname: it is asked for once after each sign-in. */
+/** Asks a player without a nickname for one, once after each sign-in. */
 export default function NicknameWindow({ user }: { user: User }) {
   const { t } = useI18n()
   const { updateUser } = useAuth()

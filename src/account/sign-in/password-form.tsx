@@ -1,10 +1,10 @@
 import type { ComponentProps, FormEvent } from 'react'
 import { type PasswordEntry, type PasswordMethod, PHONE_PATTERN, typedIdentifier } from '@/account/sign-in/password-methods'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { FormRow } from '@/kit/form-row'
-import { Input } from '@/kit/input'
+import type { Input } from '@/kit/input'
 
 interface MethodFields {
   label: TranslationKey
@@ -71,7 +71,6 @@ export function PasswordForm({ method, entry, onChange, onSubmit, busy }: Passwo
   const { t } = useI18n()
   const { label, placeholder, identifier, password, submitTestId } = fields[method]
 
-  const type = (text: string) => onChange({ ...entry, identifier: typedIdentifier(method, text) })
   const submit = (event: FormEvent) => {
     event.preventDefault()
     onSubmit()
@@ -79,29 +78,27 @@ export function PasswordForm({ method, entry, onChange, onSubmit, busy }: Passwo
 
   return (
     <form onSubmit={submit} className="flex flex-col gap-4">
-      <FormRow label={t(label)} htmlFor={identifier.id}>
-        <Input
-          {...identifier}
-          value={entry.identifier}
-          onChange={(event) => type(event.target.value)}
-          placeholder={placeholder === null ? identifier.placeholder : t(placeholder)}
-          title={method === 'phone' ? t('auth.phoneInvalidFormat') : undefined}
-          required
-          dir="ltr"
-          className="rtl:text-right"
-        />
-      </FormRow>
-      <FormRow label={t('auth.password')} htmlFor={password.id}>
-        <Input
-          {...password}
-          type="password"
-          value={entry.password}
-          onChange={(event) => onChange({ ...entry, password: event.target.value })}
-          placeholder={t('auth.enterPassword')}
-          autoComplete="current-password"
-          required
-        />
-      </FormRow>
+      <TextFormRow
+        {...identifier}
+        label={t(label)}
+        value={entry.identifier}
+        onValueChange={(typed) => onChange({ ...entry, identifier: typedIdentifier(method, typed) })}
+        placeholder={placeholder === null ? identifier.placeholder : t(placeholder)}
+        title={method === 'phone' ? t('auth.phoneInvalidFormat') : undefined}
+        required
+        dir="ltr"
+        className="rtl:text-right"
+      />
+      <TextFormRow
+        {...password}
+        label={t('auth.password')}
+        type="password"
+        value={entry.password}
+        onValueChange={(typed) => onChange({ ...entry, password: typed })}
+        placeholder={t('auth.enterPassword')}
+        autoComplete="current-password"
+        required
+      />
       <Button type="submit" size="lg" loading={busy} className="mt-1 w-full" data-testid={submitTestId}>
         {t('auth.signIn')}
       </Button>

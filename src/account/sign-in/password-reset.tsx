@@ -7,10 +7,9 @@ import { requestResetCode, resetPassword } from '@/account/sign-in/reset-request
 import { StepHeading } from '@/account/sign-in/step-heading'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { latinDigits } from '@/core/helpers/latin-digits'
+import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { FormRow } from '@/kit/form-row'
-import { Input } from '@/kit/input'
 import { toast } from '@/kit/toast-manager'
 
 export interface ResetEntry {
@@ -65,21 +64,20 @@ function ResetRequest(props: PasswordResetProps) {
   return (
     <form onSubmit={request} className="flex flex-col gap-4">
       <StepHeading icon={KeyRound} title={t('auth.resetPassword')} description={t('auth.resetDesc')} />
-      <FormRow label={t('auth.identifierLabel')} htmlFor="identifier">
-        <Input
-          id="identifier"
-          value={entry.identifier}
-          onChange={(event) => onChange({ ...entry, identifier: latinDigits(event.target.value) })}
-          placeholder={t('auth.enterIdentifier')}
-          autoComplete="username"
-          autoCapitalize="none"
-          spellCheck={false}
-          required
-          dir="ltr"
-          className="text-ellipsis placeholder:text-sm rtl:text-right"
-          data-testid="input-forgot-identifier"
-        />
-      </FormRow>
+      <TextFormRow
+        id="identifier"
+        label={t('auth.identifierLabel')}
+        value={entry.identifier}
+        onValueChange={(typed) => onChange({ ...entry, identifier: latinDigits(typed) })}
+        placeholder={t('auth.enterIdentifier')}
+        autoComplete="username"
+        autoCapitalize="none"
+        spellCheck={false}
+        required
+        dir="ltr"
+        className="text-ellipsis placeholder:text-sm rtl:text-right"
+        data-testid="input-forgot-identifier"
+      />
       <Button className="w-full" type="submit" loading={busy} data-testid="button-request-reset">
         {t('auth.requestReset')}
       </Button>
@@ -107,45 +105,42 @@ function NewPassword(props: PasswordResetProps) {
   return (
     <form onSubmit={reset} className="flex flex-col gap-4">
       <StepHeading icon={KeyRound} title={t('auth.setNewPassword')} description={t('auth.newPasswordDesc')} />
-      <FormRow label={t('settings.verificationCodeLabel')} htmlFor="resetCode">
-        <Input
-          id="resetCode"
-          value={entry.code}
-          onChange={(event) => onChange({ ...entry, code: enteredCode(event.target.value) })}
-          placeholder={t('auth.codePlaceholder')}
-          autoComplete="one-time-code"
-          autoCapitalize="characters"
-          spellCheck={false}
-          required
-          dir="ltr"
-          className="rtl:text-right"
-          data-testid="input-reset-code"
-        />
-      </FormRow>
-      <FormRow label={t('auth.newPassword')} htmlFor="newPassword">
-        <Input
-          id="newPassword"
-          type="password"
-          value={entry.password}
-          onChange={(event) => onChange({ ...entry, password: event.target.value })}
-          placeholder={t('auth.enterNewPassword')}
-          autoComplete="new-password"
-          required
-          data-testid="input-new-password"
-        />
-      </FormRow>
-      <FormRow label={t('auth.confirmPassword')} htmlFor="confirmPassword">
-        <Input
-          id="confirmPassword"
-          type="password"
-          value={entry.confirmation}
-          onChange={(event) => onChange({ ...entry, confirmation: event.target.value })}
-          placeholder={t('auth.confirmNewPassword')}
-          autoComplete="new-password"
-          required
-          data-testid="input-confirm-password"
-        />
-      </FormRow>
+      <TextFormRow
+        id="resetCode"
+        label={t('settings.verificationCodeLabel')}
+        value={entry.code}
+        onValueChange={(typed) => onChange({ ...entry, code: enteredCode(typed) })}
+        placeholder={t('auth.codePlaceholder')}
+        autoComplete="one-time-code"
+        autoCapitalize="characters"
+        spellCheck={false}
+        required
+        dir="ltr"
+        className="rtl:text-right"
+        data-testid="input-reset-code"
+      />
+      <TextFormRow
+        id="newPassword"
+        label={t('auth.newPassword')}
+        type="password"
+        value={entry.password}
+        onValueChange={(password) => onChange({ ...entry, password })}
+        placeholder={t('auth.enterNewPassword')}
+        autoComplete="new-password"
+        required
+        data-testid="input-new-password"
+      />
+      <TextFormRow
+        id="confirmPassword"
+        label={t('auth.confirmPassword')}
+        type="password"
+        value={entry.confirmation}
+        onValueChange={(confirmation) => onChange({ ...entry, confirmation })}
+        placeholder={t('auth.confirmNewPassword')}
+        autoComplete="new-password"
+        required
+        data-testid="input-confirm-password"
+      />
       <Button className="w-full" type="submit" loading={busy} data-testid="button-reset-password">
         {t('auth.resetPassword')}
       </Button>

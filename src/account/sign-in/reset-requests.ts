@@ -12,7 +12,7 @@ export function resetIdentifiers(identifier: string) {
 
 async function post(path: string, body: object): Promise<unknown> {
   const answer = await postSignIn(path, body, '')
-  // A network's own page can answer in place of the server.
+  // The sign-in page of a hotel's network can answer in place of the server.
   if (answer === null) throw new Error()
   return answer
 }

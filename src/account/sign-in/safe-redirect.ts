@@ -16,7 +16,7 @@ export function socialSignInTarget(redirect: unknown, isNew: unknown, origin = l
   return path === null || path.startsWith('/auth/callback') ? '/' : path
 }
 
-/** The same, seen from the sign-in page: a signed-in player has no use for its own address. */
+/** The same, but home in place of the sign-in page itself. */
 export function targetFromSignInPage(redirect: unknown, isNew?: unknown, origin = location.origin): string {
   const target = socialSignInTarget(redirect, isNew, origin)
   return target === '/login' || target.startsWith('/login?') ? '/' : target

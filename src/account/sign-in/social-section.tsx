@@ -32,13 +32,12 @@ function offersSignIn({ name, type, runtime }: SocialPlatform, settings: AuthSet
 }
 
 export function SocialSection({ settings, platforms, busy, setBusy, requireTermsAccepted }: SocialSectionProps) {
-  const i18n = useI18n()
-  const { t } = i18n
+  const { t } = useI18n()
   const { refreshUser } = useAuth()
   const { handleLoginResult: goOn } = useFlow()
   const [pending, setPending] = useState<string | null>(null)
-  const [signIn] = useState(() => new SocialSignIn({ i18n, setBusy, refreshUser, goOn }, setPending))
-  useEffect(() => signIn.follow({ i18n, setBusy, refreshUser, goOn }))
+  const [signIn] = useState(() => new SocialSignIn({ t, setBusy, refreshUser, goOn }, setPending))
+  useEffect(() => signIn.follow({ t, setBusy, refreshUser, goOn }))
   useEffect(() => signIn.listen(), [signIn])
 
   const offered = platforms.filter((platform) => offersSignIn(platform, settings))

@@ -26,7 +26,7 @@ import { toast } from '@/kit/toast-manager'
 
 const TIME_LIMIT = 90_000
 const LOOK_EVERY = 500
-/** From the provider's answer to a sign-in page that opens for the code. */
+/** So long after the provider's answer a sign-in page that opens asks for the code. */
 const STEP_HOLDS = 10_000
 const WIDTH = 520
 const HEIGHT = 700
@@ -36,10 +36,10 @@ const CONSENT_REASONS = ['access_denied', 'scope', 'oauth_exchange_failed', 'no_
 
 /** What an attempt uses of the page and the session. */
 interface SignInPage {
-  i18n: I18n
+  t: I18n['t']
   setBusy: (busy: boolean) => void
   refreshUser: () => Promise<void>
-  /** A code is asked for first. */
+  /** Shows the step that asks for a code. */
   goOn: (step: AwaitedStep, isNewAccount: boolean) => void
 }
 
@@ -72,7 +72,7 @@ async function readProviderAddress(platform: string, asksForConsent: boolean): P
   throw new Error(typeof error === 'string' ? error : 'oauth_initiation_failed')
 }
 
-/** Belongs to a press: browsers block every window that opens later. It waits empty until its address is known. */
+/** Called during the press: browsers block windows that open later. It stays empty until the provider's address is known. */
 function openPopup(text: string): Window {
   const left = Math.max(0, Math.round((screen.width - WIDTH) / 2))
   const top = Math.max(0, Math.round((screen.height - HEIGHT) / 2))
@@ -118,7 +118,7 @@ export class SocialSignIn {
   listen(): () => void {
     window.addEventListener('message', this.takeWindowMessage)
     window.addEventListener('storage', this.takeStorageEvent)
-    // Without a window of its own the sign-in has led away from this page and back.
+    // Without a popup the provider took this page's place, and has led back to it.
     const result = parseOAuthResult(safeStorage.local.get(RESULT_KEY))
     if (result?.type === 'jebo_oauth_challenge' && Date.now() - result.ts < STEP_HOLDS) this.askForCode(result)
     return () => {
@@ -134,11 +134,11 @@ export class SocialSignIn {
     this.attempt = attempt
     this.showPending(name)
     this.page.setBusy(true)
-    this.timeLimit = setTimeout(() => this.fail(this.page.i18n.t('auth.loginTimeout')), TIME_LIMIT)
+    this.timeLimit = setTimeout(() => this.fail(this.page.t('auth.loginTimeout')), TIME_LIMIT)
     try {
       if (nativeBridge().isNative && isGoogle(name)) await this.useNativeGoogle(attempt)
       else {
-        if (!nativeBridge().isNative) this.watchPopup(openPopup(this.page.i18n.t('common.loading')))
+        if (!nativeBridge().isNative) this.watchPopup(openPopup(this.page.t('common.loading')))
         await this.openProvider(attempt, name)
       }
     } catch (error) {
@@ -147,9 +147,9 @@ export class SocialSignIn {
   }
 
   private wordsFor(error: unknown): string {
-    const { i18n } = this.page
+    const { t } = this.page
     const isCode = error instanceof Error && /^[a-z0-9_]+$/.test(error.message)
-    return isCode ? reasonWords(error.message, i18n) : failureWords(error, i18n)
+    return isCode ? reasonWords(error.message, t) : failureWords(error, t)
   }
 
   private watchPopup(popup: Window): void {
@@ -180,7 +180,7 @@ export class SocialSignIn {
     else void this.take(result)
   }
 
-  /** The end of a popup can be noticed before the result that it sent. */
+  /** A popup may be seen closed before its result has arrived: the stored copy is there. */
   private unreadResult(): OAuthResultMessage | null {
     const result = parseOAuthResult(safeStorage.local.get(RESULT_KEY))
     const isOurs = result !== null && this.attempt !== null && result.ts > this.attempt.startedAt
@@ -226,10 +226,10 @@ export class SocialSignIn {
 
   private async recover(reason = ''): Promise<void> {
     if (await this.askForConsent(reason.toLowerCase())) return
-    this.fail(reasonWords(reason, this.page.i18n))
+    this.fail(reasonWords(reason, this.page.t))
   }
 
-  /** Asks Google's user to consent, in the same window: without a press there is no other. False when there is nothing to gain. */
+  /** Asks Google's user for consent, in the same popup: browsers open a new one only on a press. False where that can't help. */
   private async askForConsent(reason: string): Promise<boolean> {
     const { attempt } = this
     if (attempt === null || !isGoogle(attempt.platform) || attempt.askedForConsent) return false
@@ -247,7 +247,7 @@ export class SocialSignIn {
   private fail(description: string): void {
     this.popup?.close()
     this.reset()
-    toast({ variant: 'destructive', title: this.page.i18n.t('common.error'), description })
+    toast({ variant: 'destructive', title: this.page.t('common.error'), description })
   }
 
   private reset(): void {

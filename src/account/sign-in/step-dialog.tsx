@@ -12,7 +12,7 @@ import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Dialog, DialogContent } from '@/kit/dialog'
 
-/** Content that takes the place of other content in the open dialog takes over its focus too. */
+/** When a step takes the place of another one in the open dialog, the keyboard's focus moves into it. */
 function useFocusOnNewStep(stepKey: string, isOpen: boolean) {
   const content = useRef<HTMLDivElement>(null)
   const last = useRef({ stepKey, isOpen })
@@ -26,7 +26,7 @@ function useFocusOnNewStep(stepKey: string, isOpen: boolean) {
   return content
 }
 
-/** Steps that a tap beside them would lose, with a code on its way or an account that nobody can enter. */
+/** A tap beside the dialog doesn't close these: a code is on its way, or a new account's password is shown. */
 const KEPT_STEPS: readonly SignInStep['name'][] = ['code', 'two-factor', 'credentials', 'nickname']
 
 /** A reload asks before it takes away what is shown only once. */

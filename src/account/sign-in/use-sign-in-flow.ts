@@ -37,8 +37,7 @@ async function whileBusy(setBusy: (busy: boolean) => void, work: () => Promise<v
 
 /** What the forms and dialogs of the sign-in page share. */
 export function useSignInFlow() {
-  const i18n = useI18n()
-  const { t } = i18n
+  const { t } = useI18n()
   const { holdPage, awaitsPlayer } = useAuth()
   const [busy, setBusy] = useState(false)
   const [isRegistering, setRegistering] = useState(false)
@@ -54,10 +53,10 @@ export function useSignInFlow() {
   const showError = (description: string) => {
     lastError.current = toast({ variant: 'destructive', title: t('common.error'), description })
   }
-  const showFailure = (error: unknown) => showError(failureWords(error, i18n))
+  const showFailure = (error: unknown) => showError(failureWords(error, t))
 
   const show = (step: SignInStep) => setShown((last) => ({ step, isOpen: true, number: (last?.number ?? 0) + 1 }))
-  /** The same step, with what has become of it. */
+  /** Changes the shown step, such as where its last code went, without drawing it anew. */
   const renew = (step: SignInStep, renewed: SignInStep) =>
     setShown((last) => (last?.step === step ? { ...last, step: renewed } : last))
   const closeDialog = () => setShown((last) => last && { ...last, isOpen: false })
@@ -75,7 +74,7 @@ export function useSignInFlow() {
 
   const isShowingAccount = shown?.isOpen === true && (shown.step.name === 'credentials' || shown.step.name === 'nickname')
   const isHeld = isRegistering || isShowingAccount
-  /** A request that ends in credentials which nobody can show again: a second press would put others in their place. */
+  /** Quick registration. Its credentials are shown once: a second press would put those of another account in their place. */
   const register = async (work: () => Promise<void>) => {
     if (isHeld) return
     setRegistering(true)

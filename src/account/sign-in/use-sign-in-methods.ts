@@ -9,7 +9,7 @@ const POLL = 10_000
 
 /** Hands over the answer; a failed read changes nothing and says nothing. */
 async function read(path: string, signal: AbortSignal, take: (answer: unknown) => void): Promise<void> {
-  // Asked by nobody in particular: a token that has ended would be refused.
+  // Without a token: an expired one would be refused.
   const response = await fetchFromPlatform(path, { signal }).catch(() => null)
   const answer: unknown = response?.ok ? await response.json().catch(() => undefined) : undefined
   if (answer !== undefined && !signal.aborted) take(answer)

@@ -7,7 +7,7 @@ export function wantedPlace(): string {
   return targetFromSignInPage(location.pathname + location.search + location.hash)
 }
 
-/** Where a player stands after signing in: the addresses of the sign-in page itself have nothing more to offer. */
+/** Where a player goes after signing in: home, where only the sign-in page itself was asked for. */
 export function placeAfterSignIn(): string {
   const place = targetFromSignInPage(wantedPlace())
   return place.startsWith('/?') ? '/' : place

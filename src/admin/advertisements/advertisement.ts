@@ -1,24 +1,7 @@
 import { isRecord, numberOf, readText, textOf } from '@/core/records/read-values'
 
-/** The numbers as they are typed. */
-export interface AdvertisementForm {
-  title: string
-  titleAr: string
-  type: string
-  assetUrl: string
-  targetUrl: string
-  embedCode: string
-  displayDuration: string
-  sortOrder: string
-  isActive: boolean
-}
-
-export interface Advertisement {
-  id: string
-  form: AdvertisementForm
-}
-
-export const newAdvertisement: AdvertisementForm = {
+/** Numbers as they are typed. */
+export const newAdvertisement = {
   title: '',
   titleAr: '',
   type: 'image',
@@ -30,8 +13,10 @@ export const newAdvertisement: AdvertisementForm = {
   isActive: true,
 }
 
+export type AdvertisementForm = typeof newAdvertisement
+
 /** Two endpoints give the same advertisements, each in its own spelling. */
-export function readAdvertisement(value: unknown): Advertisement | undefined {
+export function readAdvertisement(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -48,3 +33,5 @@ export function readAdvertisement(value: unknown): Advertisement | undefined {
     },
   }
 }
+
+export type Advertisement = NonNullable<ReturnType<typeof readAdvertisement>>

@@ -9,6 +9,7 @@ import { TextFormRow } from '@/core/parts/text-form-row'
 import { dateIn } from '@/core/translation/format-date'
 import { Button } from '@/kit/button'
 import { ChatBubble, ChatText } from '@/kit/chat'
+import { Form } from '@/kit/form'
 import { Spinner } from '@/kit/spinner'
 import { toast } from '@/kit/toast-manager'
 
@@ -20,7 +21,7 @@ interface AgentChatMessage {
   about: string
 }
 
-/** One conversation, which its page holds: it survives a hidden tab. */
+/** A conversation with the agent. The page holds it, so that it is still there when its tab is opened again. */
 export function useAgentChat(context: () => Record<string, string> = () => ({})) {
   const [transcript, setTranscript] = useState<AgentChatMessage[]>([])
   const [text, setText] = useState('')
@@ -51,7 +52,7 @@ interface AgentChatCardProps {
   chat: ReturnType<typeof useAgentChat>
   title: string
   description: string
-  /** With what the agent made of each question. */
+  /** Shows below each reply what the agent made of the question. */
   isDetailed?: boolean
   children?: ReactNode
 }
@@ -93,13 +94,7 @@ export function AgentChatCard({ chat, title, description, isDetailed = false, ch
           </ChatBubble>
         ))}
       </div>
-      <form
-        className="flex items-end gap-2"
-        onSubmit={(event) => {
-          event.preventDefault()
-          send()
-        }}
-      >
+      <Form className="flex items-end gap-2" onSubmit={send}>
         <div className="min-w-0 flex-1">
           <TextFormRow
             id="agent-question"
@@ -114,7 +109,7 @@ export function AgentChatCard({ chat, title, description, isDetailed = false, ch
         <Button type="submit" disabled={text.trim() === '' || isAwaiting} data-testid="button-ask-agent">
           <Send aria-hidden /> إرسال
         </Button>
-      </form>
+      </Form>
     </AgentCard>
   )
 }

@@ -107,15 +107,7 @@ export const columnLabels: Readonly<Record<string, string>> = {
   lastUpdated: 'Last Updated',
 }
 
-export interface AgentDataQueryResult {
-  source: string
-  generatedAt: string
-  query: string
-  columns: string[]
-  rows: Record<string, unknown>[]
-}
-
-export function readResult(answer: unknown): AgentDataQueryResult {
+export function readResult(answer: unknown) {
   const { columns, rows } = recordOf(recordOf(answer).data)
   return {
     ...stampOf(answer),
@@ -125,15 +117,7 @@ export function readResult(answer: unknown): AgentDataQueryResult {
   }
 }
 
-export interface AgentReply {
-  message: string
-  at: string
-  /** What the agent made of the question, for staff who steer it. */
-  about: string
-  isFallback: boolean
-}
-
-export function readReply(answer: unknown): AgentReply {
+export function readReply(answer: unknown) {
   const { reply, intent, intentConfidence, actions, source, generatedAt } = recordOf(answer)
   const names = readList(actions, (action) => readText(recordOf(action).action) || undefined)
   const confidence = typeof intentConfidence === 'number' ? ` (${intentConfidence.toFixed(2)})` : ''
@@ -141,6 +125,7 @@ export function readReply(answer: unknown): AgentReply {
   return {
     message: typeof reply === 'string' && reply.trim() !== '' ? reply : 'تم استلام الرد بدون محتوى.',
     at: textOf(generatedAt) || new Date().toISOString(),
+    /** What the agent made of the question, for staff who steer it. */
     about: isTold
       ? `intent=${textOf(intent) || '-'}${confidence}${names.length > 0 ? ` | actions=${names.join(', ')}` : ''}`
       : '',

@@ -8,6 +8,7 @@ import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Chip, FilterBar } from '@/kit/filter-bar'
+import { Form } from '@/kit/form'
 import { Spinner } from '@/kit/spinner'
 
 const MOST_ROWS = 120
@@ -16,7 +17,7 @@ const groupings = ['game', 'day', 'difficulty'] as const
 interface DataQueryCardProps {
   data: AgentData
   description: string
-  /** Where the days of a preset end; at its press otherwise. */
+  /** The time on which a preset's last day falls; without it, that of the press. */
   openedAt?: number
 }
 
@@ -40,10 +41,9 @@ export function DataQueryCard({ data, description, openedAt }: DataQueryCardProp
           Clear Filters
         </Button>
       </FilterBar>
-      <form
+      <Form
         className="grid items-end gap-3 @lg:grid-cols-2 @3xl:grid-cols-[auto_1fr_1fr_1fr_auto]"
-        onSubmit={(event) => {
-          event.preventDefault()
+        onSubmit={() => {
           if (!isRunning) run()
         }}
       >
@@ -68,7 +68,7 @@ export function DataQueryCard({ data, description, openedAt }: DataQueryCardProp
         <Button type="submit" loading={isRunning} data-testid="button-agent-search">
           <Search aria-hidden /> {t('common.search')}
         </Button>
-      </form>
+      </Form>
       <p dir="ltr" className="text-xs wrap-anywhere text-muted-foreground">
         source: {result?.source || '-'} · generatedAt: {result?.generatedAt ?? '-'} · query:{' '}
         {result?.query ?? JSON.stringify({ groupBy: fields.groupBy, metric: 'results' })} · rows: {result?.rows.length ?? 0}

@@ -61,7 +61,7 @@ export function useAgentData() {
     error: query.error,
     isRunning: query.isFetching,
     run,
-    /** Its days end at that time. */
+    /** The preset's last day is that of `now`. */
     choose: ({ key, groupBy, days }: DataQueryPreset, now: number) => {
       const dates = days === undefined ? { from: '', to: '' } : { from: dayOf(now - (days - 1) * DAY), to: dayOf(now) }
       const chosen = { groupBy, gameType: '', ...dates }

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { alertKeys, UNREAD_ENTITIES } from '@/admin/alerts/alert-reads'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { isRecord, readList, readText } from '@/core/records/read-values'
+import { readList, readText, recordOf } from '@/core/records/read-values'
 import { useStaff } from '@/core/session/staff-session'
 
 /** The ids of the records with unread alerts that lead to that page of the console. */
@@ -11,7 +11,7 @@ function useAdminAlertUnreadEntities(deepLink: string) {
   return useQuery({
     queryKey: [UNREAD_ENTITIES, { deepLink }],
     enabled: isSignedIn && deepLink !== '',
-    select: (answer: unknown) => ({ entityIds: readList(isRecord(answer) ? answer.entityIds : null, readText) }),
+    select: (answer: unknown) => ({ entityIds: readList(recordOf(answer).entityIds, readText) }),
     refetchInterval: 15_000,
     staleTime: 8000,
   })

@@ -4,7 +4,7 @@ import { openAlertDeepLink } from '@/admin/alerts/open-alert-deep-link'
 
 const SHOWN_FOR = 15_000
 
-/** By tag: a notice that took another one's place would be closed with it. */
+/** What closes each notice, by its tag: a newer notice with the same tag mustn't be closed by the older one's timer. */
 const ends = new Map<string, ReturnType<typeof setTimeout>>()
 
 export function askForNotices(): void {

@@ -1,6 +1,6 @@
 import { type QueryClient, type QueryKey, queryOptions } from '@tanstack/react-query'
 import { type AdminAlert, readAlerts } from '@/admin/alerts/alert-records'
-import { isRecord, numberOf, recordOf } from '@/core/records/read-values'
+import { numberOf, recordOf } from '@/core/records/read-values'
 
 export const MOST_LISTED = 20
 
@@ -10,7 +10,7 @@ export const alertsQuery = queryOptions<unknown, Error, AdminAlert[]>({
   refetchInterval: 30_000,
 })
 
-const readCount = (answer: unknown): number => (isRecord(answer) ? numberOf(answer.count) : 0)
+const readCount = (answer: unknown): number => numberOf(recordOf(answer).count)
 
 export const alertCountQuery = queryOptions<unknown, Error, number>({
   queryKey: ['/api/admin/alerts/count'],
@@ -33,7 +33,7 @@ export const sectionCountsQuery = queryOptions<unknown, Error, Record<string, nu
 
 export const UNREAD_ENTITIES = '/api/admin/alerts/unread-entities'
 
-/** What a new alert changes beside the list and the count, which the bell corrects by itself. */
+/** What a new alert makes stale. The bell's list and count aren't among it: those are corrected without a read. */
 export const alertMarkKeys = [sectionCountsQuery.queryKey, [UNREAD_ENTITIES]]
 
 /** The lists in which a record of that kind waits for somebody: an alert about one makes them stale. */

@@ -4,26 +4,10 @@ import { isRecord, readList, shownText, textOf } from '@/core/records/read-value
 import type { Badge } from '@/kit/badge'
 import type { Tone } from '@/kit/tone-style'
 
-/** Something that needs a member of staff. */
-export interface AdminAlert {
-  id: string
-  title: string
-  message: string
-  messageAr: string
-  severity: string
-  isRead: boolean
-  /** An address of the console, or empty. */
-  deepLink: string
-  createdAt: string
-  entityType: string
-  entityId: string
-  type: string
-}
-
-/** Many servers name the page alone, and the ticket beside it. */
+/** The alert of a message to support links to the page alone; its ticket is named in `entityId`. */
 const ticketLink = (id: string) => `/admin/chat-management?${new URLSearchParams({ tab: 'support', ticket: id })}`
 
-export function readAlert(value: unknown): AdminAlert | undefined {
+export function readAlert(value: unknown) {
   if (!isRecord(value) || !textOf(value.id)) return undefined
   const [type, entityId] = [textOf(value.type), textOf(value.entityId)]
   return {
@@ -33,6 +17,7 @@ export function readAlert(value: unknown): AdminAlert | undefined {
     messageAr: shownText(value.messageAr),
     severity: textOf(value.severity),
     isRead: value.isRead === true,
+    /** An address of the console, or empty. */
     deepLink: type === 'support_message' && entityId !== '' ? ticketLink(entityId) : textOf(value.deepLink),
     createdAt: textOf(value.createdAt),
     entityType: textOf(value.entityType),
@@ -41,11 +26,14 @@ export function readAlert(value: unknown): AdminAlert | undefined {
   }
 }
 
+/** Something that needs a member of staff. */
+export type AdminAlert = NonNullable<ReturnType<typeof readAlert>>
+
 export const readAlerts = (value: unknown): AdminAlert[] => readList(value, readAlert)
 
 const weight = ({ isRead, severity }: AdminAlert) => (isRead ? 0 : severityLook(severity) === info ? 1 : 2)
 
-/** So many of them, in their order. What was read makes room first, then plain news: no chatter pushes a warning out. */
+/** The `most` alerts to keep, in their order. Read ones go first, then plain news, so that none pushes out a warning. */
 export function mostPressing(alerts: readonly AdminAlert[], most: number): AdminAlert[] {
   const kept = new Set(alerts.toSorted((one, other) => weight(other) - weight(one)).slice(0, most))
   return alerts.filter((alert) => kept.has(alert))

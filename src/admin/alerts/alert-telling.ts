@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent } from 'react'
 import type { AdminAlert } from '@/admin/alerts/alert-records'
 import type { ToastRecord } from '@/kit/toast-manager'
 
-/** How one alert is told, in all ways at once. */
+/** The words and the sound of one alert, for its toast and its system notification. */
 export interface AlertTelling {
   title: string
   message: string
   variant?: ToastRecord['variant']
   sound: string
   noticeTitle: string
-  /** Another with the same one takes its place. */
+  /** A newer alert with the same tag takes the place of the older one. */
   tag: string
 }
 

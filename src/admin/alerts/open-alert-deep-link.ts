@@ -6,7 +6,7 @@ export function openAlertDeepLink(link: string): void {
   if (!URL.canParse(link, location.origin)) return
   const { pathname, search, hash } = new URL(link, location.origin)
   if (!/^\/admin(\/|$)/.test(pathname)) return
-  // A page that is open already has read its list before the alert, and keeps its tab.
+  // The page may be open already: its list was read before the alert came, and its tab stays as it is.
   const isOpen = pathname === location.pathname
   if (isOpen) void queryClient.invalidateQueries({ type: 'active' })
   if (!isOpen || search !== '') navigate(pathname + search + hash)

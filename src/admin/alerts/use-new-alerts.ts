@@ -24,11 +24,11 @@ const usualWords = ({ id, title, message, severity, type }: AdminAlert): AlertTe
   message,
   sound: severityLook(severity).sound,
   noticeTitle: title,
-  // The newest message to support stands for all: thirty players would cover the screen.
+  // Thirty players who write to support get one toast, of the newest message: thirty would cover the screen.
   tag: type === 'support_message' ? 'jebo-admin-support' : `jebo-admin-alert-${id}`,
 })
 
-/** Keeps the list and the count of alerts current, and announces each new alert once: in an open list one sees it come. */
+/** Keeps the alerts and their count current, and announces each new one once; an open list needs no toast. */
 export function useNewAlerts(isListOpen: boolean): void {
   const cache = useQueryClient()
   const { isSignedIn } = useStaff()
@@ -40,7 +40,7 @@ export function useNewAlerts(isListOpen: boolean): void {
   }, [listed])
   useEffect(askForNotices, [])
 
-  /** The last toasts, which would cover the list on a phone. */
+  /** The last toasts: they go when the list opens, which they would cover on a phone. */
   const told = useRef<number[]>([])
   useEffect(() => {
     if (isListOpen) for (const id of told.current.splice(0)) dismissToast(id)

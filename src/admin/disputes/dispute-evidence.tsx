@@ -89,7 +89,7 @@ function EvidenceRow({ item, disputeId, canVerify }: DisputeEvidenceProps & { it
         )}
         {canVerify && (
           <Button
-            // A colleague may have verified it under the pointer.
+            // A colleague verifies it just before a press on "Verify": a new button takes none at first.
             key={String(isVerified)}
             size="sm"
             variant="outline"

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { readTextsById } from '@/admin/shared/read-texts'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { plainName } from '@/core/records/person-name'
@@ -26,26 +27,14 @@ export const disputesQuery = (filters?: { status: string; sortBy: string }) =>
     select: (answer: unknown) => readList(answer, readListed),
   })
 
-export interface AdminEvidence {
-  id: string
-  fileName: string
-  fileUrl: string
-  evidenceType: string
-  /** Which side sent it; empty where the server doesn't say. */
-  uploaderName: string
-  createdAt: string
-  isVerified: boolean
-  verifiedAt: string
-  verifiedBy: string
-}
-
-function readEvidence(value: unknown): AdminEvidence | undefined {
+function readEvidence(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
     fileName: plainName(textOf(value.fileName)),
     fileUrl: textOf(value.fileUrl),
     evidenceType: textOf(value.evidenceType),
+    /** Which side sent it; empty where the server doesn't say. */
     uploaderName: textOf(value.uploaderName),
     createdAt: textOf(value.createdAt),
     isVerified: value.isVerified === true,
@@ -53,6 +42,8 @@ function readEvidence(value: unknown): AdminEvidence | undefined {
     verifiedBy: textOf(value.verifiedByName) || textOf(value.verifiedBy) || 'admin',
   }
 }
+
+export type AdminEvidence = NonNullable<ReturnType<typeof readEvidence>>
 
 export const disputeDetailsQuery = (id: string) =>
   queryOptions({
@@ -65,24 +56,7 @@ export const disputeDetailsQuery = (id: string) =>
     },
   })
 
-interface DisputeLog {
-  id: string
-  action: string
-  description: string
-  username: string
-  createdAt: string
-}
-
-function readLog(value: unknown): DisputeLog | undefined {
-  if (!isRecord(value) || !readText(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    action: textOf(value.action),
-    description: textOf(value.description),
-    username: textOf(value.username),
-    createdAt: textOf(value.createdAt),
-  }
-}
+const readLog = readTextsById('action', 'description', 'username', 'createdAt')
 
 export const disputeLogsQuery = (id: string) =>
   queryOptions({ queryKey: [DISPUTES, id, 'logs'], select: (answer: unknown) => readList(answer, readLog) })

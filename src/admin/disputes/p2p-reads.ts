@@ -16,33 +16,7 @@ export const p2pStatsQuery = queryOptions({
 })
 
 /** A record as the console lists it, with everything that the server sent. */
-interface Listed {
-  id: string
-  status: string
-  amount: string
-  currency: string
-  fiatCurrency: string
-  sent: unknown
-}
-
-export interface AdminOffer extends Listed {
-  username: string
-  type: string
-  price: string
-}
-
-export interface AdminTrade extends Listed {
-  /** Empty where the server names them alone. */
-  buyerId: string
-  sellerId: string
-  buyerUsername: string
-  sellerUsername: string
-  totalPrice: string
-  paymentMethod: string
-  createdAt: string
-}
-
-function readListed(value: Record<string, unknown>): Listed {
+function readListed(value: Record<string, unknown>) {
   return {
     id: textOf(value.id),
     status: textOf(value.status),
@@ -53,25 +27,29 @@ function readListed(value: Record<string, unknown>): Listed {
   }
 }
 
-function readOffer(value: unknown): AdminOffer | undefined {
+function readOffer(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return { ...readListed(value), username: textOf(value.username), type: textOf(value.type), price: textOf(value.price) }
 }
 
-function readTrade(value: unknown): AdminTrade | undefined {
+export type AdminOffer = NonNullable<ReturnType<typeof readOffer>>
+
+function readTrade(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
-  const text = (name: Exclude<keyof AdminTrade, 'sent'>) => textOf(value[name])
   return {
     ...readListed(value),
-    buyerId: text('buyerId'),
-    sellerId: text('sellerId'),
-    buyerUsername: text('buyerUsername'),
-    sellerUsername: text('sellerUsername'),
-    totalPrice: text('totalPrice'),
-    paymentMethod: text('paymentMethod'),
-    createdAt: text('createdAt'),
+    /** Empty where the server sends the names alone. */
+    buyerId: textOf(value.buyerId),
+    sellerId: textOf(value.sellerId),
+    buyerUsername: textOf(value.buyerUsername),
+    sellerUsername: textOf(value.sellerUsername),
+    totalPrice: textOf(value.totalPrice),
+    paymentMethod: textOf(value.paymentMethod),
+    createdAt: textOf(value.createdAt),
   }
 }
+
+export type AdminTrade = NonNullable<ReturnType<typeof readTrade>>
 
 export const adminOffersQuery = queryOptions({
   queryKey: ['/api/admin/p2p/offers'],
@@ -84,5 +62,5 @@ export const adminTradesQuery = queryOptions({
 })
 
 /** Whether one of the texts holds the search, in any case. */
-export const holds = (search: string, ...texts: string[]): boolean =>
+export const isFoundIn = (search: string, ...texts: string[]): boolean =>
   texts.some((text) => text.toLowerCase().includes(search.toLowerCase()))

@@ -17,12 +17,12 @@ export function AdminLayout({ children }: { children: ReactNode }) {
   const { dir } = useI18n()
   const isPhone = useIsPhone()
   const [path] = useLocation()
-  // Wide by itself it would take a third of a tablet.
+  // On a tablet a wide sidebar would take a third of the page: there it starts narrow.
   const isWide = useIsWide()
   const [chosen, setNarrow] = useState<boolean | null>(null)
   const isNarrow = chosen ?? !isWide
   useRootValue('--navigation-width', isPhone ? '0rem' : isNarrow ? '4rem' : '16rem')
-  /** The page over which the sheet was opened: moving on leaves it behind. */
+  /** The path on which the sheet was opened; on any other one it is closed. */
   const [sheetAt, setSheetAt] = useState<string | null>(null)
   const toggle = () => (isPhone ? setSheetAt(path) : setNarrow(!isNarrow))
 
@@ -37,7 +37,6 @@ export function AdminLayout({ children }: { children: ReactNode }) {
           </SheetContent>
         </Sheet>
       ) : (
-        // Sticky itself, as in the players' frame.
         <aside
           className={cn(
             'sticky top-0 h-dvh shrink-0 border-e bg-card transition-[width] duration-200',

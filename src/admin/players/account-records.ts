@@ -2,83 +2,56 @@ import { queryOptions } from '@tanstack/react-query'
 import { readTexts } from '@/admin/shared/read-texts'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
-/** An account as staff see it. Absent texts are empty. */
-export interface AdminUserRecord {
-  id: string
-  username: string
-  nickname: string
-  email: string
-  phone: string
-  firstName: string
-  lastName: string
-  role: string
-  status: string
-  /** In dollars, like all sums here. */
-  balance: number
-  /** In matches, trades and requests; undefined where the server doesn't tell. */
-  heldBalance: number | undefined
-  profilePicture: string
-  vipLevel: number
-  gamesPlayed: number
-  gamesWon: number
-  createdAt: string
-  lastLoginAt: string
-  totalDeposited: number
-  totalWithdrawn: number
-  totalWagered: number
-  totalWon: number
-  p2pBanned: boolean
-  p2pBanReason: string
-  p2pBannedAt: string
-}
-
-function readAccount(value: unknown): AdminUserRecord | undefined {
+function readAccount(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
-  const text = (name: keyof AdminUserRecord) => textOf(value[name])
-  const number = (name: keyof AdminUserRecord) => numberOf(value[name])
   return {
-    id: text('id'),
-    username: text('username'),
-    nickname: text('nickname'),
-    email: text('email'),
-    phone: text('phone'),
-    firstName: text('firstName'),
-    lastName: text('lastName'),
-    role: text('role'),
-    status: text('status'),
-    balance: number('balance'),
+    id: textOf(value.id),
+    username: textOf(value.username),
+    nickname: textOf(value.nickname),
+    email: textOf(value.email),
+    phone: textOf(value.phone),
+    firstName: textOf(value.firstName),
+    lastName: textOf(value.lastName),
+    role: textOf(value.role),
+    status: textOf(value.status),
+    /** In dollars, like all sums here. */
+    balance: numberOf(value.balance),
+    /** In matches, trades and requests; undefined where the server doesn't tell. */
     heldBalance: readNumber(value.heldBalance),
-    profilePicture: text('profilePicture'),
-    vipLevel: number('vipLevel'),
-    gamesPlayed: number('gamesPlayed'),
-    gamesWon: number('gamesWon'),
-    createdAt: text('createdAt'),
-    lastLoginAt: text('lastLoginAt'),
-    totalDeposited: number('totalDeposited'),
-    totalWithdrawn: number('totalWithdrawn'),
-    totalWagered: number('totalWagered'),
-    totalWon: number('totalWon'),
+    profilePicture: textOf(value.profilePicture),
+    vipLevel: numberOf(value.vipLevel),
+    gamesPlayed: numberOf(value.gamesPlayed),
+    gamesWon: numberOf(value.gamesWon),
+    createdAt: textOf(value.createdAt),
+    lastLoginAt: textOf(value.lastLoginAt),
+    totalDeposited: numberOf(value.totalDeposited),
+    totalWithdrawn: numberOf(value.totalWithdrawn),
+    totalWagered: numberOf(value.totalWagered),
+    totalWon: numberOf(value.totalWon),
     p2pBanned: value.p2pBanned === true,
-    p2pBanReason: text('p2pBanReason'),
-    p2pBannedAt: text('p2pBannedAt'),
+    p2pBanReason: textOf(value.p2pBanReason),
+    p2pBannedAt: textOf(value.p2pBannedAt),
   }
 }
+
+/** An account as staff see it. Absent texts are empty. */
+export type AdminUserRecord = NonNullable<ReturnType<typeof readAccount>>
 
 export const accountsQuery = queryOptions<unknown, Error, AdminUserRecord[]>({
   queryKey: ['/api/admin/users'],
   select: (answer) => readList(answer, readAccount),
 })
 
-/** The status of one player, by id or user name. All accounts are long in coming where there are many. */
+/** The status of one player, by id or user name. The search answers sooner than the list of all accounts. */
 export const standingQuery = (player: string) =>
   queryOptions({
     queryKey: ['/api/admin/search', { q: player }],
-    // Rows that come in while somebody scrolls don't each ask anew.
+    // A player in ten rows of a list is asked for once, not at each row that somebody scrolls to.
     staleTime: 10_000,
     select: (answer: unknown) => statusIn(recordOf(answer).users, player),
   })
 
-/** Nothing where the account isn't in the list. */
+/** Undefined where the account isn't in the list. */
 export const statusIn = (accounts: unknown, player: string): string | undefined =>
   readList(accounts, readTexts('id', 'username', 'status')).find(({ id, username }) => id === player || username === player)?.status
 

@@ -3,7 +3,9 @@ import { UserX } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { accountStatuses } from '@/admin/players/account-look'
 import { accountsQuery, standingQuery, statusIn } from '@/admin/players/account-records'
-import { UserProfile } from '@/admin/players/user-profile-sheet'
+import { useSeen } from '@/admin/players/use-seen'
+import { UserProfile } from '@/admin/players/user-profile'
+import { english } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { NotSent } from '@/core/api/request-failure'
 import { type Terms, useTerms } from '@/core/actions/use-terms'
@@ -15,9 +17,6 @@ import { cn } from '@/kit/cn'
 import { ListSkeleton } from '@/kit/list'
 import { PartLanguageContext, usePartLanguage } from '@/kit/part-language'
 import { EmptyPanel } from '@/kit/states'
-import { useSeen } from '@/kit/use-seen'
-
-const english = { lang: 'en', dir: 'ltr' } as const
 
 const standings: Readonly<Record<string, string>> = { banned: 'محظور', suspended: 'موقوف', inactive: 'غير نشط' }
 
@@ -26,22 +25,23 @@ const linkStyle = [
   'after:absolute after:-inset-2 hover:decoration-solid',
 ].join(' ')
 
-/** For a press that pays a player out: only to an account whose status is known, and stands beside its name. */
+/** For a press that pays a player out: only if the account's status is known, and the one that stands beside its name. */
 export function useStandingTerms(player: string): Terms {
   const { localized } = useI18n()
   const cache = useQueryClient()
   const search = standingQuery(player)
   const shown = useTerms(
-    // The name above it reads as well, and for the rows in sight alone.
-    { ...search, enabled: () => false },
+    search,
     // An active account says nothing beside its name, like one that isn't read yet.
     (status) => standings[status ?? ''] ?? null,
     localized(
       'The status of this account has just changed. Look at it before you approve.',
       'تغيّرت حالة هذا الحساب للتو. راجعها قبل الموافقة.',
     ),
+    // The player's name, which reads it for the rows in sight.
+    { isReadElsewhere: true },
   )
-  /** The search names only some of those who are called alike. */
+  /** For a player whom the search doesn't list: it names only some of many who are called alike. */
   const isActive = async () => {
     const accounts = await cache.fetchQuery({ queryKey: accountsQuery.queryKey }).catch(() => undefined)
     return statusIn(accounts, player) === 'active'
@@ -65,7 +65,7 @@ interface PlayerNameProps {
   player: string
   children?: ReactNode
   className?: string
-  /** The record shows the account's status itself. */
+  /** The status stands elsewhere in the same row. */
   isStatusShown?: boolean
 }
 

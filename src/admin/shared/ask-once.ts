@@ -14,14 +14,8 @@ import { safeStorage } from '@/core/storage/safe-storage'
  * second time and gives its first answer again, which `wasDoneBefore` tells apart.
  */
 export const askOnce = (method: ApiMethod, path: string, body: unknown, { asBearer = false } = {}): Promise<unknown> =>
-  withOperationToken(wishOf(method, path, body), async (token) =>
+  withOperationToken(['staff', safeStorage.local.get(ADMIN_USER_KEY), method, path, body], async (token) =>
     readJson(await sendApiRequest(method, path, body, { asBearer, headers: { 'x-operation-token': token } })),
-  )
-
-/** "40" and "40.00" are one wish. */
-const wishOf = (...request: unknown[]): string =>
-  JSON.stringify(['staff', safeStorage.local.get(ADMIN_USER_KEY), ...request], (name, value: unknown) =>
-    name === 'amount' ? Number(value) : value,
   )
 
 /** Whether an answer is that of an earlier press: for sums, where the same one may be meant twice. */

@@ -3,13 +3,13 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { PartLanguageContext } from '@/kit/part-language'
 import { useRootValue } from '@/kit/use-root-value'
 
-const english = { lang: 'en', dir: 'ltr' } as const
+export const english = { lang: 'en', dir: 'ltr' } as const
 const arabic = { lang: 'ar', dir: 'rtl' } as const
 
 function InLanguage({ language, children }: { language: typeof english | typeof arabic; children: ReactNode }) {
   const { dir } = useI18n()
-  // Messages stand at the end of the page's own lines: what it begins with is what people press. Where the frame's lines
-  // run the other way, its navigation stands there.
+  // Toasts stand where the page's lines end, clear of the buttons at their start. In an Arabic console an English page
+  // ends on the right, where the navigation is: they stand beside it.
   useRootValue('--toasts-direction', language.dir)
   useRootValue('--toasts-beside', language.dir === dir ? '0rem' : 'var(--navigation-width, 0rem)')
   return (

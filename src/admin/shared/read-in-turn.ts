@@ -2,8 +2,8 @@ import type { QueryFilters } from '@tanstack/react-query'
 import { queryClient } from '@/core/api/query-client'
 
 /**
- * Reads anew what many messages make stale. One read after the other: begun afresh by each message, none would ever
- * arrive while many people write. The last one has begun after the last message.
+ * Reads anew what messages make stale, one read after the other. While thirty players write, each message would break
+ * off the read that the last one had begun, and none would ever arrive.
  */
 export function readInTurn(...stale: readonly QueryFilters[]): () => void {
   let isReading = false

@@ -1,15 +1,9 @@
 import { type ReactNode, useId } from 'react'
 import { useStaffDraft } from '@/core/actions/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
-import {
-  AlertDialog,
-  AlertDialogContent,
-  AlertDialogDescription,
-  AlertDialogFooter,
-  AlertDialogHeader,
-  AlertDialogTitle,
-} from '@/kit/alert-dialog'
+import { AlertDialog, AlertDialogContent } from '@/kit/alert-dialog'
 import { Button } from '@/kit/button'
+import { DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 
@@ -19,7 +13,7 @@ export const READ_BY_BOTH = 'Both players read this.'
 
 interface ReasonDialogProps {
   open: boolean
-  /** The name of the reason that is being written: with `forgetStaffDraft` its caller ends it once it has gone out. */
+  /** Names the draft in which the reason is kept; the caller forgets it (`forgetStaffDraft`) once the reason was sent. */
   draft: string
   title: ReactNode
   description?: ReactNode
@@ -43,7 +37,7 @@ interface ReasonDialogProps {
   onCancel: () => void
 }
 
-/** A decision and the reason for it, which outlives a look at another page. Its caller closes it. */
+/** A decision with its reason, which is kept as a draft. The caller closes the dialog. */
 export function ReasonDialog({ open, onCancel, loading = false, ...props }: ReasonDialogProps) {
   return (
     <AlertDialog open={open} onOpenChange={(next) => !next && !loading && onCancel()}>
@@ -61,10 +55,10 @@ function Question(props: Omit<ReasonDialogProps, 'open'>) {
   const fieldId = useId()
   return (
     <>
-      <AlertDialogHeader>
-        <AlertDialogTitle>{props.title}</AlertDialogTitle>
-        {props.description && <AlertDialogDescription>{props.description}</AlertDialogDescription>}
-      </AlertDialogHeader>
+      <DialogHeader>
+        <DialogTitle>{props.title}</DialogTitle>
+        {props.description && <DialogDescription>{props.description}</DialogDescription>}
+      </DialogHeader>
       {props.children}
       <FormRow label={props.reasonLabel} htmlFor={fieldId} hint={props.reasonHint}>
         <Textarea
@@ -76,7 +70,7 @@ function Question(props: Omit<ReasonDialogProps, 'open'>) {
           data-testid={props.reasonTestId}
         />
       </FormRow>
-      <AlertDialogFooter>
+      <DialogFooter>
         <Button variant="outline" disabled={loading} onClick={props.onCancel} data-testid={props.cancelTestId}>
           {props.cancelLabel ?? t('common.cancel')}
         </Button>
@@ -89,7 +83,7 @@ function Question(props: Omit<ReasonDialogProps, 'open'>) {
         >
           {props.confirmLabel}
         </Button>
-      </AlertDialogFooter>
+      </DialogFooter>
     </>
   )
 }

@@ -23,12 +23,12 @@ interface RecordDialogProps<Item> {
 
 const idOf = (record: unknown) => (isRecord(record) ? String(record.id) : String(record))
 
-/** One record above its list. Another record mounts its content anew, so that no form or late answer serves two; while one is saved nothing closes. */
+/** One record above its list, each with content of its own. While a form in it is being saved, it can't be closed. */
 export function RecordDialog<Item>(props: RecordDialogProps<Item>) {
   const { record, keyOf = idOf, onClose, title, description, as = 'dialog', className, testId, children } = props
   const i18n = useI18n()
   const { dir = i18n.dir } = usePartLanguage()
-  // While it closes, the record is still seen.
+  // The dialog fades out with its record still in it.
   const [shown, setShown] = useState(record)
   if (record !== null && record !== shown) setShown(record)
   const savesUnderWay = useRef(0)

@@ -32,13 +32,13 @@ interface SavedFieldProps {
 }
 
 /**
- * A setting that is saved by itself when its field is left or Enter is pressed: only a changed one, and no number
- * without digits. Its typed text stays until the page shows what was taken of it; untouched, it follows each read.
+ * A setting that is saved when its field is left or Enter is pressed, if its text has changed and can be read. The typed
+ * text stays in the field until the setting has been read again; a field that nobody has touched follows each read.
  */
 export function SavedField(props: SavedFieldProps) {
   const { value, kind = 'text', isWhole, range, mayBeEmpty = false, fault, disabled, save, refreshes, done, failed, lost, ...row } = props
   const [typed, setTyped] = useState<string>()
-  /** What wasn't taken, and why: the toast goes, the text stays in the field. */
+  /** The text that the server refused, and why: it stays in the field with the reason below it. */
   const [refused, setRefused] = useState<{ text: string; reason: string }>()
   const { language } = useI18n()
   const { lang = language } = usePartLanguage()
@@ -56,7 +56,7 @@ export function SavedField(props: SavedFieldProps) {
   const error = isReadable ? fault?.(text) : isUnclear(text) ? undefined : unreadable
   const isStored = typed === value || (kind === 'number' && typed !== '' && Number(typed) === Number(value))
   const isRefused = typed !== undefined && typed === refused?.text
-  // Only the answer was lost.
+  // The save had arrived, and only its answer was lost.
   if (isRefused && isStored) {
     setRefused(undefined)
     setTyped(undefined)

@@ -2,7 +2,7 @@ import type { ApiActionOptions } from '@/core/actions/use-api-action'
 
 type Done<Input> = ApiActionOptions<Input, unknown>['done']
 
-/** The settings of a page that save themselves share one message, which says the last: four in a row would cover others. */
+/** One toast for all settings that save themselves: four changed in a row don't leave a pile of four. */
 export function savedNotice<Input>(done: Done<Input>): Done<Input> {
   return (answer, input) => {
     const notice = typeof done === 'function' ? done(answer, input) : done

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useLocation, useSearch } from 'wouter'
 
-/** The text of a page's search. One that a link or the way back has brought along goes with its address, also when somebody types. */
+/** The text of a page's search, which a link can bring along as "?q=". Once somebody types, it leaves the address. */
 export function useAskedSearch(): [text: string, change: (text: string) => void] {
   const asked = new URLSearchParams(useSearch()).get('q')
   const [path, navigate] = useLocation()

@@ -6,14 +6,14 @@ import { toast } from '@/kit/toast-manager'
 export const LOST_DECISION = 'No answer came. Look at the list before you try again.'
 
 interface DecisionOptions<Input> extends Pick<ApiActionOptions<Input, unknown>, 'done' | 'refreshes'> {
-  /** The record is decided, by whomever. */
+  /** The newest read shows the record as decided. */
   isOver: boolean
   onClose: () => void
   /** The title of the toast of failure. */
   failed: string
 }
 
-/** The decision in a dialog, about a record that colleagues can decide too: then it closes, and says why. */
+/** The decision in a dialog. When a colleague decides the same record first, the dialog closes and says why. */
 export function useDecision<Input>(
   send: (input: Input) => Promise<unknown>,
   { isOver, onClose, failed, ...options }: DecisionOptions<Input>,
@@ -23,7 +23,7 @@ export function useDecision<Input>(
   const decision = useApiAction(send, {
     ...options,
     then: () => {
-      // The dialog is still on its way out when the list says so too.
+      // Our own decision makes the list say "decided" as well: that is no colleague's.
       isDone.current = true
       onClose()
     },

@@ -1,7 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { readAgain, useSeededForm } from '@/core/actions/use-seeded-form'
 
-/** The form of one record of a list; null is a new one. What nobody typed is saved as the server has it by then. */
+/** The form of one record of a list; null is a new one. A save sends what nobody typed as the server has it by then. */
 export function useRecordForm<Item extends { id: string }, Open extends { id: string } | null, Values extends object>(
   list: UseQueryResult<Item[]>,
   record: Open,
@@ -14,4 +14,10 @@ export function useRecordForm<Item extends { id: string }, Open extends { id: st
     return newest && formOf(newest)
   })
   return { ...form, values: form.values ?? start }
+}
+
+/** The form of a record whose fields are edited as they are. */
+export function withoutId<Item extends { id: string }>(record: Item): Omit<Item, 'id'> {
+  const { id: _, ...form } = record
+  return form
 }

@@ -1,7 +1,8 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { ChevronsUpDown } from 'lucide-react'
 import { useState } from 'react'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { readTextsById } from '@/admin/shared/read-texts'
+import { readList } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { latinDigits } from '@/core/helpers/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -15,18 +16,7 @@ const MOST_OFFERED = 10
 
 const namesQuery = queryOptions({
   queryKey: ['/api/admin/users'],
-  select: (answer: unknown) =>
-    readList(answer, (value) =>
-      isRecord(value) && readText(value.id)
-        ? {
-            id: textOf(value.id),
-            username: textOf(value.username),
-            nickname: textOf(value.nickname),
-            accountId: textOf(value.accountId),
-            email: textOf(value.email),
-          }
-        : undefined,
-    ),
+  select: (answer: unknown) => readList(answer, readTextsById('username', 'nickname', 'accountId', 'email')),
 })
 
 interface UserPickerProps {
@@ -34,7 +24,7 @@ interface UserPickerProps {
   label?: string
   value: string
   onValueChange: (id: string, username: string) => void
-  /** Outlives the picker. */
+  /** Kept by the caller, so that it is still there when the picker is shown again. */
   search: string
   onSearchChange: (text: string) => void
   triggerTestId?: string

@@ -4,10 +4,10 @@ import { readNumber } from '@/core/records/read-values'
 /** What one yes is good for, in bets of the agreed sum. */
 const BETS_AGREED = 10
 
-/** After a no, in milliseconds: a game that asked again at once would keep its player from every way out. */
+/** After a no, in milliseconds: a game that asked again at once would never let its player reach the way out. */
 const SILENCE = 1500
 
-/** Binary noise, in dollars. */
+/** Rounding errors of binary fractions, in dollars. */
 const NOISE = 1e-6
 
 /** What a game may bet: a sum above zero in whole cents, since the question can show no other. */
@@ -29,8 +29,8 @@ export interface BetQuestion {
 }
 
 /**
- * No bet is higher than what the player has agreed to last, and all of them have an end. A yes counts for further bets
- * once its own bet was taken; those that come before wait.
+ * Asks the player before a game bets. Once a bet that got a yes has been taken, further ones up to its sum go through
+ * unasked, nine times that sum in all; those that come before wait.
  */
 export class BetAgreement {
   private agreed = { sum: 0, left: 0 }
@@ -82,7 +82,7 @@ export class BetAgreement {
     })
   }
 
-  /** Whoever presses "Bet" again after a no is asked again, at once or in a moment. A game that goes on asking waits longer each time. */
+  /** A player who presses "Bet" again after a no is asked a moment later; a game that asks by itself waits longer each time. */
   private beSilent({ isHasty }: BetQuestion): void {
     this.silence = isHasty ? this.silence * 2 : SILENCE
     this.isSilent = true

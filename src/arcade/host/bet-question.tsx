@@ -4,14 +4,14 @@ import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { leftToRight } from '@/core/translation/isolated'
 
-/** Longer than the beat of any game that has people tap to one. */
-const SLOWEST_BEAT = 1500
+/** Longer than the pause between two taps of any game, in milliseconds. */
+const LONGEST_PAUSE = 1500
 
-/** False until nobody has pressed for that long: somebody may tap on to a slow beat. */
-function useIsQuiet(time: number): boolean {
+/** False until nobody has pressed for that long: a player may still be tapping in the game. */
+function useIsQuiet(): boolean {
   const [isQuiet, setQuiet] = useState(false)
   useEffect(() => {
-    const settle = () => setTimeout(() => setQuiet(true), time)
+    const settle = () => setTimeout(() => setQuiet(true), LONGEST_PAUSE)
     let timer = settle()
     const startAnew = () => {
       clearTimeout(timer)
@@ -22,7 +22,7 @@ function useIsQuiet(time: number): boolean {
       clearTimeout(timer)
       window.removeEventListener('pointerdown', startAnew, true)
     }
-  }, [time])
+  }, [])
   return isQuiet
 }
 
@@ -35,8 +35,8 @@ interface BetQuestionProps {
 /** Comes up in the middle of a game, so the presses of the first moments are the game's. */
 export function BetQuestion({ sum, game, onAnswer }: BetQuestionProps) {
   const { t, dir } = useI18n()
-  const isQuiet = useIsQuiet(SLOWEST_BEAT)
-  // Between Arabic words the sign would change its side.
+  const isQuiet = useIsQuiet()
+  // Between Arabic words the dollar sign would change its side.
   const money = dir === 'rtl' ? leftToRight(formatUsd(sum)) : formatUsd(sum)
   return (
     <ConfirmDialog

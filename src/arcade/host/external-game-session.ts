@@ -27,7 +27,7 @@ const NOT_STARTED = 'Failed to start game session'
 
 function whyNotStarted(error: unknown): string {
   if (!(error instanceof RequestFailure)) return NOT_STARTED
-  // Proxies answer with whole pages.
+  // A proxy's answer may be a whole page of HTML.
   const plainText = /^\s*(<|$)/.test(error.body) ? NOT_STARTED : error.body
   return `${error.status}: ${failureText(error, plainText)}`
 }
@@ -42,7 +42,7 @@ export async function startGameSession(slug: string): Promise<ExternalGameSessio
   }
 }
 
-export type SessionCall = 'debit' | 'credit' | 'end'
+type SessionCall = 'debit' | 'credit' | 'end'
 
 /** What the game is told: the new balance, or why there is none. */
 export type CallResult = { success: true; newBalance?: unknown } | CallFailure
@@ -58,10 +58,11 @@ interface CallFailure {
   isOver: boolean
 }
 
-export const withheld = (error: string, reason = ''): CallFailure => ({
+/** The answer to a call that the page itself refuses. */
+export const refusedHere = (error: string): CallFailure => ({
   success: false,
   error,
-  reason,
+  reason: '',
   isUncertain: false,
   isOver: false,
 })

@@ -1,7 +1,7 @@
 const FAILED = { success: false, error: 'Storage error' }
 const OWN_KEYS = 'jebo_game_'
 
-/** In characters, for all games together: the sign-ins lie in the same storage, which takes few millions. */
+/** In characters, for all games together: the player's sign-in needs room in the same storage. */
 const LARGEST = 1_000_000
 
 function leavesRoom(name: string, text: string): boolean {

@@ -9,12 +9,11 @@ import { Button } from '@/kit/button'
 interface GameOverProps {
   balance: number | undefined
   sums: VisitSums
-  /** Ended by the server, not by the game. */
-  isElsewhere: boolean
+  isClosedByServer: boolean
   onPlayAgain: () => void
 }
 
-export function GameOver({ balance, sums, isElsewhere, onPlayAgain }: GameOverProps) {
+export function GameOver({ balance, sums, isClosedByServer, onPlayAgain }: GameOverProps) {
   const { t, textOr } = useI18n()
   const [, navigate] = useLocation()
   return (
@@ -22,7 +21,7 @@ export function GameOver({ balance, sums, isElsewhere, onPlayAgain }: GameOverPr
       <section className="opens flex w-full max-w-xs flex-col gap-4 rounded-lg border bg-popover p-5 text-center">
         <div role="status" className="flex flex-col items-center gap-1">
           <h2 className="text-lg font-semibold">{textOr('game_over', t('chess.gameOver'))}</h2>
-          {isElsewhere && <p className="text-sm">{t('arcade.endedHere')}</p>}
+          {isClosedByServer && <p className="text-sm">{t('arcade.endedHere')}</p>}
           <BalanceLine balance={balance} />
           <GameSums {...sums} />
         </div>

@@ -16,7 +16,7 @@ function useGameStart(slug: string) {
   useEffect(() => {
     let isCurrent = true
     const open = async () => {
-      // A page that mounts twice in a row is still one visit.
+      // React may mount a page twice in a row: only the second one opens a session.
       await Promise.resolve()
       if (!isCurrent) return
       const answer = await startGameSession(slug)

@@ -42,11 +42,11 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
   useRunningMatch(isPlaying)
   const leaving = useLeaveQuestion(isPlaying, '/games')
   const showQuestion = useEffectEvent(leaveFullscreen)
-  const hasEnded = status === 'ended' || status === 'elsewhere'
+  const hasEnded = status === 'ended' || status === 'closed-by-server'
   const question = hasEnded ? undefined : money.question
 
   const isAsking = leaving.isAsking || question !== undefined
-  // In fullscreen nothing outside the game shows, the questions neither; the game may go back to it.
+  // In fullscreen nobody would see a question. The game may go back to fullscreen while one stands.
   useEffect(() => {
     if (isAsking && fullscreen) showQuestion()
   }, [isAsking, fullscreen])
@@ -56,7 +56,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
       ref={container}
       className={cn(
         'flex h-[calc(100dvh-var(--frame-top)-var(--tab-bar))] min-h-60 flex-col bg-background [--tab-bar:0px]',
-        // The room that pages leave for the tab bar is too much for a page that ends at it; held sideways a phone shows none.
+        // Takes back the room that pages leave above the tab bar: this one ends at it. Sideways a phone has no tab bar.
         'max-md:-mb-24 max-md:[--tab-bar:calc(61px+env(safe-area-inset-bottom))]',
         'sideways:-mb-20 sideways:[--frame-top:0px] sideways:[--tab-bar:0px]',
       )}
@@ -71,7 +71,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
           </h1>
           <BalanceLine balance={balance} />
         </div>
-        {/* Not every bet is asked about. */}
+        {/* One yes allows several bets: the player sees what they have come to. */}
         {sums.bets > 0 && (
           <p className="flex shrink-0 flex-col items-end px-1 text-xs text-muted-foreground" data-testid="sum-of-bets">
             {t('arcade.betSoFar')}
@@ -97,7 +97,7 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
           src={frame.address}
           sandbox={frame.sandbox}
           allow="autoplay; fullscreen"
-          // Without it the game's kit finds no page to speak to.
+          // The game's kit learns from it which page to speak to.
           referrerPolicy="origin"
           title={title}
           inert={hasEnded}
@@ -105,10 +105,10 @@ export function HostedGame({ session, slug, onPlayAgain, onFail }: HostedGamePro
           onError={() => onFail('Game failed to load in iframe')}
           className="block size-full border-0"
         />
-        {hasEnded && <GameOver balance={balance} sums={sums} isElsewhere={status === 'elsewhere'} onPlayAgain={onPlayAgain} />}
+        {hasEnded && <GameOver balance={balance} sums={sums} isClosedByServer={status === 'closed-by-server'} onPlayAgain={onPlayAgain} />}
         <MoneyNews news={money.news} onClose={money.forgetNews} />
       </div>
-      {/* Once it can be seen, and never over the way out. */}
+      {/* Not in fullscreen, where nobody sees it, and not over the question whether to leave. */}
       {question && !fullscreen && !leaving.isAsking && (
         <BetQuestion key={question.id} sum={question.sum} game={title} onAnswer={money.answerBet} />
       )}

@@ -8,7 +8,7 @@ interface MoneyNewsProps {
   onClose: () => void
 }
 
-/** Below the header, whose balance it speaks of, and with all but its button open to the presses of the game. */
+/** Lies over the game's upper edge; presses beside its button go through to the game. */
 export function MoneyNews({ news, onClose }: MoneyNewsProps) {
   const { t } = useI18n()
   if (news.length === 0) return null

@@ -6,7 +6,7 @@ function subscribe(listener: () => void) {
 }
 
 const isFullscreen = () => document.fullscreenElement !== null
-/** A refusal changes nothing. */
+/** Where the browser refuses, the page stays as it is. */
 const ignore = () => undefined
 
 export function useFullscreen(container: RefObject<HTMLElement | null>) {

@@ -8,7 +8,7 @@ import {
   readGameRequest,
   replyMessage,
 } from '@/arcade/host/bridge-messages'
-import { type CallResult, callSession, type ExternalGameSession, withheld } from '@/arcade/host/external-game-session'
+import { type CallResult, callSession, type ExternalGameSession, refusedHere } from '@/arcade/host/external-game-session'
 import { gameData } from '@/arcade/host/game-data'
 import { useGameMoney } from '@/arcade/host/use-game-money'
 import { useNextOpening } from '@/arcade/host/use-next-opening'
@@ -18,8 +18,8 @@ import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { toast } from '@/kit/toast-manager'
 
-/** "elsewhere": the server has ended the session, since the player opened the game anew or was away for long. */
-type Status = 'ready' | 'playing' | 'ended' | 'elsewhere'
+/** The server closes a session when the player opens the game anew, or was away for long. */
+type Status = 'ready' | 'playing' | 'ended' | 'closed-by-server'
 
 const deviceType = () => (/Mobi|Android/i.test(navigator.userAgent) ? 'mobile' : 'desktop')
 
@@ -52,18 +52,18 @@ export function useGameBridge(session: ExternalGameSession, title: string, eleme
 
   const welcome = (request: GameRequest) => {
     starts.current = { isAnswered: true, sinceLoad: true }
-    setStatus((before) => (before === 'elsewhere' ? before : 'playing'))
+    setStatus((before) => (before === 'closed-by-server' ? before : 'playing'))
     toldBalance.current = balance
     replyToGame(request, { success: true, player, sessionToken, config: { language, platform: 'jebo' } })
     emitToGame('ready', { player })
   }
 
-  const endHere = () => setStatus((before) => (before === 'ended' ? before : 'elsewhere'))
+  const noteClosed = () => setStatus((before) => (before === 'ended' ? before : 'closed-by-server'))
 
   const reply = (request: GameRequest, result: CallResult) => {
     if (result.success) return replyToGame(request, result)
     replyToGame(request, { success: false, error: result.error })
-    if (result.isOver) endHere()
+    if (result.isOver) noteClosed()
   }
 
   const tellBalance = (newBalance: unknown) => {
@@ -71,8 +71,8 @@ export function useGameBridge(session: ExternalGameSession, title: string, eleme
     emitToGame('balanceUpdate', { balance: newBalance })
   }
 
-  const move = async (request: GameRequest, moved: Promise<CallResult>) => {
-    const result = await moved
+  const transfer = async (request: GameRequest, transferred: CallResult | Promise<CallResult>) => {
+    const result = await transferred
     reply(request, result)
     if (result.success && readNumber(result.newBalance) !== undefined) tellBalance(result.newBalance)
   }
@@ -87,7 +87,7 @@ export function useGameBridge(session: ExternalGameSession, title: string, eleme
     if (result.success) void refreshUser()
   }
 
-  const isOver = status === 'ended' || status === 'elsewhere'
+  const isOver = status === 'ended' || status === 'closed-by-server'
 
   const serve = (request: GameRequest) => {
     const { asks, payload = {} } = request
@@ -103,9 +103,9 @@ export function useGameBridge(session: ExternalGameSession, title: string, eleme
       case 'get_session_token':
         return replyToGame(request, { token: sessionToken })
       case 'debit':
-        return void move(request, isOver ? Promise.resolve(withheld('This game session has ended.')) : money.bet({ amount, reason }))
+        return void transfer(request, isOver ? refusedHere('This game session has ended.') : money.bet({ amount, reason }))
       case 'credit':
-        return void move(request, money.win({ amount, reason }))
+        return void transfer(request, money.win({ amount, reason }))
       case 'end_session':
         return void end(request, { result, score, winAmount, metadata })
       case 'report_score':
@@ -137,7 +137,7 @@ export function useGameBridge(session: ExternalGameSession, title: string, eleme
     if (toldBalance.current !== undefined && balance !== undefined && balance !== toldBalance.current) tellBalance(balance.toFixed(2))
   })
   useEffect(() => followBalance(), [balance])
-  useNextOpening(`jebo_game_${game.id}_${String(user?.id)}`, endHere)
+  useNextOpening(`jebo_game_${game.id}_${String(user?.id)}`, noteClosed)
   const tellVisibility = useEffectEvent(() => emitToGame(document.hidden ? 'pause' : 'resume'))
 
   useEffect(() => {
@@ -151,10 +151,10 @@ export function useGameBridge(session: ExternalGameSession, title: string, eleme
     }
   }, [])
 
-  /** A start answered while the frame was loading was the start of what has loaded now. */
+  /** A game may ask for its start before its frame's load event: that answer belongs to the game that has just loaded. */
   const noteLoad = () => {
     starts.current = { isAnswered: starts.current.sinceLoad, sinceLoad: false }
-    // Keys go to the game at once, unless the player has turned to something else.
+    // The game takes the keys at once, unless the player has gone on to something else on the page.
     if (document.activeElement === document.body) element.current?.focus({ preventScroll: true })
   }
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { BetAgreement, type BetQuestion, betSum } from '@/arcade/host/bet-agreement'
-import { type CallResult, callSession, type ExternalGameSession, withheld } from '@/arcade/host/external-game-session'
+import { type CallResult, callSession, type ExternalGameSession, refusedHere } from '@/arcade/host/external-game-session'
 import { formatUsd, wholeCents } from '@/core/money/money'
 import { isRecord, numberOf, readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
@@ -27,7 +27,7 @@ function useVisitSums(gameId: string, userId: string) {
   return { sums, count }
 }
 
-/** In milliseconds. A refusal changes nothing, and the game goes on beneath the word of it. */
+/** How long a refused bet is told of, in milliseconds: no money has moved, and the notice lies over the game. */
 const REFUSAL_STAYS = 8000
 
 interface FailedBet {
@@ -46,7 +46,7 @@ export function useGameMoney({ sessionToken, player, game }: ExternalGameSession
   const { t } = useI18n()
   const { user, refreshUser } = useAuth()
   const { sums, count } = useVisitSums(game.id, String(user?.id))
-  /** What the session has told last. It holds until the player's record is read anew: money moves outside the game too. */
+  /** The balance that the session told last. The player's next record replaces it: money moves outside the game too. */
   const [told, setTold] = useState(readNumber(player.balance))
   const [record, setRecord] = useState(user)
   if (user !== record) {
@@ -73,7 +73,7 @@ export function useGameMoney({ sessionToken, player, game }: ExternalGameSession
       isHere.current = false
     }
   }, [])
-  /** Games pay and close in one breath: whoever has left hears of it on the next page. */
+  /** Some games pay and close at once: the player is on the next page when the answer comes. */
   const tellAfterwards = (text: string) => {
     if (!isHere.current) toast({ variant: 'destructive', title, description: text })
   }
@@ -93,9 +93,9 @@ export function useGameMoney({ sessionToken, player, game }: ExternalGameSession
 
   const bet = async (fields: MoneyFields): Promise<CallResult> => {
     const sum = betSum(fields.amount)
-    if (sum === undefined) return withheld('The amount is not valid.')
+    if (sum === undefined) return refusedHere('The amount is not valid.')
     const result = await agreement.place(sum, () => call('debit', fields))
-    if (result === null) return withheld('The player declined the bet.')
+    if (result === null) return refusedHere('The player declined the bet.')
     if (result.success) {
       setFailedBet(null)
       count('bets', sum)

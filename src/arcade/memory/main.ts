@@ -22,7 +22,7 @@ function loadBest(): void {
   try {
     game.best = Math.max(0, Number.parseInt(localStorage.getItem(BEST_KEY) ?? '', 10) || 0)
   } catch {
-    // What is known stays.
+    // Without storage the best score of this visit counts.
   }
 }
 

@@ -44,7 +44,7 @@ export function setPadsDisabled(disabled: boolean): void {
 export function lightPad(index: number): () => void {
   const flash = (flashes[index] = (flashes[index] ?? 0) + 1)
   const pad = pads[index]
-  // Taken away for a moment, the mark lets a second flash in a row be seen.
+  // Removed and drawn once without it, so that a second flash in a row can be seen.
   pad?.classList.remove('lit')
   void pad?.offsetWidth
   pad?.classList.add('lit')

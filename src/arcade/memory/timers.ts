@@ -10,7 +10,7 @@ export function wait(ms: number): Promise<void> {
   })
 }
 
-/** Whatever waits stops there for good: nothing of an earlier game reaches into a new one. */
+/** Whatever waits never goes on, so that an earlier game can't reach into a new one. */
 export function endTimers(): void {
   timers.forEach(clearTimeout)
   timers.clear()

@@ -19,7 +19,7 @@ export function attachGallery(choose: Choose): void {
   onClick('btnUpload', () => ownPicture.click())
   ownPicture.addEventListener('change', () => {
     const [file] = ownPicture.files ?? []
-    // Emptied, the field tells of the same file again.
+    // Emptied, so that the same file can be chosen once more.
     ownPicture.value = ''
     if (file) closeWith(cutOwnPicture(file))
   })

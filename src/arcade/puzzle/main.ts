@@ -128,7 +128,7 @@ async function newGame(picture: string | Promise<string> = randomImg()): Promise
   showBest()
 }
 
-/** A game that the player asked for: he learns when its picture can't be shown. */
+/** A game that the player asked for: a picture that can't be shown is told. */
 function playWith(picture?: string | Promise<string>): void {
   newGame(picture).catch(() => alert('تعذّر تحميل الصورة'))
 }

@@ -2,7 +2,7 @@ import { element } from '../shared/element'
 
 const showPreview = (isShown: boolean) => element('stage').classList.toggle('previewing', isShown)
 
-/** Whoever goes through the page or its windows by keys presses buttons and boxes with the space bar. */
+/** After a Tab the space bar presses the focused button or box, and doesn't show the picture. */
 let isByKeys = false
 
 function isForControl(target: EventTarget | null): boolean {

@@ -57,7 +57,7 @@ function attachPointer(tile: Tile, board: TileControls): void {
   const release = (event: PointerEvent) => {
     if (grab?.pointer !== event.pointerId) return
     grab = undefined
-    // A break that began meanwhile leaves the tile where it is.
+    // The game was paused meanwhile: the tile stays where it is.
     if (!board.isFree(tile)) return
     board.drop(tile)
     if (event.type === 'pointerup' && event.pointerType !== 'mouse' && isDoubleTap(event)) board.turn(tile, 90)
@@ -96,7 +96,7 @@ function attachKeys(tile: Tile, board: TileControls): void {
       isCarried = true
       board.step(tile, ...step)
     } else if (event.key === 'Enter' && !event.repeat) {
-      // The last tile opens a window, whose button this press isn't meant for.
+      // The last tile opens the result: the same press must not push its button too.
       event.preventDefault()
       if (isCarried) putDown()
       else board.turn(tile, 90)

@@ -20,7 +20,7 @@ export function buildTiles(controls: TileControls): void {
     for (let col = 0; col < game.cols; col += 1) game.tiles.push(makeTile(row, col, controls))
   }
   game.total = game.tiles.length
-  // Keys go through the tiles in the board's order, which must not be the picture's.
+  // Tab follows the order of the elements: the picture's order would give the solution away.
   const shuffled = game.tiles.map((tile) => ({ tile, chance: Math.random() })).sort((a, b) => a.chance - b.chance)
   board.append(...shuffled.map(({ tile }) => tile.element))
   sizeTiles()

@@ -1,7 +1,7 @@
 /** Offers the text to the system's share sheet, and to the clipboard where there is none. */
 export async function shareResult(title: string, text: string): Promise<void> {
   if (typeof navigator.share === 'function') {
-    // Whoever closes the sheet again has changed his mind, no more.
+    // Closing the sheet without sharing is no fault.
     await navigator.share({ title, text }).catch(() => undefined)
     return
   }

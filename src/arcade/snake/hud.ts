@@ -26,7 +26,7 @@ export function createElement(className: string, text = ''): HTMLElement {
   return Object.assign(document.createElement('div'), { className, textContent: text })
 }
 
-/** Sixty times a second most texts stay the same. */
+/** Called in every frame, in which most texts are still the same. */
 function setText(place: HTMLElement, text: string) {
   if (place.textContent !== text) place.textContent = text
 }

@@ -64,7 +64,7 @@ export function bookRound(save: SnakeSave, snakes: Snake[]) {
   save.hs = Math.max(save.hs, ...snakes.map(({ score }) => score))
 }
 
-/** Whoever won, the device's purse is paid. */
+/** The coins go into the device's one purse, whichever player has won. */
 export function bookMatch(save: SnakeSave, match: Match, winner: Snake): number {
   const coins = coinsFor(match, winner)
   save.coins += coins

@@ -38,7 +38,7 @@ export const polar = ({ x, y }: Point, angle: number, length: number): Point => 
   y: y + Math.sin(angle) * length,
 })
 
-/** Browsers of the last years only have this operation themselves. */
+/** Older browsers lack the canvas's own `roundRect`. */
 export function roundedRect(ctx: Ctx, x: number, y: number, width: number, height: number, radius: number) {
   ctx.beginPath()
   ctx.moveTo(x + radius, y)
@@ -66,7 +66,7 @@ export function stamp(ctx: Ctx, key: string, { x, y }: Point, size: number, draw
   ctx.drawImage(canvas, x - size / 2, y - size / 2, size, size)
 }
 
-export interface Glow {
+interface Glow {
   color: string
   blur: number
 }

@@ -7,7 +7,7 @@ export function conversionLimits(settings: CoinSettings | undefined) {
   return { least: settings?.minConversion ?? 1, most: settings?.maxConversion ?? 10_000 }
 }
 
-/** What the purse lacks for a price. */
+/** How many coins of a price the player doesn't have; all of them where the balance isn't known. */
 export const missingCoins = (price: number, purse = 0): number => Math.max(0, price - purse)
 
 interface ConversionNeed {
@@ -25,7 +25,7 @@ interface ConversionNeed {
 
 const positive = (value: number) => (value > 0 && Number.isFinite(value) ? value : 0)
 
-/** How somebody gets the coins for a stake or a gift: no more than are missing, since nobody can change them back. */
+/** How a player gets missing coins: no more than are missing, since coins can't be changed back. */
 export function conversionNeed(missing: number, settings: CoinSettings | undefined, balance: number): ConversionNeed {
   const { least, most } = conversionLimits(settings)
   const coins = positive(missing)

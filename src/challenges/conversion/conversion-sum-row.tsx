@@ -38,7 +38,7 @@ export function ConversionSumRow({ conversion, suggestion, tooMuch, ...field }: 
           ),
         },
       ]}
-      trouble={(numberIn(amount) ?? 0) > (balance ?? Infinity) ? tooMuch : undefined}
+      error={(numberIn(amount) ?? 0) > (balance ?? Infinity) ? tooMuch : undefined}
       hint={
         <>
           {localized('Min conversion:', 'الحد الأدنى للتحويل:')} <Money>{least}</Money> - {localized('Max:', 'الحد الأقصى:')} <Money>{most}</Money>

@@ -10,7 +10,7 @@ import { Skeleton } from '@/kit/skeleton'
 import { coinsForDollars } from '@/wallet/conversion'
 import { conversionsQuery } from '@/wallet/wallet-reads'
 
-/** What buys coins: shown only at known terms, and only while dollars buy any. */
+/** Shows the fields that buy coins once balance and rate are known, and only while staff sell any. */
 export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickConversion; children: ReactNode }) {
   const { t, localized } = useI18n()
   const { amount, settings } = conversion
@@ -31,14 +31,14 @@ export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickC
   )
 }
 
-/** Stands for sums that rest on a purse or a rate that couldn't be read. */
+/** In place of sums, while the balance or the rate isn't known. */
 export function Unread({ conversion: { isReading, error, readAgain } }: { conversion: QuickConversion }) {
   const { t } = useI18n()
   if (isReading) return <Skeleton className="h-24" />
   return <QueryErrorState compact error={error} otherwise={t('common.notReadAgain')} onRetry={() => void readAgain()} />
 }
 
-/** Whoever has converted enough already need not do it again. */
+/** Coins that are paid for and wait for approval: a player who sees them doesn't convert twice. */
 function AwaitedCoins() {
   const { t } = useI18n()
   const read = useQuery(conversionsQuery)

@@ -6,7 +6,7 @@ import { createChallenge } from '@/challenges/challenge-changes'
 import { challengeGamesQuery, gameStyle } from '@/challenges/challenge-games'
 import { playGiftPolicyQuery, zep9SoloConfigQuery } from '@/challenges/challenge-reads'
 import { type ChallengeCreateRequest, formatChallengeAmount } from '@/challenges/challenge-records'
-import { languagePair } from '@/challenges/challenge-terms'
+import { languagePair } from '@/challenges/challenge-rules'
 import { ConversionPanel } from '@/challenges/conversion/conversion-panel'
 import type { QuickConversion } from '@/challenges/conversion/use-quick-conversion'
 import {
@@ -50,9 +50,9 @@ interface CreateChallengeDialogProps {
   conversion: QuickConversion
   /** The id of a player whom the form opens with. */
   opponentId: string | null
-  /** Nobody is signed in any more. */
+  /** The session ended while the form was open. */
   onSignedOut: () => void
-  /** The new challenge stands among the player's own; without an answer it may. */
+  /** The challenge was made; where no answer came, it may have been. */
   onCreated: () => void
 }
 
@@ -63,7 +63,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
   const { user } = useAuth()
   const [, navigate] = useLocation()
   const refusal = useStakeRefusal<ChallengeCreateRequest>(conversion, ({ betAmount }) => betAmount)
-  // Who lacks the money for it comes back from the wallet.
+  // A player who lacks the money leaves for the wallet, and finds the form filled in afterwards.
   const [given, setForm] = useDraft('challenge', emptyForm)
   const { data: friend, isLoading: isFriendAwaited } = useNamedFriend(opponentId)
   const games = useQuery(challengeGamesQuery)
@@ -74,7 +74,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
 
   const dollarsOnly = useQuery(coinSettingsQuery).data?.useInGames === false
   const terms = { projectOnly: policy.data?.projectOnly === true, dollarsOnly, games: offered, solo: solo.data }
-  // A fee takes the place of the stake, and isn't kept as one.
+  // Against the AI agent a fee is shown as the stake. The draft keeps the typed one, for another opponent.
   const typed = settled(given, { ...terms, solo: undefined })
   const form = settled(typed, terms)
   const isFee = fixedFee(form, terms) !== undefined

@@ -46,7 +46,7 @@ export const hasFourSeats = (game: string | null) => FOUR_SEAT_GAME_TYPES.includ
 
 export const seatsOf = ({ game, players }: CreateForm) => (hasFourSeats(game) ? players : 2)
 
-/** Nobody finds a private match, so its other seats are for those who are named. */
+/** Strangers can't find a private match: every opponent has to be named. */
 export const canBePrivate = (form: CreateForm): boolean =>
   form.opponent === 'zep9' || (form.opponent === 'friend' && seatsOf(form) === 2)
 
@@ -66,10 +66,10 @@ export function fixedFee({ opponent }: CreateForm, { solo }: CreateTerms): numbe
   return opponent === 'zep9' && solo?.mode === 'friendly_fixed_fee' ? Math.max(0, solo.fixedFee) : undefined
 }
 
-/** The form with what its own choices and the terms rule out put right; the same object where nothing is. */
+/** Corrects choices that exclude each other or that the platform doesn't allow; the same object where there are none. */
 export function settled(form: CreateForm, terms: CreateTerms): CreateForm {
   if (form.game !== null && terms.games?.every(({ type }) => type !== form.game)) return settled({ ...form, game: null }, terms)
-  // A figure was meant in the currency that stood beside it.
+  // 10 dollars must not become 10 coins: the sum is cleared with its currency.
   if (terms.projectOnly && form.currency === 'usd') return settled({ ...form, currency: 'project', stake: '' }, terms)
   if (terms.dollarsOnly && !terms.projectOnly && form.currency === 'project')
     return settled({ ...form, currency: 'usd', stake: '' }, terms)
@@ -114,7 +114,7 @@ export function troubleWith(
   )
 }
 
-/** Of a form without troubles. */
+/** For a form in which `troubleWith` finds nothing. */
 export function toRequest(form: CreateForm): ChallengeCreateRequest {
   const { game, opponent } = form
   return {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { challengeSettingsQuery } from '@/challenges/challenge-reads'
-import { moveLimitText, secondsPerMove } from '@/challenges/challenge-terms'
+import { moveLimitText, secondsPerMove } from '@/challenges/challenge-rules'
 import { CHESS_TIME_CONTROLS } from '@/challenges/chess-time-controls'
 import { type CreateForm, hasFourSeats } from '@/challenges/create/create-form'
 import { latinDigits } from '@/core/helpers/latin-digits'

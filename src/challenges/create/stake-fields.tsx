@@ -29,7 +29,7 @@ export function StakeFields({ form, change, conversion, isFee, isMissing, projec
         label={isFee ? localized('Fee', 'الرسوم') : t('challenges.stakeAmount')}
         placeholder="10.00"
         value={form.stake}
-        trouble={isMissing && t('challenges.fillAll')}
+        error={isMissing && t('challenges.fillAll')}
         onValueChange={(stake) => change({ stake })}
         disabled={isFee}
         currency={isInCoins ? <ProjectCurrencySymbol className="size-5" /> : 'USD'}

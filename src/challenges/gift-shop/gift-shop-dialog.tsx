@@ -52,7 +52,7 @@ export function GiftShopDialog({ open, onOpenChange }: { open: boolean; onOpenCh
   )
 }
 
-/** Every press spends some: what is left stands beside the prices. */
+/** Every purchase is one press: the player sees what is left. */
 function CoinsLeft() {
   const { t } = useI18n()
   const { user } = useAuth()
@@ -108,7 +108,7 @@ interface GiftsProps<Item> {
   read: UseQueryResult<Item[]>
   columns: string
   empty: string
-  /** Fills what is empty. */
+  /** The button of an empty list. */
   action?: { label: string; onClick: () => void }
   children: (item: Item) => ReactNode
 }
@@ -132,7 +132,7 @@ const cardStyle = 'flex min-w-0 flex-col items-center gap-1 rounded-lg border p-
 
 function GiftCard({ gift }: { gift: GiftRecord }) {
   const { t, localized } = useI18n()
-  // Each press buys one more.
+  // The time makes each press a new input: two presses buy two gifts.
   const buy = useApiAction((_press: number) => sendApiRequest('POST', '/api/gifts/purchase', { giftId: gift.id, quantity: 1 }), {
     terms: [useTerms(giftsQuery, (gifts) => gifts?.find(({ id }) => id === gift.id)?.price, t('common.priceChanged'))],
     done: { title: t('common.success'), description: t('challenges.giftPurchased') },

@@ -1,7 +1,7 @@
 import { Clock, Globe, Lock } from 'lucide-react'
 import type { ChallengeGame } from '@/challenges/challenge-games'
 import { type Challenge, formatChallengeAmount, isInvitationTo } from '@/challenges/challenge-records'
-import { challengeTerms, secondsPerMove } from '@/challenges/challenge-terms'
+import { challengeRules, secondsPerMove } from '@/challenges/challenge-rules'
 import { ChallengeTile, GameName, RatingBadge } from '@/challenges/lists/challenge-look'
 import { FollowButton } from '@/challenges/lists/follow-button'
 import { StakeLine } from '@/challenges/stake-line'
@@ -15,12 +15,12 @@ import { Money } from '@/kit/money'
 
 interface AvailableChallengeCardProps {
   challenge: Challenge
-  /** In its list. */
+  /** Its index in the list. */
   place: number
   games: readonly ChallengeGame[]
   onJoin: (terms: readonly Terms[]) => void
   isJoining: boolean
-  /** Presses don't count now. */
+  /** Another challenge is being joined. */
   isBlocked: boolean
 }
 
@@ -31,8 +31,8 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
   const { user } = useAuth()
   const { id, gameType, player1Id, player1Name, player1Rating, betAmount, currencyType, timeLimit } = challenge
   const isOwn = player1Id !== null && player1Id === user?.id
-  const terms = challengeTerms(challenge, i18n)
-  const stakeTerms = useStakeTerms(challenge)
+  const rules = challengeRules(challenge, i18n)
+  const terms = useStakeTerms(challenge)
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-challenge-${id}`}>
       <ChallengeTile challenge={challenge} games={games} />
@@ -65,12 +65,12 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
       </div>
       <div id={`terms-${id}`} className="flex w-full flex-wrap gap-x-3 text-xs text-muted-foreground @2xl:order-3 @2xl:ps-14">
         <StakeLine challenge={challenge} when="before" className="text-foreground" />
-        {terms.length > 0 && (
+        {rules.length > 0 && (
           <span data-testid={`challenge-terms-${id}`}>
-            {terms.map((term, index) => (
-              <span key={term}>
+            {rules.map((rule, index) => (
+              <span key={rule}>
                 {index > 0 && ' · '}
-                <bdi>{term}</bdi>
+                <bdi>{rule}</bdi>
               </span>
             ))}
           </span>
@@ -83,12 +83,12 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
         )}
         {!isOwn && (
           <Button
-            // In another one's place it is another button.
+            // A player taps 'Join' and the list moves: as a new button, it takes no tap that was meant for another match.
             key={place}
             size="sm"
             loading={isJoining}
             disabled={isBlocked}
-            onClick={() => onJoin(stakeTerms)}
+            onClick={() => onJoin(terms)}
             aria-describedby={`challenge-${id} terms-${id}`}
             className="ms-auto min-w-20 max-sm:px-2.5 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
             data-testid={`button-join-${id}`}

@@ -18,19 +18,19 @@ import { LongList } from '@/kit/long-list'
 import { Section } from '@/kit/page'
 import { useHeldRows } from '@/kit/use-held-rows'
 
-interface JoinWish {
+interface JoinPress {
   challenge: Challenge
-  /** As its card has shown them. */
+  /** The price and prize that its card showed. */
   terms: readonly Terms[]
 }
 
-/** Joins one challenge at a time. Belongs to the page: the joined one leaves its list before the answer is there. */
+/** Joins one challenge at a time. The page holds it: a joined challenge's card may leave the list before the answer comes. */
 export function useJoin(conversion: QuickConversion) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   const signInOffer = useSignInOffer()
-  const refusal = useStakeRefusal<JoinWish>(conversion, ({ challenge }) => challenge.betAmount)
-  return useApiAction(({ challenge }: JoinWish) => joinChallenge(challenge.id), {
+  const refusal = useStakeRefusal<JoinPress>(conversion, ({ challenge }) => challenge.betAmount)
+  return useApiAction(({ challenge }: JoinPress) => joinChallenge(challenge.id), {
     terms: ({ terms }) => terms,
     ...refusal,
     done: () => {
@@ -54,7 +54,7 @@ interface AvailableChallengesProps {
 export function AvailableChallenges({ challenges: listed, games, join }: AvailableChallengesProps) {
   const { t } = useI18n()
   const { user } = useAuth()
-  // The tab counts invitations: they stand first.
+  // Invitations stand first: the tab shows their number.
   const isOpenToAll = (challenge: Challenge) => Number(!isInvitationTo(challenge, user?.id))
   const challenges = listed.toSorted((one, other) => isOpenToAll(one) - isOpenToAll(other))
   const { rows, list, left } = useHeldRows(challenges, ({ id }) => id)
@@ -85,18 +85,15 @@ interface InvitationsProps {
   join: ReturnType<typeof useJoin>
 }
 
-/** What friends ask for, before what others play: news of a challenge leads to the page as it opens. */
+/** Stands first on the page: the notification of an invitation leads there. */
 export function Invitations({ challenges, filter, join }: InvitationsProps) {
+  const { t } = useI18n()
   const { data: games = [] } = useQuery(challengeGamesQuery)
   const shown = filterChallengeList(challenges, filter, games)
-  return shown.length > 0 && <InvitationSection challenges={shown} games={games} join={join} />
-}
-
-function InvitationSection(props: AvailableChallengesProps) {
-  const { t } = useI18n()
+  if (shown.length === 0) return null
   return (
     <Section title={t('multiplayer.pendingInvites')}>
-      <AvailableChallenges {...props} />
+      <AvailableChallenges challenges={shown} games={games} join={join} />
     </Section>
   )
 }

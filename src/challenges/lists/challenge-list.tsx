@@ -23,7 +23,7 @@ export function ChallengeList({ read, filter, onFilter, skeleton, empty, childre
   const { t } = useI18n()
   const { data: games = [] } = useQuery(challengeGamesQuery)
   const { data, error, isPending, refetch } = read
-  // Many cards at once are drawn in slices, between which a slow phone answers.
+  // React draws a deferred list in slices: a slow phone answers to taps in between.
   const all = useDeferredValue(data)
   if (isPending || (data !== undefined && all === undefined)) return skeleton
   if (all === undefined) return <QueryErrorState compact error={error} onRetry={() => void refetch()} />

@@ -1,22 +1,11 @@
 import { type ChallengeGame, gameOf, gameStyle } from '@/challenges/challenge-games'
 import type { Challenge, ChallengeRating } from '@/challenges/challenge-records'
+import { rankStyle } from '@/challenges/rank-style'
 import { useGameLook } from '@/games/match/use-game-look'
 import { capitalised } from '@/core/helpers/capitalised'
 import { GameTile } from '@/games/art/game-tile'
 import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
-import { tints } from '@/kit/tints'
-
-const CHALLENGE_RANK_STYLES: Readonly<Record<string, string>> = {
-  bronze: tints.amber.soft,
-  silver: tints.gray.soft,
-  gold: tints.yellow.soft,
-  platinum: tints.cyan.soft,
-  diamond: tints.purple.soft,
-}
-
-export const rankStyle = (rank: string, otherwise = CHALLENGE_RANK_STYLES.bronze) =>
-  Object.hasOwn(CHALLENGE_RANK_STYLES, rank) ? CHALLENGE_RANK_STYLES[rank] : otherwise
 
 export function RatingBadge({ rating }: { rating: ChallengeRating | null }) {
   if (rating === null) return null

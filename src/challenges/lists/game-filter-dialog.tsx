@@ -25,7 +25,7 @@ export function GameFilterDialog({ open, onOpenChange, ...filter }: GameFilterDi
   )
 }
 
-/** Begins anew with every opening. */
+/** Mounted with every opening, so that a cancelled choice is forgotten. */
 function GamePicker({ applied, onApply, onClose }: Pick<GameFilterDialogProps, 'applied' | 'onApply'> & { onClose: () => void }) {
   const { t, localized } = useI18n()
   const { data: games = [], isLoading } = useQuery(challengeGamesQuery)

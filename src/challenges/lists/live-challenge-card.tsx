@@ -4,7 +4,7 @@ import type { ChallengeGame } from '@/challenges/challenge-games'
 import { type Challenge, formatChallengeAmount, takesSupports } from '@/challenges/challenge-records'
 import { ChallengeTile, GameName, RatingBadge } from '@/challenges/lists/challenge-look'
 import { FollowButton } from '@/challenges/lists/follow-button'
-import { useStakeOutcome } from '@/challenges/stake-line'
+import { useStakeOutcome } from '@/challenges/use-stake-outcome'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
@@ -71,7 +71,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
         <Button
           variant="secondary"
           size="sm"
-          // It grows into what the sums leave, so that one line is enough on narrow phones.
+          // On narrow phones the button takes all the room beside the sums: its words fit on one line.
           className="grow px-1.5 sm:grow-0 sm:px-4"
           onClick={() => navigate(`/challenge/${id}/watch`)}
           data-testid={`button-spectate-${id}`}

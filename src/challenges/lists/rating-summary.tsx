@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { ownRatingQuery } from '@/challenges/challenge-reads'
-import { rankStyle } from '@/challenges/lists/challenge-look'
+import { rankStyle } from '@/challenges/rank-style'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'

@@ -41,7 +41,7 @@ function ExternalGameCard({ game, isOpening, onPlay }: { game: ExternalGame; isO
       style={{ backgroundImage: `linear-gradient(135deg, ${accentColor}22, ${accentColor}11, transparent)` }}
       data-testid={`external-game-${slug}`}
     >
-      {/* The whole card opens the game; keyboards and readers have the button below. */}
+      {/* The whole card opens the game; keyboards and screen readers use the button below. */}
       <button type="button" tabIndex={-1} aria-hidden onClick={onPlay} className="absolute inset-0 rounded-lg" />
       <div className="pointer-events-none relative flex items-start gap-3">
         <GameIcon game={game} />

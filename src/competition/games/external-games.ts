@@ -1,30 +1,14 @@
 import { queryOptions } from '@tanstack/react-query'
 import { askApi } from '@/core/api/send-api-request'
 import { safeExternalUrl } from '@/core/links/external-links'
-import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, textOf } from '@/core/records/read-values'
 
 /** A hosted game, as players see it. */
-export interface ExternalGame {
-  id: string
-  slug: string
-  nameEn: string
-  nameAr: string
-  descriptionEn: string
-  descriptionAr: string
-  iconUrl: string | null
-  /** "#" and six hexadecimal digits. */
-  accentColor: string
-  isFreeToPlay: boolean
-  /** "2" or "1-4". */
-  players: string
-  playCount: number
-  /** Null where nobody has rated it. */
-  rating: string | null
-}
+export type ExternalGame = Read<typeof readExternalGame>
 
 const DEFAULT_ACCENT = '#6366f1'
 
-export function readExternalGame(value: unknown): ExternalGame | undefined {
+export function readExternalGame(value: unknown) {
   if (!isRecord(value)) return undefined
   const [id, slug] = [textOf(value.id), textOf(value.slug)]
   if (id === '' || slug === '') return undefined
@@ -39,10 +23,13 @@ export function readExternalGame(value: unknown): ExternalGame | undefined {
     descriptionEn: textOf(value.descriptionEn),
     descriptionAr: textOf(value.descriptionAr),
     iconUrl: safeExternalUrl(value.iconUrl),
+    /** "#" and six hexadecimal digits. */
     accentColor: /^#[0-9a-f]{6}$/i.test(accent) ? accent : DEFAULT_ACCENT,
     isFreeToPlay: value.isFreeToPlay === true,
+    /** "2" or "1-4". */
     players: least === most ? `${least}` : `${least}-${most}`,
     playCount: numberOf(value.playCount),
+    /** Null where nobody has rated it. */
     rating: rating > 0 ? rating.toFixed(1) : null,
   }
 }

@@ -36,7 +36,7 @@ interface AskedGame {
   open: () => void
 }
 
-/** Before a game that takes the player away from a match. */
+/** Asks before a game opens that would take the player away from a running or expected match. */
 export function useGameQuestion() {
   const { t } = useI18n()
   const findAwaitedMatch = useAwaitedMatch()
@@ -52,7 +52,7 @@ export function useGameQuestion() {
     const match = await findAwaitedMatch()
     if (lastPress.current !== press) return
     setOpening(null)
-    // Who has gone on to another page meanwhile stays there.
+    // The player has opened another page meanwhile, and stays there.
     if (location.href !== href) return
     if (match === 'running' || (match === 'waiting' && !isHosted)) setAsked({ match, open: enter })
     else enter()
@@ -63,16 +63,8 @@ export function useGameQuestion() {
   const question = (
     <ConfirmDialog
       open={asked !== null}
-      title={
-        asked?.match === 'running'
-          ? t('games.leaveRunningMatch')
-          : t('games.leaveWaitingMatch')
-      }
-      description={
-        asked?.match === 'running'
-          ? t('games.clockGoesOn')
-          : t('games.beginsUntold')
-      }
+      title={t(asked?.match === 'running' ? 'games.leaveRunningMatch' : 'games.leaveWaitingMatch')}
+      description={t(asked?.match === 'running' ? 'games.clockGoesOn' : 'games.beginsUntold')}
       confirmLabel={t('games.openGame')}
       cancelLabel={t('games.stayHere')}
       variant="destructive"

@@ -5,7 +5,7 @@ import { Link, useLocation } from 'wouter'
 import { myChallengesQuery } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
 import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
-import { gameCatalogOf, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
+import { multiplayerGamesQuery } from '@/games/match/multiplayer-games'
 import { useGameLook } from '@/games/match/use-game-look'
 import { usePlayOffer } from '@/challenges/use-play-offer'
 import { FigureTile } from '@/competition/figure-tile'
@@ -26,7 +26,7 @@ import { QueryErrorState } from '@/core/parts/query-error-state'
 import { localDate } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
-import { GAME_TYPE_ICONS } from '@/games/match/game-type-catalog'
+import { buildGameTypeCatalog, GAME_TYPE_ICONS } from '@/games/match/game-type-catalog'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { ListCard } from '@/kit/list'
@@ -41,7 +41,7 @@ const PAGE_SIZE = 20
 function useHistoryGames() {
   const { localized } = useI18n()
   const gameLook = useGameLook()
-  const catalog = gameCatalogOf(useQuery(multiplayerGamesQuery).data)
+  const catalog = buildGameTypeCatalog(useQuery(multiplayerGamesQuery).data)
   const options = Object.entries(catalog).map(([value, { name, nameAr }]) => ({ value, label: localized(name, nameAr) }))
   const lookOf = (key: string): { icon: LucideIcon; name: string } => ({
     icon: (Object.hasOwn(GAME_TYPE_ICONS, key) && GAME_TYPE_ICONS[key]) || Gamepad2,
@@ -267,7 +267,7 @@ function FinishedRow({ challenge, userId, look }: HistoryRowProps) {
   )
 }
 
-/** As it counts in the sum above the list. A stake that came back has no sign. */
+/** What the match adds to the sum above the list. A stake that came back is shown without a sign. */
 function Earned({ challenge, userId }: { challenge: Challenge; userId: string }) {
   const { betAmount, currencyType } = challenge
   const earned = earnedIn(challenge, userId)

@@ -1,11 +1,11 @@
 import { type Challenge, formatChallengeAmount, isCoinStake } from '@/challenges/challenge-records'
 import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
 import { isFeeOnly, lossOf, payoutOf } from '@/challenges/payout'
-import { winRate } from '@/competition/home/win-rate'
+import { winRate } from '@/competition/win-rate'
 
 export const isFinished = ({ status }: Challenge) => status === 'completed' || status === 'cancelled'
 
-/** Whoever sits in the other one of the first two seats. */
+/** The player in the other one of the first two seats. */
 export function historyOpponent({ player1Id, player1Name, player2Id, player2Name }: Challenge, userId: string) {
   return player1Id === userId ? { id: player2Id, name: player2Name } : { id: player1Id, name: player1Name }
 }

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Flame, Gamepad2, Target, Trophy } from 'lucide-react'
 import { FigureGrid } from '@/competition/home/figure-grid'
-import { winRate } from '@/competition/home/win-rate'
+import { winRate } from '@/competition/win-rate'
 import { ownStatsQuery } from '@/competition/player-reads'
 import { numberOf } from '@/core/records/read-values'
 import type { User } from '@/core/session/user'

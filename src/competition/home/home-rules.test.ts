@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { currencyText } from '@/core/money/currency-text'
-import { winRate } from '@/competition/home/win-rate'
+import { winRate } from '@/competition/win-rate'
 
 test.each([
   [1, 3, 33],

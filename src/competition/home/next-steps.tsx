@@ -45,7 +45,7 @@ export function NextSteps() {
   const ended = (news.data ?? []).filter(({ link }) => !running.some(({ id }) => link === matchPath(id)))
   const isEmpty = running.length + ended.length + invitationCount + freeInvitations.length === 0 && !hasReward && failed.length === 0
   const isWaiting = reads.some(({ isLoading }) => isLoading)
-  // All at once, so that nothing moves; but one answer that stays out doesn't hide a running match.
+  // All rows appear together, so that none moves; but a running match doesn't wait long for a slow answer.
   const isReading = isEmpty ? isWaiting || free.isLoading || news.isLoading : isWaiting && !isLate
   if (isEmpty && !isReading) return null
 
@@ -116,7 +116,7 @@ function RunningMatch({ match }: { match: Challenge }) {
   const { user } = useAuth()
   const { name, icon, color } = useGameLook()(match.gameType)
   const seats = challengeSeats(match)
-  // Next to the player: a partner sits across.
+  // The player in the next seat: in a game of four the partner sits across.
   const opponent = seats[(seats.findIndex(({ id }) => id === user?.id) + 1) % seats.length]?.name
   return (
     <Step

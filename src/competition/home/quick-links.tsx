@@ -9,7 +9,7 @@ import { cn } from '@/kit/cn'
 interface QuickLink {
   path: string
   title: TranslationKey
-  /** Where the title doesn't tell what it costs. */
+  /** A second line, where the title alone doesn't say that it is free. */
   hint?: TranslationKey
   picture: ReactNode
   ground: string

@@ -22,7 +22,7 @@ const Card = ({ rank, suit, colour, turn }: { rank: string; suit: string; colour
   </g>
 )
 
-// They come with the page: the tables' own pieces would bring nine files along while the balance is waited for.
+// Drawn here: the pieces of the tables would load files of theirs before the home page shows the balance.
 export const knight = (
   <Drawing>
     <g stroke="#2a2724" strokeLinejoin="round" strokeLinecap="round">

@@ -5,7 +5,8 @@ import { useLocation, useSearch } from 'wouter'
 import { challengeGamesQuery } from '@/challenges/challenge-games'
 import { availableChallengesQuery, publicChallengesQuery } from '@/challenges/challenge-reads'
 import type { Challenge } from '@/challenges/challenge-records'
-import { gameCatalogOf, gameEntry, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
+import { buildGameTypeCatalog } from '@/games/match/game-type-catalog'
+import { gameEntry, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
 import { LobbyChallengeRow } from '@/competition/lobby/lobby-challenge-row'
 import { LobbyFilterBar } from '@/competition/lobby/lobby-filter-bar'
 import { LobbyGameCard } from '@/competition/lobby/lobby-game-card'
@@ -52,9 +53,9 @@ export default function GameLobbyPage() {
   const available = useQuery({ ...availableChallengesQuery, ...polled })
   const shown = useQuery({ ...publicChallengesQuery, ...polled })
   const { data: games } = useQuery(multiplayerGamesQuery)
-  const catalog = gameCatalogOf(games)
+  const catalog = buildGameTypeCatalog(games)
   const closed = useQuery(challengeGamesQuery).data?.flatMap(({ type, isClosed }) => (isClosed ? type : [])) ?? []
-  // A link may name a game that has no table here, and no chip to take its filter away.
+  // A link may name a game that the lobby doesn't list: there is no chip to take such a filter off again.
   const isForeign = askedGame !== null && chosen.game === askedGame && gameEntry(catalog, askedGame) === undefined
   const filter = isForeign ? { ...chosen, game: null } : chosen
   const marked = useNewArrivals(available.data)
@@ -210,7 +211,7 @@ export default function GameLobbyPage() {
                 isNew={marked.includes(challenge.id)}
                 action={
                   <Button
-                    // In another one's place it is another button.
+                    // When the list moves, the match that comes under the finger has a new button, which takes no press at first.
                     key={place}
                     size="sm"
                     loading={entry.joinedId === challenge.id}

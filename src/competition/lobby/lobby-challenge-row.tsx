@@ -1,7 +1,7 @@
 import { Eye } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
-import { rankStyle } from '@/challenges/lists/challenge-look'
+import { rankStyle } from '@/challenges/rank-style'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { GameTile } from '@/games/art/game-tile'
 import { useGameLook } from '@/games/match/use-game-look'
@@ -44,9 +44,7 @@ export function LobbyChallengeRow({ challenge, isNew = false, isLive = false, ac
           {player1Rating && player1Rating.rank !== '' && (
             <Badge className={cn('h-5 px-2', rankStyle(player1Rating.rank, 'bg-muted text-foreground'))}>{player1Rating.rank}</Badge>
           )}
-          {isNew && (
-            <Badge className="h-5 bg-primary px-2 text-primary-foreground">{t('lobby.new')}</Badge>
-          )}
+          {isNew && <Badge className="h-5 bg-primary px-2 text-primary-foreground">{t('lobby.new')}</Badge>}
         </div>
         <div className="flex flex-wrap items-center gap-x-2 gap-y-1 text-xs text-muted-foreground">
           <Badge variant="secondary" className="h-5 px-2 max-sm:px-1.5">

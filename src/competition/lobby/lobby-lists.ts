@@ -1,6 +1,6 @@
 import type { Challenge } from '@/challenges/challenge-records'
 
-/** Bounds belong to their range; they are in the stake's own unit, whatever its currency. */
+/** Both bounds are included. They count in the stake's own currency, dollars or coins. */
 const LOBBY_STAKE_PRESETS = {
   all: { min: 0, max: Infinity },
   low: { min: 0, max: 50 },
@@ -47,7 +47,7 @@ export function gameCounts(key: string, available: Challenges, shown: Challenges
   return { waiting, live, isTrending: live >= 2 || waiting >= 3 || waiting + live >= 4 }
 }
 
-/** The ids that the last reading lacked. The first one, and one after an empty list, brings nothing new. */
+/** The ids that weren't there at the last read. After the first read, or an empty list, nothing counts as new. */
 export function arrivals(before: readonly string[] | null, now: readonly string[]): string[] {
   return before?.length ? now.filter((id) => !before.includes(id)) : []
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { type Challenge, readChallenge } from '@/challenges/challenge-records'
-import { gameCatalogOf, multiplayerGamesQuery } from '@/games/match/multiplayer-games'
+import { buildGameTypeCatalog } from '@/games/match/game-type-catalog'
+import { multiplayerGamesQuery } from '@/games/match/multiplayer-games'
 import { arrivals, gameCounts, liveMatches, openToJoin, ownWaiting } from '@/competition/lobby/lobby-lists'
 import { findTable, heldWithin, sliderRange, stakeLimits } from '@/competition/lobby/quick-match'
 
@@ -67,7 +68,7 @@ test('a quick match leads past a table that costs more than the player has', () 
 
 test('limits that name their currency count', () => {
   const games = multiplayerGamesQuery.select?.([{ key: 'chess', minStake: '20 USD', maxStake: 300 }])
-  expect(stakeLimits(gameCatalogOf(games).chess ?? {})).toEqual({ min: 20, max: 300 })
+  expect(stakeLimits(buildGameTypeCatalog(games).chess ?? {})).toEqual({ min: 20, max: 300 })
 })
 
 test('the stake keeps the limits of its game', () => {

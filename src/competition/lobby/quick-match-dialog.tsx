@@ -37,7 +37,7 @@ interface QuickMatchDialogProps {
   onStart: ReturnType<typeof useLobbyEntry>['enter']
 }
 
-/** Stays until its match is there: what it costs may have to be read again. */
+/** Can't be closed while a match is being joined or created. */
 export function QuickMatchDialog({ open, ...props }: QuickMatchDialogProps) {
   return (
     <Dialog open={open} onOpenChange={props.onClose} dismissible={!props.isEntering}>
@@ -57,7 +57,7 @@ function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, availabl
   const limits = stakeLimits(game)
   const span = stakeSpan(stake)
   const wish = { game: gameKey, stake, inCoins }
-  // The table that somebody reads of stays theirs, as long as it is free.
+  // The offered table stays the same while the player reads, unless somebody else takes it.
   const { rows, list } = useHeldRows(available, ({ id }) => id)
   const table = findTable(rows.filter((row) => available.includes(row)), user?.id, wish, balance)
   const match = table ?? { gameType: gameKey, betAmount: stake, currencyType, opponentType: 'random' }
@@ -127,7 +127,7 @@ function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, availabl
           {t('common.cancel')}
         </Button>
         <Button
-          // With another match it is another button.
+          // Another stake or table makes it a new button: a second tap must not accept a match that has just changed.
           key={`${stake} ${table?.id}`}
           loading={props.isEntering || props.isAwaited}
           disabled={policy.data === undefined}

@@ -21,14 +21,14 @@ export function stakeLimits({ minStake, maxStake }: Pick<GameTypeEntry, 'minStak
 
 export const heldWithin = ({ min, max }: StakeLimits, stake: number) => Math.min(Math.max(stake, min), max)
 
-/** The slider moves over round sums; its ends stand for limits that aren't round. */
+/** The slider moves in tens. Its ends are the limits rounded outwards, and `heldWithin` cuts a chosen end back to its limit. */
 export const sliderRange = ({ min, max }: StakeLimits) => ({
   min: Math.floor(min / STEP) * STEP,
   max: Math.ceil(max / STEP) * STEP,
   step: STEP,
 })
 
-/** What the dialog opens with: no more than the player has, where that is a stake of the game. */
+/** The stake that the dialog opens with: no more than the player has, unless the game asks for more. */
 export function firstStake(game: Pick<GameTypeEntry, 'minStake' | 'maxStake'>, stake: number, balance = Infinity): number {
   return heldWithin(stakeLimits(game), balance < stake ? Math.floor(balance / STEP) * STEP : stake)
 }
@@ -46,7 +46,7 @@ export interface QuickMatchWish {
   inCoins: boolean
 }
 
-/** The first table that the player may be led to, and can pay for. */
+/** The first open table near the chosen stake that the player can pay for. */
 export function findTable(
   available: readonly Challenge[],
   userId: string | undefined,

@@ -16,7 +16,7 @@ interface Entry {
   /** The waiting table; without it the player opens one. */
   table?: string | undefined
   wish?: QuickMatchWish
-  /** As the player has read them. A row names its stake, which never changes. */
+  /** What the quick match dialog has shown. A row of the list shows only its stake, which never changes. */
   terms?: readonly Terms[]
 }
 
@@ -27,11 +27,8 @@ async function enterTable({ table, wish }: Entry): Promise<string | undefined> {
   return (await createChallenge({ gameType: game, betAmount: stake, visibility: 'public', opponentType: 'random' }))?.id
 }
 
-/**
- * The ways from the lobby to a table, one stake at a time: a seat at an open one, or one of the player's own. `close`
- * ends the question from which a match may have come.
- */
-export function useLobbyEntry(close: () => void) {
+/** Joins an open table or creates one, one at a time, and opens it. */
+export function useLobbyEntry(closeQuickMatch: () => void) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   const depositOffer = useDepositOffer()
@@ -46,9 +43,9 @@ export function useLobbyEntry(close: () => void) {
         : { title: t('lobby.joinedChallenge'), description: t('lobby.gameStarting') },
     failed: (error) => ({ action: depositOffer(error) }),
     lost: t('challenges.noAnswer'),
-    onUncertain: close,
+    onUncertain: closeQuickMatch,
     then: (id, { table }) => {
-      close()
+      closeQuickMatch()
       if (table !== undefined) openTable(id ?? table)
       else setCreatedId(id ?? null)
     },
@@ -66,7 +63,7 @@ export function useLobbyEntry(close: () => void) {
     /** The table that is being joined. */
     joinedId: entry.pendingInput?.table,
     isEntering: entry.isBusy || createdId !== null,
-    /** Without the reads that follow: the question can be closed, or asked for another stake. */
+    /** Until the answer: while the lists are read again, the dialog can be closed and its stake changed. */
     isSending: entry.isSending || createdId !== null,
     isSearching: createdId !== null,
   }

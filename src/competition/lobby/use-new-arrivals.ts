@@ -18,7 +18,7 @@ export function useNewArrivals(available: readonly Challenge[] | undefined): rea
     if (fresh.length > 0) mark(fresh)
   }, [available])
 
-  // Hangs on the marks alone: the list may change again meanwhile.
+  // Depends on the marks alone: a list that changes again must not start the time anew.
   useEffect(() => {
     if (marked.length === 0) return
     const timer = setTimeout(() => mark(none), MARKED_FOR)

@@ -5,7 +5,7 @@ import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { coinWalletQuery } from '@/wallet/wallet-reads'
 
-/** The money that a stake without a named currency is taken from, and how much of it the player has, where that is known. */
+/** Whether stakes are taken in coins or in dollars, and how much of that the player has; undefined while it isn't known. */
 export function useStakeMoney() {
   const { user } = useAuth()
   const policy = useQuery(playGiftPolicyQuery)

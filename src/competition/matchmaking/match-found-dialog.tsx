@@ -43,7 +43,7 @@ function Pairing({ match, onStart }: { match: MultiplayerMatch; onStart: () => v
   const { players, gameName } = match
   const gameLook = useGameLook()
   const game = freeGameKey(gameName ?? '')
-  // Whoever has opened the board already doesn't wait for ever.
+  // An opponent at the board waits for a minute at most: then the clocks start without this player.
   const { data: status } = useQuery({ ...matchmakingStatusQuery, refetchInterval: READ_EVERY })
   const { clocksStand } = status?.activeMatches.find(({ id }) => id === match.id) ?? match
   return (

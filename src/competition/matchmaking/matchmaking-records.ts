@@ -2,83 +2,45 @@ import { queryOptions } from '@tanstack/react-query'
 import { namesReadsOf } from '@/core/api/changed-reads'
 import { askApi } from '@/core/api/send-api-request'
 import { serverNow } from '@/core/api/server-now'
-import { type Invitation, readInvitation } from '@/core/notifications/accept-invitation'
-import { freeMatchPath } from '@/core/notifications/game-start'
+import { readInvitation } from '@/core/notifications/accept-invitation'
+import { freeGameKey, freeMatchPath } from '@/core/notifications/game-start'
 import { personName } from '@/core/records/person-name'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
-import { formatClockShort } from '@/games/match/clock-text'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, recordOf, textOf, withId } from '@/core/records/read-values'
 
-export interface MatchmakingGame {
-  id: string
-  name: string
-}
+export type MatchmakingGame = Read<typeof readGame>
 
-export interface MatchedPlayer {
-  name: string
-  avatarUrl: string | null
-  /** At least 1. */
-  level: number
-}
+export type MatchedPlayer = Read<typeof readPlayer>
 
-export interface MultiplayerMatch {
-  id: string
-  startedAt: string
-  gameId: string | null
-  /** Null where the match names its game by the id alone. */
-  gameName: string | null
-  players: readonly [MatchedPlayer, MatchedPlayer]
-  /** Nobody's time runs until both players have opened the board. */
-  clocksStand: boolean
-}
+export type MultiplayerMatch = Read<typeof readMultiplayerMatch>
 
-export interface AwaitedFriend {
-  name: string
-  game: string
-}
+export type AwaitedFriend = Read<typeof readAwaited>
 
-export interface MatchmakingStatus {
-  /** When this reading was asked for, by this device's clock. */
-  askedAt: number
-  /** By this device's clock; null for a player who isn't queued. */
-  queuedAt: string | null
-  queueCount: number
-  pendingInvites: Invitation[]
-  /** Friends who haven't answered the player yet; undefined where the server doesn't tell. */
-  awaited?: AwaitedFriend[]
-  activeMatches: MultiplayerMatch[]
-}
+export type MatchmakingStatus = ReturnType<typeof readMatchmakingStatus>
 
-export interface FriendListEntry {
-  id: string
-  name: string
-  accountId: string
-  avatarUrl: string | null
-}
+export type FriendListEntry = Read<typeof readFriend>
 
-function readPlayer(value: unknown): MatchedPlayer {
+function readPlayer(value: unknown) {
   const player = recordOf(value)
   return {
     name: personName(player),
     avatarUrl: readText(player.avatarUrl) || null,
+    /** At least 1. */
     level: readNumber(player.vipLevel) || 1,
   }
 }
 
-export function readMultiplayerMatch(value: unknown): MultiplayerMatch | undefined {
-  if (!isRecord(value)) return undefined
-  const id = readText(value.id)
-  if (!id) return undefined
-  return {
-    id,
-    startedAt: textOf(value.startedAt),
-    gameId: readText(value.gameId) || null,
-    gameName: (isRecord(value.game) && readText(value.game.name)) || null,
-    players: [readPlayer(value.player1), readPlayer(value.player2)],
-    clocksStand: value.clocksStand === true,
-  }
-}
+export const readMultiplayerMatch = withId((match, id) => ({
+  id,
+  startedAt: textOf(match.startedAt),
+  gameId: readText(match.gameId) || null,
+  /** Null where the match names its game by the id alone. */
+  gameName: readText(recordOf(match.game).name) || null,
+  players: [readPlayer(match.player1), readPlayer(match.player2)] as const,
+  /** Nobody's time runs until both players have opened the board. */
+  clocksStand: match.clocksStand === true,
+}))
 
-function readAwaited(value: unknown): AwaitedFriend {
+function readAwaited(value: unknown) {
   const { friend, game } = recordOf(value)
   return { name: personName(friend), game: textOf(recordOf(game).name) }
 }
@@ -88,20 +50,23 @@ function onThisClock(serverTime: string): string {
   return Number.isNaN(time) ? serverTime : new Date(time + Date.now() - serverNow()).toISOString()
 }
 
-export function readMatchmakingStatus(value: unknown, askedAt: number): MatchmakingStatus {
+export function readMatchmakingStatus(value: unknown, askedAt: number) {
   const status = recordOf(value)
   const { inQueue } = status
   return {
+    /** When this reading was asked for, by this device's clock. */
     askedAt,
+    /** By this device's clock; null for a player who isn't queued. */
     queuedAt: isRecord(inQueue) ? onThisClock(textOf(inQueue.createdAt)) : null,
     queueCount: numberOf(status.queueCount),
     pendingInvites: readList(status.pendingInvites, readInvitation),
+    /** Friends who haven't answered the player yet; undefined where the server doesn't tell. */
     awaited: Array.isArray(status.sentInvites) ? readList(status.sentInvites, readAwaited) : undefined,
     activeMatches: readList(status.activeMatches, readMultiplayerMatch),
   }
 }
 
-/** What an earlier visit read says nothing about the next one. */
+/** Not kept when the page is left: on the next visit a search that has ended would show as running. */
 export const matchmakingStatusQuery = queryOptions<MatchmakingStatus>({
   queryKey: ['/api/games/matchmaking/status'],
   queryFn: async () => {
@@ -111,7 +76,7 @@ export const matchmakingStatusQuery = queryOptions<MatchmakingStatus>({
   gcTime: 0,
 })
 
-/** Read once for the header and the home page; anew after a table, as the last reading still names its match. */
+/** Shared by the header and the home page. Leaving a `table` reads anew: its match may have ended there. */
 export const freeMatchesQuery = (table = '') => ({
   ...matchmakingStatusQuery,
   queryKey: [...matchmakingStatusQuery.queryKey, 'running', table],
@@ -119,18 +84,12 @@ export const freeMatchesQuery = (table = '') => ({
 
 namesReadsOf('freeMatches', [matchmakingStatusQuery.queryKey])
 
-function readGame(value: unknown): MatchmakingGame | undefined {
-  const id = isRecord(value) ? readText(value.id) : undefined
-  return id && isRecord(value) ? { id, name: textOf(value.name) } : undefined
-}
+const readGame = withId(({ name }, id) => ({ id, name: textOf(name) }))
 
-function readFriend(value: unknown): FriendListEntry | undefined {
-  if (!isRecord(value) || !isRecord(value.friend)) return undefined
-  const id = readText(value.id)
-  const { accountId, avatarUrl } = value.friend
-  if (!id) return undefined
-  return { id, name: personName(value.friend), accountId: textOf(accountId), avatarUrl: readText(avatarUrl) || null }
-}
+const readFriend = withId(({ friend }, id) => {
+  if (!isRecord(friend)) return undefined
+  return { id, name: personName(friend), accountId: textOf(friend.accountId), avatarUrl: readText(friend.avatarUrl) || null }
+})
 
 const readGames = (answer: unknown) => readList(answer, readGame)
 const readFriends = (answer: unknown) => readList(answer, readFriend)
@@ -145,16 +104,13 @@ export const matchmakingFriendsQuery = queryOptions<unknown, Error, FriendListEn
   select: readFriends,
 })
 
+const gameNameOf = ({ gameId, gameName }: MultiplayerMatch, games: readonly MatchmakingGame[]): string =>
+  gameName ?? games.find(({ id }) => id === gameId)?.name ?? ''
+
 /** The match's game screen; null where none fits its game. */
-export function matchGamePath(
-  match: Pick<MultiplayerMatch, 'id' | 'gameId' | 'gameName'>,
-  games: readonly MatchmakingGame[],
-): string | null {
-  return freeMatchPath(match.id, match.gameName ?? games.find(({ id }) => id === match.gameId)?.name ?? '')
-}
+export const matchGamePath = (match: MultiplayerMatch, games: readonly MatchmakingGame[]): string | null =>
+  freeMatchPath(match.id, gameNameOf(match, games))
 
-/** The key of the match's game, as its screen's path has it; empty where none fits. */
-export const matchGameKey = (...match: Parameters<typeof matchGamePath>): string => matchGamePath(...match)?.split('/')[2] ?? ''
-
-/** "61:05". */
-export const elapsedText = (milliseconds: number) => formatClockShort(milliseconds / 1000)
+/** The key of the match's game; empty where no screen fits it. */
+export const matchGameKey = (match: MultiplayerMatch, games: readonly MatchmakingGame[]): string =>
+  freeGameKey(gameNameOf(match, games)) ?? ''

@@ -8,7 +8,7 @@ interface MatchmakingSearch {
   /** An invited friend who hasn't answered yet. */
   awaited: AwaitedFriend | null
   found: MultiplayerMatch | null
-  /** Readings that were asked for before are out of date. */
+  /** A status that was asked for before this moment is outdated. */
   changedAt: number
   /** The matches of the last reading; null before the first one. */
   knownMatches: readonly string[] | null
@@ -34,7 +34,7 @@ function followStatus(
     return { ...state, knownMatches, searchingSince: state.searchingSince ?? (Number.isNaN(since) ? askedAt : since) }
   }
   const waits = state.searchingSince !== null || state.awaited !== null
-  // A match that was made while no message could come.
+  // A match that was made while the connection was down, so that no message told of it.
   const missed = waits && state.knownMatches ? activeMatches.find(({ id }) => !state.knownMatches?.includes(id)) : undefined
   return {
     ...state,

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { elapsedText, matchGamePath, readMatchmakingStatus, readMultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
+import { matchGamePath, readMatchmakingStatus, readMultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
 import { type MatchmakingEvent, noSearch, stepMatchmaking } from '@/competition/matchmaking/matchmaking-search'
+import { formatClockShort } from '@/games/match/clock-text'
 
 const games = [{ id: 'g-1', name: 'Tarneeb' }]
 
@@ -18,7 +19,7 @@ test.each([
 })
 
 test('the time of a search has minutes without end', () => {
-  expect([7000, 60_000, 3_665_000].map(elapsedText)).toEqual(['0:07', '1:00', '61:05'])
+  expect([7, 60, 3665].map(formatClockShort)).toEqual(['0:07', '1:00', '61:05'])
 })
 
 const read = (askedAt: number, ids: string[], inQueue?: object): MatchmakingEvent => ({

@@ -152,7 +152,7 @@ function AwaitedAnswer({ friend: { name, game } }: { friend: AwaitedFriend }) {
   const gameLook = useGameLook()
   const key = freeGameKey(game)
   return (
-    // In sight also where the friend was chosen, further down.
+    // Sticky: the friend was chosen further down the page.
     <ListCard className="sticky top-[calc(var(--frame-top)+0.5rem)] z-10">
       <ListRow
         media={<Spinner className="size-5 text-primary-text" aria-hidden />}

@@ -3,11 +3,12 @@ import { useState } from 'react'
 import { useQuery } from '@tanstack/react-query'
 import { Link } from 'wouter'
 import type { Matchmaking } from '@/competition/matchmaking/use-matchmaking'
-import { elapsedText, type FriendListEntry, matchmakingFriendsQuery } from '@/competition/matchmaking/matchmaking-records'
+import { type FriendListEntry, matchmakingFriendsQuery } from '@/competition/matchmaking/matchmaking-records'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { latinDigits } from '@/core/helpers/latin-digits'
 import { useNow } from '@/core/helpers/use-now'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { formatClockShort } from '@/games/match/clock-text'
 import { Avatar } from '@/kit/avatar'
 import { Button, buttonVariants } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
@@ -26,7 +27,7 @@ interface OpponentCardProps {
   matchmaking: Matchmaking
 }
 
-/** The button that began the search is gone, and so is this card at its end. */
+/** Takes the focus from the button that began the search, and gives it to the page's title when the card goes. */
 const keepsFocus = (card: HTMLElement | null) => {
   moveFocus(card)
   return () => {
@@ -44,7 +45,7 @@ export function SearchingCard({ since, matchmaking: { cancel } }: { since: numbe
         <h2 className="text-base font-semibold">{t('multiplayer.searching')}</h2>
         <p className="text-sm text-muted-foreground">{t('multiplayer.searchingDesc')}</p>
         <bdi className="font-mono text-2xl font-semibold" data-testid="text-elapsed-time">
-          {elapsedText(now - since)}
+          {formatClockShort((now - since) / 1000)}
         </bdi>
         <Button variant="outline" loading={cancel.isBusy} onClick={() => cancel.run()} data-testid="button-cancel-search">
           {t('multiplayer.cancelSearch')}

@@ -26,7 +26,7 @@ interface InvitationWish {
   gameId: string
   friendAccountId: string
   friend: AwaitedFriend
-  /** For the field that is empty afterwards. */
+  /** Empties the field for the account id once the invitation is sent. */
   setTyped: (text: string) => void
 }
 
@@ -35,7 +35,7 @@ export function useMatchmaking() {
   const { t, localized } = useI18n()
   const [search, setSearch] = useState(noSearch)
   const step = (event: MatchmakingEvent) => {
-    // A reading that is asked for after this counts.
+    // Taken at once, not when React runs the update: a status asked for in between would count as outdated.
     const now = Date.now()
     setSearch((before) => stepMatchmaking(before, event, now))
   }
@@ -58,7 +58,7 @@ export function useMatchmaking() {
   }
 
   const invitationToast = useRef<number | null>(null)
-  /** The page itself shows what still waits for an answer. */
+  /** An answered invitation needs no toast any more; the others stand on the page. */
   const dropInvitationToast = () => {
     if (invitationToast.current !== null) dismissToast(invitationToast.current)
   }
@@ -91,11 +91,11 @@ export function useMatchmaking() {
     enabled: true,
     retry: (failures) => Math.min(1000 * 2 ** failures, LONGEST_WAIT),
     onFrame: receive,
-    // What was said while there was no connection.
+    // Nobody told the page what happened while there was no connection.
     onOpen: readAgain,
   })
 
-  // Whatever was refused: the lists say what still stands.
+  // After a refusal the lists are read again: an invitation may have been withdrawn.
   const inWords = { failed: '', onFailure: readAgain }
   const inSilence = { failed: null, onFailure: readAgain }
   const random = useApiAction((gameId: string) => askApi('POST', apiPath`/api/games/${gameId}/matchmaking/random`), {

@@ -52,7 +52,7 @@ const mute: ListSwitchProps = {
   done: { off: 'chat.unmuteSuccess', on: 'chat.muteSuccess' },
 }
 
-/** Turns only when the signed-in user has been read again. */
+/** Shows the new state once the signed-in user, whose lists decide, has been read again. */
 function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSwitchProps & { playerId: string }) {
   const { t } = useI18n()
   const { user, refreshUser } = useAuth()

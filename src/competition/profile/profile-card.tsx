@@ -30,7 +30,7 @@ interface ProfileCardProps {
 
 export function ProfileCard({ stats, isOwn, children }: ProfileCardProps) {
   const { t, language } = useI18n()
-  const { data: rank = 0 } = useQuery({ ...ownRankQuery, enabled: isOwn })
+  const { data: rank = 0 } = useQuery({ ...ownRankQuery(), enabled: isOwn })
   const { nickname, username, profilePicture, vipLevel, trustBadge, createdAt } = stats
   const name = nickname || username
   return (

@@ -1,4 +1,4 @@
-/** How bright a part of a colour is, as contrast is reckoned. */
+/** The brightness of a colour's red, green or blue part, as contrast is computed from it. */
 function brightness(part: string): number {
   const share = Number.parseInt(part, 16) / 255
   return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
@@ -19,7 +19,7 @@ export function solidColour(colour: string, otherwise: string): string {
   const pen = document.createElement('canvas').getContext('2d')
   if (pen === null) return otherwise
   pen.fillStyle = otherwise
-  // What is no colour changes nothing.
+  // A canvas ignores a text that is no colour, and keeps the colour before.
   pen.fillStyle = colour
   const drawn = String(pen.fillStyle)
   return drawn.startsWith('#') ? drawn : otherwise

@@ -4,8 +4,9 @@ import { useState } from 'react'
 import { Link, useLocation } from 'wouter'
 import { multiplayerGamesQuery } from '@/games/match/multiplayer-games'
 import { usePlayOffer } from '@/challenges/use-play-offer'
+import { ownRankQuery } from '@/competition/player-reads'
 import { RankMark } from '@/competition/ranks/rank-mark'
-import { type LeaderboardEntry, leaderboardQuery, ownRankingQuery, type RankingSort } from '@/competition/ranks/ranking-records'
+import { type LeaderboardEntry, leaderboardQuery, type RankingSort } from '@/competition/ranks/ranking-records'
 import { apiPath } from '@/core/api/api-path'
 import { useAuth } from '@/core/session/auth-provider'
 import { BackButton } from '@/core/parts/back-button'
@@ -126,7 +127,7 @@ function OwnRank({ sortBy }: { sortBy: RankingSort }) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   // The card keeps its place while the rank by another measure is read.
-  const { data: rank = 0, isLoading } = useQuery({ ...ownRankingQuery(sortBy), placeholderData: keepPreviousData })
+  const { data: rank = 0, isLoading } = useQuery({ ...ownRankQuery(sortBy), placeholderData: keepPreviousData })
   if (isLoading) return <Skeleton className="h-22 rounded-lg" />
   if (rank === 0) return null
   return (

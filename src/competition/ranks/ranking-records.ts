@@ -1,39 +1,24 @@
 import { queryOptions } from '@tanstack/react-query'
 import { personName } from '@/core/records/person-name'
-import { isRecord, numberOf, readList, recordOf, textOf } from '@/core/records/read-values'
+import { numberOf, type Read, readList, recordOf, textOf, withId } from '@/core/records/read-values'
 
-export interface LeaderboardEntry {
-  id: string
-  rank: number
-  name: string
-  profilePicture: string
-  vipLevel: number
-  gamesPlayed: number
+export type LeaderboardEntry = Read<typeof readEntry>
+
+const readEntry = withId((player, id) => ({
+  id,
+  rank: numberOf(player.rank),
+  name: personName(player),
+  profilePicture: textOf(player.profilePicture),
+  vipLevel: numberOf(player.vipLevel),
+  gamesPlayed: numberOf(player.gamesPlayed),
   /** Percent. */
-  winRate: number
-  gamesWon: number
+  winRate: numberOf(player.winRate),
+  gamesWon: numberOf(player.gamesWon),
   /** In the chosen game. */
-  gameWon: number
-  totalEarnings: number
-  longestWinStreak: number
-}
-
-function readEntry(value: unknown): LeaderboardEntry | undefined {
-  if (!isRecord(value) || !textOf(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    rank: numberOf(value.rank),
-    name: personName(value),
-    profilePicture: textOf(value.profilePicture),
-    vipLevel: numberOf(value.vipLevel),
-    gamesPlayed: numberOf(value.gamesPlayed),
-    winRate: numberOf(value.winRate),
-    gamesWon: numberOf(value.gamesWon),
-    gameWon: numberOf(value.gameWon),
-    totalEarnings: numberOf(value.totalEarnings),
-    longestWinStreak: numberOf(value.longestWinStreak),
-  }
-}
+  gameWon: numberOf(player.gameWon),
+  totalEarnings: numberOf(player.totalEarnings),
+  longestWinStreak: numberOf(player.longestWinStreak),
+}))
 
 export type RankingSort = 'wins' | 'earnings' | 'streak'
 
@@ -49,39 +34,21 @@ export const leaderboardQuery = (choice: RankingChoice) =>
     select: (answer) => readList(answer, readEntry),
   })
 
-/** 0 for a player without a rank. */
-export const ownRankingQuery = (sortBy: RankingSort) =>
-  queryOptions<unknown, Error, number>({
-    queryKey: ['/api/me/rank', { sortBy }],
-    select: (answer) => (isRecord(answer) ? numberOf(answer.rank) : 0),
-  })
+export type Season = Read<typeof readSeason>
 
-export interface Season {
-  id: string
-  name: string
-  nameAr: string
-  status: string
-  startDate: string
-  endDate: string
-}
+const readSeason = withId((season, id) => ({
+  id,
+  name: textOf(season.name),
+  nameAr: textOf(season.nameAr),
+  status: textOf(season.status),
+  startDate: textOf(season.startDate),
+  endDate: textOf(season.endDate),
+}))
 
-function readSeason(value: unknown): Season | undefined {
-  if (!isRecord(value) || !textOf(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    name: textOf(value.name),
-    nameAr: textOf(value.nameAr),
-    status: textOf(value.status),
-    startDate: textOf(value.startDate),
-    endDate: textOf(value.endDate),
-  }
-}
-
-export interface SeasonRankingEntry extends Omit<LeaderboardEntry, 'gameWon' | 'vipLevel'> {}
-
-function readSeasonEntry(value: unknown): SeasonRankingEntry | undefined {
-  if (!isRecord(value)) return undefined
-  return readEntry({ ...(isRecord(value.user) && value.user), ...value, id: value.userId })
+/** An entry of a season keeps the player's name and picture in a record of its own. */
+function readSeasonEntry(value: unknown): LeaderboardEntry | undefined {
+  const entry = recordOf(value)
+  return readEntry({ ...recordOf(entry.user), ...entry, id: entry.userId })
 }
 
 export const seasonsQuery = queryOptions<unknown, Error, Season[]>({
@@ -96,7 +63,7 @@ export const activeSeasonQuery = queryOptions<unknown, Error, Season | null>({
 
 interface SeasonLeaderboard {
   season: Season | null
-  leaderboard: SeasonRankingEntry[]
+  leaderboard: LeaderboardEntry[]
 }
 
 export const seasonLeaderboardQuery = (id: string) =>
@@ -108,24 +75,16 @@ export const seasonLeaderboardQuery = (id: string) =>
     },
   })
 
-interface SeasonPlayerStats {
-  gamesPlayed: number
-  gamesWon: number
-  longestWinStreak: number
-  /** In dollars. */
-  totalEarnings: number
+function readSeasonStats(answer: unknown) {
+  const stats = recordOf(answer)
+  return {
+    gamesPlayed: numberOf(stats.gamesPlayed),
+    gamesWon: numberOf(stats.gamesWon),
+    longestWinStreak: numberOf(stats.longestWinStreak),
+    /** In dollars. */
+    totalEarnings: numberOf(stats.totalEarnings),
+  }
 }
 
 export const ownSeasonStatsQuery = (id: string) =>
-  queryOptions<unknown, Error, SeasonPlayerStats>({
-    queryKey: ['/api/me/seasons', id, 'stats'],
-    select: (answer) => {
-      const stats = recordOf(answer)
-      return {
-        gamesPlayed: numberOf(stats.gamesPlayed),
-        gamesWon: numberOf(stats.gamesWon),
-        longestWinStreak: numberOf(stats.longestWinStreak),
-        totalEarnings: numberOf(stats.totalEarnings),
-      }
-    },
-  })
+  queryOptions({ queryKey: ['/api/me/seasons', id, 'stats'], select: readSeasonStats })

@@ -5,14 +5,14 @@ import { useLocation } from 'wouter'
 import { useBalanceText } from '@/core/money/use-balance-text'
 import { usePlayOffer } from '@/challenges/use-play-offer'
 import { FigureTile } from '@/competition/figure-tile'
-import { winRate } from '@/competition/home/win-rate'
+import { winRate } from '@/competition/win-rate'
 import { RankMark } from '@/competition/ranks/rank-mark'
 import {
   activeSeasonQuery,
+  type LeaderboardEntry,
   ownSeasonStatsQuery,
   type Season,
   seasonLeaderboardQuery,
-  type SeasonRankingEntry,
   seasonsQuery,
 } from '@/competition/ranks/ranking-records'
 import { daysRemaining } from '@/competition/ranks/season-rules'
@@ -177,7 +177,7 @@ function OwnFigures({ id }: { id: string }) {
   )
 }
 
-function SeasonRow({ entry }: { entry: SeasonRankingEntry }) {
+function SeasonRow({ entry }: { entry: LeaderboardEntry }) {
   const { t, language } = useI18n()
   const { user } = useAuth()
   const [, navigate] = useLocation()

@@ -26,7 +26,7 @@ export function CopyField({ isCopied, copyLabel, onCopy, className, children, ..
   )
 }
 
-/** Under which the last claim was credited. */
+/** The reference under which the last claim was credited. */
 export function ReferenceCard({ label, reference, isCopied, copyLabel, onCopy }: CopyProps & { label: string; reference: string }) {
   return (
     <Card data-testid="card-last-reference">

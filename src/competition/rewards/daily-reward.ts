@@ -1,33 +1,26 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
-export interface DailyRewardStatus {
-  /** The week's rewards; amounts as the server wrote them. */
-  schedule: { day: string; amount: string }[]
-  currentStreak: number
-  claimedToday: boolean
-  /** The day of the week that today's claim takes, or took. */
-  nextDay: number
-  /** In the platform's coin. */
-  totalEarned: number
-  nextRewardAmount: string
-}
+export type DailyRewardStatus = Read<typeof readDailyRewardStatus>
 
-export function readDailyRewardStatus(answer: unknown): DailyRewardStatus {
+export function readDailyRewardStatus(answer: unknown) {
   const status = recordOf(answer)
   return {
+    /** The week's rewards; amounts as the server wrote them. */
     schedule: readList(status.schedule, (entry) =>
       isRecord(entry) ? { day: textOf(entry.day), amount: textOf(entry.amount) } : undefined,
     ),
     currentStreak: numberOf(status.currentStreak),
     claimedToday: status.claimedToday === true,
+    /** The day of the week that today's claim takes, or took. */
     nextDay: readNumber(status.nextDay) || 1,
+    /** In the platform's coin. */
     totalEarned: numberOf(status.totalEarned),
     nextRewardAmount: readText(status.nextRewardAmount) || '0.50',
   }
 }
 
-/** Read again by who comes back: a page left open over night knows of the new day. */
+/** Read again when the player comes back to the window: a page left open over night shows the new day. */
 export const dailyRewardQuery = queryOptions<unknown, Error, DailyRewardStatus>({
   queryKey: ['/api/daily-rewards/status'],
   select: readDailyRewardStatus,

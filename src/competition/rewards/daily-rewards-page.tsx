@@ -28,7 +28,7 @@ export default function DailyRewardsPage() {
   const { copied, copy } = useCopy<'reference'>({ tellsRefusal: false })
   const claim = useRewardClaim({
     send: () => sendApiRequest('POST', '/api/daily-rewards/claim'),
-    statusKey: dailyRewardQuery.queryKey,
+    refreshes: [dailyRewardQuery.queryKey],
     done: (receipt) => ({
       title: t('dailyRewards.claimed'),
       description: t(receipt.reference ? 'dailyRewards.claimReceiptWithRef' : 'dailyRewards.claimReceiptNoRef', { ...receipt }),

@@ -1,24 +1,10 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, recordOf, withId } from '@/core/records/read-values'
 
 /** The day's free rewards; sums are in the platform's coin. */
-export interface FreeRewardsStatus {
-  dailyBonus: { isOffered: boolean; claimed: boolean; amount: number; streak: number; nextDay: number }
-  adsWatched: number
-  maxAdsPerDay: number
-  adReward: number
-  totalAdEarnings: number
-  referrals: number
-  referralReward: number
-  totalReferralEarnings: number
-  totalDailyEarnings: number
-  freeGames: { id: string; name: string }[]
-  /** 0 without a limit. */
-  freePlayLimit: number
-  todayGamesPlayed: number
-}
+export type FreeRewardsStatus = Read<typeof readFreeRewards>
 
-function readFreeRewards(answer: unknown): FreeRewardsStatus {
+function readFreeRewards(answer: unknown) {
   const status = recordOf(answer)
   const bonus = recordOf(status.dailyBonus)
   const figure = (name: string) => numberOf(status[name])
@@ -38,16 +24,14 @@ function readFreeRewards(answer: unknown): FreeRewardsStatus {
     referralReward: figure('referralReward'),
     totalReferralEarnings: figure('totalReferralEarnings'),
     totalDailyEarnings: figure('totalDailyEarnings'),
-    freeGames: readList(status.freeGames, (game) => {
-      const id = isRecord(game) ? readText(game.id) : undefined
-      return isRecord(game) && id ? { id, name: readText(game.name) ?? id } : undefined
-    }),
+    freeGames: readList(status.freeGames, withId(({ name }, id) => ({ id, name: readText(name) ?? id }))),
+    /** 0 without a limit. */
     freePlayLimit: figure('freePlayLimit'),
     todayGamesPlayed: figure('todayGamesPlayed'),
   }
 }
 
-/** Read again by who comes back: a page left open over night knows of the new day. */
+/** Read again when the player comes back to the window: a page left open over night shows the new day. */
 export const freeRewardsQuery = queryOptions<unknown, Error, FreeRewardsStatus>({
   queryKey: ['/api/free/rewards'],
   select: readFreeRewards,
@@ -60,7 +44,7 @@ export const advertisementsQuery = queryOptions<unknown, Error, (string | null)[
   select: (answer) => (Array.isArray(answer) ? answer.map((entry) => (isRecord(entry) && readText(entry.id)) || null) : []),
 })
 
-/** The rewards of one day go round the list. */
+/** The advertisement to watch next: after the last one the list begins anew. */
 export function nextAdvertisement(ids: readonly (string | null)[], adsWatched: number): string | null {
   return ids[Math.max(adsWatched, 0) % ids.length] ?? ids[0] ?? null
 }

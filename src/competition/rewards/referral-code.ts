@@ -11,9 +11,9 @@ const referral = (path: string, code: string): Referral => ({
   link: `${location.origin}${path}?ref=${encodeURIComponent(code)}`,
 })
 
-/** What the page of free rewards gives away. */
+/** What the page of free rewards shares. */
 export const freeReferral = (user: User | null): Referral => referral('/login', user?.accountId || user?.username || '')
 
-/** What the referral page gives away. */
+/** What the referral page shares. */
 export const friendReferral = (user: User | null): Referral =>
   referral('/register', user?.accountId || user?.id.slice(0, 8) || 'JEBOUSER')

@@ -98,7 +98,7 @@ function LinkCard() {
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const { code, link } = friendReferral(user)
-  // The same words follow a copy of the code, and the mark is always the link's.
+  // Code and link share one toast, and a copy of either puts the tick beside the link.
   const { copied, copy } = useCopy<'copied'>()
   const copyOut = (text: string) => copy('copied', text, { title: t('referral.copied'), description: t('referral.copiedDesc') })
   const share = () => {

@@ -1,18 +1,10 @@
 import { queryOptions } from '@tanstack/react-query'
 import { personName } from '@/core/records/person-name'
-import { isRecord, numberOf, readList, readNumber, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, recordOf, textOf } from '@/core/records/read-values'
 
-export interface ReferralSummary {
-  referralCount: number
-  referrals: { name: string; createdAt: string }[]
-  /** Whether staff pay for referrals. */
-  isRewarded: boolean
-  /** In the platform's coin. */
-  rewardPerReferral: number
-  totalRewards: number
-}
+export type ReferralSummary = Read<typeof readReferralSummary>
 
-function readReferralSummary(answer: unknown): ReferralSummary {
+function readReferralSummary(answer: unknown) {
   const summary = recordOf(answer)
   const reward = recordOf(summary.reward)
   return {
@@ -20,7 +12,9 @@ function readReferralSummary(answer: unknown): ReferralSummary {
     referrals: readList(summary.referrals, (friend) =>
       isRecord(friend) ? { name: personName(friend), createdAt: textOf(friend.createdAt) } : undefined,
     ),
+    /** Whether staff pay for referrals. */
     isRewarded: reward.enabled !== false,
+    /** In the platform's coin. */
     rewardPerReferral: numberOf(reward.rewardPerReferral),
     totalRewards: (isRecord(summary.earnings) && readNumber(summary.earnings.totalRewards)) || 0,
   }
@@ -36,7 +30,7 @@ const REFERRAL_MILESTONES = [1, 3, 5, 10, 25]
 export interface Milestone {
   friends: number
   state: 'reached' | 'current' | 'ahead'
-  /** Friends that are missing. */
+  /** How many friends are missing. */
   left: number
 }
 

@@ -20,10 +20,8 @@ export function readRewardClaim(answer: unknown): RewardClaimResult {
 
 interface RewardClaimOptions {
   send: () => Promise<Response>
-  /** The key of the read that says what can be claimed. */
-  statusKey: QueryKey
-  /** What else a refusal may mean to be out of date. */
-  alsoRefreshes?: readonly QueryKey[]
+  /** The keys of the reads that say what can be claimed. */
+  refreshes: readonly QueryKey[]
   done: (result: RewardClaimResult) => ToastRecord
   /** Where the server said nothing. */
   failed?: string
@@ -32,10 +30,10 @@ interface RewardClaimOptions {
 
 export type RewardClaim = ReturnType<typeof useRewardClaim>
 
-export function useRewardClaim({ send, statusKey, alsoRefreshes = [], ...told }: RewardClaimOptions) {
+export function useRewardClaim({ send, refreshes, ...told }: RewardClaimOptions) {
   const { run, isBusy } = useApiAction(async () => readRewardClaim(await readJson(await send())), {
     ...told,
-    refreshes: [statusKey, ...alsoRefreshes, ...moneyKeys],
+    refreshes: [...refreshes, ...moneyKeys],
   })
   return { run: () => run(), isBusy }
 }

@@ -12,9 +12,7 @@ export function TournamentBracket({ tournament }: { tournament: TournamentDetail
   const isHalving = format === 'single_elimination'
   return (
     <>
-      <p className="mb-3 text-sm text-muted-foreground">
-        {t('tournaments.staffEnterResults')}
-      </p>
+      <p className="mb-3 text-sm text-muted-foreground">{t('tournaments.staffEnterResults')}</p>
       <div tabIndex={0} className="flex w-0 min-w-full gap-4 overflow-x-auto rounded-lg border bg-card p-4">
         {bracketRounds(matches, isHalving).map(({ round, matches: boxes, offset, spacing }) => (
           <section key={round} className="min-w-55 flex-1">
@@ -50,7 +48,7 @@ function BracketMatchBox({ match, participants }: { match: TournamentMatch; part
     { id: match.player2Id, score: match.player2Score },
   ]
   return (
-    // As high as the places of the later rounds reckon with.
+    // 48 pixels high, as `bracketRounds` counts.
     <div
       className={cn('flex h-12 shrink-0 flex-col overflow-hidden rounded-md border text-xs', !isDecided && 'border-primary/50')}
     >

@@ -65,7 +65,7 @@ function FoundTournament({ tournament }: { tournament: TournamentDetails }) {
         description={
           <>
             <bdi className="block">{about}</bdi>
-            {/* Beside the title it would break that on phones. */}
+            {/* Below the title: on phones there is no room beside it. */}
             <span className="mt-1 flex flex-wrap items-center gap-2">
               <TournamentStatusBadge status={status} />
               {startsLater && <TournamentStartCountdown startsAt={startsAt} />}
@@ -156,7 +156,7 @@ function Registration({ tournament }: { tournament: TournamentDetails }) {
           {!isRegistered && limit !== null && <p className="text-sm text-warning">{limit}</p>}
         </div>
         <Button
-          // Whoever presses Enter twice doesn't leave again.
+          // Enter pressed twice must not register and withdraw: the new button doesn't have the focus.
           key={String(isRegistered)}
           variant={isRegistered ? 'destructive' : 'default'}
           loading={change.isBusy}

@@ -1,94 +1,51 @@
 import { queryOptions } from '@tanstack/react-query'
 import { namesReadsOf } from '@/core/api/changed-reads'
 import { personName } from '@/core/records/person-name'
-import { isRecord, numberOf, readList, readNumber, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, textOf, withId } from '@/core/records/read-values'
 
-export interface Tournament {
-  id: string
-  name: string
-  nameAr: string
-  description: string
-  descriptionAr: string
-  gameType: string
-  /** "single_elimination", "double_elimination", "round_robin" or "swiss". */
-  format: string
-  status: string
-  participantCount: number
-  maxPlayers: number
-  /** In dollars, as the server writes them. */
-  entryFee: string
-  prizePool: string
-  /** Empty while it isn't set. */
-  startsAt: string
-  /** From when until when players may enter; empty without a limit. */
-  registrationStartsAt: string
-  registrationEndsAt: string
-  totalRounds?: number
-  winnerId: string
-  isRegistered: boolean
-}
+export type Tournament = Read<typeof readTournament>
 
-export interface TournamentMatch {
-  id: string
-  round: number
-  matchNumber: number
-  /** Empty while nobody has got there. */
-  player1Id: string
-  player2Id: string
-  winnerId: string
-  status: string
-  player1Score?: number
-  player2Score?: number
-}
+export type TournamentMatch = Read<typeof readMatch>
 
-export interface TournamentParticipant {
-  id: string
-  userId: string
-  name: string
-  profilePicture: string
-  /** 0 without one. */
-  seed: number
-  wins: number
-  losses: number
-  placement?: number
-  isEliminated: boolean
-}
+export type TournamentParticipant = Read<typeof readParticipant>
 
 export interface TournamentDetails extends Tournament {
   matches: TournamentMatch[]
   participants: TournamentParticipant[]
 }
 
-function readTournament(value: unknown): Tournament | undefined {
-  if (!isRecord(value) || !textOf(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    name: textOf(value.name),
-    nameAr: textOf(value.nameAr),
-    description: textOf(value.description),
-    descriptionAr: textOf(value.descriptionAr),
-    gameType: textOf(value.gameType),
-    format: textOf(value.format) || 'single_elimination',
-    status: textOf(value.status),
-    participantCount: numberOf(value.participantCount),
-    maxPlayers: numberOf(value.maxPlayers),
-    entryFee: textOf(value.entryFee),
-    prizePool: textOf(value.prizePool),
-    startsAt: textOf(value.startsAt),
-    registrationStartsAt: textOf(value.registrationStartsAt),
-    registrationEndsAt: textOf(value.registrationEndsAt),
-    totalRounds: readNumber(value.totalRounds),
-    winnerId: textOf(value.winnerId),
-    isRegistered: value.isRegistered === true,
-  }
-}
+const readTournament = withId((tournament, id) => ({
+  id,
+  name: textOf(tournament.name),
+  nameAr: textOf(tournament.nameAr),
+  description: textOf(tournament.description),
+  descriptionAr: textOf(tournament.descriptionAr),
+  gameType: textOf(tournament.gameType),
+  /** "single_elimination", "double_elimination", "round_robin" or "swiss". */
+  format: textOf(tournament.format) || 'single_elimination',
+  status: textOf(tournament.status),
+  participantCount: numberOf(tournament.participantCount),
+  maxPlayers: numberOf(tournament.maxPlayers),
+  /** In dollars, as the server writes them. */
+  entryFee: textOf(tournament.entryFee),
+  prizePool: textOf(tournament.prizePool),
+  /** Empty while it isn't set. */
+  startsAt: textOf(tournament.startsAt),
+  /** From when until when players may enter; empty without a limit. */
+  registrationStartsAt: textOf(tournament.registrationStartsAt),
+  registrationEndsAt: textOf(tournament.registrationEndsAt),
+  totalRounds: readNumber(tournament.totalRounds),
+  winnerId: textOf(tournament.winnerId),
+  isRegistered: tournament.isRegistered === true,
+}))
 
-function readMatch(value: unknown): TournamentMatch | undefined {
+function readMatch(value: unknown) {
   if (!isRecord(value)) return undefined
   return {
     id: textOf(value.id),
     round: numberOf(value.round),
     matchNumber: numberOf(value.matchNumber),
+    /** Empty while nobody has got there. */
     player1Id: textOf(value.player1Id),
     player2Id: textOf(value.player2Id),
     winnerId: textOf(value.winnerId),
@@ -98,13 +55,14 @@ function readMatch(value: unknown): TournamentMatch | undefined {
   }
 }
 
-function readParticipant(value: unknown): TournamentParticipant | undefined {
+function readParticipant(value: unknown) {
   if (!isRecord(value) || !textOf(value.userId)) return undefined
   return {
     id: textOf(value.id),
     userId: textOf(value.userId),
     name: personName(value),
     profilePicture: textOf(value.profilePicture),
+    /** 0 without one. */
     seed: numberOf(value.seed),
     wins: numberOf(value.wins),
     losses: numberOf(value.losses),

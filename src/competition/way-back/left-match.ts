@@ -1,15 +1,15 @@
 import { type Challenge, formatChallengeAmount, isChallengeParticipant } from '@/challenges/challenge-records'
 import { challengeResult, type ChallengeResult } from '@/challenges/challenge-result'
-import { matchGamePath, type MultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
+import { matchGameKey, matchGamePath, type MultiplayerMatch } from '@/competition/matchmaking/matchmaking-records'
 import { apiPath } from '@/core/api/api-path'
 
 export type MatchStanding = 'running' | 'over' | ChallengeResult
 
-/** A match of the user's own, as it is told on other pages. */
+/** A match of the user's own, as the header shows it on other pages. */
 export interface LeftMatch {
   path: string
   game: string
-  /** As short as it can be told: a phone has little room for it. Null for a free match. */
+  /** Without ".00", as a phone has little room for it. Null for a free match. */
   stake: string | null
   standing: MatchStanding
 }
@@ -27,8 +27,7 @@ export function ownMatches(challenges: readonly Challenge[], free: readonly Mult
     })),
     ...free.flatMap((match) => {
       const path = matchGamePath(match, [])
-      const game = path?.split('/')[2]
-      return path && game ? [{ path, game, stake: null, standing: 'running' as const }] : []
+      return path ? [{ path, game: matchGameKey(match, []), stake: null, standing: 'running' as const }] : []
     }),
   ]
 }
@@ -45,16 +44,16 @@ interface Place {
   isListed: boolean
 }
 
-/** What to tell: the running match that was left last, the end of the one told before, or any other that runs. */
+/** Which match to show: the running one that was left last, else the end of the one shown before, else any that runs. */
 export function leftMatch(
-  told: LeftMatch | null,
+  shown: LeftMatch | null,
   matches: readonly LeftMatch[],
   { path, lastTable, isListed }: Place,
 ): LeftMatch | null {
   const running = runningElsewhere(matches, path)
   const last = running.find((match) => match.path === lastTable)
   if (last) return last
-  if (told === null || told.path === path) return running[0] ?? null
+  if (shown === null || shown.path === path) return running[0] ?? null
   // Free matches are listed only while they run.
-  return matches.find((match) => match.path === told.path) ?? (isListed ? { ...told, standing: 'over' } : told)
+  return matches.find((match) => match.path === shown.path) ?? (isListed ? { ...shown, standing: 'over' } : shown)
 }

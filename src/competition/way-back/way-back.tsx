@@ -18,26 +18,26 @@ const MOST_OTHERS = 2
 
 const isTable = (path: string) => /^\/(game|challenge)\//.test(path)
 
-/** A match that the user has left for another page, until its result has been told, and what else runs meanwhile. */
+/** A match that the user has left for another page, until a while after its end, and the others that run. */
 function useLeftMatches(): { match: LeftMatch | null; others: LeftMatch[] } {
   const { user } = useAuth()
   const [path] = useLocation()
-  const [told, setTold] = useState<LeftMatch | null>(null)
+  const [shown, setShown] = useState<LeftMatch | null>(null)
   const [lastTable, setLastTable] = useState<string | null>(null)
   if (isTable(path) && path !== lastTable) setLastTable(path)
-  const again = { refetchInterval: told?.standing === 'running' && READ_EVERY, refetchOnWindowFocus: true } as const
+  const again = { refetchInterval: shown?.standing === 'running' && READ_EVERY, refetchOnWindowFocus: true } as const
   const own = useQuery({ ...myChallengesQuery, ...again })
   const free = useQuery({ ...freeMatchesQuery(isTable(path) ? path : ''), ...again })
   const matches = ownMatches(own.data ?? [], free.data?.activeMatches ?? [], String(user?.id ?? ''))
   const isListed = own.data !== undefined && free.data !== undefined
-  const current = leftMatch(told, matches, { path, lastTable, isListed })
-  if (current?.path !== told?.path || current?.standing !== told?.standing) setTold(current)
+  const current = leftMatch(shown, matches, { path, lastTable, isListed })
+  if (current?.path !== shown?.path || current?.standing !== shown?.standing) setShown(current)
 
   const endedPath = current !== null && current.standing !== 'running' ? current.path : null
   useEffect(() => {
     if (endedPath === null) return undefined
     dropPopupsTo(endedPath)
-    const timer = setTimeout(() => setTold(null), RESULT_STAYS)
+    const timer = setTimeout(() => setShown(null), RESULT_STAYS)
     return () => clearTimeout(timer)
   }, [endedPath])
   return { match: current, others: runningElsewhere(matches, path).filter((match) => match.path !== current?.path) }
@@ -90,7 +90,7 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
         linkStyle,
         // Beside the icon a phone's header has no room for "Back" in most languages.
         'relative min-w-0 px-1 @max-3xs:flex-col @3xs:gap-x-1.5 @3xs:px-3',
-        // It stands above every page: a solid one would outshout their own buttons.
+        // Only tinted: a solid button in the header would compete with the main button of every page.
         isRunning ? 'bg-primary/12 text-primary-text' : 'bg-muted text-foreground',
         standing === 'win' && 'bg-success text-success-foreground',
       )}
@@ -116,7 +116,7 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
   )
 }
 
-/** Where there is room; elsewhere they are counted. */
+/** Shown where the header has room; elsewhere the first link counts them. */
 function OtherMatchLink({ match }: { match: LeftMatch }) {
   const { t } = useI18n()
   const { icon: Icon, name, stake } = useMatchLook(match)

@@ -5,6 +5,9 @@ const userChanged = createSignal()
 const playerLeft = createSignal()
 const sessionEnded = createSignal()
 
+/** The read of the signed-in user, balance included: the session holds its answer, and reads again when it is marked stale. */
+export const sessionUserKey = ['/api/auth/me']
+
 /** Somebody changed the signed-in user's data on the server. */
 export const requestUserRefresh = refreshWanted.raise
 export const onUserRefreshRequest = refreshWanted.listen

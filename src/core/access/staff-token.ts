@@ -10,17 +10,17 @@ export const getAdminToken = (): string | null => safeStorage.local.get(ADMIN_TO
 /** Raised at each sign-in of staff and at its end. */
 export const staffSignInChanged = createSignal()
 
-/** These refuse for reasons of their own: a wrong password, the session of a player who is an administrator. */
-const SAYS_NOTHING_OF_IT = /^\/api\/admin\/(login|verify-2fa|announcements)\b/
+/** A refusal here says nothing of the staff's access: a wrong password, or the ended session of a player who administrates. */
+const REFUSES_OTHERS = /^\/api\/admin\/(login|verify-2fa|announcements)\b/
 
 /** The server takes this access no more: the console asks for a sign-in, unless somebody has signed in again meanwhile. */
 export function endAdminAccess(token: string, url: string): void {
-  if (token === '' || token !== getAdminToken() || SAYS_NOTHING_OF_IT.test(url)) return
+  if (token === '' || token !== getAdminToken() || REFUSES_OTHERS.test(url)) return
   safeStorage.local.set(ADMIN_TOKEN_KEY, '')
   staffSignInChanged.raise()
 }
 
-/** Nobody has signed out: whoever signs in goes on where the console stands. */
+/** Whether the server has ended it, as opposed to a sign-out: the next sign-in goes on with the open page and its drafts. */
 export const hasAdminAccessEnded = (): boolean => safeStorage.local.get(ADMIN_TOKEN_KEY) === ''
 
 export const adminHeaders = () => ({ 'x-admin-token': getAdminToken() ?? '' })

@@ -40,7 +40,7 @@ function draftsIn(key: string) {
     const mine = useSyncExternalStore(changed.listen, () => of(owner))
     const draft = useSyncExternalStore(changed.listen, () => held.drafts[name])
     const change: Draft<T>[1] = (next) => {
-      // What comes late from somebody who has left isn't for the next one.
+      // A late answer to a player who has signed out: the next one's drafts stay as they are.
       if (mine !== held) return
       if (!isStored) unstored.add(name)
       keep(name, next instanceof Function ? next(completed(held.drafts[name], initial)) : next)

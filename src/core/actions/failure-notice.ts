@@ -5,13 +5,13 @@ import type { ToastRecord } from '@/kit/toast-manager'
 export const mayHaveHappened = (error: unknown): boolean => !isRefusal(error) && !(error instanceof NotSent)
 
 interface FailureWords {
-  /** A text stands where the server gave no reason, a title above its words, a pair in place of them; an `action` leads on. */
+  /** A text stands where the server gave no reason, a `title` above its reason, `title` and `description` in place of it. */
   failed?: ToastRecord | string
   /** Where to look when nobody knows whether something was made or paid. */
   lost?: string
 }
 
-/** What a failed press is told, in words for people. */
+/** The toast of a failed press, in words for people. */
 export function failureNotice(
   error: unknown,
   { failed, lost }: FailureWords,

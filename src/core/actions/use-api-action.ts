@@ -10,7 +10,7 @@ import { forgetErrors, toast, type ToastRecord } from '@/kit/toast-manager'
 
 type Told<Arguments extends unknown[]> = ToastRecord | string | null | ((...all: Arguments) => ToastRecord | string | null)
 
-/** What stands around an action and has to stay until its answer: called at its start, and the answer at its end. */
+/** For a dialog that mustn't close while something in it saves: called as a save starts, and what it answers as that ends. */
 export const StaysWhileSavingContext = createContext<() => () => void>(() => () => undefined)
 
 export interface ApiActionOptions<Input, Answer> {
@@ -71,7 +71,7 @@ export function useApiAction<Input = void, Answer = unknown>(
     setEnded(change)
     const keys = typeof refreshes === 'function' ? refreshes(input) : refreshes
     const reads = () => Promise.all(keys.map((queryKey) => cache.invalidateQueries({ queryKey })))
-    // Behind the news of the reads themselves.
+    // React Query tells the page of new reads a moment later, and of this after them.
     const finish = () => {
       setEnded((last) => (last === change ? undefined : last))
       if (isShown.current) then?.()
@@ -111,10 +111,9 @@ export function useApiAction<Input = void, Answer = unknown>(
     },
   })
   const run = (input: Input) => {
-    // Only the last: who goes there and back has chosen three times.
+    // Only the last one: a switch turned on, off and on again has been pressed three times.
     if (onTheirWay.current.slice(-1).some((last) => isSame(last, input))) return
     onTheirWay.current.push(input)
-    // What the last press was told has been read.
     forgetErrors(id)
     mutate(input)
   }

@@ -1,4 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query'
+import { sessionUserKey } from '@/core/access/session-events'
 import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
 import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -6,7 +7,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 interface PaymentActionOptions<Input, Answer>
   extends Pick<ApiActionOptions<Input, Answer>, 'terms' | 'done' | 'lost' | 'onFailure' | 'onUncertain' | 'then' | 'failed'> {
   refreshes: readonly QueryKey[]
-  /** Files go with it, which take as long as they take. */
+  /** Sending files may take longer than an answer may. */
   hasFiles?: boolean
 }
 
@@ -23,6 +24,6 @@ export function usePaymentAction<Input = void, Answer = unknown>(
     lost: t('wallet.noAnswer'),
     failed: t('wallet.requestRefused'),
     ...options,
-    refreshes: [['/api/user'], ...refreshes],
+    refreshes: [sessionUserKey, ...refreshes],
   })
 }

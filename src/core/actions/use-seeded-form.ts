@@ -25,7 +25,7 @@ export function useSeededForm<Values extends object>(read: Values | undefined, r
     values: read && { ...read, ...changes },
     changes,
     change: (part: Partial<Values>) => setChanges((held) => ({ ...held, ...part })),
-    /** Forgets what was typed; as `refreshed` of a save only what that has sent: then the page shows what was taken of it. */
+    /** Forgets what was typed; with the values of a save only those, and not what was typed since. */
     reset: (sent?: Partial<Values>) => {
       const isSent = ([name, value]: [string, unknown]) => sent === undefined || sent[name as keyof Values] === value
       setChanges((held) => Object.fromEntries(Object.entries(held).filter((entry) => !isSent(entry))) as Partial<Values>)

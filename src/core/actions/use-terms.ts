@@ -15,19 +15,19 @@ export interface Terms {
 }
 
 /**
- * What a press rests on, for the `terms` of its action: at the terms that were read, or not at all.
- * `figuresOf` picks what matters to this press; `changed` tells the player what is different now. With `isActedOn`
- * the player may have paid by what was read first, and each change is told by a press, however long it has stood there.
+ * For the `terms` of an action: the press goes out at the terms that were read, or not at all. `figuresOf` picks what
+ * matters to it; `changed` tells what is different now. With `isActedOn` the player may have paid by what was read first,
+ * and a press tells each change, however old. With `isReadElsewhere` another part of the page reads the query for it.
  */
 export function useTerms<Answer, Data, Key extends QueryKey>(
   query: UseQueryOptions<Answer, Error, Data, Key>,
   figuresOf: (data: Data | undefined) => unknown,
   changed: string,
-  { isActedOn = false, of = '' } = {},
+  { isActedOn = false, isReadElsewhere = false, of = '' } = {},
 ): Terms {
   const { t } = useI18n()
   const cache = useQueryClient()
-  const { data } = useQuery(query)
+  const { data } = useQuery(isReadElsewhere ? { ...query, enabled: false } : query)
   // Each opening of a form is read anew, and each choice that shows another part of it.
   const key = hashKey([query.queryKey, query.enabled !== false, of])
   const [read, setRead] = useState({ key, data, isFinal: false })

@@ -15,7 +15,7 @@ export type Change =
   | 'tournaments'
   | 'trading'
 
-/** A key, how the addresses of all reads begin that are meant, or the key of the one record that has changed. */
+/** A query key, the beginning of the addresses that are meant, or what makes the key of the changed record from its id. */
 type Reads = QueryKey | string | ((id: string) => QueryKey)
 
 const readsBehind = new Map<Change, readonly Reads[]>()

@@ -39,15 +39,16 @@ onSessionUserChange(() => note(() => unanswered.clear()))
 const repeated = new WeakSet<object>()
 export const isRepeatedPayment = (error: unknown): boolean => error instanceof Error && repeated.has(error)
 
-/** "40" and "40.00" are one wish; a password is none. */
-const wishOf = (...request: unknown[]): string =>
-  JSON.stringify([currentSignIn(), ...request], (name, value: unknown) => {
+/** What a request asks for: the same whether "40" or "40.00" was typed, and whichever password. */
+const wishOf = (request: readonly unknown[]): string =>
+  JSON.stringify(request, (name, value: unknown) => {
     if (name === 'withdrawalPassword') return undefined
     return name === 'amount' ? Number(value) : value
   })
 
-/** Sends under the token of a wish, which stays the same until somebody has answered it. */
-export async function withOperationToken<Answer>(wish: string, send: (token: string) => Promise<Answer>): Promise<Answer> {
+/** Sends under a token that the same request, which begins with who sends it, keeps until somebody has answered it. */
+export async function withOperationToken<Answer>(request: readonly unknown[], send: (token: string) => Promise<Answer>) {
+  const wish = wishOf(request)
   const before = unanswered.get(wish)
   const token = before ?? createOperationToken()
   note(() => unanswered.set(wish, token))
@@ -75,7 +76,7 @@ export function paymentOperationRequest(
   kind: PaymentOperationKind,
   signal?: AbortSignal,
 ): Promise<Response> {
-  return withOperationToken(wishOf(method, path, kind, body), (token) => {
+  return withOperationToken([currentSignIn(), method, path, kind, body], (token) => {
     const headers = { 'x-operation-token': token, 'x-payment-operation': kind }
     return sendApiRequest(method, path, body, { headers, signal })
   })

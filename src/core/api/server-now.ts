@@ -1,8 +1,9 @@
-/** A `Date` header is cut to whole seconds, so the largest difference seen is the nearest one. */
+/** A difference that shrinks by more means that somebody has set this device's clock. */
 const CLOCK_CHANGED = 3000
 
 let offset: number | null = null
 
+/** A `Date` header is cut to whole seconds, so the largest difference seen is the nearest one. */
 export function noteServerDate(response: Response): void {
   const sent = Date.parse(response.headers.get('Date') ?? '')
   if (Number.isNaN(sent)) return

@@ -19,7 +19,7 @@ interface ForeignFileProps {
 
 const look = 'flex min-h-11 max-w-full items-center gap-2 text-start text-sm underline underline-offset-2'
 
-/** A file of a stranger's host waits for a press. Players can't be told to send no referrer: their files open apart. */
+/** A file on an unknown host waits for a press. A video opens in a tab of its own: a `<video>` always sends the referrer. */
 export function ForeignFile({ address, isPicture, children }: ForeignFileProps) {
   const { t } = useI18n()
   const [isWanted, setWanted] = useState(false)

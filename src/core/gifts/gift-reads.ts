@@ -1,35 +1,22 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { numberOf, type Read, readList, textOf, withId } from '@/core/records/read-values'
+
+const readGift = withId((gift, id) => ({
+  id,
+  name: textOf(gift.name),
+  nameAr: textOf(gift.nameAr),
+  /** In the platform's coin. */
+  price: numberOf(gift.price),
+  coinValue: numberOf(gift.coinValue),
+  /** The name of an icon, or a picture's address. */
+  iconUrl: textOf(gift.iconUrl),
+  category: textOf(gift.category) || 'general',
+  animationType: textOf(gift.animationType) || 'float',
+  isActive: gift.isActive !== false,
+}))
 
 /** A gift of the catalogue, as players and staff read it. */
-export interface GiftRecord {
-  id: string
-  name: string
-  nameAr: string
-  /** In the platform's coin. */
-  price: number
-  coinValue: number
-  /** The name of an icon, or a picture's address. */
-  iconUrl: string
-  category: string
-  animationType: string
-  isActive: boolean
-}
-
-function readGift(value: unknown): GiftRecord | undefined {
-  if (!isRecord(value) || !readText(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    name: textOf(value.name),
-    nameAr: textOf(value.nameAr),
-    price: numberOf(value.price),
-    coinValue: numberOf(value.coinValue),
-    iconUrl: textOf(value.iconUrl),
-    category: textOf(value.category) || 'general',
-    animationType: textOf(value.animationType) || 'float',
-    isActive: value.isActive !== false,
-  }
-}
+export type GiftRecord = Read<typeof readGift>
 
 export const readGifts = (answer: unknown): GiftRecord[] => readList(answer, readGift)
 

@@ -1,6 +1,6 @@
 import { westernDigits } from '@/core/helpers/latin-digits'
 
-/** Stands before what isn't clearly one number, so that nobody takes it for one of them. */
+/** Stands before a text that can be read as two numbers, so that `Number` reads neither. */
 const UNCLEAR = '?'
 const unclearNumber = /^\?(?=.*\d)[\d.,]*[.,][\d.,]*$/
 /** What stands before the decimals: thousands apart, or thousands and pairs, as in India. */
@@ -12,13 +12,13 @@ export interface NumberReading {
   isWhole?: boolean
   /** What stands between thousands on the page; nothing where the page and its language differ. */
   thousands?: ',' | '.'
-  /** From where up to where the field's numbers lie, if it is known: what lies outside isn't meant. */
+  /** Between which numbers the field's own lie, if it is known: of two readings the one in there is meant. */
   range?: readonly [least: number, below: number]
   /** The most decimals that the field takes. */
   decimals?: number
 }
 
-/** A number that only takes less than a thousand. */
+/** The range of a percentage: "1,250" can only mean 1.25. */
 export const PERCENT = [0, 1000] as const
 
 /** The range of a price or a rate whose usual height is known. */
@@ -34,12 +34,12 @@ export function typedNumber(text: string, reading: NumberReading = {}): string |
   const digits = westernDigits(text)
   const plain = digits.replace(/[٬،]/g, ',').replaceAll('٫', '.').replace(/[^\d.,]/g, '')
   if (/[-−]|\d[a-z]+\d/i.test(digits) || (plain === '' && text.trim() !== '')) return undefined
-  const number = numberOf(plain, digits, reading)
+  const number = meantNumber(plain, digits, reading)
   const [, fraction = ''] = number.split('.')
   return fraction.length > (reading.decimals ?? Infinity) && !isUnclear(number) ? UNCLEAR + number : number
 }
 
-function numberOf(plain: string, digits: string, { isWhole = false, thousands, range }: NumberReading): string {
+function meantNumber(plain: string, digits: string, { isWhole = false, thousands, range }: NumberReading): string {
   const [, start = '', sign, rest = ''] = /^([1-9]\d{0,2})([.,])(\d{3})$/.exec(plain) ?? []
   if (sign !== undefined) {
     const [small, large] = [`${start}.${rest}`, start + rest]

@@ -5,7 +5,7 @@ import { useBackCloses } from '@/kit/back-closes'
 
 type Move = () => void
 
-/** Each is asked with the move to another page, to make it later or never. The newest one counts. */
+/** Each gets the move to another page, and makes it once the player has agreed. The newest one is asked. */
 let questions: ((move: Move) => void)[] = []
 
 const staysHere = (url?: string | URL | null) => !url || new URL(url, location.href).pathname === location.pathname

@@ -1,6 +1,6 @@
 import { CircleAlert, RotateCw, WifiOff } from 'lucide-react'
-import { Component, type ReactNode, useEffect, useEffectEvent } from 'react'
-import { PartGone, PartMissing, PartStuck } from '@/core/releases/import-again'
+import { Component, type ComponentProps, type ReactNode, useEffect, useEffectEvent } from 'react'
+import { FileMissing } from '@/core/releases/import-again'
 import { forgetFailedPages } from '@/core/loading/lazy-page'
 import { wait } from '@/core/helpers/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -17,7 +17,21 @@ interface ErrorBoundaryProps {
   children: ReactNode
 }
 
-/** Keeps a page that fails from taking the rest of the client with it. */
+const reasonOf = (error: unknown) => (error instanceof FileMissing ? error.reason : 'other')
+
+/**
+ * Keeps a page that fails from taking the rest of the client with it. The player can try again, which draws the page once
+ * more or loads the client afresh:
+ *
+ * | what failed                                       | first try  | later tries          |
+ * |---------------------------------------------------|------------|----------------------|
+ * | a file, "no answer"                               | draw again | draw again           |
+ * | a file, "failed before", which browsers remember  | load anew  | load anew, by itself |
+ * | a file, "replaced" by a new release               | load anew  | load anew            |
+ * | anything else, such as a fault of the page        | draw again | load anew            |
+ *
+ * Without a network it is always drawn again: loading anew would leave nothing at all.
+ */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundaryState> {
   override state: ErrorBoundaryState = { failure: null }
   private hasTriedAgain = false
@@ -27,8 +41,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   override componentDidCatch(error: unknown): void {
-    // Whoever has asked for it again doesn't have to ask a second time.
-    if (this.hasTriedAgain && error instanceof PartStuck && !(error instanceof PartGone)) location.reload()
+    if (this.hasTriedAgain && reasonOf(error) === 'failed before') location.reload()
   }
 
   override componentWillUnmount(): void {
@@ -38,49 +51,47 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   override componentDidUpdate({ address }: ErrorBoundaryProps): void {
     if (this.state.failure === null || address === this.props.address) return
     this.hasTriedAgain = false
-    this.renderAgain()
+    this.drawAgain()
   }
 
-  private renderAgain(): void {
+  private drawAgain(): void {
     forgetFailedPages()
     this.setState({ failure: null })
   }
 
   private readonly tryAgain = () => {
-    const error = this.state.failure?.error
-    // Some browsers remember a failed module, and a new release no longer has it: a fresh page helps against both.
-    // While the server is out of reach, it would leave nothing at all.
-    const needsFreshPage = error instanceof PartMissing ? error instanceof PartStuck : this.hasTriedAgain
-    if (needsFreshPage && navigator.onLine) return location.reload()
+    const reason = reasonOf(this.state.failure?.error)
+    const loadsAnew = reason === 'other' ? this.hasTriedAgain : reason !== 'no answer'
+    if (loadsAnew && navigator.onLine) return location.reload()
     this.hasTriedAgain = true
-    this.renderAgain()
+    this.drawAgain()
   }
 
   override render() {
     const { failure } = this.state
     if (failure === null) return this.props.children
     const { error } = failure
-    if (error instanceof PartGone) return <NewRelease onReload={this.tryAgain} />
-    if (error instanceof PartMissing) return <NoConnection onRetry={this.tryAgain} />
+    const reason = reasonOf(error)
+    if (reason === 'replaced') return <NewRelease onReload={this.tryAgain} />
+    if (reason !== 'other') return <NoConnection onRetry={this.tryAgain} />
     const message = error instanceof Error ? error.message : String(error ?? '')
     return (
-      <div className="flex min-h-[60dvh] items-center justify-center p-4">
-        <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert" lang="en" dir="ltr">
-          <CircleAlert className="size-10 text-destructive-text" aria-hidden />
-          <h2 className="text-lg font-semibold">Something went wrong</h2>
-          <p className="text-sm text-muted-foreground">
-            An error occurred while loading this content. Please try again.
-          </p>
-          {message !== '' && (
-            <pre className="max-h-32 w-full overflow-auto rounded-md bg-muted p-3 text-start text-xs whitespace-pre-wrap">
-              {message}
-            </pre>
-          )}
-          <Button onClick={this.tryAgain} data-testid="button-retry">
-            <RotateCw /> Try Again
-          </Button>
-        </Card>
-      </div>
+      // In English: the texts themselves may be what failed.
+      <FailedPage
+        lang="en"
+        dir="ltr"
+        icon={<CircleAlert className="size-10 text-destructive-text" aria-hidden />}
+        title="Something went wrong"
+        hint="An error occurred while loading this content. Please try again."
+        action="Try Again"
+        onPress={this.tryAgain}
+      >
+        {message !== '' && (
+          <pre className="max-h-32 w-full overflow-auto rounded-md bg-muted p-3 text-start text-xs whitespace-pre-wrap">
+            {message}
+          </pre>
+        )}
+      </FailedPage>
     )
   }
 }
@@ -106,7 +117,7 @@ function NoConnection({ onRetry }: { onRetry: () => void }) {
     }
   }, [])
   return (
-    <Missing
+    <FailedPage
       icon={<WifiOff className="size-10 text-muted-foreground" aria-hidden />}
       title={t('common.unreachable')}
       hint={t('auth.noConnection')}
@@ -120,7 +131,7 @@ function NoConnection({ onRetry }: { onRetry: () => void }) {
 function NewRelease({ onReload }: { onReload: () => void }) {
   const { t } = useI18n()
   return (
-    <Missing
+    <FailedPage
       icon={<RotateCw className="size-10 text-primary-text" aria-hidden />}
       title={t('common.newRelease')}
       hint={t('common.newReleaseHint')}
@@ -130,7 +141,7 @@ function NewRelease({ onReload }: { onReload: () => void }) {
   )
 }
 
-interface MissingProps {
+interface FailedPageProps extends ComponentProps<typeof Card> {
   icon: ReactNode
   title: string
   hint: string
@@ -138,14 +149,14 @@ interface MissingProps {
   onPress: () => void
 }
 
-/** In place of a page that didn't arrive. */
-function Missing({ icon, title, hint, action, onPress }: MissingProps) {
+function FailedPage({ icon, title, hint, action, onPress, children, ...card }: FailedPageProps) {
   return (
     <div className="flex min-h-[60dvh] items-center justify-center p-4">
-      <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert">
+      <Card className="flex w-full max-w-md flex-col items-center gap-3 p-6 text-center" role="alert" {...card}>
         {icon}
         <h2 className="text-lg font-semibold">{title}</h2>
         <p className="text-sm text-muted-foreground">{hint}</p>
+        {children}
         <Button onClick={onPress} data-testid="button-retry">
           <RotateCw aria-hidden /> {action}
         </Button>

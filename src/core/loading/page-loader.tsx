@@ -5,7 +5,7 @@ import { Button } from '@/kit/button'
 
 const LONG = 15_000
 
-/** A file whose answer never comes fails nowhere: after a while whoever waits for it can begin anew. */
+/** A request that is never answered doesn't fail either: after a while the player is offered to load the page again. */
 function LongWait() {
   const { t } = useI18n()
   const [isLong, setLong] = useState(false)

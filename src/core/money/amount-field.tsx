@@ -64,7 +64,7 @@ export function AmountField(props: AmountFieldProps) {
               onClick={() => onValueChange(amount.value)}
               className={cn(
                 'tabular flex-[1_0_max(4.25rem,calc((100%-1.5rem)/4))] px-1 max-sm:text-xs aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text',
-                // One of five would stand alone.
+                // All five in one line: in rows of four the fifth would stand alone.
                 quickAmounts.length === 5 && 'flex-[1_0_max(3rem,calc((100%-2rem)/5))]',
               )}
               data-testid={amount.testId}

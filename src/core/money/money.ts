@@ -1,3 +1,5 @@
+import { numberOf } from '@/core/records/read-values'
+
 /** How the player's balance is shown; held in US dollars all the while. */
 export interface DepositConfig {
   balanceCurrency?: string
@@ -20,11 +22,6 @@ const defaultCurrencySymbols: Record<string, string> = {
   SAR: 'SAR',
   EGP: 'EGP',
   USDT: 'USDT',
-}
-
-function toNumber(amount: Amount): number {
-  const value = typeof amount === 'number' ? amount : Number(amount || 0)
-  return Number.isFinite(value) ? value : 0
 }
 
 function round2(value: number): number {
@@ -51,14 +48,14 @@ function usableRate(config: DepositConfig | undefined): { currency: string; rate
 export function convertFromUsd(amount: Amount, config?: DepositConfig) {
   const { currency, rate } = usableRate(config)
   return {
-    amount: round2(toNumber(amount) * rate),
+    amount: round2(numberOf(amount) * rate),
     currency,
     symbol: currencySymbolFor(currency, config?.currencySymbolByCode),
   }
 }
 
 export function convertToUsd(amount: Amount, config?: DepositConfig): number {
-  return round2(toNumber(amount) / usableRate(config).rate)
+  return round2(numberOf(amount) / usableRate(config).rate)
 }
 
 /** Units of a currency for one dollar, where there is a usable rate. */
@@ -85,7 +82,7 @@ export function dollarsToSend(
   limits: { least?: number; most: number },
 ): string {
   const isInDollars = convertFromUsd(0, config).currency === 'USD'
-  const dollars = isInDollars ? toNumber(typed) : convertToUsd(typed, config)
+  const dollars = isInDollars ? numberOf(typed) : convertToUsd(typed, config)
   const held = Math.min(Math.max(dollars, roundedUp(limits.least ?? dollars)), roundedDown(limits.most))
   return isInDollars && held === dollars ? typed.trim() : held.toFixed(2)
 }
@@ -107,7 +104,7 @@ export function formatCurrencyAmount(
   symbols?: SymbolMap,
   options: { withCode?: boolean } = {},
 ): string {
-  return written(currencySymbolFor(code, symbols), toNumber(amount), normalizeCurrencyCode(code), options.withCode)
+  return written(currencySymbolFor(code, symbols), numberOf(amount), normalizeCurrencyCode(code), options.withCode)
 }
 
 /** On buttons and where there is room for the sign alone: "$1,240.00", "SAR 45.00". Never for a field. */
@@ -124,5 +121,5 @@ export function formatUsd(amount: Amount): string {
 
 /** A percentage with at most two decimals and none of the binary noise behind them: "7%", "2.5%". */
 export function percentText(percent: Amount): string {
-  return `${Number(toNumber(percent).toFixed(2))}%`
+  return `${Number(numberOf(percent).toFixed(2))}%`
 }

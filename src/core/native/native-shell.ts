@@ -2,21 +2,15 @@ import { App } from '@capacitor/app'
 import { Browser } from '@capacitor/browser'
 import { Capacitor } from '@capacitor/core'
 import type { NativeBridge } from '@/core/native/native-bridge'
-import { isRecord } from '@/core/records/read-values'
+import { readList, recordOf } from '@/core/records/read-values'
 
 /** Some shells add an operation to the app plugin that its own types don't know. */
 const app: typeof App & { openSettings?: () => Promise<void> } = App
 
 /** Plugin objects answer to every name, so what a plugin really offers stands in its header alone. */
 function offers(pluginName: string, method: string): boolean {
-  const headers: unknown = Reflect.get(Capacitor, 'PluginHeaders')
-  if (!Array.isArray(headers)) return false
-  const header: unknown = headers.find((entry) => isRecord(entry) && entry.name === pluginName)
-  return (
-    isRecord(header) &&
-    Array.isArray(header.methods) &&
-    header.methods.some((entry) => isRecord(entry) && entry.name === method)
-  )
+  const header = readList(Reflect.get(Capacitor, 'PluginHeaders'), recordOf).find(({ name }) => name === pluginName)
+  return readList(header?.methods, recordOf).some(({ name }) => name === method)
 }
 
 function createRegistry() {

@@ -15,12 +15,10 @@ export interface StartupPermissionSummary {
   checkedAt: string
 }
 
-interface NativePermissionPlugin {
+interface NativePlugin {
   checkPermissions(): Promise<unknown>
   requestPermissions(): Promise<unknown>
-}
-
-interface PushPlugin extends NativePermissionPlugin {
+  /** With the push service. */
   register(): Promise<void>
 }
 
@@ -82,28 +80,18 @@ async function microphone(asks: boolean): Promise<PermissionState> {
   }
 }
 
-async function nativePush(asks: boolean): Promise<PermissionState> {
+async function native(name: 'PushNotifications' | 'LocalNotifications', asks: boolean): Promise<PermissionState> {
   const bridge = nativeBridge()
-  if (!bridge.isNative || !bridge.isPluginAvailable('PushNotifications')) return 'unavailable'
+  if (!bridge.isNative || !bridge.isPluginAvailable(name)) return 'unavailable'
+  const isPush = name === 'PushNotifications'
+  const read = (answer: unknown) => readNativeState(answer, isPush ? 'receive' : 'display')
   try {
-    const plugin = bridge.registerPlugin<PushPlugin>('PushNotifications')
-    let state = readNativeState(await plugin.checkPermissions(), 'receive')
+    const plugin = bridge.registerPlugin<NativePlugin>(name)
+    let state = read(await plugin.checkPermissions())
     if (!asks) return state
-    if (state !== 'granted') state = readNativeState(await plugin.requestPermissions(), 'receive')
-    if (state === 'granted') await plugin.register()
+    if (state !== 'granted') state = read(await plugin.requestPermissions())
+    if (isPush && state === 'granted') await plugin.register()
     return state
-  } catch {
-    return 'denied'
-  }
-}
-
-async function nativeLocalNotifications(asks: boolean): Promise<PermissionState> {
-  const bridge = nativeBridge()
-  if (!bridge.isNative || !bridge.isPluginAvailable('LocalNotifications')) return 'unavailable'
-  try {
-    const plugin = bridge.registerPlugin<NativePermissionPlugin>('LocalNotifications')
-    const state = readNativeState(await plugin.checkPermissions(), 'display')
-    return asks && state !== 'granted' ? readNativeState(await plugin.requestPermissions(), 'display') : state
   } catch {
     return 'denied'
   }
@@ -120,8 +108,8 @@ async function requestStartupPermissions({
   const [web, voice, push, local] = await Promise.all([
     notifications(asksToNotify),
     microphone(requestMicrophonePermission === true),
-    nativePush(asksToNotify),
-    nativeLocalNotifications(asksToNotify),
+    native('PushNotifications', asksToNotify),
+    native('LocalNotifications', asksToNotify),
   ])
   const summary: StartupPermissionSummary = {
     notifications: web,

@@ -19,8 +19,8 @@ async function readNews(isMeant: (notification: UserNotification) => boolean): P
   for (const notification of readNotifications(answer)) if (isMeant(notification)) markRead(notification)
 }
 
-/** Whoever reads a conversation has read that player's news, and nothing else. */
+/** Reading a conversation marks that player's notifications as read, and no others. */
 export const readNewsOf = (playerId: string) => readNews((notification) => isFrom(notification, playerId))
 
-/** Whoever sees a match has read what was told of it. */
+/** Opening a match marks its notifications as read. */
 export const readNewsOfMatch = (id: string) => readNews(({ link }) => link === `/challenge/${id}/play`)

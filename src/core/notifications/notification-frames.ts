@@ -22,8 +22,8 @@ import { playSound } from '@/core/sound/sound-settings'
 import { openSupportChat, supportChat } from '@/core/support/open-support-chat'
 import type { I18n } from '@/core/translation/i18n-provider'
 
-/** What a frame is judged against at the moment when it arrives. */
-export interface Scene {
+/** The player whom a frame reaches, and the page that shows it. */
+interface Recipient {
   userId: string
   language: string
   t: I18n['t']
@@ -48,7 +48,7 @@ const changeBehind: ReadonlyMap<string, Change> = new Map([
 
 const isBadgeAward = ({ type, metadata }: UserNotification) => type === 'success' && metadata.event === 'badge_assigned'
 
-function receiveNotification({ data }: Frame, scene: Scene): void {
+function receiveNotification({ data }: Frame, recipient: Recipient): void {
   const notification = readNotification(recordOf(data))
   if (isBeingRead(notification)) return markRead(notification)
   refreshNotifications()
@@ -60,9 +60,9 @@ function receiveNotification({ data }: Frame, scene: Scene): void {
   if (change) markChanged(change)
   if (isBadgeAward(notification)) {
     markChanged('figures')
-    void scene.refreshUser()
+    void recipient.refreshUser()
   }
-  if (scene.recent.admit(notification, Date.now())) presentNotification(notification, scene)
+  if (recipient.recent.admit(notification, Date.now())) presentNotification(notification, recipient)
 }
 
 /** Also sent when another device has read something. */
@@ -106,19 +106,19 @@ const isOver = (status: unknown) => status === 'completed' || status === 'cancel
 const GAMES = ['chess', 'backgammon', 'domino', 'tarneeb', 'baloot', 'languageduel'] as const
 
 /** With the sum that it is about. */
-function challengeText({ player1Name, gameType, betAmount, currencyType }: Record<string, unknown>, { t }: Scene): string {
+function challengeText({ player1Name, gameType, betAmount, currencyType }: Record<string, unknown>, { t }: Recipient): string {
   const known = GAMES.find((game) => game === gameType)
   const amount = numberOf(betAmount)
   const stake = currencyType === 'project' ? `${coinText(amount, 2)} QDC` : formatUsd(amount)
   return t('challenges.challengedYou', { name: shownText(player1Name), game: known ? t(`${known}.title`) : shownText(gameType), stake })
 }
 
-function followChallenge({ eventType, data }: Frame, scene: Scene): void {
+function followChallenge({ eventType, data }: Frame, recipient: Recipient): void {
   const changed = isRecord(data) ? readText(data.id) : undefined
   markChanged('challenges', changed)
   if (changed && isRecord(data) && isOver(data.status)) dropPopupsTo(apiPath`/challenge/${changed}/play`)
   if (eventType !== 'created' || !isRecord(data)) return
-  if (data.opponentType !== 'friend' || data.player2Id !== scene.userId) return
+  if (data.opponentType !== 'friend' || data.player2Id !== recipient.userId) return
   noteAnnouncement()
   refreshNotifications()
   playSound('challenge')
@@ -127,41 +127,41 @@ function followChallenge({ eventType, data }: Frame, scene: Scene): void {
     priority: 'high',
     title: "You've Been Challenged!",
     titleAr: 'تم تحديك!',
-    message: challengeText(data, scene),
+    message: challengeText(data, recipient),
     link: '/challenges',
   })
 }
 
 const matchStarted = { type: 'game', priority: 'high', title: 'Game Started!', titleAr: 'بدأت المباراة!' } as const
 
-function announceMatch(link: string, { t }: Scene): void {
+function announceMatch(link: string, { t }: Recipient): void {
   raisePopup({ ...matchStarted, message: t('challenges.matchBegun'), link, duration: Infinity })
 }
 
 /** Of all the player's windows only the one before them moves by itself, and only if nothing is lost with its page. */
 const mayLeavePage = () => isWindowInUse() && !isMatchRunning() && !isDialogOpen() && !holdsUnsentText()
 
-function openMatch({ payload }: Frame, scene: Scene): void {
-  const path = matchAddress(payload, scene.userId)
+function openMatch({ payload }: Frame, recipient: Recipient): void {
+  const path = matchAddress(payload, recipient.userId)
   if (path === null) return
   playSound('level_up')
   const [, , id] = path.split('/')
   // Whoever waits there already only needs to hear that it has begun.
   if (isShown(path, location)) return void setTimeout(() => markChanged('challenges', id), MATCH_OPENS_AFTER)
-  if (!mayLeavePage()) return announceMatch(path, scene)
+  if (!mayLeavePage()) return announceMatch(path, recipient)
   raisePopup({ ...matchStarted, message: 'Redirecting to game...', messageAr: 'جاري الانتقال إلى اللعبة...', duration: 3000 })
   setTimeout(() => {
     if (isShown(path, location)) return
     if (mayLeavePage()) followTo(path)
-    else announceMatch(path, scene)
-    // Of two devices the one in the hand is there first, and keeps the match.
+    else announceMatch(path, recipient)
+    // Of two devices the one used last opens the match first, and keeps it.
   }, MATCH_OPENS_AFTER + idleTime() / 40)
 }
 
 const MATCHMAKING = '/multiplayer'
 
 /** A match without a stake. The page where players look for one shows it by itself. */
-function announceFreeMatch(match: unknown, scene: Scene): void {
+function announceFreeMatch(match: unknown, recipient: Recipient): void {
   markChanged('freeMatches')
   if (location.pathname === MATCHMAKING) return
   const { id, game } = recordOf(match)
@@ -169,18 +169,18 @@ function announceFreeMatch(match: unknown, scene: Scene): void {
   const path = (matchId && freeMatchPath(matchId, isRecord(game) ? textOf(game.name) : '')) || MATCHMAKING
   if (isShown(path, location)) return
   playSound('level_up')
-  announceMatch(path, scene)
+  announceMatch(path, recipient)
 }
 
-function followInvitation({ data }: Frame, scene: Scene): void {
+function followInvitation({ data }: Frame, recipient: Recipient): void {
   if (location.pathname === MATCHMAKING) return
   markChanged('freeMatches')
-  const { title, description: message, action } = invitationNews(data, scene)
+  const { title, description: message, action } = invitationNews(data, recipient)
   playSound('challenge')
   raisePopup({ type: 'challenge', priority: 'high', title, message, action, link: MATCHMAKING, duration: 30_000 })
 }
 
-function receiveSupportReply({ data }: Frame, { language }: Scene): void {
+function receiveSupportReply({ data }: Frame, { language }: Recipient): void {
   markStale(['/api/support-chat/messages'], ['/api/support-chat/unread'], ['/api/support-chat/ticket'])
   const content = shownText(isRecord(data) ? data.content : '')
   const excerpt = [...content].slice(0, LONGEST_EXCERPT).join('')
@@ -205,16 +205,16 @@ function receiveSupportReply({ data }: Frame, { language }: Scene): void {
   vibrate([200, 100, 200])
 }
 
-const handlers: Readonly<Record<string, (frame: Frame, scene: Scene) => void>> = {
+const handlers: Readonly<Record<string, (frame: Frame, recipient: Recipient) => void>> = {
   new_notification: receiveNotification,
   unread_notifications: replaceList,
   system_event: followSettings,
   challenge_update: followChallenge,
   game_start: openMatch,
-  match_found: ({ data }, scene) => announceFreeMatch(data, scene),
+  match_found: ({ data }, recipient) => announceFreeMatch(data, recipient),
   game_invite: followInvitation,
-  invite_response: ({ data }, scene) => {
-    if (isRecord(data) && data.accepted === true) announceFreeMatch(data.match, scene)
+  invite_response: ({ data }, recipient) => {
+    if (isRecord(data) && data.accepted === true) announceFreeMatch(data.match, recipient)
   },
   support_message: receiveSupportReply,
   balance_update: (_frame, { refreshUser }) => {
@@ -223,6 +223,6 @@ const handlers: Readonly<Record<string, (frame: Frame, scene: Scene) => void>> =
   },
 }
 
-export function followFrame(frame: Frame, scene: Scene): void {
-  if (Object.hasOwn(handlers, frame.type)) handlers[frame.type]?.(frame, scene)
+export function followFrame(frame: Frame, recipient: Recipient): void {
+  if (Object.hasOwn(handlers, frame.type)) handlers[frame.type]?.(frame, recipient)
 }

@@ -69,7 +69,7 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
   useReadOnNavigation(path, sectionCounts, markSectionRead)
   useWebPush(token)
   usePopupsOfOnePlayer()
-  // Whoever is there needs no card that leads there.
+  // A card goes once the player is on the page that it leads to.
   useEffect(() => dropPopupsTo(path), [path])
 
   return (

@@ -2,7 +2,7 @@ import { useLayoutEffect } from 'react'
 
 let titles = 0
 
-/** Said by the title of every match: what is announced lies on it, one line at a time, and never on the board or the clocks. */
+/** For the title of a match: notifications lie over it, one line at a time, and never over the board or the clocks. */
 export function usePopupsOverTitle(): void {
   useLayoutEffect(() => {
     const { dataset } = document.documentElement

@@ -1,12 +1,12 @@
-import { type ComponentType, createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react'
+import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react'
+import { laterPart } from '@/core/loading/later-part'
 import { POPUP_EVENT, POPUP_OVER_EVENT } from '@/core/notifications/popup-notification'
-import type { PopupRegionProps } from '@/core/notifications/popup-region'
 import { PopupStack } from '@/core/notifications/popup-stack'
-import { importAgain } from '@/core/releases/import-again'
 import { isRecord } from '@/core/records/read-values'
 
 /** The cards' look comes on demand, so that the first page doesn't wait for it. */
-export const loadPopupRegion = () => importAgain(() => import('@/core/notifications/popup-region'))
+export const loadPopupRegion = () => import('@/core/notifications/popup-region')
+const PopupRegion = laterPart(loadPopupRegion)
 
 const DismissPopupsContext = createContext(() => {})
 
@@ -15,16 +15,7 @@ export const useDismissPopups = () => useContext(DismissPopupsContext)
 
 function PopupCards({ stack }: { stack: PopupStack }) {
   const cards = useSyncExternalStore(stack.subscribe, stack.snapshot)
-  const isNeeded = cards.length > 0
-  const [Region, setRegion] = useState<ComponentType<PopupRegionProps> | null>(null)
-  useEffect(() => {
-    if (!isNeeded) return
-    loadPopupRegion().then(
-      (module) => setRegion(() => module.default),
-      () => undefined,
-    )
-  }, [isNeeded])
-  return isNeeded && Region !== null && <Region cards={cards} onDismiss={stack.dismiss} />
+  return cards.length > 0 && <PopupRegion cards={cards} onDismiss={stack.dismiss} />
 }
 
 /** Shows a card for every window event that announces something. */

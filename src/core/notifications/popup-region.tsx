@@ -1,9 +1,8 @@
 import { X } from 'lucide-react'
 import { createPortal } from 'react-dom'
 import { openInternalLink } from '@/core/links/internal-links'
-import { popupIcon } from '@/core/notifications/notification-icons'
+import { popupLook } from '@/core/notifications/notification-looks'
 import { popupAge } from '@/core/notifications/popup-age'
-import { popupColours } from '@/core/notifications/popup-colours'
 import type { PopupCard } from '@/core/notifications/popup-stack'
 import { titleLineStyle, useVisiblePart } from '@/kit/toast'
 import { useSwipeAway } from '@/kit/use-swipe-away'
@@ -18,27 +17,28 @@ const MOST_DRAWN = 6
 
 const rings = { low: '', normal: '', high: 'ring-1 ring-orange-500/70', urgent: 'ring-2 ring-destructive' }
 
-function Icon({ card: { icon, type, priority } }: { card: PopupCard }) {
+function CardIcon({ card: { icon, type, priority } }: { card: PopupCard }) {
+  const look = popupLook(type)
   return (
     <span
       className={cn(
         'flex size-10 shrink-0 items-center justify-center rounded-md at-table:size-8 [&_svg]:size-5',
-        popupColours(type).tint,
+        look.tint,
         priority === 'urgent' && 'animate-pulse',
       )}
       aria-hidden
     >
-      <IconSlot icon={icon ?? popupIcon(type)} />
+      <IconSlot icon={icon ?? look.icon} />
     </span>
   )
 }
 
 function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
   const { language, localized } = useI18n()
-  // What stays for long gets older meanwhile.
+  // A card that stays until it is pressed counts its age on.
   const now = useNow(card.duration === Infinity, card.createdAt)
   const { style, ...swipe } = useSwipeAway(onDismiss)
-  const accent = cn('absolute inset-x-0 bg-linear-to-r', popupColours(card.type).accent)
+  const accent = cn('absolute inset-x-0 bg-linear-to-r', popupLook(card.type).accent)
 
   const open = () => {
     onDismiss()
@@ -63,7 +63,7 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
     >
       <span className={cn(accent, 'top-0 h-1')} aria-hidden />
       <div className="flex flex-wrap items-start gap-3 p-3 pt-4 at-table:flex-nowrap at-table:items-center at-table:gap-2 at-table:p-1 at-table:ps-2">
-        <Icon card={card} />
+        <CardIcon card={card} />
         <button
           type="button"
           className="min-w-0 flex-1 text-start after:absolute after:inset-0 after:rounded-lg focus-visible:outline-none focus-visible:after:outline-2 focus-visible:after:-outline-offset-2 focus-visible:after:outline-ring"
@@ -117,7 +117,7 @@ function Card({ card, onDismiss }: { card: PopupCard; onDismiss: () => void }) {
   )
 }
 
-export interface PopupRegionProps {
+interface PopupRegionProps {
   cards: readonly PopupCard[]
   onDismiss: (id: string) => void
 }

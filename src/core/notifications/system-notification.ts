@@ -12,7 +12,8 @@ const vibration: Record<Priority, number[]> = {
   urgent: [200, 80, 200, 80, 200],
 }
 
-const directionOf = (language: string) => (language === 'ar' ? 'rtl' : 'ltr')
+/** The texts are Arabic or English, whatever the interface speaks. */
+const textDirection = (language: string) => (language === 'ar' ? 'rtl' : 'ltr')
 
 /** False where no worker controls the page. */
 function showThroughWorker(title: string, options: object): boolean {
@@ -48,7 +49,7 @@ export function showSystemNotification(notification: UserNotification, language:
       requireInteraction,
       vibrate: vibration[priority],
       data: { url: toSafeInternalPath(link) ?? '/', notificationType: type, soundType: type },
-      dir: directionOf(language),
+      dir: textDirection(language),
       lang: language || 'en',
       silent: false,
       timestamp: Date.now(),
@@ -67,7 +68,7 @@ export function showSupportReply(title: string, body: string, language: string):
     tag: 'jebo-support-reply',
     vibrate: [200, 100, 200],
     data: { url: '/', notificationType: 'support' },
-    dir: directionOf(language),
+    dir: textDirection(language),
     lang: language || 'ar',
   })
 }

@@ -33,7 +33,7 @@ const NO_COUNTS: Record<string, number> = {}
 
 const SECTION_COUNTS = ['/api/notifications/section-counts']
 
-/** At once: what arrives before the next reading counts from one again. */
+/** Shows none at once, so that what arrives before the next read counts from one. */
 export function clearSectionCount(section: string): void {
   queryClient.setQueryData(SECTION_COUNTS, (answer: unknown) => ({ counts: { ...readSectionCounts(answer), [section]: 0 } }))
 }

@@ -40,8 +40,8 @@ function readMetadata(text: unknown): Record<string, unknown> {
 export const isFromPlayer = ({ metadata }: Pick<UserNotification, 'metadata'>) => metadata.event === 'chat_message'
 
 /**
- * With the texts that are shown. Players choose their names: a message may not pass for a notice of the platform, and
- * while a PIN locks the chats nothing of it is told.
+ * With the texts to show. A player may be called "Support": a chat message says that a player has sent it. While a PIN
+ * locks the chats, it says neither who nor what.
  */
 export function shownNotification(notification: UserNotification, t: I18n['t'], areChatsLocked: boolean): UserNotification {
   if (!isFromPlayer(notification)) return notification

@@ -48,10 +48,10 @@ export function followTo(path: string): void {
   location.assign(path)
 }
 
-/** What this window has been given is its own from now on, whoever sent it there. */
+/** Somebody uses this window: from now on its page counts as opened by a press. */
 export const stayHere = (): void => safeStorage.tab.remove(FOLLOWED)
 
-/** Whether this window came to its page by itself: what another one has been given by a press, it leaves there. */
+/** Whether this window opened its page by itself: a match that was joined in another window by a press stays there. */
 export const hasFollowed = (): boolean => safeStorage.tab.get(FOLLOWED) === location.pathname
 
 /** Whoever fills in a form or answers a question is in the middle of something, also before the first letter. */

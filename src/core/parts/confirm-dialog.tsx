@@ -1,14 +1,8 @@
 import { type ReactNode, useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
-import {
-  AlertDialog,
-  AlertDialogContent,
-  AlertDialogDescription,
-  AlertDialogFooter,
-  AlertDialogHeader,
-  AlertDialogTitle,
-} from '@/kit/alert-dialog'
+import { AlertDialog, AlertDialogContent } from '@/kit/alert-dialog'
 import { Button } from '@/kit/button'
+import { DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 
 interface ConfirmDialogProps {
   open: boolean
@@ -36,18 +30,18 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
   return (
     <AlertDialog open={open} onOpenChange={(next) => !next && !loading && props.onCancel()}>
       <AlertDialogContent className={props.className}>
-        <AlertDialogHeader>
-          <AlertDialogTitle>{title}</AlertDialogTitle>
-          {description && <AlertDialogDescription>{description}</AlertDialogDescription>}
-        </AlertDialogHeader>
-        <AlertDialogFooter>
+        <DialogHeader>
+          <DialogTitle>{title}</DialogTitle>
+          {description && <DialogDescription>{description}</DialogDescription>}
+        </DialogHeader>
+        <DialogFooter>
           <Button variant="outline" disabled={loading} onClick={props.onCancel} data-testid={props.cancelTestId}>
             {cancelLabel ?? t('common.cancel')}
           </Button>
           <Button variant={variant} loading={loading} onClick={props.onConfirm} data-testid={props.confirmTestId}>
             {confirmLabel ?? t('common.confirm')}
           </Button>
-        </AlertDialogFooter>
+        </DialogFooter>
       </AlertDialogContent>
     </AlertDialog>
   )

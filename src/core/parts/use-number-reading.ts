@@ -3,8 +3,8 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { usePartLanguage } from '@/kit/part-language'
 
 /**
- * How numbers are read that are typed on this page. Most pages write "1,250.50" in every language: where the language
- * writes otherwise, a lone sign says nothing.
+ * How numbers are read that are typed on this page. Pages write "1,250.50" in every language: where the language itself
+ * writes "1.250,50", the "." in "1.250" can mean either, and the field asks.
  */
 export function useNumberReading(given?: NumberReading): NumberReading {
   const { language } = useI18n()

@@ -19,7 +19,7 @@ interface RealtimeSocketSettings {
   onFrame: (frame: Frame) => void
   /** Runs after the sign-in frame of every connection. */
   onOpen?: (send: RealtimeSocket['send']) => void
-  /** A connection that has to say more than who is there begins anew when this changes. */
+  /** The connection begins anew when this changes. */
   renewedBy?: string | number | null
 }
 

@@ -28,6 +28,17 @@ export function readList<Entry>(value: unknown, readEntry: (entry: unknown) => E
   return value.map(readEntry).filter((entry): entry is Entry & {} => entry !== undefined && entry !== null)
 }
 
+/** Reads a record that is worth nothing without its id. */
+export function withId<Entry>(read: (record: Record<string, unknown>, id: string) => Entry) {
+  return (value: unknown): Entry | undefined => {
+    const id = isRecord(value) ? readText(value.id) : undefined
+    return isRecord(value) && id ? read(value, id) : undefined
+  }
+}
+
+/** What a reader makes of a value: `type Offer = Read<typeof readOffer>`. */
+export type Read<Reader extends (value: unknown) => unknown> = NonNullable<ReturnType<Reader>>
+
 /** React stops at an object where a text belongs: whatever came from outside, as a text. */
 export function shownText(value: unknown): string {
   if (value === undefined || value === null) return ''

@@ -7,27 +7,22 @@ const addressIn = (error: unknown) => (error instanceof Error ? failedAddress.ex
 /** As opposed to a fault of the module itself. Safari doesn't say what it couldn't load. */
 const isLoadFailure = (error: unknown) => error instanceof Error && /\b(import|preload)/i.test(error.message)
 
-/** A part of the client that didn't arrive. */
-export class PartMissing extends Error {}
+/** A file of the client that didn't arrive: `ErrorBoundary` says what helps against each reason. */
+export class FileMissing extends Error {
+  constructor(readonly reason: 'no answer' | 'failed before' | 'replaced') {
+    super()
+  }
+}
 
-/** Only loading the page again brings it. */
-export class PartStuck extends PartMissing {}
-
-/** A new release has replaced it. */
-export class PartGone extends PartStuck {}
-
-/**
- * Offers the new release when the module's file is missing on the server, as opposed to out of reach; always throws.
- * A file that is there all the same failed earlier, and the browser remembers it.
- */
+/** Finds out why a module didn't load, and throws that. Where a new release has replaced it, the release is offered. */
 export async function failToLoad(error: unknown): Promise<never> {
   if (!isLoadFailure(error)) throw error
   const address = addressIn(error) ?? location.href
   const answer = navigator.onLine ? await fetch(address, { method: 'HEAD', cache: 'no-store' }).catch(() => null) : null
-  if (answer?.ok) throw new PartStuck()
-  if (answer?.status !== 404) throw new PartMissing()
+  if (answer?.ok) throw new FileMissing('failed before')
+  if (answer?.status !== 404) throw new FileMissing('no answer')
   showUpdateBanner(applyWebUpdate)
-  throw new PartGone()
+  throw new FileMissing('replaced')
 }
 
 /**

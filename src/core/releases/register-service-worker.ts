@@ -53,7 +53,7 @@ export function reloadOnNewController(): void {
       return setTimeout(keepLoadedFiles, FILES_SETTLE)
     }
     workers.removeEventListener('controllerchange', follow)
-    // Asked for in another window, it waits here for the end of a match.
+    // Another window has asked for the new release: in this one a running match goes on, and the player reloads after it.
     if (document.documentElement.dataset.match === undefined) location.reload()
     else showUpdateBanner(applyWebUpdate)
   })

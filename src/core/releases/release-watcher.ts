@@ -3,31 +3,24 @@ import { nativeBridge } from '@/core/native/native-bridge'
 import { compareVersions } from '@/core/releases/compare-versions'
 import { applyWebUpdate } from '@/core/releases/register-service-worker'
 import { showForceUpdateGate, showUpdateBanner } from '@/core/releases/update-banner'
-import { isRecord, shownText } from '@/core/records/read-values'
+import { recordOf, shownText } from '@/core/records/read-values'
 
 const CHECK_EVERY = 60_000
 
-interface ReleaseInfo {
-  webVersion: string
-  releasedAt: string
-  nativeLatestVersion: string | null
-  nativeUpdateUrlAndroid: string | null
-  nativeUpdateUrlIos: string | null
-  forceNativeUpdate: boolean
-}
-
-function readRelease(answer: unknown): ReleaseInfo | null {
-  const release = isRecord(answer) ? answer.release : null
-  if (!isRecord(release) || shownText(release.webVersion) === '') return null
-  return {
+/** An empty text where the server names no such version or address. */
+function readRelease(answer: unknown) {
+  const release = recordOf(recordOf(answer).release)
+  const info = {
     webVersion: shownText(release.webVersion),
-    releasedAt: shownText(release.releasedAt),
-    nativeLatestVersion: shownText(release.nativeLatestVersion) || null,
-    nativeUpdateUrlAndroid: shownText(release.nativeUpdateUrlAndroid) || null,
-    nativeUpdateUrlIos: shownText(release.nativeUpdateUrlIos) || null,
+    nativeLatestVersion: shownText(release.nativeLatestVersion),
+    nativeUpdateUrlAndroid: shownText(release.nativeUpdateUrlAndroid),
+    nativeUpdateUrlIos: shownText(release.nativeUpdateUrlIos),
     forceNativeUpdate: release.forceNativeUpdate === true,
   }
+  return info.webVersion === '' ? null : info
 }
+
+type ReleaseInfo = NonNullable<ReturnType<typeof readRelease>>
 
 async function fetchReleaseInfo(): Promise<ReleaseInfo | null> {
   try {
@@ -39,11 +32,11 @@ async function fetchReleaseInfo(): Promise<ReleaseInfo | null> {
   }
 }
 
-function storeAddress(release: ReleaseInfo): string | null {
+function storeAddress(release: ReleaseInfo): string {
   const { isNative, platform } = nativeBridge()
-  if (!isNative) return null
+  if (!isNative) return ''
   if (platform === 'android') return release.nativeUpdateUrlAndroid
-  return platform === 'ios' ? release.nativeUpdateUrlIos : null
+  return platform === 'ios' ? release.nativeUpdateUrlIos : ''
 }
 
 let announcedNativeVersion: string | null = null
@@ -51,7 +44,7 @@ let announcedNativeVersion: string | null = null
 async function checkNativeUpdate(release: ReleaseInfo): Promise<void> {
   const { nativeLatestVersion } = release
   const url = storeAddress(release)
-  if (nativeLatestVersion === null || url === null) return
+  if (nativeLatestVersion === '' || url === '') return
   try {
     const { app, browser } = nativeBridge()
     if (compareVersions(await app.installedVersion(), nativeLatestVersion) >= 0) return

@@ -175,9 +175,9 @@ export class Session {
   /** Reads the user. While the server can't say, the one last known stands in, without a balance: money moves meanwhile. */
   private async restore(token: string, etag?: string): Promise<void> {
     const { era } = this
-    if (await this.readUser(token, etag)) return
+    if (await this.askServer(token, etag)) return
     await wait(SECOND_TRY_AFTER)
-    if (era !== this.era || (await this.readUser(this.state.token ?? token)) || era !== this.era) return
+    if (era !== this.era || (await this.askServer(this.state.token ?? token)) || era !== this.era) return
     const user = this.state.user ?? readLastUser()?.data ?? null
     this.set({ user: user && { ...user, balance: undefined }, token: this.state.token ?? token, isLoading: false })
   }
@@ -195,7 +195,7 @@ export class Session {
   }
 
   /** Answers whether the server has spoken. Until then the session stays as it is. */
-  private readUser(token: string, etag?: string): Promise<boolean> {
+  private askServer(token: string, etag?: string): Promise<boolean> {
     return within(ANSWERS_WITHIN, (signal) => this.revalidate(token, etag, signal)).catch(() => false)
   }
 

@@ -26,7 +26,7 @@ function finish(answer: unknown): StaffSignIn {
   if (!safeStorage.local.set(ADMIN_TOKEN_KEY, textOf(token))) return { isDone: false, challengeToken: null, isLost: true }
   safeStorage.local.writeJson(ADMIN_USER_KEY, admin)
   dropStaffReads()
-  // Such as that somebody has to sign in.
+  // One of them may say that somebody has to sign in.
   for (const { id } of shownToasts()) dismissToast(id)
   void queryClient.invalidateQueries()
   staffSignInChanged.raise()

@@ -119,15 +119,15 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
   const { dir } = useI18n()
   const isPhone = useIsPhone()
   const sheet = useOpenOverPage()
-  // Open by itself it would take a third of a tablet.
+  // On a tablet the side navigation would take a third of the width, so it starts closed.
   const isWide = useIsWide()
   const [chosen, setChosen] = useState<boolean | null>(null)
   const column = [chosen ?? isWide, setChosen] as const
   const [navigationOpen, setNavigationOpen] = isPhone ? sheet : column
   const [chatOpen, setChatOpen] = useOpenOverPage()
-  // There the chat is open already, and would open over itself.
+  // On the chat's own page the overlay would show the same chat over itself.
   const isChatPage = useLocation()[0] === '/chat'
-  // Held sideways a phone has no room for it beside any table, unless a match's button brings it back.
+  // A phone held sideways has no room for header and tabs beside a table; a button of the match brings them back.
   const besideTable = cn('folded:hidden', useIsTable() && '[:root:not([data-match])_&]:sideways:hidden')
 
   return (
@@ -142,7 +142,7 @@ export function AppLayout({ inHeader, children }: { inHeader?: ReactNode; childr
           <main
             id="main-content"
             tabIndex={-1}
-            // Behind a dialog that has closed it rests a little longer.
+            // After a dialog has closed: a second press on its button would hit the page below.
             className="rests [animation-delay:0.5s] flex-1 scroll-mt-14 outline-none max-md:pb-24 sideways:pb-20 folded:pt-(--frame-top) folded:pb-[calc(var(--tab-bar)+1.75rem)]"
           >
             {children}

@@ -17,7 +17,7 @@ function look(): void {
     document.activeElement?.matches('input, textarea, [contenteditable]') === true
 }
 
-/** Asked for its size, the window puts the whole page in order first: it is asked when that is done, and when it has changed. */
+/** Reading the window's size forces a layout of the page, so it waits for the first one, and then for each resize. */
 function onResize(listener: () => void) {
   requestAnimationFrame(() => setTimeout(look))
   const follow = () => {

@@ -1,6 +1,6 @@
-import type { Tone, Waveform } from '@/core/sound/synth'
+import type { Note, Waveform } from '@/core/sound/synth'
 
-function note(frequency: number, duration: number, waveform: Waveform, gain: number, delay = 0): Tone {
+function note(frequency: number, duration: number, waveform: Waveform, gain: number, delay = 0): Note {
   return { frequency, duration, waveform, gain, delay }
 }
 
@@ -110,6 +110,6 @@ export const soundLibrary = {
     note(800, 0.08, 'sawtooth', 0.14, 0.3),
     note(1200, 0.15, 'sawtooth', 0.1, 0.4),
   ],
-} satisfies Record<string, readonly Tone[]>
+} satisfies Record<string, readonly Note[]>
 
 export type SoundName = keyof typeof soundLibrary

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { type SoundName, soundLibrary } from '@/core/sound/sound-library'
-import { playTone, type Tone } from '@/core/sound/synth'
+import { playTone, type Note } from '@/core/sound/synth'
 import { isRecord } from '@/core/records/read-values'
 import { safeStorage } from '@/core/storage/safe-storage'
 
@@ -22,7 +22,7 @@ function readSettings(): SoundSettings {
 }
 
 let shared = readSettings()
-const sounds: Readonly<Record<string, readonly Tone[]>> = soundLibrary
+const sounds: Readonly<Record<string, readonly Note[]>> = soundLibrary
 
 /** Plays a sound of the interface, if the player wants to hear any. */
 export function playSound(name: SoundName | (string & {})): void {

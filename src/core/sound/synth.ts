@@ -2,7 +2,7 @@ import { wait } from '@/core/helpers/wait'
 
 export type Waveform = 'sine' | 'square' | 'triangle' | 'sawtooth'
 
-export interface Tone {
+export interface Note {
   frequency: number
   /** In seconds, like `delay`. */
   duration: number
@@ -60,7 +60,7 @@ if (globalThis.document !== undefined && navigator.vendor.startsWith('Apple')) {
   })
 }
 
-/** Where sound has to wait for the first press, a player without a sound is refused at once. */
+/** Whether the browser allows sound before the first press: where it doesn't, it refuses even an empty player at once. */
 async function tryPlayer(): Promise<boolean> {
   const isRefused = new Audio().play().then(
     () => false,
@@ -69,7 +69,7 @@ async function tryPlayer(): Promise<boolean> {
   return !(await Promise.race([isRefused, wait(100).then(() => false)]))
 }
 
-/** Found out by the first tone for all that come before the first press. */
+/** The first tone asks for all that come before the first press. */
 let isAllowed: Promise<boolean> | undefined
 
 /** The one audio context is made by the first sound that may be heard: on a slow phone that takes its time. */
@@ -78,7 +78,7 @@ function withContext(play: (audio: AudioContext) => void): void {
   else void (isAllowed ??= tryPlayer()).then((may) => may && playIn(play))
 }
 
-export function playTone({ frequency, duration, waveform, gain, delay = 0, glidesTo }: Tone): void {
+export function playTone({ frequency, duration, waveform, gain, delay = 0, glidesTo }: Note): void {
   withContext((audio) => {
     const start = audio.currentTime + delay
     const oscillator = new OscillatorNode(audio, { type: waveform, frequency })

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 
-/** A remembered switch, in step at every place that shows it. Only the text that turns it counts, else `initial`. */
+/** A remembered switch, in step at every place that shows it. Any stored text but "true" and "false" counts as `initial`. */
 export function storedSetting(key: string, initial: boolean) {
   const changed = createSignal()
   const read = () => safeStorage.local.get(key) === String(!initial) ? !initial : initial

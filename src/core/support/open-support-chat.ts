@@ -3,7 +3,7 @@ const OPENS = 'open-support-chat'
 /** Any page may lead into the support chat. */
 export const openSupportChat = (): void => void window.dispatchEvent(new Event(OPENS))
 
-/** Whoever has the chat open reads and hears its answers there. */
+/** While the chat is open, no notification card repeats its answers. */
 export const supportChat = { isOpen: false }
 
 /** For the chat itself. */

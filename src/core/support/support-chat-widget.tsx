@@ -106,7 +106,7 @@ export function SupportChatWidget({ isLoggedIn = false }: { isLoggedIn?: boolean
         // The round buttons of a match float where the page ends.
         path.startsWith('/challenge/') && 'max-md:mb-16',
         isOverGame && 'h-0 *:data-[testid=button-support-chat]:hidden',
-        // It would cover what one writes with, but where the list of conversations stands beside that.
+        // In the chat it would cover the field to write in, except on wide screens, where it lies on the list beside it.
         path === '/chat' && 'lg:-mt-12 max-lg:h-0 max-lg:*:data-[testid=button-support-chat]:hidden',
       )}
     >

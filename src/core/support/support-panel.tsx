@@ -11,8 +11,8 @@ import { TranslationLanguageMenu } from '@/core/translation/translation-language
 import { type MessageTranslation, useMessageTranslation } from '@/core/translation/use-message-translation'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { IconButton } from '@/kit/icon-button'
 import { Sheet, SheetContent } from '@/kit/sheet'
-import { Tooltip } from '@/kit/tooltip'
 import { useIsPhone } from '@/kit/use-is-phone'
 
 const OFFERED_FILES = 'image/*,video/*,.pdf,.doc,.docx,.txt,.zip,.rar'
@@ -41,20 +41,16 @@ function PanelHeader({ titleId, translation, children }: PanelHeaderProps) {
         </h2>
         <p className="truncate text-xs text-muted-foreground">{t('support.hereToHelp')}</p>
       </div>
-      <Tooltip label={t('chat.autoTranslate')}>
-        <Button
-          variant="ghost"
-          size="icon"
-          onClick={() => setAutoTranslate(!autoTranslate)}
-          aria-pressed={autoTranslate}
-          aria-label={t('chat.autoTranslate')}
-          className={cn(autoTranslate && 'bg-primary/15 text-primary-text')}
-          data-testid="button-auto-translate"
-        >
-          <Languages aria-hidden />
-        </Button>
-      </Tooltip>
-      <TranslationLanguageMenu translation={translation} shownCharacters={4} />
+      <IconButton
+        label={t('chat.autoTranslate')}
+        onClick={() => setAutoTranslate(!autoTranslate)}
+        aria-pressed={autoTranslate}
+        className={cn(autoTranslate && 'bg-primary/15 text-primary-text')}
+        data-testid="button-auto-translate"
+      >
+        <Languages aria-hidden />
+      </IconButton>
+      <TranslationLanguageMenu translation={translation} isShort />
       {children}
     </header>
   )

@@ -1,10 +1,9 @@
 import { isolated, withoutOverrides } from '@/core/translation/isolated'
+import { RIGHT_TO_LEFT } from '@/kit/text-direction'
 
 export type TextParameters = Record<string, number | string | boolean>
 
 const PLACEHOLDER = /\{\{([A-Za-z0-9_]+)\}\}|\{([A-Za-z0-9_]+)\}/g
-/** Letters of the scripts that run from right to left. */
-const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/
 
 /**
  * Fills "{name}" and "{{name}}"; one without a value stays as written. Where both directions meet, each name and sum

@@ -3,7 +3,7 @@ type DateLike = string | number | Date | null | undefined
 /** For dates and numbers written by the platform's own formatters. */
 export const localeOf = (language: string): string => (language === 'ar' ? 'ar-SA-u-ca-gregory' : 'en-US')
 
-/** The device's language may run against the page's, whose text would take the date apart and put its parts elsewhere. */
+/** A date in a device's Arabic would fall apart inside an English sentence: these marks hold it together. */
 const inOnePiece = (date: string): string => (/[\u0590-\u08ff\u200f]/.test(date) ? `\u2068${date}\u2069` : date)
 
 /** A moment as a locale writes it, or the device without one: the date alone unless parts are named; "–" for what is no date. */

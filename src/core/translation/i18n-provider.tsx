@@ -38,15 +38,12 @@ function textsFor(language: string, before: TranslationCatalogue): Texts {
   return cached === undefined ? { readyFor: null, catalogue: before } : { readyFor: language, catalogue: cached }
 }
 
-function kitWords({ t, language, localized }: I18n): KitWords {
+function kitWords({ t }: I18n): KitWords {
   return {
     close: t('common.close'),
     clear: t('common.remove'),
     search: t('common.search'),
     loading: t('common.loading'),
-    previous: t('common.previous'),
-    next: t('common.next'),
-    of: language === 'en' ? 'of' : localized('/', 'من'),
   }
 }
 

@@ -8,14 +8,12 @@ import { Popover, PopoverContent, PopoverTrigger } from '@/kit/popover'
 
 interface TranslationLanguageMenuProps extends ComponentProps<typeof Button> {
   translation: MessageTranslation
-  /** How much of the language's name the button has room for. */
-  shownCharacters: number
-  /** What stands beside each language's own name. */
-  beside?: 'code' | 'name'
+  /** Where there is room for a few letters only. */
+  isShort?: boolean
 }
 
 /** The language that messages are translated into, and the list to choose another one from. */
-export function TranslationLanguageMenu({ translation, shownCharacters, beside = 'code', ...props }: TranslationLanguageMenuProps) {
+export function TranslationLanguageMenu({ translation, isShort = false, ...props }: TranslationLanguageMenuProps) {
   const { t } = useI18n()
   const { currentLanguageInfo, targetLanguage, setTargetLanguage } = translation
   const [open, setOpen] = useState(false)
@@ -33,7 +31,7 @@ export function TranslationLanguageMenu({ translation, shownCharacters, beside =
     label: (
       <span className="flex min-w-0 flex-1 items-baseline justify-between gap-3">
         <span className="truncate">{nativeName}</span>
-        <span className="text-xs text-muted-foreground">{beside === 'code' ? code : englishName}</span>
+        <span className="text-xs text-muted-foreground">{isShort ? code : englishName}</span>
       </span>
     ),
   }))
@@ -44,7 +42,7 @@ export function TranslationLanguageMenu({ translation, shownCharacters, beside =
         render={<Button variant="ghost" size="sm" aria-label={`${name}: ${t('chat.translate')}`} {...props} />}
         data-testid="button-translation-language"
       >
-        {currentLanguageInfo ? [...name].slice(0, shownCharacters).join('') : name}
+        {currentLanguageInfo ? [...name].slice(0, isShort ? 4 : 20).join('') : name}
       </PopoverTrigger>
       <PopoverContent align="end" className="p-2">
         <CommandList

@@ -1,16 +1,14 @@
 import { type SupportedLanguage, supportedLanguages } from '@/core/translation/supported-languages'
 
-export type TranslationLanguage = Pick<SupportedLanguage, 'code' | 'name' | 'nativeName'>
-
 /** Chichewa stands under its other name, Nyanja. */
-const listedUnder = ({ code, name }: TranslationLanguage) => (code === 'ny' ? 'Nyanja' : name)
+const listedUnder = ({ code, name }: SupportedLanguage) => (code === 'ny' ? 'Nyanja' : name)
 
 /** The languages that messages can be translated into, by their English names. */
-export const translationLanguages: readonly TranslationLanguage[] = supportedLanguages
-  .map(({ code, name, nativeName }) => ({ code, name, nativeName }))
-  .sort((one, other) => listedUnder(one).localeCompare(listedUnder(other), 'en'))
+export const translationLanguages = supportedLanguages.toSorted((one, other) =>
+  listedUnder(one).localeCompare(listedUnder(other), 'en'),
+)
 
-export function matchTranslationLanguages(query: string): TranslationLanguage[] {
+export function matchTranslationLanguages(query: string): SupportedLanguage[] {
   const wanted = query.toLowerCase()
   return translationLanguages.filter(
     ({ code, name, nativeName }) =>

@@ -17,7 +17,7 @@ export type DrawnGame = keyof typeof GROUNDS
 
 export const hasArt = (game: string): game is DrawnGame => Object.hasOwn(GROUNDS, game)
 
-// The ground alone does for a picture.
+// Until they have come, the coloured ground is the picture.
 const GameScene = laterPart(() => import('@/games/art/game-scenes'))
 const GameEmblem = laterPart(() => import('@/games/art/game-emblems'))
 
@@ -34,7 +34,7 @@ interface GameArtProps {
   className?: string
 }
 
-/** What is played, seen at a glance. The class gives the size; the drawing comes after the text and moves nothing. */
+/** A game's picture; the class gives its size. */
 export function GameArt({ game, shape = 'strip', className }: GameArtProps) {
   const Drawing = shape === 'strip' ? GameScene : GameEmblem
   return (

@@ -4,7 +4,7 @@ import type { DrawnGame } from '@/games/art/game-art'
 import { PieceImage } from '@/games/chess/piece-image'
 import { DominoTileFace } from '@/games/domino/domino-tile-face'
 
-/** Where a picture is higher than wide, what comes in from below goes on to its edge. */
+/** Its overflow shows: in a picture higher than wide, what comes in from below reaches the lower edge. */
 const Square = ({ children }: { children: ReactNode }) => (
   <svg viewBox="0 0 40 40" className="size-full overflow-visible">
     {children}

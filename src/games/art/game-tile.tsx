@@ -20,7 +20,7 @@ export function GameMark({ icon: Icon, color, className }: GameIconProps) {
   )
 }
 
-/** Stands before a row. A game that nobody has drawn shows its icon alone; the class is for that. */
+/** The picture before a row. A game without one shows its icon, which the class is for. */
 export function GameTile({ game, icon: Icon, color, className }: GameIconProps & { game: string }) {
   if (!hasArt(game)) {
     return (

@@ -18,7 +18,7 @@ import { focusBoard } from '@/games/match/focus-board'
 import type { Refusal } from '@/games/match/table-status'
 import { cn } from '@/kit/cn'
 
-export interface BackgammonBoardProps {
+interface BackgammonBoardProps {
   /** Checkers by point: white ones positive, black ones negative. */
   board: readonly number[]
   bar: PerSide
@@ -49,7 +49,7 @@ export interface BackgammonBoardProps {
   showsTime?: boolean
 }
 
-/** A host may hand over a new empty list at every redraw: only the others tell of a new view. */
+/** A new list comes with a new view of the server's; only empty ones are also made anew at every redraw. */
 const viewMark = (list: readonly unknown[]) => (list.length > 0 ? list : null)
 
 export function BackgammonBoard(props: BackgammonBoardProps) {
@@ -60,12 +60,12 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
   const { t } = useI18n()
   const [chosen, setChosen] = useState<number | null>(null)
   const [refusal, setRefusal] = useState<Refusal | null>(null)
-  /** What the end of the time played, and the position before: another one shows that it was taken. */
+  /** What the board played when the time ran out, and the position before: once that has changed, the move has arrived. */
   const [autoMove, setAutoMove] = useState<{ from: number; to: number; before: string } | null>(null)
 
   const position = { board, bar, borneOff }
   const player = playerColor === 'spectator' ? null : playerColor
-  // Everything turns with the board: whoever looks at it has their own side at its lower edge.
+  // Players have their own side at the lower edge; spectators see the board as white does.
   const viewer = player ?? 'white'
   const isMyTurn = player === currentTurn
   const canMove = isMyTurn && !mustRoll && !cubeOffered && !disabled
@@ -113,7 +113,7 @@ export function BackgammonBoard(props: BackgammonBoardProps) {
       isTarget={side === player && targets.includes(EXIT[side])}
       onPress={() => {
         press(EXIT[side])
-        // The tray can't be pressed again, and so can't keep the focus.
+        // The tray is disabled now, and would leave the focus to the top of the page.
         queueMicrotask(focusBoard)
       }}
     />

@@ -3,7 +3,7 @@ import { rearranged } from '@/games/backgammon/checkers'
 import { ENTRY, EXIT, type Position, type Side } from '@/games/backgammon/sides'
 import { pointLabel } from '@/games/backgammon/table-places'
 
-/** What somebody has to know who only listens. */
+/** What somebody who only listens has to know of the table. */
 export interface TableFacts {
   position: Position
   dice: readonly number[]
@@ -51,7 +51,7 @@ export function tableNews(
   if (currentTurn !== null && dice.length > 0 && (isNewTurn || before.dice.length === 0)) {
     news.push(`${t(`backgammon.${currentTurn}`)}: ${t('backgammon.diceResult', { dice: dice.join(', ') })}`)
   }
-  // Whoever is asked has the question before them.
+  // Only for the side that doubles: the other one reads the offer itself.
   if (doubledBy !== null && doubledBy === player && before.doubledBy === null) {
     news.push(`${t('backgammon.double')}: ${cube * 2}`, t('challenge.waitingResponse'))
   }

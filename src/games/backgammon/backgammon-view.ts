@@ -1,6 +1,6 @@
 import { isRecord, recordOf } from '@/core/records/read-values'
 import type { LegalMove } from '@/games/backgammon/legal-moves'
-import { type PerSide, POINTS, type Position, type Side } from '@/games/backgammon/sides'
+import { CHECKERS, type PerSide, POINTS, type Position, type Side } from '@/games/backgammon/sides'
 
 export interface BackgammonView extends Position {
   dice: readonly number[]
@@ -24,7 +24,6 @@ const isSwitches = (value: unknown): value is boolean[] =>
 const isMove = (value: unknown): value is LegalMove => isRecord(value) && typeof value.type === 'string'
 const readSide = (value: unknown): Side | null => (value === 'white' || value === 'black' ? value : null)
 
-const CHECKERS = 15
 const DICE = 4
 const isPoint = (count: number) => Math.abs(count) <= CHECKERS
 const readCount = (value: unknown) => (isNumber(value) ? Math.min(Math.max(0, value), CHECKERS) : 0)
@@ -34,7 +33,7 @@ function readCounts(value: unknown): PerSide {
   return { white: readCount(white), black: readCount(black) }
 }
 
-/** Null when the view can't be drawn. Its lists stay the server's own: the board knows a new view by them. */
+/** Null when the view can't be drawn. Lists aren't copied: a new list tells the board of a new view. */
 export function readBackgammonView(view: Readonly<Record<string, unknown>> | null): BackgammonView | null {
   if (view === null) return null
   const { board, bar, borneOff, dice, diceUsed, currentTurn, validMoves, doublingCube, gamePhase } = view

@@ -1,6 +1,6 @@
-import { checkersAt, ENTRY, EXIT, type Position, type Side } from '@/games/backgammon/sides'
+import { countAt, ENTRY, EXIT, type Position, type Side } from '@/games/backgammon/sides'
 
-/** One checker through the whole match, so that the eye can follow it. */
+/** Keeps its id through the whole match, so that a move is seen as one checker on its way. */
 export interface Checker {
   id: number
   side: Side
@@ -9,20 +9,18 @@ export interface Checker {
   level: number
 }
 
-/** The checkers in a new position: whatever can stay does, and the others take the places that have come free. */
+/** The checkers in a new position: those that can stay do, the others take the free places. */
 export function rearranged(checkers: readonly Checker[], position: Position): Checker[] {
   return [...ofSide('white', checkers, position), ...ofSide('black', checkers, position)]
 }
 
 function ofSide(side: Side, checkers: readonly Checker[], position: Position): Checker[] {
   const own = checkers.filter((checker) => checker.side === side)
-  const countAt = (point: number) =>
-    point === EXIT[side] ? position.borneOff[side] : checkersAt(position, side, point)
-  const staying = own.filter(({ point, level }) => level < countAt(point))
-  const leaving = own.filter(({ point, level }) => level >= countAt(point))
+  const staying = own.filter(({ point, level }) => level < countAt(position, side, point))
+  const leaving = own.filter((checker) => !staying.includes(checker))
   const places = [ENTRY[side], ...position.board.keys(), EXIT[side]].flatMap((point) => {
     const taken = staying.filter((checker) => checker.point === point).length
-    return Array.from({ length: countAt(point) - taken }, (_, index) => ({ point, level: taken + index }))
+    return Array.from({ length: countAt(position, side, point) - taken }, (_, index) => ({ point, level: taken + index }))
   })
   const freshId = Math.max(-1, ...own.map(({ id }) => id)) + 1
   const arriving = places.map((place, index) => ({ id: leaving[index]?.id ?? freshId + index, side, ...place }))

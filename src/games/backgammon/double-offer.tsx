@@ -13,7 +13,7 @@ interface DoubleOfferProps {
   onDecline?: () => void
 }
 
-/** Away from the dice and their buttons, and with the price of each answer. */
+/** Away from the dice: a press that was meant to roll must not answer the offer. */
 export function DoubleOffer({ value, stake, disabled, onAccept, onDecline }: DoubleOfferProps) {
   const { t, dir } = useI18n()
   return (

@@ -45,7 +45,7 @@ export interface TurnFacts extends Omit<Position, 'borneOff'> {
   isAskedToDouble: boolean
 }
 
-export type TimeoutAction = { type: 'accept_double' | 'roll' } | ({ type: 'move' } & Way)
+type TimeoutAction = { type: 'accept_double' | 'roll' } | ({ type: 'move' } & Way)
 
 function scoreOf({ from, to }: Way, { side, ...position }: TurnFacts): number {
   if (to === EXIT[side]) return 120 + wayScore(side, from, to)

@@ -23,6 +23,10 @@ export function checkersAt({ board, bar }: Omit<Position, 'borneOff'>, side: Sid
   return point === ENTRY[side] ? bar[side] : Math.max(0, (board[point] ?? 0) * DIRECTION[side])
 }
 
+/** The same, or the checkers that have left the board when the point is where they leave it. */
+export const countAt = (position: Position, side: Side, point: number): number =>
+  point === EXIT[side] ? position.borneOff[side] : checkersAt(position, side, point)
+
 export const pipsLeft = (side: Side, point: number): number => Math.abs(EXIT[side] - point)
 
 export function pipCount(position: Omit<Position, 'borneOff'>, side: Side): number {

@@ -13,7 +13,7 @@ export interface Place {
   y: number
 }
 
-/** From left to right; both rows fall, and the black side sees them swapped. */
+/** A row's points from left to right, from high to low in both rows; black sees the rows swapped. */
 export function rowOf(viewer: Side, row: 'top' | 'bottom'): number[] {
   const first = (viewer === 'white') === (row === 'top') ? POINTS - 1 : POINTS / 2 - 1
   return Array.from({ length: POINTS / 2 }, (_, column) => first - column)

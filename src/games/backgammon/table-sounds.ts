@@ -3,8 +3,8 @@ import type { PerSide } from '@/games/backgammon/sides'
 
 type TableSound = 'diceRoll' | 'bearOff' | 'hit' | 'move' | 'doubleOffer'
 
-/** What of the last view the next one is compared with. */
-export interface Heard {
+/** What the last view was like, for which the sounds have been heard. */
+interface Heard {
   dice: number
   borneOff: PerSide
   isOffered: boolean

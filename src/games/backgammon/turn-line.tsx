@@ -1,7 +1,7 @@
-import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { notation } from '@/games/backgammon/played-between'
 import type { Side } from '@/games/backgammon/sides'
+import { playedForYou } from '@/games/match/played-for-you'
 import { cn } from '@/kit/cn'
 
 const DISCS = { white: '⚪', black: '⚫' }
@@ -35,12 +35,10 @@ export function TurnLine({ currentTurn, player, isStuck, willAutoMove, autoMove,
     ? t('backgammon.noMove')
     : willAutoMove
       ? t('chess.boardWillMove')
-      : autoMove
-        ? <FilledText text={t('chess.boardMovedForYou')} parts={{ move: <bdi dir="ltr">{notation(player, autoMove)}</bdi> }} />
-        : playedMeanwhile.length > 0 && t('game.playedMeanwhile', { moves: playedMeanwhile.join(', ') })
+      : playedForYou(autoMove ? [notation(player, autoMove)] : playedMeanwhile, autoMove === null, t)
   return (
     <>
-      {/* It stays while it is empty: a screen reader hears only what comes into it. */}
+      {/* It stays while it is empty: screen readers only announce what changes in it. */}
       <p
         role="status"
         // The table's status tells of the seconds that are left.

@@ -1,10 +1,7 @@
 import { useState } from 'react'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
 
-/**
- * Counts the seconds of a turn down. A new view of the same turn lets them go on; after their end it starts them again,
- * since nobody answered what was played then.
- */
+/** A new view of the same turn doesn't restart the count, unless it was at 0: what was played then hasn't arrived. */
 export function useTurnCountdown(limit: number, turn: readonly unknown[], isMyTurn: boolean, onTimeout: () => void): number {
   const key = JSON.stringify([limit, ...turn])
   const [seen, setSeen] = useState({ key, turn, round: 0 })

@@ -12,8 +12,9 @@ import styles from '@/games/baloot/baloot.module.css'
 import { CountdownBar } from '@/games/baloot/countdown-bar'
 import { ScoreHeader } from '@/games/baloot/score-header'
 import { TableCentre } from '@/games/baloot/table-centre'
+import { useCardSound } from '@/games/baloot/use-baloot-sounds'
 import { useCardChoice } from '@/games/baloot/use-card-choice'
-import { useCardSound, useTableNews } from '@/games/baloot/use-table-news'
+import { useTableMoments } from '@/games/baloot/use-table-moments'
 import { useTurnCountdown } from '@/games/baloot/use-turn-countdown'
 import { CardTable } from '@/games/cards/card-table'
 import { isRedSuit, type PlayingCard, type Suit } from '@/games/cards/cards'
@@ -24,7 +25,7 @@ import type { GameView } from '@/games/match/match-records'
 import type { Refusal } from '@/games/match/table-status'
 import { cn } from '@/kit/cn'
 
-export interface BalootBoardProps {
+interface BalootBoardProps {
   /** The view as the server sends it, or as the match screen completes it. */
   gameState: GameView | null
   /** An id without a seat makes a spectator. */
@@ -48,10 +49,10 @@ export function BalootBoard(props: BalootBoardProps) {
   const [openedIn, setOpenedIn] = useState<{ round?: number } | null>(null)
 
   const table = readBalootTable(gameState ?? {}, playerId, playerPosition)
-  // A new round has no last trick yet; its first one must not open by itself.
+  // Left open at the end of a round, it would open by itself with the first trick of the next one.
   const isLastTrickOpen = openedIn !== null && openedIn.round === table.round
   const cards = useCardChoice(table, props.onPlayCard)
-  const news = useTableNews(table)
+  const moments = useTableMoments(table)
   useCardSound(table.trick.length)
   const limit = Math.max(1, turnTimeLimitSeconds)
   const secondsLeft = useTurnCountdown(table, limit, turnStartedAtMs)
@@ -65,8 +66,8 @@ export function BalootBoard(props: BalootBoardProps) {
   const clearTable = () => {
     cards.clear()
     setOpenedIn(null)
-    news.closeSummary()
-    return isLastTrickOpen || news.isSummaryOpen
+    moments.closeSummary()
+    return isLastTrickOpen || moments.isSummaryOpen
   }
   useTableKeys(board, (key) => {
     const move = choiceOfKey(key, table)
@@ -105,7 +106,7 @@ export function BalootBoard(props: BalootBoardProps) {
       />
       <TableCentre
         table={table}
-        news={news}
+        moments={moments}
         playerNames={playerNames}
         onChoose={choose}
         isLastTrickOpen={isLastTrickOpen}
@@ -129,7 +130,7 @@ export function BalootBoard(props: BalootBoardProps) {
         cards={cards}
         onRefuse={(card) => setRefusal({ text: `${cardName(card, t)}: ${t(refusalOf(card, table, cards.playable))}` })}
       />
-      {news.isCelebrating && <Confetti count={60} colors={10} />}
+      {moments.isCelebrating && <Confetti count={60} colors={10} />}
     </CardTable>
   )
 }

@@ -7,7 +7,7 @@ import { toBalootBoardState, winningTeam } from '@/games/baloot/baloot-board-sta
 import { seatName } from '@/games/baloot/baloot-names'
 import type { BalootMove } from '@/games/baloot/baloot-rules'
 import { readBalootTable } from '@/games/baloot/baloot-table'
-import { useMatchSounds } from '@/games/baloot/use-match-sounds'
+import { useBalootSounds } from '@/games/baloot/use-baloot-sounds'
 import { teamNames } from '@/games/cards/seats'
 import { facingTeams } from '@/games/match/cinematic-player'
 import { cardGameSounds } from '@/games/match/game-sounds'
@@ -32,7 +32,7 @@ export default function BalootGame() {
   const { playerOrder, seat, myTeam } = table
 
   const winner = state && gameResult ? winningTeam(state, gameResult.winner) : undefined
-  useMatchSounds({ table: state && table, hasWon: gameResult && winner === myTeam })
+  useBalootSounds({ table: state && table, hasWon: gameResult && winner === myTeam })
 
   const names = readPlayerNames(state?.playerNames)
   const nameOf = (id: string) =>

@@ -92,11 +92,11 @@ function HandCard(props: HandCardProps) {
       data-playable={isPlayable}
       tabIndex={isInteractive ? 0 : -1}
       onFocus={isPlayable ? onSelect : undefined}
-      // Focus would make a card that can't be played the keyboard's place.
+      // A pressed card that can't be played takes no focus: the arrow keys would go on from it.
       onMouseDown={isPlayable ? undefined : (event) => event.preventDefault()}
       onClick={isPlayable ? onSelect : refuse}
       onDoubleClick={isPlayable ? onPlay : undefined}
-      // Or Enter would play the selected card, which is another one.
+      // Enter on a card that can't be played must not play the selected one.
       onKeyDown={(event) => {
         if (isPlayable || (event.key !== 'Enter' && event.key !== ' ')) return
         event.preventDefault()

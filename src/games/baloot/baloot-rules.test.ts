@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { toBalootBoardState, winningTeam } from '@/games/baloot/baloot-board-state'
 import { choiceOfKey, playableCards } from '@/games/baloot/baloot-rules'
 import { readBalootTable } from '@/games/baloot/baloot-table'
-import { NOTHING_SOUNDED, soundsOf } from '@/games/baloot/match-sounds'
-import { followTable, NO_MOMENTS } from '@/games/baloot/table-moments'
+import { rememberTable, NO_MEMORY } from '@/games/baloot/table-memory'
+import { NOTHING_HEARD, tableSounds } from '@/games/baloot/table-sounds'
 import type { GameView } from '@/games/match/match-records'
 
 const players = ['a', 'b', 'c', 'd']
@@ -52,31 +52,31 @@ const after = (tricks: number, round = 1, changes: GameView = {}) =>
   tableOf({ ...playing, tricksWon: { team0: tricks, team1: 0 }, roundNumber: round, lastTrickWinner: 'c', lastTrickPoints: 21, ...changes })
 
 test('a taken trick is told once, and never the first of a round', () => {
-  const first = followTable(NO_MOMENTS, after(1))
-  const second = followTable(first, after(2))
+  const first = rememberTable(NO_MEMORY, after(1))
+  const second = rememberTable(first, after(2))
   expect(first.taken).toBeNull()
   expect(second.taken).toEqual({ key: '1-2', winner: 'c', points: 21 })
-  expect(followTable(second, after(2))).toBe(second)
+  expect(rememberTable(second, after(2))).toBe(second)
 })
 
 test('the choice of an ended round is kept while the next one is made', () => {
   const lastChoice = { playerId: 'b', gameType: 'hokm', trumpSuit: 'clubs' }
-  const ended = followTable(NO_MOMENTS, after(0, 2, { gamePhase: 'choosing', lastChoice }))
+  const ended = rememberTable(NO_MEMORY, after(0, 2, { gamePhase: 'choosing', lastChoice }))
   const next = after(0, 2, { lastChoice: { playerId: 'd', gameType: 'sun', trumpSuit: null } })
-  expect(followTable(ended, next).endedChoice).toEqual(lastChoice)
-  expect(followTable(NO_MOMENTS, next).endedChoice).toBeNull()
+  expect(rememberTable(ended, next).endedChoice).toEqual(lastChoice)
+  expect(rememberTable(NO_MEMORY, next).endedChoice).toBeNull()
 })
 
 test('the sounds of a match', () => {
   const kaboot = { lastRoundPoints: { team0: 250, team1: 0 }, lastRoundKaboot: true }
   const views = [after(1), after(2), after(0, 2, kaboot), after(0, 2, { ...kaboot, projects: [{ playerId: 'a', project: 'sra' }] })]
-  let last = NOTHING_SOUNDED
-  const heard = views.map((table) => {
-    const next = soundsOf(last, table)
-    last = next.last
+  let heard = NOTHING_HEARD
+  const sounds = views.map((table) => {
+    const next = tableSounds(heard, table)
+    heard = next.heard
     return next.sounds
   })
-  expect(heard).toEqual([[], ['trickWon'], ['kaboot', 'trumpSelected'], ['trickWon']])
+  expect(sounds).toEqual([[], ['trickWon'], ['kaboot', 'trumpSelected'], ['trickWon']])
 })
 
 test('the board state of a match', () => {

@@ -28,7 +28,7 @@ export function refusalOf(card: PlayingCard, { trick, trumpSuit }: BalootTable, 
   return card.suit === trumpSuit ? 'baloot.mustOvertake' : 'baloot.mustPlayTrump'
 }
 
-/** What a key says while the viewer chooses the game type. */
+/** What a key chooses while the viewer chooses the game type. */
 export function choiceOfKey(key: string, table: BalootTable): BalootMove | null {
   if (!choosesNow(table)) return null
   if (key === 's' || key === 'S' || key === 'ص') return { type: 'choose', gameType: 'sun' }

@@ -1,8 +1,9 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { isBot, seatName } from '@/games/baloot/baloot-names'
-import { type BalootTable, isOnMyTeam } from '@/games/baloot/baloot-table'
+import type { BalootTable } from '@/games/baloot/baloot-table'
 import { CardBack } from '@/games/cards/card-back'
 import { SEAT_POSITIONS, type SeatPosition } from '@/games/cards/seats'
+import { isOnMyTeam } from '@/games/cards/trick-table'
 import { cn } from '@/kit/cn'
 
 interface BalootSeatProps {

@@ -1,11 +1,12 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { choosesNow } from '@/games/baloot/baloot-rules'
-import { type BalootTable, tricksPlayed } from '@/games/baloot/baloot-table'
+import type { BalootTable } from '@/games/baloot/baloot-table'
 import { cardName, projectName } from '@/games/baloot/baloot-texts'
 import { bySide } from '@/games/cards/seats'
 import { trickNews } from '@/games/cards/trick-news'
+import { tricksPlayed } from '@/games/cards/trick-table'
 import { type Refusal, TableStatus } from '@/games/match/table-status'
-import { useTold } from '@/games/match/use-told'
+import { useTableNews } from '@/games/match/use-table-news'
 
 interface BalootStatusProps {
   table: BalootTable
@@ -29,7 +30,7 @@ export function BalootStatus({ table, nameOf, refusal, secondsLeft }: BalootStat
     round,
     turn: isToAct ? [round, phase, passRound, passCount, hand.length].join() : null,
   }
-  const told = useTold(facts, (before, now) => {
+  const told = useTableNews(facts, (before, now) => {
     const { choice } = now
     const hasPassed = before?.chooser !== undefined && now.chooser !== undefined && before.chooser !== now.chooser && before.round === now.round
     const isNewTurn = now.turn !== null && now.turn !== before?.turn

@@ -1,16 +1,9 @@
 import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
-import type { PlayingCard, Suit, TrickCard } from '@/games/cards/cards'
+import type { PlayingCard, Suit } from '@/games/cards/cards'
 import { sortBalootHand } from '@/games/cards/hand-order'
-import {
-  isSuit,
-  readCards,
-  readCounts,
-  readIds,
-  readTeam,
-  readTeamScores,
-  readTrick,
-} from '@/games/cards/read-cards'
-import { type Team, type TeamScores, teamOfPlayer, teamOfSeat, viewerSeat } from '@/games/cards/seats'
+import { isSuit, readCards, readTeam, readTeamScores } from '@/games/cards/read-cards'
+import type { Team, TeamScores } from '@/games/cards/seats'
+import { NO_SCORES, readTrickTable, type TrickTable } from '@/games/cards/trick-table'
 import type { GameView } from '@/games/match/match-records'
 
 type BalootPhase = 'choosing' | 'playing' | 'finished'
@@ -27,14 +20,7 @@ export interface BalootChoice {
   trumpSuit: Suit | null
 }
 
-/** The table as one viewer sees it. */
-export interface BalootTable {
-  playerId: string
-  playerOrder: readonly string[]
-  isSeated: boolean
-  /** The seat that the table is seen from. */
-  seat: number
-  myTeam: Team
+export interface BalootTable extends TrickTable {
   partner: string | undefined
   dealerId: string | undefined
   phase: BalootPhase
@@ -51,12 +37,7 @@ export interface BalootTable {
   trumpSuit: Suit | null
   /** In the order in which it is shown. */
   hand: readonly PlayingCard[]
-  otherHandCounts: Readonly<Record<string, number>>
-  trick: readonly TrickCard[]
-  lastTrick: readonly TrickCard[]
-  lastTrickWinner: string | undefined
   lastTrickPoints: number
-  tricksWon: TeamScores
   /** The points of the match. */
   totalPoints: TeamScores
   roundPoints: TeamScores
@@ -77,8 +58,6 @@ export interface EndedRound {
   isKaboot: boolean
   projects: readonly BalootProject[]
 }
-
-const NO_SCORES: TeamScores = { team0: 0, team1: 0 }
 
 const readGameType = (value: unknown): BalootGameType | null => (value === 'sun' || value === 'hokm' ? value : null)
 const readSuit = (value: unknown): Suit | null => (isSuit(value) ? value : null)
@@ -118,36 +97,25 @@ function readHand(view: GameView, playerId: string): PlayingCard[] {
   return sortBalootHand(readCards(view.hand) ?? readCards(hands[playerId]) ?? [])
 }
 
-/** Reads a view as a match or a challenge sends it; whatever it lacks gets its quietest value. */
+/** Reads a view as a match or a challenge sends it; what it lacks is empty, or has its usual value. */
 export function readBalootTable(view: GameView, playerId: string, playerPosition: number): BalootTable {
-  const playerOrder = readIds(view.playerOrder) ?? []
-  const isSeated = playerOrder.includes(playerId)
-  const seat = viewerSeat(playerOrder, playerId, playerPosition)
+  const table = readTrickTable(view, playerId, playerPosition)
   const timedPlayer = readText(view.currentPlayer) || undefined
   return {
-    playerId,
-    playerOrder,
-    isSeated,
-    seat,
-    myTeam: readTeam(view.myTeam) ?? teamOfSeat(seat),
+    ...table,
     partner: readText(view.partner),
     dealerId: readText(view.dealerId),
     phase: readPhase(view.gamePhase ?? view.phase),
     timedPlayer,
     turnPlayer: readText(view.currentTurn) ?? timedPlayer,
-    isMyTurn: isSeated && (typeof view.isMyTurn === 'boolean' ? view.isMyTurn : timedPlayer === playerId),
+    isMyTurn: table.isSeated && (typeof view.isMyTurn === 'boolean' ? view.isMyTurn : timedPlayer === playerId),
     chooser: readText(view.choosingPlayer) || undefined,
     passRound: readNumber(view.passRound) ?? 1,
     passCount: readNumber(view.passCount) ?? 0,
     gameType: readGameType(view.gameType),
     trumpSuit: readSuit(view.trumpSuit),
     hand: readHand(view, playerId),
-    otherHandCounts: readCounts(view.otherHandCounts),
-    trick: readTrick(view.currentTrick) ?? [],
-    lastTrick: readTrick(view.lastCompletedTrick) ?? [],
-    lastTrickWinner: readText(view.lastTrickWinner),
     lastTrickPoints: readNumber(view.lastTrickPoints) ?? 0,
-    tricksWon: readTeamScores(view.tricksWon) ?? NO_SCORES,
     totalPoints: readTeamScores(view.totalPoints) ?? NO_SCORES,
     roundPoints: readTeamScores(view.roundPoints) ?? NO_SCORES,
     targetPoints: readNumber(view.targetPoints) ?? 152,
@@ -159,8 +127,3 @@ export function readBalootTable(view: GameView, playerId: string, playerPosition
     winningTeam: readTeam(view.winningTeam),
   }
 }
-
-export const tricksPlayed = ({ tricksWon }: Pick<BalootTable, 'tricksWon'>): number => tricksWon.team0 + tricksWon.team1
-
-export const isOnMyTeam = (table: BalootTable, playerId: string): boolean =>
-  teamOfPlayer(table, playerId) === table.myTeam

@@ -1,8 +1,9 @@
 import { useI18n } from '@/core/translation/i18n-provider'
-import { type BalootChoice, type BalootTable, isOnMyTeam } from '@/games/baloot/baloot-table'
-import type { TakenTrick } from '@/games/baloot/table-moments'
+import type { BalootChoice, BalootTable } from '@/games/baloot/baloot-table'
+import type { TakenTrick } from '@/games/baloot/table-memory'
 import { partnerOf } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
+import { isOnMyTeam } from '@/games/cards/trick-table'
 import { cn } from '@/kit/cn'
 
 interface ChoiceBannerProps {

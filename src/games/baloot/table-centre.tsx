@@ -5,16 +5,16 @@ import { BalootSeat } from '@/games/baloot/baloot-seat'
 import type { BalootTable } from '@/games/baloot/baloot-table'
 import { BalootTrickView } from '@/games/baloot/baloot-trick-view'
 import { ChoosingPanel } from '@/games/baloot/choosing-panel'
-import { EndPanel } from '@/games/baloot/end-panel'
+import { GameOverPanel } from '@/games/baloot/game-over-panel'
 import { LastTrickOverlay } from '@/games/baloot/last-trick-overlay'
 import { RoundSummary } from '@/games/baloot/round-summary'
 import { ChoiceBanner, KabootBanner, TrickBadge } from '@/games/baloot/table-banners'
-import type { TableNews } from '@/games/baloot/use-table-news'
+import type { TableMoments } from '@/games/baloot/use-table-moments'
 import { cn } from '@/kit/cn'
 
 interface TableCentreProps {
   table: BalootTable
-  news: TableNews
+  moments: TableMoments
   playerNames: Readonly<Record<string, string>>
   onChoose: (move: BalootMove) => void
   isLastTrickOpen: boolean
@@ -37,7 +37,7 @@ const SEATS = [
 
 /** The other players around the trick, and what lies over them for a while. */
 export function TableCentre(props: TableCentreProps) {
-  const { table, news, playerNames, onChoose, isLastTrickOpen, onCloseLastTrick } = props
+  const { table, moments, playerNames, onChoose, isLastTrickOpen, onCloseLastTrick } = props
   const { t } = useI18n()
   const { phase, lastTrick, endedRound, winningTeam, myTeam } = table
   const botName = t('common.bot')
@@ -45,12 +45,12 @@ export function TableCentre(props: TableCentreProps) {
   return (
     <div className="relative min-h-0 flex-1">
       {SEATS.map(({ position, className, whileChoosing }) => (
-        // At the end of a match the names stand with the last trick, which leaves no room for the seats on phones.
+        // At the end of a match the last trick names the players; on phones it takes the room of the seats.
         <div
           key={position}
           className={cn(
             className,
-            // A narrow table has no room for them beside the panel: there they stand above it.
+            // Beside the panel a narrow table has no room for the seats: they stand above it.
             phase === 'choosing' && whileChoosing,
             phase === 'finished' && 'max-sm:invisible sideways:invisible',
           )}
@@ -58,20 +58,20 @@ export function TableCentre(props: TableCentreProps) {
           <BalootSeat table={table} position={position} playerNames={playerNames} />
         </div>
       ))}
-      {phase === 'playing' && <BalootTrickView table={table} isSweeping={news.isSweeping} />}
-      {news.takenTrick && <TrickBadge table={table} taken={news.takenTrick} nameOf={nameOf} />}
-      {news.newChoice && <ChoiceBanner choice={news.newChoice} name={nameOf(news.newChoice.playerId)} />}
+      {phase === 'playing' && <BalootTrickView table={table} isSweeping={moments.isSweeping} />}
+      {moments.takenTrick && <TrickBadge table={table} taken={moments.takenTrick} nameOf={nameOf} />}
+      {moments.newChoice && <ChoiceBanner choice={moments.newChoice} name={nameOf(moments.newChoice.playerId)} />}
       {phase === 'choosing' && (
         <ChoosingPanel table={table} nameOf={(id) => seatName(id, playerNames, botName)} onChoose={onChoose} />
       )}
-      {phase === 'finished' && winningTeam !== undefined && <EndPanel table={table} nameOf={nameOf} />}
-      {news.isSummaryOpen && endedRound && (
-        <RoundSummary ended={endedRound} choice={news.endedChoice} myTeam={myTeam} nameOf={nameOf} onClose={news.closeSummary} />
+      {phase === 'finished' && winningTeam !== undefined && <GameOverPanel table={table} nameOf={nameOf} />}
+      {moments.isSummaryOpen && endedRound && (
+        <RoundSummary ended={endedRound} choice={moments.endedChoice} myTeam={myTeam} nameOf={nameOf} onClose={moments.closeSummary} />
       )}
       {isLastTrickOpen && lastTrick.length > 0 && (
         <LastTrickOverlay table={table} nameOf={nameOf} onClose={onCloseLastTrick} />
       )}
-      {news.isKabootNamed && <KabootBanner />}
+      {moments.isKabootNamed && <KabootBanner />}
     </div>
   )
 }

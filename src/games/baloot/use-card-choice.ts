@@ -21,7 +21,7 @@ export interface CardChoice {
 
 const NOTHING = { key: '', turn: '' }
 
-/** How the viewer picks a card, by pointer or by keyboard. The keyboard's place is the page's own focus. */
+/** How the viewer picks a card, by pointer or by keyboard: the arrow keys move the page's own focus. */
 export function useCardChoice(table: BalootTable, onPlay: (card: PlayingCard) => void): CardChoice {
   const hand = useRef<HTMLDivElement>(null)
   const [selection, setSelection] = useState(NOTHING)

@@ -15,7 +15,7 @@ interface TrickWords {
   trickWon: string
 }
 
-/** The cards that weren't there before; all of them, when they lie on another trick. */
+/** The cards that weren't there before; all of them, when it is another trick. */
 function added(before: readonly TrickCard[], trick: readonly TrickCard[]): readonly TrickCard[] {
   const isSame = before.every(({ card }, place) => trick[place] !== undefined && isSameCard(trick[place].card, card))
   return isSame ? trick.slice(before.length) : trick
@@ -26,6 +26,6 @@ export function trickNews(before: TrickFacts | null, now: TrickFacts, { nameOf, 
   const named = (cards: readonly TrickCard[]) => cards.map(({ playerId, card }) => `${nameOf(playerId)}: ${cardName(card)}`)
   const laid = named(added(before?.trick ?? [], now.trick))
   if (before === null || now.taken <= before.taken || !now.lastTrickWinner) return laid
-  // Its last card may have been gone again before it was seen.
+  // The trick's last card and its end may have come in one view.
   return [...named(added(before.trick, now.lastTrick)), `${trickWon}: ${nameOf(now.lastTrickWinner)}`, ...laid]
 }

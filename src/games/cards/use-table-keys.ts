@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 
-/** Only keys that are pressed at the table play: nobody who writes beside it makes a move. Its buttons take Enter and Space themselves. */
+/** Typing in the chat beside a table must not play a card; a focused button takes Enter and Space itself. */
 function isForTable(event: KeyboardEvent, table: HTMLElement | null): boolean {
   const { key, target } = event
   if (!(target instanceof Element) || !table?.contains(target)) return false

@@ -26,7 +26,7 @@ function themeColors(theme: BoardTheme): CSSProperties & Record<`--${string}`, s
   }
 }
 
-/** Arrow keys go from square to square; only one of them is in the tab order. From the board as a whole they begin there. */
+/** Arrow keys go from square to square; with the focus on the board itself they begin at the one in the tab order. */
 function followArrowKey(event: KeyboardEvent<HTMLElement>) {
   const step = arrowSteps[event.key]
   if (step === undefined || !(event.target instanceof HTMLElement)) return
@@ -43,9 +43,9 @@ interface BoardFrameProps {
   /** "b" turns the board round. */
   viewer: PieceColor
   theme: BoardTheme
-  /** Before the square's name. */
+  /** What the squares' test ids begin with. */
   testIds: string
-  /** Something that lies over the squares wants an answer first. */
+  /** A question lies over the squares, which take no presses until it is answered. */
   isCovered: boolean
   lookOf: (square: string) => SquareLook
   onPress: (square: string) => void
@@ -63,7 +63,7 @@ export function BoardFrame(props: BoardFrameProps) {
   const [tabStop, setTabStop] = useState<string | null>(null)
   const squares = squaresSeenBy(viewer)
 
-  /** A press needs no tab stop, and no drawing for it. */
+  /** Only for the keyboard: after a pointer's press the board would be drawn once more for nothing. */
   function followFocus({ target }: FocusEvent) {
     if (target instanceof HTMLButtonElement && target.matches(':focus-visible')) setTabStop(target.value)
   }

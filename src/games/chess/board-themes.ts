@@ -42,7 +42,18 @@ function halves(first: string, second: string): string {
   return `linear-gradient(135deg, ${first} 50%, ${second} 50%)`
 }
 
-const classic: BoardTheme = {
+type DerivedColour = 'captureRing' | 'labelLight' | 'labelDark' | 'preview'
+
+/** The colours that a theme doesn't name follow from those of its squares. */
+const theme = (own: Omit<BoardTheme, DerivedColour> & Partial<BoardTheme>): BoardTheme => ({
+  captureRing: own.legalMoveDot,
+  labelLight: own.darkSquare,
+  labelDark: own.lightSquare,
+  preview: halves(own.lightSquare, own.darkSquare),
+  ...own,
+})
+
+const classic = theme({
   id: 'classic',
   name: 'Classic',
   nameAr: 'كلاسيكي',
@@ -53,19 +64,15 @@ const classic: BoardTheme = {
   selectedBg: 'rgba(20, 85, 200, 0.5)',
   lastMoveBg: 'rgba(255, 255, 0, 0.4)',
   legalMoveDot: 'rgba(0, 0, 0, 0.25)',
-  captureRing: 'rgba(0, 0, 0, 0.25)',
   checkGlow: glow('rgba(255,0,0,0.6)'),
   borderColor: '#8b6914',
-  labelLight: '#b58863',
-  labelDark: '#f0d9b5',
   rarity: 'free',
   unlock: free,
-  preview: halves('#f0d9b5', '#b58863'),
-}
+})
 
 export const BOARD_THEMES: readonly BoardTheme[] = [
   classic,
-  {
+  theme({
     id: 'forest',
     name: 'Forest',
     nameAr: 'الغابة',
@@ -76,16 +83,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(20, 85, 30, 0.5)',
     lastMoveBg: 'rgba(155, 199, 0, 0.41)',
     legalMoveDot: 'rgba(0, 0, 0, 0.2)',
-    captureRing: 'rgba(0, 0, 0, 0.2)',
     checkGlow: glow('rgba(255,0,0,0.6)'),
     borderColor: '#4a7030',
-    labelLight: '#769656',
-    labelDark: '#eeeed2',
     rarity: 'free',
     unlock: free,
-    preview: halves('#eeeed2', '#769656'),
-  },
-  {
+  }),
+  theme({
     id: 'ocean',
     name: 'Ocean',
     nameAr: 'المحيط',
@@ -96,16 +99,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(20, 85, 200, 0.5)',
     lastMoveBg: 'rgba(0, 150, 255, 0.3)',
     legalMoveDot: 'rgba(0, 0, 0, 0.2)',
-    captureRing: 'rgba(0, 0, 0, 0.2)',
     checkGlow: glow('rgba(255,50,50,0.6)'),
     borderColor: '#5a7a8a',
-    labelLight: '#8ca2ad',
-    labelDark: '#dee3e6',
     rarity: 'free',
     unlock: free,
-    preview: halves('#dee3e6', '#8ca2ad'),
-  },
-  {
+  }),
+  theme({
     id: 'marble',
     name: 'Marble',
     nameAr: 'رخام',
@@ -116,16 +115,14 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(100, 100, 200, 0.4)',
     lastMoveBg: 'rgba(180, 180, 0, 0.3)',
     legalMoveDot: 'rgba(0, 0, 0, 0.18)',
-    captureRing: 'rgba(0, 0, 0, 0.18)',
     checkGlow: glow('rgba(255,0,0,0.6)'),
     borderColor: '#888880',
     labelLight: '#999990',
     labelDark: '#f0f0e8',
     rarity: 'common',
     unlock: { type: 'gamesPlayed', value: 5, labelEn: 'Play 5 games', labelAr: 'العب 5 مباريات' },
-    preview: halves('#f5f5f0', '#b0b0a8'),
-  },
-  {
+  }),
+  theme({
     id: 'walnut',
     name: 'Walnut',
     nameAr: 'جوز',
@@ -136,16 +133,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(255, 170, 0, 0.5)',
     lastMoveBg: 'rgba(255, 200, 0, 0.35)',
     legalMoveDot: 'rgba(255, 255, 255, 0.3)',
-    captureRing: 'rgba(255, 255, 255, 0.3)',
     checkGlow: glow('rgba(255,60,60,0.7)'),
     borderColor: '#4a2810',
-    labelLight: '#6b3a1f',
-    labelDark: '#d2a86b',
     rarity: 'common',
     unlock: { type: 'gamesPlayed', value: 15, labelEn: 'Play 15 games', labelAr: 'العب 15 مباراة' },
-    preview: halves('#d2a86b', '#6b3a1f'),
-  },
-  {
+  }),
+  theme({
     id: 'midnight',
     name: 'Midnight',
     nameAr: 'منتصف الليل',
@@ -156,16 +149,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(52, 152, 219, 0.5)',
     lastMoveBg: 'rgba(52, 152, 219, 0.3)',
     legalMoveDot: 'rgba(255, 255, 255, 0.35)',
-    captureRing: 'rgba(255, 255, 255, 0.35)',
     checkGlow: glow('rgba(255,60,60,0.7)'),
     borderColor: '#1a252f',
-    labelLight: '#2c3e50',
-    labelDark: '#c8ccd0',
     rarity: 'common',
     unlock: { type: 'gamesPlayed', value: 30, labelEn: 'Play 30 games', labelAr: 'العب 30 مباراة' },
-    preview: halves('#c8ccd0', '#2c3e50'),
-  },
-  {
+  }),
+  theme({
     id: 'rosegold',
     name: 'Rose Gold',
     nameAr: 'ذهب وردي',
@@ -176,16 +165,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(196, 131, 106, 0.6)',
     lastMoveBg: 'rgba(248, 200, 180, 0.5)',
     legalMoveDot: 'rgba(120, 50, 30, 0.3)',
-    captureRing: 'rgba(120, 50, 30, 0.3)',
     checkGlow: glow('rgba(255,0,0,0.6)'),
     borderColor: '#a0604a',
-    labelLight: '#c4836a',
-    labelDark: '#f8e8e0',
     rarity: 'rare',
     unlock: { type: 'gamesWon', value: 5, labelEn: 'Win 5 games', labelAr: 'اربح 5 مباريات' },
-    preview: halves('#f8e8e0', '#c4836a'),
-  },
-  {
+  }),
+  theme({
     id: 'emerald',
     name: 'Emerald',
     nameAr: 'زمرد',
@@ -196,16 +181,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(40, 116, 74, 0.6)',
     lastMoveBg: 'rgba(100, 220, 140, 0.4)',
     legalMoveDot: 'rgba(0, 50, 20, 0.3)',
-    captureRing: 'rgba(0, 50, 20, 0.3)',
     checkGlow: glow('rgba(255,50,0,0.6)'),
     borderColor: '#1a5030',
-    labelLight: '#28744a',
-    labelDark: '#d4edda',
     rarity: 'rare',
     unlock: { type: 'gamesWon', value: 15, labelEn: 'Win 15 games', labelAr: 'اربح 15 مباراة' },
-    preview: halves('#d4edda', '#28744a'),
-  },
-  {
+  }),
+  theme({
     id: 'royal',
     name: 'Royal',
     nameAr: 'ملكي',
@@ -216,16 +197,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(180, 140, 255, 0.5)',
     lastMoveBg: 'rgba(180, 140, 255, 0.3)',
     legalMoveDot: 'rgba(50, 0, 80, 0.3)',
-    captureRing: 'rgba(50, 0, 80, 0.3)',
     checkGlow: glow('rgba(255,200,0,0.6)', 'rgba(255,150,0,0)'),
     borderColor: '#4a2a70',
-    labelLight: '#6b3fa0',
-    labelDark: '#e8dcf0',
     rarity: 'rare',
     unlock: { type: 'gamesWon', value: 30, labelEn: 'Win 30 games', labelAr: 'اربح 30 مباراة' },
-    preview: halves('#e8dcf0', '#6b3fa0'),
-  },
-  {
+  }),
+  theme({
     id: 'ice',
     name: 'Ice Crystal',
     nameAr: 'كريستال ثلجي',
@@ -236,16 +213,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(91, 164, 201, 0.5)',
     lastMoveBg: 'rgba(150, 220, 255, 0.4)',
     legalMoveDot: 'rgba(0, 50, 100, 0.3)',
-    captureRing: 'rgba(0, 50, 100, 0.3)',
     checkGlow: glow('rgba(255,100,100,0.6)'),
     borderColor: '#3a7a9a',
-    labelLight: '#5ba4c9',
-    labelDark: '#e8f4f8',
     rarity: 'epic',
     unlock: { type: 'winStreak', value: 5, labelEn: '5 win streak', labelAr: '5 انتصارات متتالية' },
-    preview: halves('#e8f4f8', '#5ba4c9'),
-  },
-  {
+  }),
+  theme({
     id: 'obsidian',
     name: 'Obsidian',
     nameAr: 'سبج',
@@ -256,17 +229,14 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(200, 200, 200, 0.3)',
     lastMoveBg: 'rgba(255, 255, 255, 0.15)',
     legalMoveDot: 'rgba(255, 255, 255, 0.35)',
-    captureRing: 'rgba(255, 255, 255, 0.35)',
     checkGlow: glow('rgba(255,50,50,0.7)'),
     borderColor: '#0a0a0a',
-    labelLight: '#1a1a1a',
     labelDark: '#888',
     pieceFilter: 'drop-shadow(0 0 2px rgba(255,255,255,0.5))',
     rarity: 'epic',
     unlock: { type: 'winStreak', value: 10, labelEn: '10 win streak', labelAr: '10 انتصارات متتالية' },
-    preview: halves('#5a5a5a', '#1a1a1a'),
-  },
-  {
+  }),
+  theme({
     id: 'cherry',
     name: 'Cherry Blossom',
     nameAr: 'زهر الكرز',
@@ -277,16 +247,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(229, 115, 152, 0.5)',
     lastMoveBg: 'rgba(255, 183, 213, 0.5)',
     legalMoveDot: 'rgba(100, 0, 30, 0.25)',
-    captureRing: 'rgba(100, 0, 30, 0.25)',
     checkGlow: glow('rgba(255,0,0,0.5)'),
     borderColor: '#c0506a',
-    labelLight: '#e57398',
-    labelDark: '#fce4ec',
     rarity: 'epic',
     unlock: { type: 'chessWon', value: 50, labelEn: 'Win 50 chess games', labelAr: 'اربح 50 مباراة شطرنج' },
-    preview: halves('#fce4ec', '#e57398'),
-  },
-  {
+  }),
+  theme({
     id: 'golden',
     name: 'Golden Luxury',
     nameAr: 'ذهبي فاخر',
@@ -297,16 +263,12 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(201, 162, 58, 0.6)',
     lastMoveBg: 'rgba(255, 215, 0, 0.4)',
     legalMoveDot: 'rgba(100, 70, 0, 0.35)',
-    captureRing: 'rgba(100, 70, 0, 0.35)',
     checkGlow: glow('rgba(255,0,0,0.6)'),
     borderColor: '#a08020',
-    labelLight: '#c9a23a',
-    labelDark: '#fdf0d0',
     rarity: 'legendary',
     unlock: { type: 'vipLevel', value: 1, labelEn: 'VIP Level 1', labelAr: 'مستوى VIP 1' },
-    preview: halves('#fdf0d0', '#c9a23a'),
-  },
-  {
+  }),
+  theme({
     id: 'neon',
     name: 'Neon Cyber',
     nameAr: 'نيون سايبر',
@@ -327,8 +289,8 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     rarity: 'legendary',
     unlock: { type: 'vipLevel', value: 3, labelEn: 'VIP Level 3', labelAr: 'مستوى VIP 3' },
     preview: halves('#1a1a2e', '#00ffff'),
-  },
-  {
+  }),
+  theme({
     id: 'cosmic',
     name: 'Cosmic',
     nameAr: 'كوني',
@@ -339,7 +301,6 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     selectedBg: 'rgba(150, 100, 255, 0.4)',
     lastMoveBg: 'rgba(100, 50, 200, 0.3)',
     legalMoveDot: 'rgba(200, 150, 255, 0.5)',
-    captureRing: 'rgba(200, 150, 255, 0.5)',
     checkGlow: glow('rgba(255,100,200,0.7)', 'rgba(255,0,150,0)'),
     borderColor: '#6a3fa0',
     labelLight: '#6a3fa0',
@@ -348,8 +309,7 @@ export const BOARD_THEMES: readonly BoardTheme[] = [
     boardBg: 'linear-gradient(135deg, #0d0628, #2d1b69, #0d0628)',
     rarity: 'legendary',
     unlock: { type: 'vipLevel', value: 5, labelEn: 'VIP Level 5', labelAr: 'مستوى VIP 5' },
-    preview: halves('#2d1b69', '#0d0628'),
-  },
+  }),
 ]
 
 export function defaultBoardTheme(): BoardTheme {

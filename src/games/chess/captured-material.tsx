@@ -5,7 +5,7 @@ import { PieceImage } from '@/games/chess/piece-image'
 import { PIECE_SYMBOLS } from '@/games/chess/piece-names'
 import { cn } from '@/kit/cn'
 
-export interface CapturedMaterialProps {
+interface CapturedMaterialProps {
   /** Letters of the pieces that this side has taken. */
   captured: readonly string[]
   /** This side. */
@@ -39,7 +39,7 @@ export function TakenPieces({ letters, color, compact = false }: TakenPiecesProp
       {letters.map((letter, index) => {
         const piece = pieceByLetter(letter)
         return (
-          // Where there are many, they close ranks.
+          // Where there are many, they overlap.
           <span key={index} className={cn('relative -me-1 min-w-0', compact ? 'h-4 basis-4' : 'h-5 basis-5')}>
             {piece && <PieceImage piece={{ type: piece.type, color }} className="aspect-square h-full max-w-none" />}
             <span className="sr-only">{piece ? PIECE_SYMBOLS[color][piece.type] : letter}</span>

@@ -6,7 +6,7 @@ import { ResignButton } from '@/games/chess/resign-button'
 import { Button } from '@/kit/button'
 import { Tooltip } from '@/kit/tooltip'
 
-export interface ChessActionBarProps {
+interface ChessActionBarProps {
   onResign: () => void
   onOfferDraw: () => void
   drawOffered: boolean

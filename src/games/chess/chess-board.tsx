@@ -8,7 +8,7 @@ import { PromotionPicker } from '@/games/chess/promotion-picker'
 import { usePieceDrag } from '@/games/chess/use-piece-drag'
 import { useSlide } from '@/games/chess/use-slide'
 
-export interface ChessGameBoardProps {
+interface ChessGameBoardProps {
   position: BoardPosition
   /** The side to move. */
   currentTurn: PieceColor

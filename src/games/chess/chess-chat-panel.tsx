@@ -6,7 +6,7 @@ import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
 import { ScrollToEnd } from '@/kit/scroll-to-end'
 
-export interface ChessChatPanelProps {
+interface ChessChatPanelProps {
   messages: readonly MatchChatMessage[]
   /** False: the text hasn't gone out and stays in the input. */
   onSendMessage: (message: string) => boolean | void

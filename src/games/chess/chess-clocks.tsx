@@ -11,14 +11,14 @@ const ChessClocksContext = createContext<ClockTimes>({ w: 0, b: 0 })
 interface ChessClocksProps {
   view: ChessView | null
   /** The side whose clock runs. */
-  onMove: PieceColor | null
+  running: PieceColor | null
   children: ReactNode
 }
 
 /** Counts both clocks for everything inside; only what reads them is drawn with each tick. */
-export function ChessClocks({ view, onMove, children }: ChessClocksProps) {
-  const w = useLocalCountdown(view?.whiteTime ?? 0, onMove === 'w')
-  const b = useLocalCountdown(view?.blackTime ?? 0, onMove === 'b')
+export function ChessClocks({ view, running, children }: ChessClocksProps) {
+  const w = useLocalCountdown(view?.whiteTime ?? 0, running === 'w')
+  const b = useLocalCountdown(view?.blackTime ?? 0, running === 'b')
   return <ChessClocksContext value={{ w, b }}>{children}</ChessClocksContext>
 }
 

@@ -13,8 +13,8 @@ import { ChessMoveList } from '@/games/chess/chess-move-list'
 import { ChessTable } from '@/games/chess/chess-table'
 import { isChessOver, readChessView } from '@/games/chess/chess-view'
 import { DrawOfferDialog } from '@/games/chess/draw-offer-dialog'
-import { useChessMatchSounds } from '@/games/chess/use-chess-match-sounds'
-import { WayBelow } from '@/games/chess/way-below'
+import { MovesAndChatButton } from '@/games/chess/moves-and-chat-button'
+import { useChessSounds } from '@/games/chess/use-chess-sounds'
 import { chessMatch } from '@/games/match/match-games'
 import { matchOutcome } from '@/games/match/match-outcome'
 import { MatchScreen } from '@/games/match/match-screen'
@@ -35,20 +35,20 @@ export default function ChessGame() {
 
   const view = readChessView(match.gameState)
   const isActive = view !== null && gameResult === null && !isChessOver(view)
-  const onMove = isActive ? view.currentTurn : null
-  useChessMatchSounds(view, gameResult, userId)
+  const sideToMove = isActive ? view.currentTurn : null
+  useChessSounds(view, gameResult, userId)
   useRefusalToast(match)
   useDeclinedDrawToast(match.drawsDeclined)
 
   const watched = isSpectator ? nearerPlayerName(match.gameState?.playerNames, opponent?.id) : undefined
-  // Those who watch sit behind white.
+  // Spectators see the board as white does.
   const side = playerColor === 'b' ? 'b' : 'w'
   const chooseTheme = (chosen: BoardTheme) => {
     setTheme(chosen)
     setIsChoosingTheme(false)
   }
   return (
-    <ChessClocks view={view} onMove={view?.clocksStand ? null : onMove}>
+    <ChessClocks view={view} running={view?.clocksStand ? null : sideToMove}>
       <MatchScreen
         game={chessMatch}
         sessionId={sessionId}
@@ -59,7 +59,7 @@ export default function ChessGame() {
       >
         <div className="grid gap-4 lg:grid-cols-[minmax(0,1fr)_20rem]">
           <div className="mx-auto flex w-full max-w-[min(35rem,max(20rem,100dvh-18rem))] min-w-0 flex-col gap-1 sm:gap-2 sideways:grid sideways:max-w-none sideways:grid-cols-[calc(100dvh-4.5rem)_minmax(0,1fr)] sideways:content-start sideways:gap-x-4 sideways:*:col-start-2">
-            {view && <ChessTable match={match} view={view} side={side} onMove={onMove} theme={theme} />}
+            {view && <ChessTable match={match} view={view} side={side} sideToMove={sideToMove} theme={theme} />}
             {gameResult && (
               <ResultPanel
                 game={chessMatch}
@@ -73,7 +73,7 @@ export default function ChessGame() {
               onAccept={() => match.respondDraw(true)}
               onDecline={() => match.respondDraw(false)}
             />
-            <WayBelow
+            <MovesAndChatButton
               place={below}
               newestMove={view?.moveHistory.at(-1)?.notation}
               messageCount={match.chatMessages.length}
@@ -105,7 +105,7 @@ export default function ChessGame() {
   )
 }
 
-/** A narrow screen has its clocks beside the players' names; the panel there only sounds the warning. */
+/** Hidden on a narrow screen, whose clocks stand beside the names: there it only sounds the low-time warning. */
 function CountedClockPanel(props: Omit<ChessClockPanelProps, 'whiteTime' | 'blackTime'>) {
   const { w, b } = useChessClocks()
   return (

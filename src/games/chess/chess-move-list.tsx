@@ -4,7 +4,7 @@ import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
 import { ScrollToEnd } from '@/kit/scroll-to-end'
 
-export interface ChessMoveListProps {
+interface ChessMoveListProps {
   moves: readonly ChessMoveRecord[]
 }
 

@@ -18,18 +18,18 @@ interface ChessTableProps {
   view: ChessView
   /** The side that the user plays, or watches from. */
   side: PieceColor
-  /** The side whose clock runs; null once the game is over. */
-  onMove: PieceColor | null
+  /** Null once the game is over. */
+  sideToMove: PieceColor | null
   theme: BoardTheme
 }
 
 /** The board between its two players. */
-export function ChessTable({ match, view, side, onMove, theme }: ChessTableProps) {
+export function ChessTable({ match, view, side, sideToMove, theme }: ChessTableProps) {
   const { t } = useI18n()
   const { user } = useAuth()
   const { opponent, isSpectator, canPlayActions } = match
   const [refused, setRefused] = useState<Refusal | null>(null)
-  const isMyTurn = onMove === side && canPlayActions
+  const isMyTurn = sideToMove === side && canPlayActions
   const colourNames = { w: t('chess.white'), b: t('chess.black') }
   const userName = isSpectator ? nearerPlayerName(match.gameState?.playerNames, opponent?.id) : personName(user)
 
@@ -38,7 +38,7 @@ export function ChessTable({ match, view, side, onMove, theme }: ChessTableProps
       color={color}
       name={name || colourNames[color]}
       captured={view.captured}
-      isOnMove={onMove === color}
+      isOnMove={sideToMove === color}
     />
   )
   return (

@@ -3,20 +3,16 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { Button } from '@/kit/button'
 
-export interface DrawOfferDialogProps {
+interface DrawOfferDialogProps {
   isOpen: boolean
   onAccept: () => void
   onDecline: () => void
-  opponentName?: string
 }
 
-/** Beside the board, never over it: an offer may come while its reader is about to move. */
-export function DrawOfferDialog({ isOpen, ...answers }: DrawOfferDialogProps) {
-  return isOpen ? <DrawOffer {...answers} /> : null
-}
-
-function DrawOffer({ onAccept, onDecline }: Omit<DrawOfferDialogProps, 'isOpen'>) {
+/** Beside the board, never over it: the offer may come just as the player is about to move. */
+export function DrawOfferDialog({ isOpen, onAccept, onDecline }: DrawOfferDialogProps) {
   const { t } = useI18n()
+  if (!isOpen) return null
   return (
     <section
       ref={leavesFocusToBoard}

@@ -1,23 +1,13 @@
-import type { BoardPosition, ChessPiece } from '@/games/chess/board-squares'
+import type { BoardPosition, ChessPiece, PieceType } from '@/games/chess/board-squares'
 
-const PIECES: Readonly<Record<string, ChessPiece>> = {
-  K: { type: 'k', color: 'w' },
-  Q: { type: 'q', color: 'w' },
-  R: { type: 'r', color: 'w' },
-  B: { type: 'b', color: 'w' },
-  N: { type: 'n', color: 'w' },
-  P: { type: 'p', color: 'w' },
-  k: { type: 'k', color: 'b' },
-  q: { type: 'q', color: 'b' },
-  r: { type: 'r', color: 'b' },
-  b: { type: 'b', color: 'b' },
-  n: { type: 'n', color: 'b' },
-  p: { type: 'p', color: 'b' },
-}
+const TYPES: readonly PieceType[] = ['k', 'q', 'r', 'b', 'n', 'p']
+const PIECES = new Map<string, ChessPiece>([
+  ...TYPES.map((type) => [type.toUpperCase(), { type, color: 'w' }] as const),
+  ...TYPES.map((type) => [type, { type, color: 'b' }] as const),
+])
 
-/** The piece that a FEN text names with a letter. */
-export const pieceByLetter = (letter: string): ChessPiece | undefined =>
-  Object.hasOwn(PIECES, letter) ? PIECES[letter] : undefined
+/** The piece that a FEN text names with a letter: a capital one is white. */
+export const pieceByLetter = (letter: string): ChessPiece | undefined => PIECES.get(letter)
 
 /** Reads the pieces of a FEN text; the fields after the first space don't matter to the board. */
 export function parseFenPlacement(fen: string): BoardPosition {

@@ -1,7 +1,6 @@
 import type { TranslationKey } from '@/core/translation/english'
 import type { PieceColor, PieceType } from '@/games/chess/board-squares'
 
-/** For screen readers. */
 export const PIECE_NAMES = {
   w: {
     k: 'chess.whiteKing',

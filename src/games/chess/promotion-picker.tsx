@@ -31,7 +31,7 @@ export function PromotionPicker(props: PromotionPickerProps) {
             <button
               key={type}
               type="button"
-              // The picker answers a move just made: the next key belongs to it.
+              // The pawn has just been moved: the next key is meant for this choice.
               autoFocus={type === 'q'}
               data-testid={testIdOf(type)}
               aria-label={t(PIECE_NAMES[color][type])}

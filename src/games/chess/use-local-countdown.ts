@@ -12,7 +12,7 @@ export function useLocalCountdown(serverTime: number, isRunning: boolean): numbe
     setShown(serverTime)
   }
 
-  // An ended count has to be gone before its next tick could overwrite the server's new value.
+  // A layout effect: the old timer has to end before its next tick overwrites the server's new time.
   useLayoutEffect(() => {
     if (!isRunning) return
     const startedAt = performance.now()

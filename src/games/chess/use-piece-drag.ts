@@ -63,11 +63,11 @@ export function usePieceDrag({ viewer, selected, targets, isAllowed, canLift, on
     if (!isTarget && !canLift(square)) return
     isAnswered.current = true
     event.preventDefault()
-    // What is prevented would also have closed a phone's keyboard over the board.
+    // The prevented default would also have closed a phone's keyboard, which lies over the board.
     if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur()
     holder.setPointerCapture(event.pointerId)
     const pointer = { pointerId: event.pointerId, holder }
-    // A piece that jumps to its target needs no place under the pointer: measuring would hold up its drawing.
+    // The piece jumps to its target: measuring the board, which takes time, is only needed for dragging.
     if (isTarget) return setPress({ ...pointer, origin: selected, target: square, x: 0, y: 0 })
     const { x, y } = pointOnBoard(event)
     setPress({ ...pointer, origin: square, target: null, x, y })

@@ -32,7 +32,7 @@ function countOf(value: unknown): number {
   return typeof value === 'number' ? value : 0
 }
 
-/** The domino table with everything that is told around it. */
+/** The domino table, with the latest moves and the scores below it. */
 export function DominoChallengeContainer(props: DominoChallengeContainerProps) {
   const { boardState, turnTimeLimitSeconds, dominoResyncing, dominoMoveError, ...rest } = props
   const { timeline, scoreRows, endgameSummary, ...table } = rest

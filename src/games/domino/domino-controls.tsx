@@ -24,7 +24,7 @@ export function DominoControls({ state, playable, pending, onDraw, onPass }: Dom
         <Button
           ref={leavesFocusToBoard}
           className="tabular"
-          // It keeps the focus meanwhile: several draws may follow each other.
+          // Not `disabled`, which drops the focus: several draws may follow each other.
           aria-disabled={pending === 'draw'}
           onClick={onDraw}
           aria-label={`${t('domino.draw')} - ${boneyard} ${t('domino.tilesRemaining')}`}

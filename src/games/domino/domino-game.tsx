@@ -92,7 +92,7 @@ export default function DominoGame() {
         </Button>
       )}
       {result && (
-        // In sight as soon as the match ends, also while its place is further down.
+        // It sticks to the screen's lower edge, where a player sees it without scrolling down.
         <div className="sticky bottom-20 z-10 rounded-lg bg-background md:bottom-4 md:mx-auto md:w-full md:max-w-xl">
           <ResultPanel
             game={dominoMatch}

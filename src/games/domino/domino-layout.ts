@@ -43,7 +43,7 @@ const routes: Record<ChainEnd, readonly Direction[]> = {
 
 const isLevel = (direction: Direction) => direction === 'left' || direction === 'right'
 const signOf = (direction: Direction) => (direction === 'left' || direction === 'up' ? -1 : 1)
-const between = (least: number, value: number, most: number) => Math.max(least, Math.min(most, value))
+const clamp = (least: number, value: number, most: number) => Math.max(least, Math.min(most, value))
 
 export const isSideways = (rotation: number) => Math.abs(rotation % 180) === 90
 
@@ -63,7 +63,7 @@ function halfExtents(rotation: number, compact: boolean) {
 /** How many tiles go out from the anchor before an arm turns; both arms share the lane. */
 export function tilesPerRow(laneWidth: number, compact: boolean): number {
   const { long, overlap, fewestPerRow, mostPerRow } = measuresFor(compact)
-  return between(fewestPerRow, Math.floor((laneWidth / 2 - 24) / (long - overlap)), mostPerRow)
+  return clamp(fewestPerRow, Math.floor((laneWidth / 2 - 24) / (long - overlap)), mostPerRow)
 }
 
 interface Stop extends Omit<LaidTile, 'tile'> {
@@ -170,7 +170,7 @@ export function boardScale({ tiles, bounds }: ChainLayout, lane: Size, compact: 
     Math.max(140, lane.width - 2 * margin) / Math.max(1, bounds.width),
     Math.max(120, lane.height - 2 * margin) / Math.max(1, bounds.height),
   )
-  return between(0.46, fitting, scaleForCount(tiles.length))
+  return clamp(0.46, fitting, scaleForCount(tiles.length))
 }
 
 /** In pixels; the board grows with its chain up to a limit. */
@@ -189,7 +189,7 @@ export function placeInLane(laid: LaidTile, { bounds }: ChainLayout, { scale, wi
   const { halfWidth, halfHeight } = halfExtents(laid.rotation, compact)
   const within = (centre: number, offset: number, length: number, half: number) => {
     const most = Math.max(0, length / 2 / scale - half - 4)
-    return between(-most, centre + offset, most) - offset
+    return clamp(-most, centre + offset, most) - offset
   }
   return {
     ...laid,

@@ -1,9 +1,6 @@
 import type { I18n } from '@/core/translation/i18n-provider'
 
-/**
- * What somebody did at the table. The player's own deeds are sentences of their own: in most languages the verb
- * changes with the person. Undefined for a deed without words.
- */
+/** What somebody did; without a name it was the player, for whom most languages need another form of the verb. */
 export function dominoNews(type: string, tile: string, name: string | null, t: I18n['t']): string | undefined {
   if (type === 'draw') return name === null ? t('domino.youDrew') : `${name} ${t('domino.drewTile')}`
   if (type === 'pass') return name === null ? t('domino.youPassed') : `${name} ${t('domino.passedTurn')}`

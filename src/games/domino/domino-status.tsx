@@ -5,7 +5,7 @@ import { isRoundOver, viewerAt } from '@/games/domino/domino-rules'
 import { pipsText } from '@/games/domino/domino-tile'
 import { seatLabel } from '@/games/domino/seat-label'
 import { TableStatus } from '@/games/match/table-status'
-import { useTold } from '@/games/match/use-told'
+import { useTableNews } from '@/games/match/use-table-news'
 
 interface DominoStatusProps {
   state: DominoBoardState
@@ -25,7 +25,7 @@ export function DominoStatus({ state, isLive, isSpectator, playedByTime, questio
   const { t, localized } = useI18n()
   const { lastAction, boardTiles, boneyard, passCount, leftEnd, rightEnd, myHand } = state
   const facts = {
-    // Two draws in a row differ by what they leave.
+    // Two draws in a row differ only in what they leave in the boneyard.
     action: lastAction && [lastAction.type, lastAction.playerId, boardTiles.length, boneyard, passCount].join(),
     isLive,
     isOver: isRoundOver(state, isSpectator),
@@ -40,7 +40,7 @@ export function DominoStatus({ state, isLive, isSpectator, playedByTime, questio
     const drawn = isOwn && type === 'draw' ? myHand.at(-1) : undefined
     return drawn ? `${text}: ${pipsText(drawn)}` : text
   }
-  const told = useTold(facts, (before, now) => {
+  const told = useTableNews(facts, (before, now) => {
     const isNewTurn = now.isLive && !before?.isLive
     const byTime = now.playedByTime !== (before?.playedByTime ?? null) && now.playedByTime
     return [

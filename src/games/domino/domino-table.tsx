@@ -7,10 +7,11 @@ import { DominoHand } from '@/games/domino/domino-hand'
 import { computePlayableTiles } from '@/games/domino/domino-rules'
 import { type ChainEnd, pipsText } from '@/games/domino/domino-tile'
 import { OpponentTiles } from '@/games/domino/opponent-tiles'
-import { TurnStatus } from '@/games/domino/turn-status'
+import { TurnChips } from '@/games/domino/turn-chips'
 import { type MoveKind, usePendingMove } from '@/games/domino/use-pending-move'
 import { usePlayedByTime } from '@/games/domino/use-played-by-time'
 import { useTileSelection } from '@/games/domino/use-tile-selection'
+import { playedForYou } from '@/games/match/played-for-you'
 import { cn } from '@/kit/cn'
 import { useIsPhone } from '@/kit/use-is-phone'
 
@@ -60,13 +61,7 @@ export function DominoTable(props: DominoTableProps) {
   const { selected, select, drop } = useTileSelection(isLive ? playable : [], [currentTurn, myHand.length].join())
   const heldUp = selected && myHand[selected.handIndex]
   const [played, noteSent] = usePlayedByTime(state, isResyncing)
-  const moves = played?.tiles.map(pipsText).join(', ')
-  const playedByTime =
-    moves === undefined
-      ? null
-      : played?.wasAway
-        ? t('game.playedMeanwhile', { moves })
-        : t('chess.boardMovedForYou', { move: moves })
+  const playedByTime = played && playedForYou(played.tiles.map(pipsText), played.wasAway, t)
 
   const send = (kind: MoveKind, move: DominoTableMove) => {
     if (!isLive || pending !== null) return
@@ -88,7 +83,7 @@ export function DominoTable(props: DominoTableProps) {
     <CardTable className="flex flex-col gap-2 rounded-lg p-2 sm:gap-3 sm:p-3">
       <div className="flex flex-wrap items-center justify-between gap-2">
         <OpponentTiles state={state} compact={compact} currentTurn={currentTurn} />
-        <TurnStatus
+        <TurnChips
           state={state}
           isLive={isLive}
           isFinished={isFinished}
@@ -121,7 +116,7 @@ export function DominoTable(props: DominoTableProps) {
           </p>
         )}
         {isFinished && (
-          // On the edge: the last tile may lie anywhere else.
+          // On the edge, so that it never covers the last tile.
           <div className="pointer-events-none absolute inset-x-0 -bottom-3 flex justify-center">
             <p className="animate-enter rounded-full border bg-popover px-4 py-1 text-sm font-semibold">{t('domino.gameOver')}</p>
           </div>

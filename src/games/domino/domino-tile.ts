@@ -13,7 +13,7 @@ export function dominoTileKey({ id, left, right }: DominoTile): string {
 
 type Pips = Pick<DominoTile, 'left' | 'right'>
 
-/** As a tile is called. */
+/** What a tile is called: "6-4". */
 export const pipsText = ({ left, right }: Pips) => `${left}-${right}`
 
 export const isDouble = ({ left, right }: Pips) => left === right

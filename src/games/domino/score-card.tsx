@@ -14,7 +14,7 @@ export function ScoreCard({ rows, summary }: { rows: readonly DominoScoreRow[]; 
         <CardTitle>{t('domino.score')}</CardTitle>
       </CardHeader>
       <CardContent className="flex flex-col gap-3 text-sm">
-        {summary.isFinished && <GameOver summary={summary} />}
+        {summary.isFinished && <Ending summary={summary} />}
         {rows.length === 0 && <p className="text-muted-foreground">{t('domino.score')}</p>}
         {rows.map(({ id, label, score }, index) => (
           <m.div
@@ -41,7 +41,7 @@ export function ScoreCard({ rows, summary }: { rows: readonly DominoScoreRow[]; 
   )
 }
 
-function GameOver({ summary }: { summary: DominoEndgameSummary }) {
+function Ending({ summary }: { summary: DominoEndgameSummary }) {
   const { t } = useI18n()
   const { isDraw, winnerLabel, reason, winningTeamPips, lowestPips } = summary
   const pips = winningTeamPips ?? lowestPips

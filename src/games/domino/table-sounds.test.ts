@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { normalizeDominoState } from '@/games/domino/domino-board-state'
-import { NOTHING_HEARD, soundsOfTable } from '@/games/domino/table-sounds'
+import { NOTHING_HEARD, tableSounds } from '@/games/domino/table-sounds'
 
 const tiles = (count: number) => Array.from({ length: count }, () => ({ left: 1, right: 1 }))
 const passBy = (playerId: string) => ({ type: 'pass', playerId })
@@ -9,7 +9,7 @@ test('a table sounds for what is new', () => {
   let heard = NOTHING_HEARD
   const listen = (board: number, hand: number, isMyTurn: boolean, lastAction?: object) => {
     const state = normalizeDominoState({ boardTiles: tiles(board), myHand: tiles(hand), lastAction })
-    const next = soundsOfTable(heard, state, isMyTurn)
+    const next = tableSounds(heard, state, isMyTurn)
     heard = next.heard
     return next.sounds
   }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import type { DominoBoardState } from '@/games/domino/domino-board-state'
-import { NOTHING_HEARD, soundsOfTable } from '@/games/domino/table-sounds'
+import { NOTHING_HEARD, tableSounds } from '@/games/domino/table-sounds'
 import { dominoSounds } from '@/games/match/game-sounds'
 import { useGameStartSound } from '@/games/match/use-game-start-sound'
 
@@ -19,7 +19,7 @@ export function useDominoSounds({ table, isMyTurn, isRunning, ending }: MatchFac
 
   const follow = useEffectEvent(() => {
     if (table === null) return
-    const next = soundsOfTable(heard.current, table, isMyTurn && isRunning)
+    const next = tableSounds(heard.current, table, isMyTurn && isRunning)
     heard.current = next.heard
     for (const sound of next.sounds) dominoSounds[sound]()
   })

@@ -18,7 +18,7 @@ const has = (tiles: readonly DominoTile[], tile: DominoTile) =>
 export function tilesPlayedFor(before: Pick<Hand, 'tiles' | 'sent'>, now: Pick<DominoBoardState, 'myHand' | 'boardTiles'>) {
   const gone = before.tiles.filter((tile) => !has(now.myHand, tile))
   const board = now.boardTiles.map(({ tile }) => tile)
-  // A new deal has taken the others.
+  // Tiles that are neither in the hand nor on the board went with a new deal.
   if (!gone.every((tile) => has(board, tile))) return []
   return gone.filter((tile) => dominoTileKey(tile) !== before.sent)
 }

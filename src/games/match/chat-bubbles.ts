@@ -8,7 +8,7 @@ interface ChatBubble {
   message: GameChatMessage
 }
 
-export interface ChatBubbles {
+interface ChatBubbles {
   shown: readonly ChatBubble[]
   /** How many messages of the list have had their bubble. */
   counted: number

@@ -24,16 +24,16 @@ export function reasonText(reason: string | null, localized: Localized): string 
   return texts && localized(...texts)
 }
 
-const moreReasons: Readonly<Record<string, readonly [string, string]>> = {
+const reasonsUnderOutcome: Readonly<Record<string, readonly [string, string]>> = {
   agreement: ['Draw by agreement', 'تعادل بالاتفاق'],
   // "Normal win" under "You lost", or "Draw" under "Draw", says nothing.
   normal: ['', ''],
   draw: ['', ''],
 }
 
-/** The same below a heading that has told the outcome. */
+/** Why the match ended, below a heading that already says who won. */
 export function endingText(reason: string, { t, localized }: Pick<I18n, 't' | 'localized'>): string | undefined {
   if (reason === 'disconnect') return t('challenge.playerLeft')
-  const texts = Object.hasOwn(moreReasons, reason) ? moreReasons[reason] : undefined
+  const texts = Object.hasOwn(reasonsUnderOutcome, reason) ? reasonsUnderOutcome[reason] : undefined
   return texts === undefined ? reasonText(reason, localized) : localized(...texts) || undefined
 }

@@ -13,7 +13,7 @@ import { CountBadge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Tooltip } from '@/kit/tooltip'
 
-export interface GameChatProps {
+interface GameChatProps {
   /** Oldest first. */
   messages: readonly GameChatMessage[]
   onSendMessage: SendGameChat
@@ -22,7 +22,7 @@ export interface GameChatProps {
   disabled?: boolean
   /** The signed-in user's id when empty. */
   currentUserId?: string
-  /** What is typed, where lines that didn't arrive return to it. */
+  /** The typed text, where the page keeps it: lines that didn't arrive come back into it. */
   draft?: ChatDraft
 }
 

@@ -87,7 +87,7 @@ export function send(state: GameSocketState, type: string, payload: Payload = { 
   return { state, effects: [{ send: { type, payload } }] }
 }
 
-/** The move's answer didn't come: what became of it is judged by the next view. */
+/** No answer came to the move: the next view tells whether it arrived. */
 export function loseMove(state: GameSocketState): GameSocketState {
   const unansweredTurn = state.moveSentAt === null ? state.unansweredTurn : state.match.turnNumber
   return { ...endMove(state), unansweredTurn }

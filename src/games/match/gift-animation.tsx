@@ -22,7 +22,7 @@ export interface ShownGift {
 
 interface GiftAnimationProps {
   gift: ShownGift | null
-  /** The place to clear the gift. */
+  /** The gift has been shown and can be cleared. */
   onComplete: () => void
 }
 

@@ -34,7 +34,7 @@ export interface MatchConnection {
 export function createMatchConnection(): MatchConnection {
   let state = startOfSession(null)
   let token: string | null = null
-  /** A server may accept and close again and again: only a joined match ends the count. */
+  /** Since the last joined match: a server may accept each connection and close it at once. */
   let failures = 0
   let alarm: ReturnType<typeof setTimeout> | undefined
   const news = createSignal()

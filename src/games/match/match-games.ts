@@ -1,7 +1,7 @@
 import { ChessKnight, type LucideIcon } from 'lucide-react'
 import type { TranslationKey } from '@/core/translation/english'
 
-/** What the five match screens have different beside their boards. */
+/** How the five match screens differ, their boards aside. */
 export interface MatchGame {
   key: 'chess' | 'backgammon' | 'domino' | 'tarneeb' | 'baloot'
   back: '/games' | '/challenges'

@@ -20,11 +20,11 @@ interface MatchHeaderProps {
   subtitle?: string
   /** The user plays: leaving asks first. */
   isRunning?: boolean
-  /** A phone has nothing but the match on it, also until its result has been read. */
-  hasScreen?: boolean
+  /** On a phone the match has the whole screen; a button brings the app's own header and tabs back. */
+  fillsPhone?: boolean
 }
 
-export function MatchHeader({ game, match, subtitle, isRunning = false, hasScreen = false }: MatchHeaderProps) {
+export function MatchHeader({ game, match, subtitle, isRunning = false, fillsPhone = false }: MatchHeaderProps) {
   usePopupsOverTitle()
   const { t, localized } = useI18n()
   const Icon = game.icon
@@ -51,7 +51,7 @@ export function MatchHeader({ game, match, subtitle, isRunning = false, hasScree
         </div>
       </div>
       <ShareButton game={game} />
-      {hasScreen && <FrameButton />}
+      {fillsPhone && <FrameButton />}
     </header>
   )
 }

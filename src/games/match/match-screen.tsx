@@ -51,13 +51,13 @@ export function MatchScreen(props: MatchScreenProps) {
     <div
       className={cn(
         'mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-1 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4 sideways:gap-1 sideways:py-1',
-        // Tarneeb's chat stays in sight too.
+        // Tarneeb has its chat in sight too.
         game.key === 'tarneeb' ? '[--around-table:7.25rem] sm:[--around-table:9.25rem]' : '[--around-table:4rem] sm:[--around-table:5.75rem]',
         'sideways:[--around-table:3.5rem]',
       )}
     >
       {stage !== 'table' && <MatchNotice game={game} stage={stage} error={match.error} onReconnect={match.forceReconnect} />}
-      {/* A table out of sight, while a lost connection returns, keeps what was typed and seen at it. */}
+      {/* While a lost connection returns, the table is only hidden: what was typed and opened at it stays. */}
       {(stage === 'table' || hasView) && (
         <Activity mode={stage === 'table' ? 'visible' : 'hidden'}>
           {showsIntro && (
@@ -74,7 +74,7 @@ export function MatchScreen(props: MatchScreenProps) {
             match={match}
             subtitle={subtitle}
             isRunning={isPlaying}
-            hasScreen={isPlaying || (match.gameResult !== null && !match.isSpectator)}
+            fillsPhone={isPlaying || (match.gameResult !== null && !match.isSpectator)}
           />
           {hasFailed(match) && <ConnectionLine error={match.error} onReconnect={match.forceReconnect} />}
           {children}

@@ -11,7 +11,7 @@ export type MatchStage =
   | 'loading'
   | 'table'
 
-export interface StageFacts {
+interface StageFacts {
   sessionId: string | null
   match: Pick<MatchState, 'gameType' | 'gameState' | 'connectionStatus' | 'error'>
   /** Whether the last view passed the game's own check. */

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { namesReadsOf } from '@/core/api/changed-reads'
 import { isRecord, readList, readText } from '@/core/records/read-values'
-import { buildGameTypeCatalog, type GameTypeCatalog, type MultiplayerGame } from '@/games/match/game-type-catalog'
+import type { GameTypeCatalog, MultiplayerGame } from '@/games/match/game-type-catalog'
 
 function readMultiplayerGame(value: unknown): MultiplayerGame | undefined {
   if (!isRecord(value)) return undefined
@@ -28,11 +28,7 @@ export const multiplayerGamesQuery = queryOptions<unknown, Error, MultiplayerGam
   select: readGames,
 })
 
-const fixedCatalog = buildGameTypeCatalog()
-
 /** An entry of the catalogue; undefined for a game that it lacks. */
 export const gameEntry = (catalog: GameTypeCatalog, key: string) => (Object.hasOwn(catalog, key) ? catalog[key] : undefined)
-
-export const gameCatalogOf = (games: readonly MultiplayerGame[] | undefined) => (games?.length ? buildGameTypeCatalog(games) : fixedCatalog)
 
 namesReadsOf('games', [multiplayerGamesQuery.queryKey])

@@ -3,7 +3,7 @@ import { recordOf } from '@/core/records/read-values'
 
 export type PlayerNames = Readonly<Record<string, string>>
 
-/** For those who watch two players, of whom the match names only the one whom they see opposite. */
+/** Spectators see two players. The match calls the farther one their opponent; this is the name of the other. */
 export function nearerPlayerName(playerNames: unknown, opponentId: string | undefined): string | undefined {
   const others = Object.entries(readPlayerNames(playerNames)).filter(([id]) => id !== opponentId)
   return opponentId === undefined || others.length !== 1 ? undefined : others[0]?.[1]

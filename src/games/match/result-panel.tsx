@@ -4,7 +4,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { endingText } from '@/games/match/end-reason'
 import type { MatchGame } from '@/games/match/match-games'
 import type { MatchOutcome } from '@/games/match/match-outcome'
-import { useIsThere } from '@/games/match/use-is-there'
+import { useIsMounted } from '@/games/match/use-is-mounted'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 
@@ -34,7 +34,7 @@ export function ResultPanel({ game, outcome, reason = '', detail, winner, classN
   const ending = detail ?? endingText(reason, { t, localized })
   const finished = winner ? localized(`${winner} won`, `فاز ${winner}`) : localized('Match finished', 'انتهت المباراة')
   const text = outcome === 'finished' ? finished : t(game[outcome])
-  const isThere = useIsThere()
+  const isMounted = useIsMounted()
   return (
     <section
       className={cn('animate-enter flex flex-wrap items-center gap-3 rounded-lg border p-3 sm:p-4', panel, className)}
@@ -44,7 +44,7 @@ export function ResultPanel({ game, outcome, reason = '', detail, winner, classN
         <Icon className="size-5" aria-hidden />
       </span>
       <div role="status" className="min-w-0 flex-1 basis-24">
-        {isThere && (
+        {isMounted && (
           <>
             {game.gameOver && <h2 className="text-sm text-muted-foreground">{t(game.gameOver)}</h2>}
             <p className="text-lg font-semibold">{text}</p>

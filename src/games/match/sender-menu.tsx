@@ -1,4 +1,5 @@
 import { Ban, EllipsisVertical, VolumeX } from 'lucide-react'
+import { sessionUserKey } from '@/core/access/session-events'
 import { apiPath } from '@/core/api/api-path'
 import { failureText } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
@@ -18,7 +19,7 @@ interface SenderMenuProps {
 /** Blocks or mutes the sender of a message. */
 export function SenderMenu({ message: { senderId, senderName }, texts, disabled }: SenderMenuProps) {
   const { user } = useAuth()
-  const refreshes = [['/api/user']]
+  const refreshes = [sessionUserKey]
   const failed = (error: unknown) => ({ title: texts.error, description: failureText(error, '') })
   const block = useApiAction(() => sendApiRequest('POST', apiPath`/api/users/${senderId}/block`), {
     done: texts.blocked,

@@ -25,7 +25,7 @@ import {
 } from '@/games/match/read-match-payload'
 
 const ASK_AGAIN = 1000
-/** Stands for itself: the screens have the words. */
+/** The client's own key, for a move whose answer never came. */
 export const MOVE_LOST = 'game.moveLost'
 const FATAL_CODES = ['SESSION_NOT_FOUND', 'NOT_AUTHORIZED']
 
@@ -41,7 +41,7 @@ export function askForView(state: GameSocketState, now: number): GameSocketStep 
   return now < askAt ? stay({ ...state, askAt }) : send({ ...state, lastAskedAt: now, askAt: null }, 'get_state')
 }
 
-/** A view whose turn hasn't moved on lacks the move that nobody answered. */
+/** After a lost answer: where the next view is still at the same turn, the move never arrived. */
 function judgeMove(state: GameSocketState, { turnNumber }: Payload): GameSocketState {
   const { unansweredTurn } = state
   if (unansweredTurn === null || typeof turnNumber !== 'number') return state
@@ -58,7 +58,7 @@ function onGameState(state: GameSocketState, payload: Payload, now: number): Gam
 function onError(state: GameSocketState, frame: Frame): GameSocketStep {
   const { message, code } = extractError(frame)
   const settled = endMove(state)
-  // Nothing can be played before the match is joined, so that any refusal until then is one of the whole session.
+  // Before the match is joined nothing can be played: a refusal is one of the whole session.
   if (!state.isJoined || FATAL_CODES.includes(code ?? '')) {
     return { state: withMatch(settled, { error: message || CONNECTION_REFUSED }), effects: ['close'] }
   }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { useIsThere } from '@/games/match/use-is-there'
+import { useIsMounted } from '@/games/match/use-is-mounted'
 
 const LAST_SECONDS = 10
 
@@ -17,7 +17,7 @@ export interface Refusal {
 interface TableStatusProps {
   /** What has just happened and what it means for the listener. */
   news: readonly Sentence[]
-  /** Tells an event from the one before, which may read the same. */
+  /** Changes with every event: two in a row may read the same. */
   event?: string | number
   /** Of the last press. */
   refusal?: Refusal | null
@@ -28,7 +28,7 @@ interface TableStatusProps {
 /** The status line of a table, for those who listen to the match: each piece of news is said once. */
 export function TableStatus({ news, event, refusal = null, secondsLeft = null }: TableStatusProps) {
   const { t } = useI18n()
-  const isThere = useIsThere()
+  const isMounted = useIsMounted()
   const isEnding = secondsLeft !== null && secondsLeft > 0 && secondsLeft <= LAST_SECONDS
   const [endsIn, setEndsIn] = useState<number | null>(null)
   if (isEnding !== (endsIn !== null)) setEndsIn(isEnding ? Math.ceil(secondsLeft) : null)
@@ -38,7 +38,7 @@ export function TableStatus({ news, event, refusal = null, secondsLeft = null }:
 
   return (
     <div role="status" aria-atomic={false} className="sr-only" data-testid="table-status">
-      {isThere && (
+      {isMounted && (
         <>
           <p key={`event ${event}`}>{inSentences(news)}</p>
           {endsIn !== null && <p>{inSentences([`${t('baloot.timeRemaining')}: ${endsIn}`])}</p>}

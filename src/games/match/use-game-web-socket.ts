@@ -11,7 +11,7 @@ export function useGameWebSocket(sessionId: string | null): MatchClient {
   const [connection] = useState(createMatchConnection)
   const state = useSyncExternalStore(connection.subscribe, connection.snapshot)
 
-  // Before the first frame, which would otherwise show a table without a match.
+  // A layout effect: otherwise a table without a match would show for a moment.
   useLayoutEffect(() => connection.open(sessionId, readStoredToken()), [connection, sessionId, playerId])
   useEffect(() => connection.renewToken(token), [connection, token])
 

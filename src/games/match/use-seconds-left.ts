@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { serverNow } from '@/core/api/server-now'
 
-/** Seconds that whoever comes back to a turn has at least, before the table plays for them: the position may be another one. */
+/** A player who comes back in the last second of their turn has at least this many before the table plays for them. */
 const LEFT_AFTER_BREAK = 3
 
 interface TurnTime {
@@ -44,7 +44,7 @@ export function useSecondsLeft({ turn, isPlayedAtEnd = false, limit, startedAt, 
     const timer = setInterval(tick, 1000)
     return () => {
       clearInterval(timer)
-      // Nothing may act on a time from before a break.
+      // A table that comes back into sight must not act on the old count.
       setPassed({ count: null, seconds: 0 })
     }
   }, [turn, count, isPlayedAtEnd, limit, startedAt, alarmAt])

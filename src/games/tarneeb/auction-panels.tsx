@@ -2,8 +2,8 @@ import { Hourglass } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { type Suit, SUITS } from '@/games/cards/cards'
-import { teamOfPlayer } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
+import { isOnMyTeam } from '@/games/cards/trick-table'
 import { leavesFocusToBoard } from '@/games/match/focus-board'
 import { CountdownBadge } from '@/games/tarneeb/countdown-badge'
 import { BIDS, lowestBid } from '@/games/tarneeb/tarneeb-rules'
@@ -26,7 +26,7 @@ interface PanelProps {
   children: ReactNode
 }
 
-/** As high as what stands in it: one bids on the table behind it. */
+/** No higher than its content: players look at the table behind it while they bid. */
 function Panel({ title, children }: PanelProps) {
   const { dir } = useI18n()
   return (
@@ -42,7 +42,7 @@ function Panel({ title, children }: PanelProps) {
   )
 }
 
-/** A small window has it above the panel, in the table's top bar. */
+/** In a small window the table's top bar shows the time instead. */
 const PanelClock = ({ seconds }: { seconds: number }) => (
   <CountdownBadge seconds={seconds} className="short:hidden sideways:hidden" />
 )
@@ -111,7 +111,7 @@ function BidList({ table, nameOf }: Pick<AuctionPanelProps, 'table' | 'nameOf'>)
               aria-hidden
               className={cn(
                 'size-2 rounded-full',
-                teamOfPlayer(table, entry.playerId) === table.myTeam ? 'bg-(--own-team)' : 'bg-(--other-team)',
+                isOnMyTeam(table, entry.playerId) ? 'bg-(--own-team)' : 'bg-(--other-team)',
               )}
             />
             <bdi className="max-w-16 truncate">{nameOf(entry.playerId)}</bdi>

@@ -1,3 +1,5 @@
+import { useSyncExternalStore } from 'react'
+
 export type PerformanceTier = 'lite' | 'standard' | 'ultra'
 
 interface DeviceFacts {
@@ -18,7 +20,7 @@ export function performanceTier({ prefersLessMotion, cores, memory, width, userA
   return cores >= 8 && memory >= 8 ? 'ultra' : 'standard'
 }
 
-export function detectTarneebPerformanceTier(): PerformanceTier {
+function detectTarneebPerformanceTier(): PerformanceTier {
   const memory: unknown = 'deviceMemory' in navigator ? navigator.deviceMemory : undefined
   return performanceTier({
     prefersLessMotion: matchMedia('(prefers-reduced-motion: reduce)').matches,
@@ -28,3 +30,10 @@ export function detectTarneebPerformanceTier(): PerformanceTier {
     userAgent: navigator.userAgent,
   })
 }
+
+function onResize(listener: () => void): () => void {
+  window.addEventListener('resize', listener)
+  return () => window.removeEventListener('resize', listener)
+}
+
+export const usePerformanceTier = (): PerformanceTier => useSyncExternalStore(onResize, detectTarneebPerformanceTier)

@@ -1,5 +1,6 @@
 import { cardKey, type PlayingCard, type Suit, type TrickCard } from '@/games/cards/cards'
 import type { TeamScores } from '@/games/cards/seats'
+import { tricksPlayed } from '@/games/cards/trick-table'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 
 export type EndedRound = TarneebTable['endedRound'] & { round: number; totals: TeamScores }
@@ -62,10 +63,10 @@ export function rememberTable(memory: TableMemory, table: TarneebTable): TableMe
 
 const isSame = (one: TeamScores, other: TeamScores) => one.team0 === other.team0 && one.team1 === other.team1
 
-/** The rounds of a finished match. No other follows the one that has decided it, so the last view alone tells of that. */
+/** The rounds of a finished match. The last one has no next round whose view would tell of it: it is read from its own. */
 export function roundsOfMatch({ history }: TableMemory, table: TarneebTable): readonly EndedRound[] {
-  const { round, endedRound, totalScores: totals, tricksWon } = table
-  const isPlayedOut = tricksWon.team0 + tricksWon.team1 === 13
+  const { round, endedRound, totalScores: totals } = table
+  const isPlayedOut = tricksPlayed(table) === 13
   const isKnown = isSame(totals, history.at(-1)?.totals ?? { team0: 0, team1: 0 })
   return isPlayedOut && !isKnown ? [...history, { ...endedRound, round, totals }] : history
 }

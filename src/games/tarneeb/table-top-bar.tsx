@@ -5,7 +5,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { isGameSoundEnabled, toggleGameSound } from '@/games/match/game-sounds'
 import { CountdownBadge } from '@/games/tarneeb/countdown-badge'
-import type { TableView } from '@/games/tarneeb/table-views'
+import type { FilledOverlays, TableOverlay } from '@/games/tarneeb/table-overlays'
 import { contractProgress, isAuction } from '@/games/tarneeb/tarneeb-rules'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { Badge } from '@/kit/badge'
@@ -57,21 +57,20 @@ function ContractBadge({ table }: { table: TarneebTable }) {
 interface TableTopBarProps {
   table: TarneebTable
   secondsLeft: number
-  /** The views that can be opened. */
-  views: readonly TableView[]
-  onToggle: (view: TableView) => void
+  filled: FilledOverlays
+  onToggle: (overlay: TableOverlay) => void
   /** Absent where the viewer can't resign. */
   onResign?: () => void
 }
 
-export function TableTopBar({ table, secondsLeft, views, onToggle, onResign }: TableTopBarProps) {
+export function TableTopBar({ table, secondsLeft, filled, onToggle, onResign }: TableTopBarProps) {
   const { localized } = useI18n()
   const isRunning = table.phase !== 'finished'
   return (
     <div className="flex flex-wrap items-center gap-x-3 px-2 pt-2">
       <GameBadges table={table} />
       <div className="ms-auto flex items-center">
-        {views.includes('high-cards') && (
+        {filled['high-cards'] && (
           <ToolButton
             label={localized('High cards remaining', 'الأوراق العالية المتبقية')}
             onClick={() => onToggle('high-cards')}
@@ -79,12 +78,12 @@ export function TableTopBar({ table, secondsLeft, views, onToggle, onResign }: T
             <Eye />
           </ToolButton>
         )}
-        {views.includes('played') && (
+        {filled.played && (
           <ToolButton label={localized('Played cards', 'الأوراق الملعوبة')} onClick={() => onToggle('played')}>
             <Layers />
           </ToolButton>
         )}
-        {views.includes('history') && (
+        {filled.history && (
           <ToolButton label={localized('Round history', 'سجل الجولات')} onClick={() => onToggle('history')}>
             <History />
           </ToolButton>

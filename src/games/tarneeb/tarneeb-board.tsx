@@ -5,25 +5,24 @@ import { Confetti } from '@/games/cards/confetti'
 import type { GameView } from '@/games/match/match-records'
 import { BiddingPanel, TrumpPanel, TrumpWait } from '@/games/tarneeb/auction-panels'
 import { BottomBar } from '@/games/tarneeb/bottom-bar'
-import type { PerformanceTier } from '@/games/tarneeb/performance-tier'
-import { GameOverPanel } from '@/games/tarneeb/round-views'
+import { type PerformanceTier, usePerformanceTier } from '@/games/tarneeb/performance-tier'
+import { GameOverPanel } from '@/games/tarneeb/round-overlays'
 import { ScoreStrip } from '@/games/tarneeb/score-strip'
 import { TableArena } from '@/games/tarneeb/table-arena'
 import { roundsOfMatch } from '@/games/tarneeb/table-memory'
+import { filledOverlays, RedealBanner, type TableOverlay, TableOverlays } from '@/games/tarneeb/table-overlays'
 import { TableTopBar } from '@/games/tarneeb/table-top-bar'
-import { availableViews, RedealBanner, type TableView, TableViews } from '@/games/tarneeb/table-views'
 import { TarneebHand } from '@/games/tarneeb/tarneeb-hand'
 import { namesTrump } from '@/games/tarneeb/tarneeb-rules'
 import { TarneebStatus } from '@/games/tarneeb/tarneeb-status'
 import { readTarneebTable } from '@/games/tarneeb/tarneeb-table'
 import styles from '@/games/tarneeb/tarneeb.module.css'
 import { TimeBar } from '@/games/tarneeb/time-bar'
-import { usePerformanceTier } from '@/games/tarneeb/use-performance-tier'
 import { type TableCallbacks, useTableActions } from '@/games/tarneeb/use-table-actions'
 import { useEndings, useTableMemory } from '@/games/tarneeb/use-table-moments'
 import { cn } from '@/kit/cn'
 
-export interface TarneebBoardProps extends TableCallbacks {
+interface TarneebBoardProps extends TableCallbacks {
   /** The view as the server sends it. */
   gameState?: GameView | null
   /** An id without a seat makes a spectator. */
@@ -44,7 +43,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
   const { gameState, playerId, playerPosition, playerNames = {}, turnTimeLimitSeconds = 30, turnStartedAtMs } = props
   const { t, localized } = useI18n()
   const board = useRef<HTMLDivElement>(null)
-  const [chosenView, setChosenView] = useState<TableView | null>(null)
+  const [openOverlay, setOpenOverlay] = useState<TableOverlay | null>(null)
   const tier = usePerformanceTier()
 
   const table = readTarneebTable(gameState ?? {}, playerId, playerPosition)
@@ -56,10 +55,10 @@ export function TarneebBoard(props: TarneebBoardProps) {
   const { act, play, pressCard, selected, secondsLeft } = useTableActions(board, table, props, time)
 
   const nameOf = (id: string) => (id === playerId ? t('domino.you') : (playerNames[id] ?? `P${id.slice(-4)}`))
-  const views = availableViews(table, memory)
-  // Or it would open again by itself as soon as there is something to show.
-  if (chosenView && !views.includes(chosenView)) setChosenView(null)
-  const toggleView = (view: TableView) => setChosenView(chosenView === view ? null : view)
+  const filled = filledOverlays(table, memory)
+  // An overlay that has become empty would otherwise come back by itself later in the round.
+  if (openOverlay && !filled[openOverlay]) setOpenOverlay(null)
+  const toggle = (overlay: TableOverlay) => setOpenOverlay(openOverlay === overlay ? null : overlay)
   const auction = { table, nameOf, secondsLeft }
   return (
     <CardTable
@@ -78,7 +77,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
     >
       {phase !== 'finished' && <TimeBar seconds={secondsLeft} limit={limit} />}
       <div className="relative flex min-h-0 flex-1 flex-col">
-        <TableTopBar table={table} secondsLeft={secondsLeft} views={views} onToggle={toggleView} onResign={props.onResign} />
+        <TableTopBar table={table} secondsLeft={secondsLeft} filled={filled} onToggle={toggle} onResign={props.onResign} />
         {/* Held sideways, a phone has room for it between the badges and the buttons. */}
         <ScoreStrip table={table} className="mt-1 sideways:pointer-events-none sideways:-mt-9" />
         <TableArena table={table} memory={memory} nameOf={nameOf} />
@@ -92,9 +91,9 @@ export function TarneebBoard(props: TarneebBoardProps) {
         table={table}
         name={nameOf(playerOrder[seat] ?? playerId)}
         onPlay={selected && (() => play(selected))}
-        onShowLastTrick={() => toggleView('last-trick')}
+        onShowLastTrick={() => toggle('last-trick')}
       />
-      <TableViews table={table} memory={memory} openView={chosenView} onClose={() => setChosenView(null)} nameOf={nameOf} />
+      <TableOverlays table={table} memory={memory} open={openOverlay} onClose={() => setOpenOverlay(null)} nameOf={nameOf} />
       <RedealBanner redeals={memory.redeals} />
       {phase === 'finished' && <GameOverPanel table={table} history={roundsOfMatch(memory, table)} nameOf={nameOf} />}
       {hasJustWon && <Confetti count={CONFETTI[tier]} colors={9} />}

@@ -17,10 +17,10 @@ import { TarneebBoard } from '@/games/tarneeb/tarneeb-board'
 import { toGameChat } from '@/games/tarneeb/tarneeb-chat'
 import { TARNEEB_QUICK_MESSAGES } from '@/games/tarneeb/tarneeb-quick-messages'
 import type { TarneebMove } from '@/games/tarneeb/tarneeb-rules'
-import { readTarneebTable, type TarneebTable } from '@/games/tarneeb/tarneeb-table'
+import { readTarneebTable } from '@/games/tarneeb/tarneeb-table'
 import { useTurnSounds } from '@/games/tarneeb/use-turn-sounds'
 
-/** The last view has nobody's turn, but says so. */
+/** In the last view `currentTurn` is null, and still there. */
 function isTarneebView(view: GameView | null): view is GameView {
   return view !== null && ['hand', 'gamePhase', 'currentTurn'].every((field) => view[field] !== undefined)
 }
@@ -44,7 +44,7 @@ export default function TarneebGame() {
     return table.botPlayers.includes(id) ? botName(id) : (names[id] ?? `P${id.slice(-4)}`)
   }
   const seatNames = Object.fromEntries(table.playerOrder.map((id) => [id, seatName(id)]))
-  const winningTeam = winnersOf(table, gameResult?.winner ?? null)
+  const winningTeam = table.winningTeam ?? teamOfPlayer(table, gameResult?.winner ?? '')
   const send = (move: TarneebMove) => {
     if (canPlayActions) match.makeMove(move)
   }
@@ -59,7 +59,11 @@ export default function TarneebGame() {
       {gameResult && (
         <ResultPanel
           game={tarneebMatch}
-          outcome={outcomeFor(table, gameResult.winner, isSpectator)}
+          outcome={matchOutcome({
+            isDraw: false,
+            isSpectator: isSpectator || winningTeam === undefined,
+            hasWon: winningTeam === table.myTeam,
+          })}
           reason={gameResult.reason}
           winner={teamNames(table.playerOrder, winningTeam, seatName)}
         />
@@ -84,13 +88,4 @@ export default function TarneebGame() {
       />
     </MatchScreen>
   )
-}
-
-const winnersOf = (table: TarneebTable, winner: string | null) => table.winningTeam ?? teamOfPlayer(table, winner ?? '')
-
-/** Without a known winner the end reads neither as won nor as lost. */
-function outcomeFor(table: TarneebTable, winner: string | null, isSpectator: boolean) {
-  const winningTeam = winnersOf(table, winner)
-  const isUnknown = winningTeam === undefined
-  return matchOutcome({ isDraw: false, isSpectator: isSpectator || isUnknown, hasWon: winningTeam === table.myTeam })
 }

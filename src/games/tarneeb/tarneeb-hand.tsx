@@ -19,7 +19,7 @@ interface TarneebHandProps {
 
 export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
   const { t, localized } = useI18n()
-  const { hand, otherHandCounts, playerOrder, seat, isSpectator, phase, trumpSuit } = table
+  const { hand, otherHandCounts, playerOrder, seat, isSeated, phase, trumpSuit } = table
   const hiddenCount = otherHandCounts[playerOrder[seat] ?? ''] ?? 0
   const count = hand.length || hiddenCount
   const playable = playableCards(table)
@@ -27,8 +27,8 @@ export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
   const section = useRef<HTMLDivElement>(null)
   // On a phone held sideways the players above the table push it down.
   useEffect(() => {
-    if (!isSpectator) section.current?.scrollIntoView({ block: 'nearest' })
-  }, [isSpectator])
+    if (isSeated) section.current?.scrollIntoView({ block: 'nearest' })
+  }, [isSeated])
   return (
     <div
       ref={section}
@@ -54,7 +54,7 @@ export function TarneebHand({ table, selected, onPress }: TarneebHandProps) {
             dealtAfter={index * 40}
           />
         ))}
-        {hand.length === 0 && isSpectator && (
+        {hand.length === 0 && !isSeated && (
           <div className="flex justify-center">
             <CardBacks count={Math.min(hiddenCount, 13)} isRow step={18} />
           </div>

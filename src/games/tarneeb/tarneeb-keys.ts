@@ -4,7 +4,7 @@ import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
 
 const BID_KEYS: Readonly<Record<string, number>> = { 7: 7, 8: 8, 9: 9, 0: 10, '-': 11, '=': 12, '+': 13 }
 
-export type KeyAction = TarneebMove | { type: 'select'; card: PlayingCard | null }
+type KeyAction = TarneebMove | { type: 'select'; card: PlayingCard | null }
 
 /** What a key does on this table; null when it has no meaning there. */
 export function keyAction(key: string, table: TarneebTable, selected: PlayingCard | undefined): KeyAction | null {

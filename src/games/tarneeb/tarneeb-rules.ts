@@ -35,7 +35,7 @@ export function provisionalWinner(trick: readonly TrickCard[], trumpSuit: Suit |
   )
 }
 
-export interface ContractProgress {
+interface ContractProgress {
   bid: number
   team: Team
   /** Tricks that the bidders still need. */

@@ -1,8 +1,9 @@
 import { type I18n, useI18n } from '@/core/translation/i18n-provider'
 import { bySide } from '@/games/cards/seats'
 import { trickNews } from '@/games/cards/trick-news'
+import { tricksPlayed } from '@/games/cards/trick-table'
 import { TableStatus } from '@/games/match/table-status'
-import { useTold } from '@/games/match/use-told'
+import { useTableNews } from '@/games/match/use-table-news'
 import type { EndedRound } from '@/games/tarneeb/table-memory'
 import { namesTrump } from '@/games/tarneeb/tarneeb-rules'
 import { cardName, suitName } from '@/games/tarneeb/tarneeb-suits'
@@ -27,16 +28,16 @@ function roundText({ round, points }: EndedRound, { myTeam }: TarneebTable, { t 
 export function TarneebStatus({ table, ended, redeals, nameOf, secondsLeft }: TarneebStatusProps) {
   const i18n = useI18n()
   const { t, localized } = i18n
-  const { bids, trumpSuit, trick, lastTrick, lastTrickWinner, tricksWon, isMyTurn } = table
+  const { bids, trumpSuit, trick, lastTrick, lastTrickWinner, isMyTurn } = table
   const facts = {
     bids: bids.length,
     trumpSuit,
-    trick: { trick, lastTrick, lastTrickWinner, taken: tricksWon.team0 + tricksWon.team1 },
+    trick: { trick, lastTrick, lastTrickWinner, taken: tricksPlayed(table) },
     round: ended?.round,
     redeals,
     turn: isMyTurn ? turnKey(table) : null,
   }
-  const told = useTold(facts, (before, now) => {
+  const told = useTableNews(facts, (before, now) => {
     const heard = before !== null && before.bids <= now.bids ? before.bids : 0
     const isNewTurn = now.turn !== null && now.turn !== before?.turn
     return [

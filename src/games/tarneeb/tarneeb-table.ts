@@ -1,16 +1,9 @@
 import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
-import type { PlayingCard, Suit, TrickCard } from '@/games/cards/cards'
+import type { PlayingCard, Suit } from '@/games/cards/cards'
 import { sortTarneebHand } from '@/games/cards/hand-order'
-import {
-  isSuit,
-  readCards,
-  readCounts,
-  readIds,
-  readTeam,
-  readTeamScores,
-  readTrick,
-} from '@/games/cards/read-cards'
-import { partnerOf, type Team, type TeamScores, teamOfPlayer, teamOfSeat, viewerSeat } from '@/games/cards/seats'
+import { isSuit, readCards, readIds, readTeam, readTeamScores } from '@/games/cards/read-cards'
+import { partnerOf, type Team, type TeamScores, teamOfPlayer } from '@/games/cards/seats'
+import { NO_SCORES, readTrickTable, type TrickTable } from '@/games/cards/trick-table'
 import type { GameView } from '@/games/match/match-records'
 
 export interface TarneebBid {
@@ -21,14 +14,7 @@ export interface TarneebBid {
 
 type TarneebPhase = 'bidding' | 'playing' | 'finished'
 
-/** The table as one viewer sees it. */
-export interface TarneebTable {
-  playerId: string
-  isSpectator: boolean
-  playerOrder: readonly string[]
-  /** The seat that the table is seen from. */
-  seat: number
-  myTeam: Team
+export interface TarneebTable extends TrickTable {
   partner: string | undefined
   botPlayers: readonly string[]
   dealerId: string
@@ -40,15 +26,10 @@ export interface TarneebTable {
   dealtHand: readonly PlayingCard[]
   /** In the order in which it is shown. */
   hand: readonly PlayingCard[]
-  otherHandCounts: Readonly<Record<string, number>>
   bids: readonly TarneebBid[]
   highestBid: TarneebBid | null
   biddingTeam: Team | undefined
   trumpSuit: Suit | null
-  trick: readonly TrickCard[]
-  lastTrick: readonly TrickCard[]
-  lastTrickWinner: string | null
-  tricksWon: TeamScores
   totalScores: TeamScores
   round: number
   targetScore: number
@@ -56,8 +37,6 @@ export interface TarneebTable {
   endedRound: { points: TeamScores; bid: number; team: Team; isMade: boolean; isKaboot: boolean }
   winningTeam: Team | undefined
 }
-
-const NO_SCORES: TeamScores = { team0: 0, team1: 0 }
 
 function readBid(value: unknown): TarneebBid | null {
   return isRecord(value) ? { playerId: readText(value.playerId) ?? '', bid: readNumber(value.bid) ?? null } : null
@@ -93,38 +72,28 @@ function readEndedRound(view: GameView, highestBid: TarneebBid | null): TarneebT
   }
 }
 
-/** Reads a view as a match or a challenge sends it; whatever it lacks gets its quietest value. */
+/** Reads a view as a match or a challenge sends it; what it lacks is empty, or has its usual value. */
 export function readTarneebTable(view: GameView, playerId: string, playerPosition: number): TarneebTable {
-  const playerOrder = readIds(view.playerOrder) ?? []
-  const isSpectator = !playerOrder.includes(playerId)
-  const seat = viewerSeat(playerOrder, playerId, playerPosition)
+  const table = readTrickTable(view, playerId, playerPosition)
+  const { playerOrder, isSeated, seat } = table
   const turnPlayer = readText(view.currentTurn) ?? readText(view.currentPlayer) ?? ''
-  const dealtHand = readHand(view, playerId, isSpectator ? playerOrder[seat] : undefined)
+  const dealtHand = readHand(view, playerId, isSeated ? undefined : playerOrder[seat])
   const trumpSuit = isSuit(view.trumpSuit) ? view.trumpSuit : null
   const highestBid = readBid(view.highestBid)
   return {
-    playerId,
-    isSpectator,
-    playerOrder,
-    seat,
-    myTeam: readTeam(view.myTeam) ?? teamOfSeat(seat),
+    ...table,
     partner: readText(view.partner) ?? partnerOf(playerOrder, seat),
     botPlayers: readIds(view.botPlayers) ?? [],
     dealerId: readText(view.dealerId) ?? playerOrder[0] ?? '',
     phase: readPhase(view.gamePhase ?? view.phase),
     turnPlayer,
-    isMyTurn: !isSpectator && (typeof view.isMyTurn === 'boolean' ? view.isMyTurn : turnPlayer === playerId),
+    isMyTurn: isSeated && (typeof view.isMyTurn === 'boolean' ? view.isMyTurn : turnPlayer === playerId),
     dealtHand,
     hand: sortTarneebHand(dealtHand, trumpSuit),
-    otherHandCounts: readCounts(view.otherHandCounts),
     bids: readBids(view.bids),
     highestBid,
     biddingTeam: readTeam(view.biddingTeam),
     trumpSuit,
-    trick: readTrick(view.currentTrick) ?? [],
-    lastTrick: readTrick(view.lastCompletedTrick) ?? [],
-    lastTrickWinner: readText(view.lastTrickWinner) ?? null,
-    tricksWon: readTeamScores(view.tricksWon) ?? NO_SCORES,
     totalScores: readTeamScores(view.totalScores) ?? readTeamScores(view.scores) ?? NO_SCORES,
     round: readNumber(view.roundNumber) ?? 1,
     targetScore: readNumber(view.targetScore) ?? 31,

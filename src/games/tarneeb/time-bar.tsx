@@ -11,7 +11,7 @@ export function TimeBar({ seconds, limit }: { seconds: number; limit: number }) 
       share={seconds / limit}
       state={state}
       pulses={isLate}
-      // Some screen readers say every step of a progress bar.
+      // Not a progress bar: some screen readers announce each of its steps.
       role="timer"
       aria-label={localized(`Time remaining: ${seconds} seconds`, `الوقت المتبقي: ${seconds} ثانية`)}
       className="absolute inset-x-0 top-0 z-30"

@@ -2,7 +2,8 @@ import type { CSSProperties } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardFace } from '@/games/cards/card-face'
 import { cardKey, type TrickCard } from '@/games/cards/cards'
-import { SEAT_POSITIONS, type SeatPosition, seatPosition, teamOfPlayer } from '@/games/cards/seats'
+import { SEAT_POSITIONS, type SeatPosition, seatPosition } from '@/games/cards/seats'
+import { isOnMyTeam } from '@/games/cards/trick-table'
 import { provisionalWinner } from '@/games/tarneeb/tarneeb-rules'
 import { cardName } from '@/games/tarneeb/tarneeb-suits'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
@@ -33,16 +34,16 @@ export function TrickArea({ table, leaving, winnerName }: TrickAreaProps) {
   const { localized } = useI18n()
   const { lastTrickWinner, playerOrder, seat, trick } = table
   if (leaving) {
-    const isKnown = lastTrickWinner !== null && playerOrder.length >= 4
+    const isKnown = lastTrickWinner !== undefined && playerOrder.length >= 4
     const to = PLACES[isKnown ? seatPosition(lastTrickWinner, playerOrder, seat) : 'top']
     return <Cards table={table} trick={leaving} motion={styles.leave} to={to} step={40} />
   }
   if (trick.length > 0) return <Cards table={table} trick={trick} motion={styles.play} step={60} isLive />
   if (winnerName === null) return null
-  const isOurs = teamOfPlayer(table, lastTrickWinner ?? '') === table.myTeam
+  const isOurs = isOnMyTeam(table, lastTrickWinner ?? '')
   return (
     <p
-      // The winner's name would turn it round.
+      // A name in another script would otherwise turn the sentence round.
       dir={localized('ltr', 'rtl')}
       className={cn(
         'absolute top-1/2 left-1/2 w-max max-w-full -translate-1/2 animate-enter rounded-full px-4 py-2 text-sm font-semibold',

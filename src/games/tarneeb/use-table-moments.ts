@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { teamOfPlayer } from '@/games/cards/seats'
-import { usePassing } from '@/games/cards/use-passing'
 import { vibrate } from '@/core/native/vibrate'
+import { isOnMyTeam } from '@/games/cards/trick-table'
+import { useBriefly } from '@/games/cards/use-briefly'
 import { cardGameSounds } from '@/games/match/game-sounds'
 import { NO_MEMORY, rememberTable, type TableMemory } from '@/games/tarneeb/table-memory'
 import type { TarneebTable } from '@/games/tarneeb/tarneeb-table'
-import { useNews } from '@/games/tarneeb/use-news'
+import { useOnceFor } from '@/games/tarneeb/use-once-for'
 
 export function useTableMemory(table: TarneebTable): TableMemory {
   const [known, setKnown] = useState(NO_MEMORY)
@@ -17,12 +17,12 @@ export function useTableMemory(table: TarneebTable): TableMemory {
 /** What happens when a trick has been taken: first the cards leave, then the winner is named. */
 export function useTakenTrick(table: TarneebTable): { isLeaving: boolean; isWinnerNamed: boolean } {
   const { lastTrickWinner, tricksWon, round } = table
-  const key = lastTrickWinner && [lastTrickWinner, round, tricksWon.team0, tricksWon.team1].join()
-  const [isLeaving] = usePassing(key, 500)
-  const [isRecent] = usePassing(key, 2000)
-  useNews(key || null, () => {
+  const key = lastTrickWinner ? [lastTrickWinner, round, tricksWon.team0, tricksWon.team1].join() : null
+  const [isLeaving] = useBriefly(key, 500)
+  const [isRecent] = useBriefly(key, 2000)
+  useOnceFor(key, () => {
     cardGameSounds.trickWon()
-    vibrate(teamOfPlayer(table, lastTrickWinner ?? '') === table.myTeam ? [50, 30, 50] : 30)
+    vibrate(isOnMyTeam(table, lastTrickWinner ?? '') ? [50, 30, 50] : 30)
   })
   return { isLeaving, isWinnerNamed: isRecent && !isLeaving }
 }
@@ -30,8 +30,8 @@ export function useTakenTrick(table: TarneebTable): { isLeaving: boolean; isWinn
 /** Sounds at the end of a round and of the match; answers whether the viewer's team has just won. */
 export function useEndings({ phase, winningTeam, myTeam }: TarneebTable, roundsEnded: number): boolean {
   const ending = phase !== 'finished' || winningTeam === undefined ? null : winningTeam === myTeam ? 'won' : 'lost'
-  const [isFresh] = usePassing(ending, 5000)
-  useNews(roundsEnded, cardGameSounds.roundEnd)
-  useNews(ending, ending === 'won' ? cardGameSounds.victory : cardGameSounds.defeat)
+  const [isFresh] = useBriefly(ending, 5000)
+  useOnceFor(roundsEnded, cardGameSounds.roundEnd)
+  useOnceFor(ending, ending === 'won' ? cardGameSounds.victory : cardGameSounds.defeat)
   return ending === 'won' && isFresh
 }

@@ -32,7 +32,7 @@ export function useTurnCountdown(table: TarneebTable, { limit, startedAt, onTime
   }
   useEffect(
     () => () => {
-      // The table goes out of sight with its connection, and the move may have been lost with it.
+      // A lost connection hides the table. The move may have been lost with it, and has to be made again.
       handledTurn.current = ''
     },
     [],

@@ -17,7 +17,7 @@ function scoreOf(board: ChessCells, { from, to, promotion }: CandidateMove): num
   return score
 }
 
-/** The move for a player whose time has run out; among equals the first. */
+/** The move for a player whose time has run out: the one with the best score, of equals the first. */
 export function pickAutoMove(board: ChessCells, candidates: readonly CandidateMove[]): CandidateMove | null {
   const scored = candidates.map((move) => ({ move, score: scoreOf(board, move) }))
   const best = scored.reduce<(typeof scored)[number] | null>((top, next) => (top === null || next.score > top.score ? next : top), null)

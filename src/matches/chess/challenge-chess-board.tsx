@@ -1,5 +1,5 @@
 import { type CSSProperties, useState } from 'react'
-import { FilledText } from '@/core/translation/filled-text'
+import { CHESS_MOVE_LIMIT } from '@/challenges/challenge-rules'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { BoardFrame } from '@/games/chess/board-frame'
 import { type PieceColor, placeOf } from '@/games/chess/board-squares'
@@ -10,12 +10,12 @@ import { pieceByLetter } from '@/games/chess/fen-placement'
 import { PieceImage } from '@/games/chess/piece-image'
 import { PIECE_SYMBOLS } from '@/games/chess/piece-names'
 import { PromotionPicker } from '@/games/chess/promotion-picker'
+import { playedForYou } from '@/games/match/played-for-you'
 import { type Refusal, TableStatus } from '@/games/match/table-status'
 import { useSecondsLeft } from '@/games/match/use-seconds-left'
 import { cn } from '@/kit/cn'
 import { TurnClock } from '@/kit/turn-clock'
 import { pickAutoMove } from '@/matches/chess/auto-move'
-import type { ChallengeChessMove } from '@/matches/chess/chess-move'
 import {
   type ChessCells,
   fenIn,
@@ -32,7 +32,18 @@ import { type CandidateMove, readServerMoves } from '@/matches/chess/server-move
 import { useAutoMove } from '@/matches/chess/use-auto-move'
 import { SLIDE_TIME, useBoardMarks } from '@/matches/chess/use-board-marks'
 
-export interface ChallengeChessBoardProps {
+/** A move as the room takes it. */
+interface ChallengeChessMove {
+  from: string
+  to: string
+  /** The moving piece's letter, upper case for both sides. */
+  piece: string
+  /** The letter that stood on the target: its case tells whose it was. */
+  captured?: string
+  promotion?: string
+}
+
+interface ChallengeChessBoardProps {
   /** A FEN text, also in JSON or as the `fen` of a JSON record. */
   gameState?: string
   /** The id of the player to move. */
@@ -41,26 +52,22 @@ export interface ChallengeChessBoardProps {
   myColor: 'white' | 'black'
   isMyTurn: boolean
   isSpectator: boolean
-  /** The server's legal moves; without any the board goes by its own rules. */
+  /** The server's legal moves; without any the board works them out. */
   authoritativeValidMoves?: unknown
   onMove: (move: ChallengeChessMove) => void
   /** "finished" ends the game on the board. */
   status?: string
-  /** Seconds for each turn, after which the board moves by itself. */
-  turnTimeLimit?: number
   /** When the turn began, by the server's clock; without it the time runs from when the board first shows the turn. */
   turnStartedAtMs?: number
-  /** The countdown stands on the board's upper edge instead of above it. */
-  compactTopArea?: boolean
   /** Seconds on the mover's clock, where it can end the match before the turn's time ends. */
   clockLeft?: number
-  /** What led to the position that the board begins with; the next moves it finds by itself. */
+  /** The move before the first position shown; later moves are found by comparing positions. */
   lastMove?: ShownMove | null
-  /** What was played for somebody who was away, in notation. */
+  /** What the server played while the player was away, in notation. */
   playedMeanwhile?: readonly string[]
 }
 
-/** As wide as the column, which leaves room for the players. */
+/** As wide as its column. */
 const WIDTH = 'max-w-[min(44rem,100dvh)]'
 
 const LOW_TIME = 10
@@ -68,7 +75,7 @@ const colorOf = (side: Side): PieceColor => (side === 'black' ? 'b' : 'w')
 
 /** The chess board of wager matches. It draws the position that it is given, and never a move ahead. */
 export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
-  const { gameState, currentTurn, isMyTurn, isSpectator, onMove, status, turnTimeLimit = 30, compactTopArea = false } = props
+  const { gameState, currentTurn, isMyTurn, isSpectator, onMove, status } = props
   const { playedMeanwhile = [], clockLeft = Infinity } = props
   const i18n = useI18n()
   const { t, localized } = i18n
@@ -87,7 +94,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const [refusal, setRefusal] = useState<Refusal | null>(null)
   const [promoting, setPromoting] = useState<(ShownMove & { fen: string }) | null>(null)
 
-  /** The board's own move, and the position in which the time ran out; another one shows that it was taken. */
+  /** The move that the board made at the end of the time, and the position before it: a new one shows that it was taken. */
   const [autoMove, setAutoMove] = useState<(ShownMove & { fen: string }) | null>(null)
 
   const isOwn = (square: string) => sideOf(pieceOn(board, square)) === side
@@ -95,7 +102,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const listed = serverMoves.filter(({ from }) => from === picked)
   const targets = picked === null ? [] : listed.length > 0 ? listed.map(({ to }) => to) : legalTargetsFrom(position, picked)
 
-  // Its answer would go out as a move of a later turn.
+  // The time runs out while the player chooses a piece for a pawn: the choice would go out as a move of a later turn.
   if (promoting !== null && (!mayMove || promoting.fen !== fen)) setPromoting(null)
 
   const send = ({ from, to, promotion }: CandidateMove) => {
@@ -123,14 +130,14 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   }
 
   const isCounting = !isFinished && Boolean(currentTurn)
-  const turn = JSON.stringify([currentTurn, status, turnTimeLimit, fen])
+  const turn = JSON.stringify([currentTurn, status, fen])
   const secondsLeft = useSecondsLeft({
-    turn: isCounting && turnTimeLimit > 0 ? turn : null,
+    turn: isCounting ? turn : null,
     isPlayedAtEnd: mayMove,
-    limit: turnTimeLimit,
+    limit: CHESS_MOVE_LIMIT,
     startedAt: props.turnStartedAtMs,
   })
-  const isTimeOut = isCounting && turnTimeLimit > 0 && secondsLeft === 0
+  const isTimeOut = isCounting && secondsLeft === 0
   useAutoMove(
     turn,
     isTimeOut && mayMove ? (serverMoves.length > 0 ? serverMoves : localMoves(position, side)) : null,
@@ -142,15 +149,17 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
     },
   )
 
-  const willAutoMove = mayMove && turnTimeLimit > 0 && secondsLeft <= LOW_TIME && secondsLeft <= clockLeft
+  const willAutoMove = mayMove && secondsLeft <= LOW_TIME && secondsLeft <= clockLeft
   const shownSeconds = Math.min(secondsLeft, clockLeft)
   const movedByBoard = autoMove?.fen === fen ? null : autoMove
-  const missed = playedMeanwhile.length > 0 && t('game.playedMeanwhile', { moves: playedMeanwhile.join(', ') })
+  const notice = willAutoMove
+    ? t('chess.boardWillMove')
+    : playedForYou(movedByBoard ? [`${movedByBoard.from}–${movedByBoard.to}`] : playedMeanwhile, movedByBoard === null, t)
   const clock = isCounting && (
     <div className="flex max-w-full items-center gap-1.5">
       <TurnClock
         state={shownSeconds <= LOW_TIME ? 'low' : isMyTurn ? 'running' : 'waiting'}
-        // As high as the room above the squares, so that it covers no piece.
+        // As high as the edge above the squares, so that it covers no piece.
         className="h-6"
         data-testid="chess-turn-clock"
       >
@@ -158,21 +167,12 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
       </TurnClock>
       <p
         role="status"
-        // The table's status tells of the seconds that are left.
+        // `TableStatus` already tells screen readers how many seconds are left.
         aria-live={willAutoMove ? 'off' : undefined}
         dir="auto"
-        className={cn('min-w-0', (willAutoMove || movedByBoard || missed) && 'rounded-full border bg-card px-2.5 py-0.5 text-xs font-medium')}
+        className={cn('min-w-0', notice && 'rounded-full border bg-card px-2.5 py-0.5 text-xs font-medium')}
       >
-        {willAutoMove
-          ? t('chess.boardWillMove')
-          : movedByBoard
-            ? (
-                <FilledText
-                  text={t('chess.boardMovedForYou')}
-                  parts={{ move: <bdi dir="ltr">{`${movedByBoard.from}–${movedByBoard.to}`}</bdi> }}
-                />
-              )
-            : missed}
+        {notice}
       </p>
     </div>
   )
@@ -209,7 +209,6 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
 
   return (
     <div className="flex flex-col gap-1" style={{ '--slide-time': `${SLIDE_TIME}ms` } as CSSProperties}>
-      {!compactTopArea && clock && <div className="flex justify-center">{clock}</div>}
       <MissingPieces board={board} side={rowsFor} />
       <BoardFrame
         viewer={viewer}
@@ -231,16 +230,14 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
           />
         )}
         {isFinished && (
-          // On the edge, where the turn's time was: the last move may be anywhere else.
+          // On the board's edge, where it can't cover the last move.
           <div className="pointer-events-none absolute inset-0 flex items-start justify-end bg-black/10 pe-2">
             <p className="-mt-6 animate-enter rounded-full bg-popover px-4 py-0.5 text-sm font-semibold text-popover-foreground shadow-xl">
               {localized('Game Over', 'انتهت اللعبة')}
             </p>
           </div>
         )}
-        {compactTopArea && clock && (
-          <div className="pointer-events-none absolute inset-x-0 -top-6 z-10 flex justify-center">{clock}</div>
-        )}
+        {clock && <div className="pointer-events-none absolute inset-x-0 -top-6 z-10 flex justify-center">{clock}</div>}
       </BoardFrame>
       <MissingPieces board={board} side={otherSide(rowsFor)} />
       <TableStatus
@@ -257,7 +254,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   )
 }
 
-/** How far a piece comes, as a CSS translation in widths of a square. */
+/** The way that a piece slides, as a CSS translation in widths of a square. */
 function wayOf({ from, to }: ShownMove, viewer: PieceColor): string {
   const [start, end] = [placeOf(from, viewer), placeOf(to, viewer)]
   return `${(start.column - end.column) * 100}%, ${(start.row - end.row) * 100}%`
@@ -276,7 +273,7 @@ function TakenFlash({ taken: { square, piece }, viewer }: { taken: TakenPiece; v
   )
 }
 
-/** The room for them is always kept, so that the board stands still. */
+/** Its place is kept while nothing is missing, so that the board doesn't move. */
 function MissingPieces({ board, side }: { board: ChessCells; side: Side }) {
   const letters = missingPieces(board, side)
   return (

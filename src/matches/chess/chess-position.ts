@@ -54,7 +54,7 @@ function fenInJson(text: string): string {
   }
 }
 
-/** The FEN text in what the server tells of a game: itself, or in JSON; the start position where there is none. */
+/** Finds the FEN text in a game's state, which is that text or JSON around it; else the start position. */
 export function fenIn(gameState: string | undefined): string {
   const text = gameState?.trim() ?? ''
   return looksLikeFen(text) ? text : fenInJson(text)
@@ -71,7 +71,7 @@ export function parseFen(fen: string): ChessPosition {
 
 const SET = ['k', 'q', 'r', 'r', 'b', 'b', 'n', 'n', ...'pppppppp']
 
-/** What is left of a side's full set when all that stand on the board are taken out; in lower case. */
+/** The pieces of a side's full set that aren't on the board, in lower case. */
 export function missingPieces(board: ChessCells, side: Side): string[] {
   const missing = [...SET]
   for (const { piece } of cellsOf(board)) {

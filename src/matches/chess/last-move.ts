@@ -14,12 +14,12 @@ export type PlayedMove = ShownMove & { taken: TakenPiece | null }
 
 const nameOf = ({ row, column }: Cell) => squareName(row, column)
 
-/** What has been played between two positions, and what it took; null where no piece can be followed. */
+/** Finds the move between two positions, and the piece that it took; null where there is none. */
 export function detectLastMove(previous: ChessCells, next: ChessCells): PlayedMove | null {
   const removed = cellsOf(previous).filter(({ row, column, piece }) => piece !== '' && piece !== cellAt(next, row, column))
   const added = cellsOf(next).filter(({ row, column, piece }) => piece !== '' && piece !== cellAt(previous, row, column))
   const isKing = ({ piece }: Cell) => piece.toLowerCase() === 'k'
-  // Castling reads as the king's move.
+  // Castling counts as the king's move.
   const kingsFirst = added.toSorted((one, other) => Number(isKing(other)) - Number(isKing(one)))
 
   for (const target of kingsFirst) {

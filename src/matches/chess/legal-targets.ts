@@ -24,7 +24,7 @@ const RAYS: Readonly<Record<string, readonly Step[]>> = { b: DIAGONALS, r: STRAI
 const isOnBoard = (row: number, column: number) => row >= 0 && row < 8 && column >= 0 && column < 8
 const forwardOf = (side: Side) => (side === 'white' ? -1 : 1)
 
-/** The cells from one on outwards, as far as the first piece. */
+/** The cells from one in a direction, up to the first piece and with it. */
 function ray(board: ChessCells, row: number, column: number, [rows, columns]: Step): Step[] {
   const cells: Step[] = []
   for (let [r, c] = [row + rows, column + columns]; isOnBoard(r, c); r += rows, c += columns) {
@@ -69,7 +69,7 @@ function pawnTargets({ board, enPassant }: ChessPosition, row: number, column: n
   return targets
 }
 
-/** Whether a rook stands in the corner isn't asked: the castling field tells it. */
+/** Doesn't look for the rook in its corner: the FEN's castling field tells that it is there. */
 function castlingTargets({ board, castling }: ChessPosition, row: number, column: number, side: Side): Step[] {
   const home = side === 'white' ? 7 : 0
   if (row !== home || column !== 4) return []
@@ -95,7 +95,7 @@ function reachable(position: ChessPosition, row: number, column: number, piece: 
   return kind === 'k' ? [...open, ...castlingTargets(position, row, column, side)] : open
 }
 
-/** Whether the king stands safe once the piece has gone from one cell to the other; nothing else moves. */
+/** Whether the own king is safe after a move. */
 function keepsKingSafe(board: ChessCells, row: number, column: number, [toRow, toColumn]: Step): boolean {
   const piece = cellAt(board, row, column)
   const side = sideOf(piece)
@@ -106,7 +106,7 @@ function keepsKingSafe(board: ChessCells, row: number, column: number, [toRow, t
   return king !== undefined && side !== null && !isSquareAttacked(next, king.row, king.column, otherSide(side))
 }
 
-/** The squares that the piece on a cell may go to, by the rules of the board itself. */
+/** The squares that the piece on a cell may go to. */
 function legalTargets(position: ChessPosition, row: number, column: number): string[] {
   const { board } = position
   const piece = cellAt(board, row, column)

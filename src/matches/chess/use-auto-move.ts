@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import type { CandidateMove } from '@/matches/chess/server-moves'
 
-/** Moves once for every list of moves in a turn whose time has run out; null while it hasn't. */
+/** Moves for the player when a turn's time has run out; `candidates` is null until then. A new list of moves is tried again. */
 export function useAutoMove(
   turn: string,
   candidates: readonly CandidateMove[] | null,

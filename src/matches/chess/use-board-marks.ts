@@ -8,7 +8,7 @@ const FLASH_TIME = 320
 
 const placementOf = (board: ChessCells) => JSON.stringify(board)
 
-/** The last move on the board and its short animations; moves are found by comparing the positions, but what led to the first one is told. */
+/** The last move on the board, with its animations. It is found by comparing positions; `toldMove` led to the first one. */
 export function useBoardMarks(board: ChessCells | null, toldMove: ShownMove | null) {
   const [shown, setShown] = useState(board)
   const [lastMove, setLastMove] = useState<ShownMove | null>(null)
@@ -27,7 +27,7 @@ export function useBoardMarks(board: ChessCells | null, toldMove: ShownMove | nu
     setPlayed({ move, count: played.count + 1 })
     if (move) {
       startSlide(move)
-      // An own move is marked already when the server's position brings it.
+      // The player's own move was marked when it was sent.
       if (move.from !== lastMove?.from || move.to !== lastMove.to) mark(move, move.taken)
     }
   } else if (lastMove === null && toldMove !== null) {

@@ -8,7 +8,7 @@ const TILES = 28
 const HAND_SIZE = 7
 const NO_END = -1
 
-/** A tile as the room carries it; what it has beside its pips rides along. */
+/** A tile as the server sends it. */
 interface RoomTile {
   left: number
   right: number
@@ -25,7 +25,7 @@ const tilesOf = (value: unknown): RoomTile[] =>
 
 export const extractDominoHand = (view: GameView | null): RoomTile[] => tilesOf(view?.hand)
 
-/** What the domino table shows of a room's view; undefined without one. */
+/** The room's view as the domino table takes it. */
 export function toDominoBoardState(view: GameView | null) {
   if (view === null) return undefined
   const counts = Object.entries(recordOf(view.otherHandCounts))
@@ -52,7 +52,7 @@ export function toDominoBoardState(view: GameView | null) {
   }
 }
 
-/** The table's move as the room takes it; the tile keeps the way in which the table has turned it. */
+/** The table's move as the server takes it. */
 export function toServerDominoMove(move: DominoTableMove, hand: readonly RoomTile[] = []): ServerDominoMove {
   const { tileLeft, tileRight, placedEnd, isPassed } = move
   if (tileLeft === -1 && tileRight === -1) return { type: 'draw' }

@@ -31,7 +31,7 @@ interface GiftPickerSheetProps {
   onClose: () => void
   onSendGift: SendGift
   disabled?: boolean
-  /** Whose gift it is meant to be while nobody else is picked. */
+  /** The player for whom the sheet was opened. */
   suggestedId?: string
 }
 
@@ -50,7 +50,7 @@ function recipientOf({ id, seat, name, player }: ChallengeSeat): Recipient {
 
 const SENDING_SHOWS = 400
 
-/** How many the sender has bought: these go out first, and cost nothing more. */
+/** How many of a gift the sender has bought before: these are sent first, without a new payment. */
 const ownedOf = (shelf: readonly GiftInventoryItem[] | undefined, giftId: string | null) =>
   shelf?.find((item) => item.giftId === giftId)?.quantity ?? 0
 
@@ -75,7 +75,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
 
   if (open !== wasOpen) {
     setWasOpen(open)
-    // Opened for somebody: an earlier pick mustn't get the gift.
+    // The sheet was opened for a player: the one picked last time mustn't get the gift.
     if (open && suggested) setRecipientId(null)
   }
 
@@ -96,7 +96,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
   )
 
   return (
-    // What is on its way is paid, whether its sheet is there or not: it stays until then.
+    // A gift that is being sent is paid even if the sheet closes: it stays open until then.
     <Sheet open={open} onOpenChange={() => !sending.isSending && onClose()}>
       <SheetContent side="bottom" data-testid="gift-picker">
         <SheetHeader className="shrink-0">

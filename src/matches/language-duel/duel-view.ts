@@ -14,7 +14,7 @@ export interface LanguageDuelView {
   scores: readonly { playerId: string; score: number }[]
   mySubmission: Submission | null
   hasOpponentSubmission: boolean
-  /** Both answers were as good, and the opponent's came sooner. */
+  /** Both answers were equally good, and the opponent's came first. */
   isOpponentFaster: boolean
 }
 
@@ -25,7 +25,7 @@ interface Submission {
 
 const textOr = (otherwise: string, value: unknown) => (typeof value === 'string' ? value : otherwise)
 
-/** What converts to a number counts: null as 0, a numeric text as its number. */
+/** Reads null as 0 and a numeric text as its number. */
 function numberOr(otherwise: number, value: unknown): number {
   const number = value === undefined ? NaN : Number(value)
   return Number.isFinite(number) ? number : otherwise

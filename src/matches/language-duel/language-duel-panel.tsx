@@ -1,6 +1,6 @@
 import { ArrowRight, CircleCheck, Clock, Trophy } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { languageName } from '@/challenges/challenge-terms'
+import { languageName } from '@/challenges/challenge-rules'
 import { isSendKey } from '@/core/helpers/keyboard'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { GameView } from '@/games/match/match-records'
@@ -14,7 +14,7 @@ import { type LanguageDuelView, readDuelView } from '@/matches/language-duel/due
 
 interface LanguageDuelPanelProps {
   playerView: GameView | null
-  /** By id. */
+  /** Keyed by player id. */
   playerNames: Readonly<Record<string, string>>
   ownId: string
   isSpectator: boolean
@@ -22,7 +22,7 @@ interface LanguageDuelPanelProps {
   onSubmitAnswer?: (answerText: string, responseMs: number) => void
 }
 
-/** One word after the other, answered in another language. */
+/** Shows one word after the other; the players translate it. */
 export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
   const { playerView, playerNames, ownId, isSpectator, canPlay, onSubmitAnswer } = props
   const { t, language } = useI18n()
@@ -35,7 +35,7 @@ export function LanguageDuelPanel(props: LanguageDuelPanelProps) {
   const accuracy = duel.mySubmission && `${t('languageduel.accuracy')}: ${duel.mySubmission.accuracy}%`
   return (
     <Card data-testid="language-duel-panel">
-      {/* Held sideways, a phone shows the word and the field for the answer together. */}
+      {/* Closer on a phone held sideways: the word and the field for the answer are in sight together. */}
       <CardContent className="flex flex-col gap-4 sideways:gap-2">
         <header className="flex flex-wrap items-center gap-x-3 gap-y-2">
           <CardTitle className="me-auto">{t('languageduel.title')}</CardTitle>
@@ -164,12 +164,12 @@ function AnswerRow({ duel, mayAnswer, onSubmitAnswer }: AnswerRowProps): ReactNo
   const hasAnswered = useRef(false)
   const answer = text.trim()
 
-  // The time runs on while the panel is hidden and shown again.
+  // `BoardLane` hides the panel for a moment and starts its effects again: the same question keeps its start.
   useEffect(() => {
     if (asked.current.question !== question) asked.current = { question, at: performance.now() }
   }, [question])
 
-  // The field loses the focus while it is disabled; who has typed before goes on typing.
+  // The field is disabled between the turns and loses the focus: a player who has answered before gets it back.
   useEffect(() => {
     if (mayAnswer && hasAnswered.current && document.activeElement === document.body) input.current?.focus()
   }, [mayAnswer])

@@ -1,7 +1,8 @@
 import { Flag, Handshake } from 'lucide-react'
 import { useState } from 'react'
 import { type Challenge, formatChallengeAmount } from '@/challenges/challenge-records'
-import { StakeLine, useStakeOutcome } from '@/challenges/stake-line'
+import { StakeLine } from '@/challenges/stake-line'
+import { useStakeOutcome } from '@/challenges/use-stake-outcome'
 import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -20,7 +21,7 @@ interface ActionRowProps {
 
 const endsInDraws = (gameType: string) => gameType === 'chess' || gameType === 'backgammon'
 
-/** What a player can do about the whole match. */
+/** Resigning, and offering or answering a draw. */
 export function ActionRow({ scene, match }: ActionRowProps) {
   const { t } = useI18n()
   const { drawOfferedBy } = scene.room
@@ -74,7 +75,7 @@ function DrawReturns({ challenge }: { challenge: Challenge }) {
 interface ResignButtonProps {
   challenge: Challenge
   onResign: () => void
-  /** On phones it makes room for the answers to an offered draw. */
+  /** On phones without its word, to make room for the answers to an offered draw. */
   isShort?: boolean
   className?: string
 }

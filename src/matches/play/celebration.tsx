@@ -4,7 +4,7 @@ import { prefersLessMotion } from '@/core/helpers/prefers-less-motion'
 
 const LASTS = 5000
 
-/** Confetti over the whole page, once and below the dialogs. */
+/** Confetti over the page and below its dialogs, for five seconds. */
 export function Celebration() {
   const [isOver, setOver] = useState(prefersLessMotion)
   useEffect(() => {
@@ -13,7 +13,7 @@ export function Celebration() {
   }, [])
   if (isOver) return null
   return (
-    // No higher than the pieces fall, or they would come to rest in mid-air.
+    // As high as the pieces fall: on a higher layer they would stop in mid-air.
     <div className="pointer-events-none fixed inset-x-0 top-0 z-40 h-192 max-h-dvh" data-testid="celebration">
       <Confetti count={60} colors={10} />
     </div>

@@ -5,6 +5,7 @@ import { useLocation, useParams } from 'wouter'
 import { challengeQuery, playGiftPolicyQuery } from '@/challenges/challenge-reads'
 import { type Challenge, formatChallengeAmount, isChallengeParticipant } from '@/challenges/challenge-records'
 import { ConversionDialogs } from '@/challenges/conversion/conversion-dialogs'
+import { useLeaveQuestion } from '@/core/links/leave-question'
 import { readNewsOfMatch } from '@/core/notifications/news-of-players'
 import { useRunningMatch } from '@/core/notifications/running-match'
 import { useAuth } from '@/core/session/auth-provider'
@@ -14,6 +15,7 @@ import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ConnectionLine } from '@/games/match/connection-line'
 import { GiftAnimation, type ShownGift } from '@/games/match/gift-animation'
+import { useBackCloses } from '@/kit/back-closes'
 import { Money } from '@/kit/money'
 import { Spinner } from '@/kit/spinner'
 import { LoadingPanel } from '@/kit/states'
@@ -21,7 +23,6 @@ import { ResignButton } from '@/matches/play/action-row'
 import { ConversionCard } from '@/matches/play/conversion-card'
 import { PlayLayout } from '@/matches/play/play-layout'
 import { ResultDialog } from '@/matches/play/result-dialog'
-import { useAsksBeforeLeaving } from '@/matches/play/use-asks-before-leaving'
 import { type ChallengeMatch, useChallengeMatch } from '@/matches/play/use-challenge-match'
 import { WaitingTable } from '@/matches/play/waiting-table'
 import type { ReceivedGift } from '@/matches/room/received-gifts'
@@ -59,7 +60,7 @@ export default function ChallengeGamePage() {
   if (room.role === null && room.connection === 'connecting' && read.data.status !== 'completed') {
     return <LoadingPanel label={t('challenge.determiningRole')} aria-live="off" className="min-h-[60dvh]" />
   }
-  // Until the room has told how the match stands, the board would show its first position.
+  // Without the room's session the board would show the first position of the game.
   const isUntold = room.session === null && read.data.status === 'active' && isChallengeParticipant(read.data, room.userId)
   if (isUntold && (room.connection === 'connected' || room.isReplaced)) {
     const label = t(room.isReplaced ? 'challenge.redirecting' : 'challenge.determiningRole')
@@ -70,16 +71,20 @@ export default function ChallengeGamePage() {
 
 function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMatch }) {
   const { t, localized } = useI18n()
+  const [, navigate] = useLocation()
   const voice = useVoiceSwitches()
   const { data: policy } = useQuery(playGiftPolicyQuery)
   const { room, conversion } = match
   const scene = playScene(challenge, room)
   const { isPlaying, outcome } = scene
-  // Whoever looks up an old result isn't asked for the microphone.
+  // An old match: the player reads its result, and needs neither microphone nor confetti.
   const [wasOver] = useState(outcome !== null)
   useRunningMatch(isPlaying && !scene.isSpectator)
-  // Another window that takes over ends this page by itself.
-  const leaving = useAsksBeforeLeaving(isPlaying && !scene.isSpectator && !room.isReplaced, challenge.gameType === 'domino')
+  // When another window takes over, this page leaves without a question.
+  const asksToLeave = isPlaying && !scene.isSpectator && !room.isReplaced
+  // From a domino table "Back" always leads to the challenges.
+  useBackCloses(challenge.gameType === 'domino' && !asksToLeave, () => navigate('/challenges'))
+  const leaving = useLeaveQuestion(asksToLeave, '/challenges')
   return (
     <div className="relative mx-auto flex w-full max-w-6xl min-w-0 flex-col gap-2 px-3 py-1 sm:gap-3 sm:px-6 sm:py-4 sideways:gap-1 sideways:py-1">
       {room.absence && (
@@ -91,7 +96,7 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
         />
       )}
       <PlayHeader scene={scene}>
-        {/* A card table reaches down to the window's edge. */}
+        {/* Card tables have no room below them for `ActionRow`. */}
         {scene.canAct && isPlaying && !hasPlayerBars(challenge.gameType) && (
           <ResignButton
             challenge={challenge}
@@ -102,7 +107,6 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
         {!scene.isSpectator && !wasOver && (
           <MatchVoiceChat
             challengeId={challenge.id}
-            isEnabled
             role="player"
             isMicMuted={voice.isMicMuted}
             peerAudioMutedOverride={voice.mutedPlayers}
@@ -124,7 +128,7 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
       <ConversionDialogs conversion={conversion} />
       <GiftAnimation gift={room.giftOnShow && shownGift(room.giftOnShow)} onComplete={match.endGift} />
       <ConfirmDialog
-        open={leaving.isAsking}
+        open={leaving.isAsking && asksToLeave}
         title={localized(t('common.leaveConfirm'), 'هل تريد مغادرة اللعبة؟')}
         description={<LeavingCosts challenge={challenge} />}
         onConfirm={leaving.leave}
@@ -154,7 +158,7 @@ function shownGift({ key, senderName, giftName, amount }: ReceivedGift): ShownGi
   return { id: key, senderUsername: senderName || 'Supporter', quantity: 1, giftItem }
 }
 
-/** Nothing under it can be played: the server would not hear of it. */
+/** Covers the page: without a connection no move would reach the server. */
 function Reconnecting() {
   const { t } = useI18n()
   return (

@@ -1,10 +1,10 @@
 import { soundSet } from '@/core/sound/sound-set'
-import { playTone, type Tone } from '@/core/sound/synth'
+import { playTone, type Note } from '@/core/sound/synth'
 import type { RoomSound } from '@/matches/room/player-room-state'
 
-const one = (tone: Tone) => [{ at: 0, play: () => playTone(tone) }]
+const one = (tone: Note) => [{ at: 0, play: () => playTone(tone) }]
 
-/** No switch turns these off; the boards' own sounds have theirs. */
+/** Always on: only the boards' own sounds have a switch. */
 export const challengeSounds = soundSet<RoomSound>(() => true, {
   move: one({ waveform: 'sine', frequency: 400, duration: 0.08, gain: 0.3 }),
   capture: one({ waveform: 'sawtooth', frequency: 200, duration: 0.15, gain: 0.25 }),

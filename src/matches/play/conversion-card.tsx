@@ -8,7 +8,7 @@ import { Button } from '@/kit/button'
 import { Input } from '@/kit/input'
 import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
 
-/** Offers coins where a refusal asked for them without telling how many. */
+/** Offers to buy coins after a refusal that didn't tell how many are missing. */
 export function ConversionCard({ conversion, onClose }: { conversion: ChallengeMatch['conversion']; onClose: () => void }) {
   const { localized } = useI18n()
   const input = useNumberInput({ value: conversion.amount, onValueChange: conversion.setAmount })

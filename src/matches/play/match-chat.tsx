@@ -18,7 +18,7 @@ interface MatchChatProps {
   onSend: SendGameChat
 }
 
-/** Players of chess and domino talk under the board; on the narrowest screens chess and backgammon keep it behind a button. */
+/** Under the board in chess and domino; on phones a button opens it in chess and backgammon. */
 export function MatchChat({ scene, draft, onSend }: MatchChatProps) {
   const { language } = useI18n()
   const { challenge, room, userId, isSpectator } = scene
@@ -53,7 +53,7 @@ function ChatBehindButton(props: MatchChatProps) {
       <ChatButton
         lineCount={scene.room.chat.length}
         onClick={() => setOpen(true)}
-        // At the end of the players' own buttons, which leave room for it: nothing to read lies under it.
+        // In the same row as the buttons to resign and to offer a draw.
         className={cn('z-30 ms-auto opacity-100 sm:hidden', scene.canAct && scene.isPlaying && '-mt-14')}
         testId="button-mobile-open-chat-player"
       />

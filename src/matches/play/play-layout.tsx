@@ -1,9 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { supportsQuery } from '@/challenges/challenge-reads'
 import type { ChallengeSupport } from '@/challenges/challenge-records'
-import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
-import { toDominoBoardState } from '@/matches/domino/domino-adapters'
 import { ActionRow } from '@/matches/play/action-row'
 import { DominoScoreStrip } from '@/matches/play/domino-score-strip'
 import { DominoSpectatorInsights } from '@/matches/play/domino-spectator-insights'
@@ -11,7 +9,7 @@ import { MatchChat } from '@/matches/play/match-chat'
 import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
 import { MatchSidePanel } from '@/matches/side-panel/match-side-panel'
 import { BoardLane } from '@/matches/table/board-lane'
-import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/table/domino-texts'
+import { dominoScores } from '@/matches/table/domino-texts'
 import { ParticipantCards } from '@/matches/table/participant-cards'
 import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
 import { BESIDE_BOARD, FLAT_BOARD, OpponentBar, OwnBar } from '@/matches/table/player-bars'
@@ -23,11 +21,11 @@ interface PlayLayoutProps {
   voice: VoiceSwitches
 }
 
-/** Moves a board aside, and only as far as the result beside it needs. */
+/** On wide screens the board moves aside for the result. */
 const besideResult =
   'lg:grid-cols-[minmax(0,1fr)_minmax(0,min(44rem,max(20rem,100dvh-22rem)))_minmax(18rem,1fr)] lg:gap-x-0 lg:*:col-start-2'
 
-/** A card table is whole in sight with the title and the participants; in a low window these come after it. */
+/** The height around a card table: title and players fit above it, and in low windows the players stand below. */
 const aroundTable = (gameType: string) => [
   gameType === 'domino' ? '[--around-table:14.25rem] sm:[--around-table:15.75rem]' : '[--around-table:11.75rem] sm:[--around-table:12.75rem]',
   '[@media(height<50rem)]:[--around-table:4.25rem] sm:[@media(height<50rem)]:[--around-table:5.75rem]',
@@ -38,7 +36,7 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
   const { challenge, isSpectator } = scene
   const { gameType } = challenge
   const { data: supports = [] } = useQuery(supportsQuery(challenge.id))
-  // A chess player has nothing but the board in view.
+  // Chess players see the board alone.
   const hasSideColumn = gameType !== 'chess' || isSpectator
   const isFlat = gameType === 'chess' || gameType === 'backgammon'
   return (
@@ -57,7 +55,7 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
           gameType === 'chess' && [BESIDE_BOARD, 'max-sm:[&>:nth-child(2)]:-mx-3'],
           gameType === 'backgammon' && [
             BESIDE_BOARD,
-            // Both clocks come first: an offered double needs the room below them.
+            // The players' bars come first: an offered double needs the room below them.
             'sideways:gap-y-1 sideways:[--around-board:calc(5.175rem-15dvh)] sideways:[&>:nth-child(-n+3)]:-order-2',
             'sideways:[--board-box:contents] sideways:[--board-rows:7]',
           ],
@@ -96,7 +94,7 @@ function SideColumn({ scene, match, supports }: SideColumnProps) {
   const { challenge, session, room, isSpectator } = scene
   return (
     <aside className="flex min-w-0 flex-col gap-4">
-      {isSpectator && challenge.gameType === 'domino' && <Insights scene={scene} />}
+      {isSpectator && challenge.gameType === 'domino' && <DominoSpectatorInsights scene={scene} />}
       <MatchSidePanel
         scene={scene}
         chat={room.chat}
@@ -105,26 +103,5 @@ function SideColumn({ scene, match, supports }: SideColumnProps) {
         onSendGift={match.sendGift}
       />
     </aside>
-  )
-}
-
-function Insights({ scene }: { scene: PlayScene }) {
-  const i18n = useI18n()
-  const { challenge, session, room } = scene
-  return (
-    <DominoSpectatorInsights
-      spectatorCount={session?.spectatorCount ?? 0}
-      totalMoves={session?.totalMoves}
-      currentTurn={session?.currentTurn}
-      gameStatus={session?.status}
-      boardState={toDominoBoardState(room.view)}
-      player1={challenge.player1}
-      player2={challenge.player2}
-      timeline={dominoTimeline(scene, i18n)}
-      scoreRows={dominoScores(scene, i18n)}
-      endgameSummary={dominoEnding(scene, i18n)}
-      dominoResyncing={room.isResyncing}
-      dominoMoveError={room.moveRefusal && roomRefusalText(room.moveRefusal, true, i18n)}
-    />
   )
 }

@@ -1,8 +1,9 @@
 import { Flag, Handshake, type LucideIcon, Trophy } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { formatChallengeAmount } from '@/challenges/challenge-records'
-import { StakeLine, useStakeOutcome } from '@/challenges/stake-line'
+import { StakeLine } from '@/challenges/stake-line'
 import { useOwnSum } from '@/challenges/use-own-sum'
+import { useStakeOutcome } from '@/challenges/use-stake-outcome'
 import { wholeCents } from '@/core/money/money'
 import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -28,17 +29,17 @@ const looks: Record<ChallengeOutcome, { icon: LucideIcon; mark: string; title: [
   lost: { icon: Flag, mark: 'bg-muted text-muted-foreground', title: ['You Lost', 'للأسف خسرت'] },
 }
 
-/** Only who was there when it happened knows that it wasn't their own doing. */
+/** Known only to players who saw the end: after a reload, the room no longer tells who resigned. */
 const hasPartnerResigned = ({ room, seats }: PlayScene, outcome: ChallengeOutcome) =>
   outcome === 'lost' && seats.length === 4 && room.end?.reason === 'resignation' && !room.hasResigned
 
-/** Their own tables let confetti fall. */
+/** These tables have confetti of their own. */
 const CARD_TABLES = ['tarneeb', 'baloot']
 
 interface ResultDialogProps {
   scene: PlayScene
   outcome: ChallengeOutcome
-  /** An old result is only looked up. */
+  /** False for the result of an old match. */
   isNews: boolean
 }
 
@@ -52,13 +53,13 @@ export function ResultDialog({ scene, outcome, isNews }: ResultDialogProps) {
     : reasonText(scene.session?.winReason ?? null, localized)
   const leave = () => navigate('/challenges')
   return (
-    // "Back" is a way on too.
+    // "Back" leads to the challenges too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
       {outcome === 'won' && isNews && !CARD_TABLES.includes(scene.challenge.gameType) && <Celebration />}
       <DialogContent
         showClose={false}
         dimsPage={false}
-        // Chess has no column there, only the room that its board leaves.
+        // Beside a chess board there is less room than the side column of the other games.
         className={cn(resultStyle, scene.challenge.gameType === 'chess' && 'lg:max-w-72')}
         data-testid="match-result"
       >
@@ -108,7 +109,7 @@ function Payout({ scene: { challenge, session }, isNews }: Pick<ResultDialogProp
   )
 }
 
-/** After a resignation neither side gets all of what the other one lost. */
+/** What the platform keeps after a resignation. */
 function PlatformShare({ scene: { challenge, session } }: { scene: Pick<PlayScene, 'challenge' | 'session'> }) {
   const { t } = useI18n()
   const outcome = useStakeOutcome(challenge, 'resignation')

@@ -49,7 +49,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
   }
 
   const tellRefusal = (refusal: RoomRefusal) => {
-    // A challenge that can't be read says so in the page itself.
+    // The page itself says that the challenge can't be read.
     if (!challenge) return
     const text = roomRefusalText(refusal, challenge.gameType === 'domino', i18n)
     const isAboutCoins = isCoinRefusal(refusal, text)
@@ -88,7 +88,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
       case 'gift': {
         const { senderId, senderName, giftName } = news.gift
         if (senderId === userId) refresh(moneyKeys)
-        // A name at the start must not turn the sentence round.
+        // The mark keeps the English sentence left to right, also with an Arabic name at its start.
         const description = `\u200e${senderName || 'Supporter'} sent ${giftName || 'Gift'}`
         return toast({ title: t('challenge.newGift'), description, isNews: senderId !== userId })
       }
@@ -153,7 +153,7 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
     dismissAbsence: () => tell({ type: 'change', room: { absence: null } }),
     endGift: () => tell({ type: 'change', room: { giftOnShow: null } }),
     conversion,
-    /** A refusal asked for coins without telling how many. */
+    /** A refusal asked for coins, but didn't tell how many. */
     needsCoins,
     closeCard,
   }

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useLocation } from 'wouter'
 import { type Challenge, challengeSeats, formatChallengeAmount } from '@/challenges/challenge-records'
 import { canWithdraw, withdrawalOf } from '@/challenges/withdrawal'
-import { WithdrawalDialog } from '@/challenges/lists/withdrawal-dialog'
+import { ChallengeWithdrawalDialog } from '@/challenges/lists/challenge-withdrawal-dialog'
 import { StakeLine } from '@/challenges/stake-line'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -64,7 +64,7 @@ export function WaitingTable({ challenge }: { challenge: Challenge }) {
           </Button>
         )}
       </div>
-      <WithdrawalDialog challengeId={challengeId} open={isLeaving} onOpenChange={setLeaving} onWithdrawn={leave} />
+      <ChallengeWithdrawalDialog challengeId={challengeId} open={isLeaving} onOpenChange={setLeaving} onWithdrawn={leave} />
     </div>
   )
 }

@@ -5,7 +5,7 @@ import { ProjectCurrencyAmount } from '@/core/money/project-currency'
 import { prefersLessMotion } from '@/core/helpers/prefers-less-motion'
 import { Money } from '@/kit/money'
 
-/** Milliseconds: the dialog is there first. */
+/** Milliseconds. The counting starts when the dialog has opened. */
 const STARTS = 150
 const ENDS = 900
 
@@ -27,7 +27,7 @@ function useClimb(sum: number, isNews: boolean): number {
   return share === 1 ? sum : wholeCents(sum * share)
 }
 
-/** What a match has brought. Who listens hears the whole sum at once. */
+/** What a match has paid, counted up. Screen readers hear the whole sum at once. */
 export function WonSum({ sum, currencyType, isNews }: { sum: number; currencyType: string; isNews: boolean }) {
   const shown = useClimb(sum, isNews)
   const spoken = shown === sum ? undefined : { role: 'img', 'aria-label': `+${formatChallengeAmount(sum, currencyType)}` }

@@ -1,6 +1,7 @@
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { plainName } from '@/core/records/person-name'
 import { readNumber, recordOf } from '@/core/records/read-values'
+import type { I18n } from '@/core/translation/i18n-provider'
 
 /** Somebody dropped out: the table waits, or the system plays for them. */
 export interface AbsenceNotice {
@@ -31,13 +32,11 @@ export function followAbsence(notice: AbsenceNotice | null, frame: Frame, now: n
   }
 }
 
-/** Down to 0 while the table waits; over and over while the system plays. */
+/** Counts down to 0 while the table waits, and from the start again for each move that the system plays. */
 export function absenceSecondsLeft({ mode, seconds, startedAtMs }: AbsenceNotice, now: number): number {
   const passed = Math.max(0, Math.floor((now - startedAtMs) / 1000))
   return mode === 'grace' ? Math.max(0, seconds - passed) : Math.max(1, seconds - (passed % seconds))
 }
-
-type Localized = (english: string, arabic: string) => string
 
 export interface AbsenceTexts {
   title: string
@@ -47,7 +46,7 @@ export interface AbsenceTexts {
   short: string
 }
 
-export function absenceTexts(notice: AbsenceNotice, now: number, localized: Localized): AbsenceTexts {
+export function absenceTexts(notice: AbsenceNotice, now: number, localized: I18n['localized']): AbsenceTexts {
   const left = absenceSecondsLeft(notice, now)
   const { seconds } = notice
   const name = notice.username ?? localized('A player', 'أحد اللاعبين')

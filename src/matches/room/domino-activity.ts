@@ -15,7 +15,7 @@ export interface DominoActivityEntry {
 export interface DominoActivity {
   /** Newest first. */
   entries: readonly DominoActivityEntry[]
-  /** Tells a repeated view from a new action. */
+  /** The newest action: the same view may come twice. */
   lastMark: string | null
 }
 

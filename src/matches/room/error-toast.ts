@@ -2,7 +2,7 @@ import { toast } from '@/kit/toast-manager'
 
 const REPEATED_WITHIN = 2000
 
-/** Shows a refusal; the same one again only after a while, or a server that repeats itself fills the screen. */
+/** Shows a refusal, and the same one again only after two seconds: some servers repeat theirs many times. */
 export function createErrorToast() {
   let last = { key: '', at: -Infinity }
   return function toastErrorOnce(title: string, text: string, code?: string | null): void {

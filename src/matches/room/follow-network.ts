@@ -1,6 +1,6 @@
 import type { RealtimeSocket } from '@/core/realtime/create-realtime-socket'
 
-/** Without a network a connection is over, and back in one, or looked at again, the device tries at once. Answers how to stop. */
+/** Drops the connection when the network goes, and connects at once when it returns or the page is shown again. */
 export function followNetwork(socket: RealtimeSocket, isWaiting: () => boolean): () => void {
   const hurry = () => {
     if (isWaiting() && document.visibilityState === 'visible') socket.hurry()

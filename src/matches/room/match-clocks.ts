@@ -12,7 +12,7 @@ export function runningSeat(session: ChallengeGameSession | null, challenge: Sea
   return CLOCK_SEATS.find((seat) => challenge[`player${seat}Id`] === session.currentTurn) ?? null
 }
 
-/** A seat's seconds at the last update: those of the session, 0 included, else the whole limit. Seats 3 and 4 have only that. */
+/** A seat's seconds at the last update, else the whole limit. The server tells none for seats 3 and 4. */
 export function reportedClock(session: ChallengeGameSession | null, challenge: Seats | null, seat: ClockSeat): number {
   const reported = seat <= 2 ? session?.[`player${seat as 1 | 2}TimeRemaining`] : undefined
   return reported ?? challenge?.timeLimit ?? 0
@@ -29,7 +29,7 @@ export function seatClock(
   return Math.max(0, reportedClock(session, challenge, seat) - passed)
 }
 
-/** A match without clocks and limit shows 0:00, which ends nothing. */
+/** Without clocks and limit a match shows 0:00, but doesn't end by time. */
 export function hasClocks(session: ChallengeGameSession | null, challenge: Seats | null): boolean {
   const known = [challenge?.timeLimit, session?.player1TimeRemaining, session?.player2TimeRemaining]
   return known.some((seconds) => seconds !== undefined && seconds > 0)
@@ -39,11 +39,11 @@ export function hasClocks(session: ChallengeGameSession | null, challenge: Seats
 export function turnSeconds(session: ChallengeGameSession | null, challenge: Seats | null): number | undefined {
   if (!hasClocks(session, challenge)) return undefined
   const seat = runningSeat(session, challenge)
-  // A turn whose time is over still has to be played to its end.
+  // Never 0 for a running turn: to the boards, 0 is a turn without a time limit.
   return seat === null ? 0 : Math.max(1, Math.ceil(reportedClock(session, challenge, seat)))
 }
 
-/** The session with the passed time taken off the clock that ran, so that counting can begin anew. */
+/** Takes the passed time off the running clock. */
 export function settleClock(session: ChallengeGameSession, challenge: Seats | null, milliseconds: number): ChallengeGameSession {
   const seat = runningSeat(session, challenge)
   if (seat === null || seat > 2 || !hasClocks(session, challenge)) return session

@@ -1,15 +1,7 @@
+import { hasWonMatch } from '@/challenges/challenge-result'
 import type { ChallengeGameSession } from '@/matches/room/room-records'
 
 export type ChallengeOutcome = 'finished' | 'draw' | 'won' | 'lost'
-
-/** At a table for four, partners sit across and win together. */
-export function hasWonMatch(winnerId: string | null, userId: string, seatIds: readonly string[]): boolean {
-  if (winnerId === null) return false
-  if (winnerId === userId) return true
-  const winner = seatIds.indexOf(winnerId)
-  const own = seatIds.indexOf(userId)
-  return seatIds.length === 4 && winner >= 0 && own >= 0 && winner % 2 === own % 2
-}
 
 const DRAW_REASONS = ['draw', 'draw_agreement']
 
@@ -18,7 +10,7 @@ export const isDrawReason = (reason: string | null) => reason !== null && DRAW_R
 interface ResultFacts {
   session: Pick<ChallengeGameSession, 'winnerId' | 'winReason'>
   isSpectator: boolean
-  /** What the end frame said; after a reload the session alone tells. */
+  /** The frame of the match's end called it a draw. After a reload only the session tells. */
   saidDraw: boolean
   userId: string
   /** In seat order. */

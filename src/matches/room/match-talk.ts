@@ -1,13 +1,14 @@
-import { readChatLine, type RoomChatLine } from '@/matches/room/room-records'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
+import { readChatLine } from '@/matches/room/room-records'
 import { say, type SpeechBubbles } from '@/matches/room/speech-bubbles'
 
 interface MatchTalk {
-  chat: readonly RoomChatLine[]
+  chat: readonly GameChatMessage[]
   bubbles: SpeechBubbles
   linesHeard: number
 }
 
-/** The talk with a line of the server added, under an id of its own; null for a line without a text. */
+/** Adds a line of the server, under an id that is unique in the list; null for a line without a text. */
 export function hearLine(talk: MatchTalk, message: unknown, now: number): MatchTalk | null {
   const linesHeard = talk.linesHeard + 1
   const line = readChatLine(message, `line-${linesHeard}`)

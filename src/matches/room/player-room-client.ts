@@ -9,20 +9,20 @@ interface PlayerRoomOptions {
   challengeId: string
   userId: string
   onChange: (room: PlayerRoom) => void
-  /** What isn't the socket's: words, sounds and ways out. */
+  /** For toasts, sounds and other pages; the socket's effects are done here. */
   onEffect: (effect: Exclude<RoomEffect, { send: object } | 'drop'>) => void
 }
 
 export interface PlayerRoomClient {
   /** Answers whether a frame went out. */
   tell: (event: RoomEvent) => boolean
-  /** For frames that change nothing here. */
+  /** For frames that don't change the room's state. */
   send: (frame: object) => boolean
   connect: () => void
   close: () => void
 }
 
-/** A window that came by itself takes no match from one that is played in. */
+/** A notification may open the match in a window by itself: that one doesn't take it from the window where it is played. */
 const asFollower = (frame: object) =>
   'type' in frame && frame.type === 'join_challenge_game' && hasFollowed() ? { ...frame, yields: true } : frame
 
@@ -39,7 +39,7 @@ export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: Play
       send({ type: 'auth', token })
     },
     onFrame: (frame) => {
-      // A connection that comes back takes the place of its own dead one, and whoever was turned away and comes again wants to.
+      // From now on this window may take the match back: after a lost connection, or when the player returns to it.
       if (frame.type === 'role_assigned' || frame.type === 'session_replaced') stayHere()
       tell({ type: 'frame', frame })
     },

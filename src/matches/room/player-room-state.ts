@@ -1,11 +1,12 @@
 import type { Challenge } from '@/challenges/challenge-records'
 import { challengeSeats } from '@/challenges/challenge-records'
 import type { Frame, RealtimeStatus } from '@/core/realtime/create-realtime-socket'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
 import type { GameView } from '@/games/match/match-records'
 import type { AbsenceNotice } from '@/matches/room/absence'
 import { type DominoActivity, noActivity } from '@/matches/room/domino-activity'
 import { noGifts, type ReceivedGift, type ReceivedGifts } from '@/matches/room/received-gifts'
-import type { ChallengeGameSession, MatchEnd, RoomChatLine } from '@/matches/room/room-records'
+import type { ChallengeGameSession, MatchEnd } from '@/matches/room/room-records'
 import type { SpeechBubbles } from '@/matches/room/speech-bubbles'
 import { noMarks, type UpdateMarks } from '@/matches/room/stale-update-guard'
 import type { Sent } from '@/matches/room/unanswered'
@@ -29,26 +30,26 @@ export interface PlayerRoom {
   /** Null until it is read. */
   challenge: Challenge | null
   connection: RoomConnection
-  /** Lost with every connection: without it nothing can be played. */
+  /** Null after each lost connection, until the server assigns it anew: nothing can be played then. */
   role: RoomRole
   session: ChallengeGameSession | null
   view: GameView | null
   /** When the session's clocks were right; milliseconds. */
   clockedAt: number
-  /** A position has come on this connection: until then the clocks are those of the last one. */
+  /** This connection has brought a position. Until then view and clocks are those of the last connection. */
   isInStep: boolean
   drawOfferedBy: string | null
   absence: AbsenceNotice | null
-  /** What the last end frame told. */
+  /** From the last "game_ended" frame. */
   end: MatchEnd | null
   saidDraw: boolean
-  chat: readonly RoomChatLine[]
+  chat: readonly GameChatMessage[]
   bubbles: SpeechBubbles
   gifts: ReceivedGifts
   giftOnShow: ReceivedGift | null
   activity: DominoActivity
   moveRefusal: RoomRefusal | null
-  /** The table is getting back into step with the server. */
+  /** A move was refused, and the newest position is on its way. */
   isResyncing: boolean
 
   hasToken: boolean
@@ -65,11 +66,11 @@ export interface PlayerRoom {
   /** The oldest first. */
   unanswered: readonly Sent[]
   linesHeard: number
-  /** When these are due. */
+  /** Milliseconds since the epoch at which something is to be done. */
   rejoinAt: number | null
   joinAt: number | null
   moveLockedUntil: number | null
-  /** What was sent and has no answer until then is lost. */
+  /** Without an answer until then the connection is replaced. */
   answerDueAt: number | null
   leaving: { path: string; at: number } | null
 }
@@ -119,7 +120,7 @@ export function startOfRoom(challengeId: string, userId: string): PlayerRoom {
 export type MoveSound = 'move' | 'capture' | 'check' | 'diceRoll' | 'cardPlay'
 export type RoomSound = MoveSound | 'draw' | 'gameWin' | 'gameLose'
 
-/** What the screen says or plays once. */
+/** What the screen tells once, mostly in a toast. */
 export type RoomNews =
   | { type: 'refused'; refusal: RoomRefusal }
   | { type: 'unreadable' }
@@ -128,7 +129,7 @@ export type RoomNews =
   | { type: 'draw-offered' }
   | { type: 'draw-declined' }
   | { type: 'gift'; gift: ReceivedGift }
-  /** Never arrived. After a lost connection nobody knows about a gift. */
+  /** Not certain after a lost connection: a gift may have arrived. */
   | { type: 'lost'; sent: readonly Sent[]; isCertain: boolean }
   | { type: 'replaced' }
 
@@ -137,7 +138,7 @@ export type RoomEffect = { send: object } | { tell: RoomNews } | { play: RoomSou
 export type RoomEvent =
   | { type: 'challenge'; challenge: Challenge }
   | { type: 'connection'; status: RealtimeStatus }
-  /** The connection stands and has said who is there. */
+  /** Connected; the sign-in is on its way. */
   | { type: 'opened'; hasToken: boolean }
   | { type: 'frame'; frame: Frame }
   | { type: 'unreadable' }
@@ -148,7 +149,7 @@ export type RoomEvent =
   | { type: 'gift-sent' }
   | { type: 'say'; message: string; quickMessageKey?: string | undefined }
   | { type: 'change'; room: Pick<Partial<PlayerRoom>, 'absence' | 'giftOnShow'> }
-  /** Something may be due. */
+  /** The alarm of `nextDue` has rung. */
   | { type: 'time' }
 
 export interface RoomStep {
@@ -169,13 +170,13 @@ export function join(room: PlayerRoom, now: number): RoomStep {
   return stay({ ...room, ...joining }, { send: { type: 'join_challenge_game', challengeId: room.challengeId } })
 }
 
-/** A server that isn't ready yet is asked at once, then every few seconds. */
+/** Joins at once, then every few seconds while the server isn't ready. */
 export function joinAgain(room: PlayerRoom, now: number): RoomStep {
   const next = room.lastCorrectionAt + JOIN_PATIENCE
   return now >= next ? join({ ...room, lastCorrectionAt: now }, now) : stay({ ...room, joinAt: next })
 }
 
-/** A seated player whom the server takes for a spectator plays on, and joins once more in each connection. */
+/** The server calls a seated player a spectator: they may play on, and join once more in each connection. */
 export function correctRole(room: PlayerRoom, now: number): RoomStep {
   if (room.role !== 'spectator' || !isSeated(room)) return stay(room)
   const corrected: PlayerRoom = { ...room, role: 'player', hasCorrectedRole: true }

@@ -381,7 +381,7 @@ test('odd texts from the room harm nobody', () => {
   for (const message of [null, 'text', { message: { deep: 1 } }, { id: {}, userId: ['x'], username: 5, message: ' hello ' }]) {
     table.hear('chat_message', { message })
   }
-  expect(table.room.chat).toMatchObject([{ username: '5', senderName: '5', message: ' hello ' }])
+  expect(table.room.chat).toMatchObject([{ senderName: '5', message: ' hello ' }])
   table.hear('game_state_sync', { seq: 2, session: 'x', view: [] })
   table.hear('gift_received', { gift: 4 })
   table.hear('game_ended', { seq: 'x', winnerId: {}, scores: 3 })

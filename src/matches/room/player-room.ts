@@ -54,7 +54,7 @@ const notJoined = {
   answerDueAt: null,
 } as const
 
-/** Remembered until the server shows it; a connection that doesn't in time is given up. */
+/** Remembers what was sent until the server's answer; without one in time the connection is replaced. */
 const awaiting = (room: PlayerRoom, sent: Sent, now: number): PlayerRoom => ({
   ...room,
   unanswered: [...room.unanswered, sent],
@@ -127,7 +127,7 @@ function doWhatIsDue(room: PlayerRoom, now: number): RoomStep {
   return { room: next, effects }
 }
 
-/** The match clock resigns once; a server that sees time left is told again when that is over. */
+/** Resigns once when the player's clock is at zero. If the server then shows time left, it resigns again after that time. */
 function resignAtZero({ room, effects }: RoomStep, now: number): RoomStep {
   const isOver = isDue(timeoutDue(room), now)
   if (isOver === room.isTimeoutSent) return { room, effects }
@@ -162,7 +162,7 @@ function react(room: PlayerRoom, event: RoomEvent, now: number): RoomStep {
     case 'connection': {
       const { open: unanswered, lost } = giveUp(room.unanswered)
       const next = { ...room, ...notJoined, unanswered, connection: connections[event.status] }
-      // Whoever leaves the page waits for nothing.
+      // The player has left the page: nobody reads what was lost.
       return event.status === 'closed' ? stay(next) : withLost(stay(next), lost, false)
     }
     case 'opened': {
@@ -173,7 +173,7 @@ function react(room: PlayerRoom, event: RoomEvent, now: number): RoomStep {
         marks: noMarks,
         lastCorrectionAt: -Infinity,
       }
-      // Whoever takes the match back stays.
+      // The player has taken the match back from another window: this one no longer leaves for the list.
       return stay({ ...room, ...fresh, leaving: null, hasToken: event.hasToken, isJoinPending: true })
     }
     case 'frame':
@@ -198,7 +198,7 @@ export function stepPlayerRoom(room: PlayerRoom, event: RoomEvent, now: number):
   return resignAtZero(react(room, event, now), now)
 }
 
-/** When `time` has to be told next. */
+/** When the next `time` event is needed. */
 export function nextDue(room: PlayerRoom): number | null {
   const times = [
     room.rejoinAt,

@@ -2,7 +2,7 @@ import type { ChallengeGiftEvent } from '@/matches/room/room-records'
 
 const GIFT_STAYS = 1500
 
-/** The same gift may come again: its own id doesn't name its arrival. */
+/** `key` is unique for each arrival: the same gift, with the same id, may come twice. */
 export type ReceivedGift = ChallengeGiftEvent & { key: string; endsAt: number }
 
 export interface ReceivedGifts {

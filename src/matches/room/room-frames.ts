@@ -2,6 +2,7 @@ import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { extractError, isErrorFrame } from '@/core/realtime/error-frames'
 import { readNumber, readText } from '@/core/records/read-values'
 import type { GameView } from '@/games/match/match-records'
+import { validateGameView } from '@/games/match/validate-game-view'
 import { followAbsence } from '@/matches/room/absence'
 import { followActivity, noActivity } from '@/matches/room/domino-activity'
 import { settleClock } from '@/matches/room/match-clocks'
@@ -20,10 +21,10 @@ import {
   stay,
 } from '@/matches/room/player-room-state'
 import { receiveGift } from '@/matches/room/received-gifts'
-import { emptySession, readGiftEvent, readMatchEnd, readRoomView, readSession } from '@/matches/room/room-records'
+import { emptySession, readGiftEvent, readMatchEnd, readSession } from '@/matches/room/room-records'
 import { staleUpdateGuard } from '@/matches/room/stale-update-guard'
 
-/** The room asks to be joined again. */
+/** With these codes the server asks the player to join again. */
 export const REJOIN_CODES = ['auth_required', 'rejoin_required', 'room_not_ready']
 const LOGIN_AFTER = 500
 const CHALLENGES_AFTER = 2000
@@ -60,7 +61,7 @@ function onRefusal(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   return { ...step, effects: [told, ...step.effects] }
 }
 
-/** The time that has passed is taken off first: a frame may bring no clocks. */
+/** Brings the clocks up to date before a frame is read, since it may carry none. */
 function clocked(room: PlayerRoom, now: number): PlayerRoom {
   const session = room.session && settleClock(room.session, room.challenge, now - room.clockedAt)
   return { ...room, session, clockedAt: now }
@@ -72,7 +73,7 @@ function withView(room: PlayerRoom, view: GameView | null, now: number): PlayerR
   return { ...room, view, activity }
 }
 
-/** The talk of a match ends with it. */
+/** Clears the chat at the end of the match. */
 const quietAtEnd = (room: PlayerRoom, before: PlayerRoom): PlayerRoom =>
   room.session?.status === 'finished' && before.session?.status !== 'finished' ? { ...room, chat: [], bubbles: {} } : room
 
@@ -95,7 +96,7 @@ function onPosition(room: PlayerRoom, frame: Frame, now: number): PlayerRoom {
     moveRefusal: null,
     moveLockedUntil: isMoveAnswered ? null : room.moveLockedUntil,
   }
-  return quietAtEnd(withView(settled, readRoomView(frame.view), now), room)
+  return quietAtEnd(withView(settled, validateGameView(frame.view), now), room)
 }
 
 function moveSound({ session, challenge }: PlayerRoom, view: GameView | null): MoveSound {
@@ -120,12 +121,12 @@ function onEnd(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   return stay(quietAtEnd(ended, room), { play })
 }
 
-/** Frames that count only when they are no older than what is known. */
+/** For frames that `staleUpdateGuard` has let through. */
 function onNumbered(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   switch (frame.type) {
     case 'dice_rolled':
     case 'turn_ended':
-      return stay(withView(clocked(room, now), readRoomView(frame.view), now))
+      return stay(withView(clocked(room, now), validateGameView(frame.view), now))
     case 'draw_offered': {
       const drawOfferedBy = readText(frame.offeredBy) || null
       return stay({ ...room, drawOfferedBy }, { play: 'draw' }, { tell: { type: 'draw-offered' } })
@@ -159,7 +160,7 @@ function onRole(room: PlayerRoom, frame: Frame, now: number): RoomStep {
   return stay({ ...assigned, activity: noActivity, end: null })
 }
 
-/** The server's room doesn't know the player, or isn't ready: whatever it was sent is gone. */
+/** The server has lost the room or isn't ready: what was sent to it is lost. */
 export const hasForgotten = ({ isAuthenticated }: PlayerRoom, frame: Frame) =>
   frame.type === 'challenge_error' && isAuthenticated && REJOIN_CODES.includes(extractError(frame).code ?? '')
 
@@ -184,7 +185,7 @@ export function onFrame(room: PlayerRoom, frame: Frame, now: number): RoomStep {
     case 'game_state_sync':
       return stay(onPosition(room, frame, now))
     case 'game_move':
-      return stay(onPosition(room, frame, now), { play: moveSound(room, readRoomView(frame.view)) })
+      return stay(onPosition(room, frame, now), { play: moveSound(room, validateGameView(frame.view)) })
     case 'dice_rolled':
     case 'turn_ended':
     case 'draw_offered':
@@ -203,7 +204,7 @@ export function onFrame(room: PlayerRoom, frame: Frame, now: number): RoomStep {
       return stay(room.session ? { ...room, session: { ...room.session, spectatorCount } } : room)
     }
     case 'session_replaced': {
-      // A result can be read in two places.
+      // The match is over: its result may stand in both windows.
       if (room.session?.status === 'finished' || room.challenge?.status === 'completed') return stay({ ...room, isReplaced: true })
       const leaving = { path: '/challenges', at: now + CHALLENGES_AFTER }
       return stay({ ...room, isReplaced: true, leaving }, { tell: { type: 'replaced' } })

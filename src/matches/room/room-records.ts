@@ -1,8 +1,7 @@
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { plainName } from '@/core/records/person-name'
 import { isRecord, readNumber, readText } from '@/core/records/read-values'
-import type { GameView } from '@/games/match/match-records'
-import { validateGameView } from '@/games/match/validate-game-view'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
 
 /** One challenge's match as the server holds it. */
 export interface ChallengeGameSession {
@@ -73,45 +72,19 @@ export function readSession(value: unknown): Partial<ChallengeGameSession> | nul
   return Object.fromEntries(Object.entries(session).filter(isSet))
 }
 
-export const readRoomView = (value: unknown): GameView | null => validateGameView(value)
-
-/** A line of the match's chat, under the names that each of its displays reads. */
-export interface RoomChatLine {
-  /** Unique within the list. */
-  id: string
-  userId: string
-  username: string
-  /** As it came: a date-time text or milliseconds. */
-  timestamp: string
-  senderId: string
-  senderName: string
-  senderAvatar?: string
-  createdAt: string
-  message: string
-  isQuickMessage: boolean
-  quickMessageKey?: string
-}
-
 const firstText = (...values: unknown[]) => values.map(readText).find((text) => text) ?? ''
 
 /** Null for a line without a text. */
-export function readChatLine(value: unknown, fallbackId: string): RoomChatLine | null {
+export function readChatLine(value: unknown, fallbackId: string): GameChatMessage | null {
   if (!isRecord(value) || typeof value.message !== 'string') return null
-  const senderId = firstText(value.userId, value.senderId)
-  const senderName = plainName(firstText(value.username, value.senderName))
-  const at = firstText(value.timestamp, value.createdAt)
   return {
     id: firstText(value.id) || fallbackId,
-    userId: senderId,
-    username: senderName,
-    timestamp: at,
-    senderId,
-    senderName,
+    senderId: firstText(value.userId, value.senderId),
+    senderName: plainName(firstText(value.username, value.senderName)),
     senderAvatar: readText(value.senderAvatar) || undefined,
-    createdAt: at,
+    createdAt: firstText(value.timestamp, value.createdAt),
     message: value.message,
     isQuickMessage: value.isQuickMessage === true,
-    quickMessageKey: readText(value.quickMessageKey),
   }
 }
 

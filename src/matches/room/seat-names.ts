@@ -1,18 +1,17 @@
 import { challengeSeats, type Challenge } from '@/challenges/challenge-records'
+import type { I18n } from '@/core/translation/i18n-provider'
 
-type Localized = (english: string, arabic: string) => string
+/** "Player 3", for somebody without a name. */
+export const unnamedSeat = (seat: number, localized: I18n['localized']) => localized(`Player ${seat}`, `لاعب ${seat}`)
 
-/** "Player 3" stands for somebody without a name. */
-export const unnamedSeat = (seat: number, localized: Localized) => localized(`Player ${seat}`, `لاعب ${seat}`)
-
-/** The names of the seated players by id, for the boards. Boards have a word of their own for the others. */
+/** The names of the seated players by id. Players without a name are left out: the boards have a word for them. */
 export function playerNamesOf(challenge: Challenge): Record<string, string> {
   const named = challengeSeats(challenge).filter(({ name }) => name !== '')
   return Object.fromEntries(named.map(({ id, name }) => [id, name]))
 }
 
 /** The name of a seated player by id; undefined for somebody who has no seat. */
-export function seatNameOf(challenge: Challenge, playerId: string | null, localized: Localized): string | undefined {
+export function seatNameOf(challenge: Challenge, playerId: string | null, localized: I18n['localized']): string | undefined {
   const seat = challengeSeats(challenge).find(({ id }) => id === playerId)
   return seat && (seat.name || unnamedSeat(seat.seat, localized))
 }
@@ -27,8 +26,8 @@ const gameNames: Readonly<Record<string, readonly [string, string]>> = {
   baloot: ['Baloot', 'البلوت'],
 }
 
-/** The language duel has a key of its own in the catalogue; a game that nobody knows reads as chess. */
-export function gameNameOf(gameType: string, { t, localized }: { t: (key: 'languageduel.title') => string; localized: Localized }) {
+/** A game's name for players; an unknown type reads as chess. */
+export function gameNameOf(gameType: string, { t, localized }: Pick<I18n, 't' | 'localized'>) {
   if (gameType === 'languageduel') return t('languageduel.title')
   return localized(...((Object.hasOwn(gameNames, gameType) && gameNames[gameType]) || chess))
 }

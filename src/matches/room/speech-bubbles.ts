@@ -1,4 +1,4 @@
-import type { RoomChatLine } from '@/matches/room/room-records'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
 
 const LONGEST_TEXT = 72
 const CUT_TO = 69
@@ -19,9 +19,9 @@ function bubbleText(message: string): string {
 }
 
 /** A newer line of the same person takes the older one's place. */
-export function say(bubbles: SpeechBubbles, { userId, message }: RoomChatLine, now: number): SpeechBubbles {
+export function say(bubbles: SpeechBubbles, { senderId, message }: GameChatMessage, now: number): SpeechBubbles {
   const text = bubbleText(message)
-  return userId === '' || text === '' ? bubbles : { ...bubbles, [userId]: { text, endsAt: now + BUBBLE_STAYS } }
+  return senderId === '' || text === '' ? bubbles : { ...bubbles, [senderId]: { text, endsAt: now + BUBBLE_STAYS } }
 }
 
 export function fade(bubbles: SpeechBubbles, now: number): SpeechBubbles {

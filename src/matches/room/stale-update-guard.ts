@@ -20,7 +20,7 @@ function historyLength(view: unknown): number | undefined {
   return list?.length
 }
 
-/** Updates can overtake each other on their way: an older one must not put the table back. */
+/** Updates can arrive in the wrong order: an older one must not undo moves on the table. */
 export const staleUpdateGuard = {
   /** For frames that carry no more than a sequence number. */
   sequence(marks: UpdateMarks, seq: unknown): Verdict {
@@ -28,7 +28,7 @@ export const staleUpdateGuard = {
     return seq < marks.sequence ? { isFresh: false, marks } : { isFresh: true, marks: { ...marks, sequence: seq } }
   },
 
-  /** For whole positions. One that is turned down for its moves still raises the sequence. */
+  /** For whole positions. One that is refused for having fewer moves still raises the sequence. */
   position(marks: UpdateMarks, { seq, session, view }: Readonly<Record<string, unknown>>): Verdict {
     const numbered = staleUpdateGuard.sequence(marks, seq)
     if (!numbered.isFresh) return numbered

@@ -11,7 +11,7 @@ interface PlayerRoomSettings {
   onEffect: (effect: Exclude<RoomEffect, { send: object } | 'drop'>) => void
 }
 
-/** The room of a challenge for as long as its screen is there. It lasts through renewed tokens and re-read users. */
+/** The player's connection to a challenge while the page is open. A renewed token or a re-read user doesn't end it. */
 export function usePlayerRoom({ challengeId, userId, challenge, onEffect }: PlayerRoomSettings) {
   const [room, setRoom] = useState(() => startOfRoom(challengeId, userId))
   const client = useRef<PlayerRoomClient | null>(null)

@@ -27,7 +27,7 @@ export const SHARE_TARGETS: readonly ShareTarget[] = [
   },
 ]
 
-/** A small window of its own that knows nothing of this one. */
+/** Opens a small window that can't reach this one. */
 export function openShareWindow(link: string): void {
   const opened = window.open(link, '_blank', 'width=600,height=400')
   if (opened) opened.opener = null

@@ -2,6 +2,7 @@ import { Gift, Users } from 'lucide-react'
 import { useState } from 'react'
 import { type ChallengePlayer, type ChallengeSupport, formatChallengeAmount } from '@/challenges/challenge-records'
 import { useI18n } from '@/core/translation/i18n-provider'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardFooter, CardHeader, CardTitle } from '@/kit/card'
@@ -9,7 +10,6 @@ import { cn } from '@/kit/cn'
 import { Money } from '@/kit/money'
 import { GiftPickerSheet, type SendGift } from '@/matches/gifts/gift-picker-sheet'
 import { tally } from '@/matches/room/received-gifts'
-import type { RoomChatLine } from '@/matches/room/room-records'
 import { Participant } from '@/matches/side-panel/participant'
 import { PointsDialog } from '@/matches/side-panel/points-dialog'
 import { SideChat, type SideChatField } from '@/matches/side-panel/side-chat'
@@ -17,12 +17,12 @@ import type { PlayScene } from '@/matches/table/play-scene'
 
 interface MatchSidePanelProps {
   scene: PlayScene
-  chat: readonly RoomChatLine[]
+  chat: readonly GameChatMessage[]
   supports: readonly ChallengeSupport[]
   /** With its currency. */
   giftTotalText: string
   onSendGift: SendGift
-  /** Without it the chat is only read. */
+  /** Absent where the chat can only be read. */
   chatField?: SideChatField
 }
 
@@ -68,7 +68,7 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
         </p>
       </CardHeader>
       <CardContent className="flex flex-col gap-5 lg:max-h-[max(24rem,100dvh-18rem)]">
-        {/* Beside the board it gives way to the chat. */}
+        {/* Beside the board this part scrolls, and the chat below stays in sight. */}
         <div className="flex min-h-0 flex-col gap-5 lg:overflow-y-auto lg:overscroll-contain lg:mask-b-from-[calc(100%-1.5rem)] lg:pb-6">
           <Standing scene={scene} players={players} />
           <section className="flex flex-col">

@@ -3,24 +3,16 @@ import { Gift, Sparkles, UserCheck, UserPlus } from 'lucide-react'
 import { followChallenger, unfollowChallenger } from '@/challenges/challenge-changes'
 import { FOLLOWED_CHALLENGERS, followedChallengersQuery } from '@/challenges/challenge-reads'
 import type { ChallengePlayer } from '@/challenges/challenge-records'
+import { rankStyle } from '@/challenges/rank-style'
 import { useApiAction } from '@/core/actions/use-api-action'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { tints } from '@/kit/tints'
-
-const MATCH_PANEL_RANK_STYLES: Readonly<Record<string, string>> = {
-  bronze: tints.amber.soft,
-  silver: tints.gray.soft,
-  gold: tints.yellow.soft,
-  platinum: tints.cyan.soft,
-  diamond: tints.purple.soft,
-}
 
 interface ParticipantProps {
   player: ChallengePlayer
-  /** Counted among those who are there. */
+  /** 1 for the first participant. */
   place: number
   /** Absent for the user's own seat. */
   onGift?: () => void
@@ -30,8 +22,6 @@ interface ParticipantProps {
 export function Participant({ player, place, onGift, onPoints }: ParticipantProps) {
   const { localized } = useI18n()
   const { id, username, avatarUrl, rating } = player
-  const rankStyle =
-    rating && Object.hasOwn(MATCH_PANEL_RANK_STYLES, rating.rank) ? MATCH_PANEL_RANK_STYLES[rating.rank] : undefined
   return (
     <li className="flex flex-col gap-2 py-3 last:pb-0">
       <div className="flex min-w-0 items-center gap-3">
@@ -43,7 +33,7 @@ export function Participant({ player, place, onGift, onPoints }: ParticipantProp
           <span className="text-xs text-muted-foreground">{localized(`Player ${place}`, `لاعب ${place}`)}</span>
         </div>
         {rating && (
-          <Badge variant="secondary" className={rankStyle}>
+          <Badge variant="secondary" className={rankStyle(rating.rank, '')}>
             {rating.winRate}%
           </Badge>
         )}

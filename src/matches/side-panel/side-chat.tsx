@@ -1,6 +1,6 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
-import type { RoomChatLine } from '@/matches/room/room-records'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
 import { ChatLines } from '@/matches/table/chat-lines'
 
 const MOST_LINES = 40
@@ -14,7 +14,7 @@ export interface SideChatField {
   canSend: boolean
 }
 
-export function SideChat({ lines, field }: { lines: readonly RoomChatLine[]; field?: SideChatField }) {
+export function SideChat({ lines, field }: { lines: readonly GameChatMessage[]; field?: SideChatField }) {
   const { localized } = useI18n()
   const title = localized('Live Match Chat', 'الدردشة المباشرة')
   return (

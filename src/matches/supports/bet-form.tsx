@@ -46,7 +46,7 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
         onValueChange={bet.setAmountText}
         currency={isCoins ? 'QDC' : 'USD'}
         available={{ label: t('wallet.availableBalance'), amount: balance === undefined ? '–' : bet.moneyText(balance) }}
-        trouble={sumTrouble}
+        error={sumTrouble}
         placeholder={`${odds?.minSupportAmount ?? 1} - ${odds?.maxSupportAmount ?? 1000}`}
         quickAmounts={QUICK_AMOUNTS.map((amount) => ({
           value: String(amount),
@@ -117,7 +117,7 @@ function ModeTabs({ bet }: { bet: SupportBet }) {
   )
 }
 
-/** There before the amount is: it would push the buttons from under the finger, and below the screen's edge. */
+/** Shown before an amount is typed: if it appeared later, it would move the buttons below under the player's finger. */
 function Estimate({ bet }: { bet: SupportBet }) {
   const { localized } = useI18n()
   if (bet.seat === null) return null

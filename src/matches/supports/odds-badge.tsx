@@ -8,7 +8,7 @@ interface OddsBadgeProps {
   mode: SupportMode
 }
 
-/** What a bet on a player pays, as a factor. The two ways to bet pay differently, and may stand side by side. */
+/** What a bet on a player pays, as a factor, and in which of the two ways to bet. */
 export function OddsBadge({ seat, rate, mode }: OddsBadgeProps) {
   const { localized } = useI18n()
   return (

@@ -55,7 +55,7 @@ function PlayerCard({ challenge, bet, seat }: PanelProps & { seat: BackedSeat })
         {name}
       </span>
       <OddsBadge seat={seat} rate={bet.rateOf(seat)} mode={bet.mode} />
-      {/* The whole card is its target. */}
+      {/* Its `after:` covers the card: a press anywhere on it counts. */}
       <Button
         variant={isSelected ? 'default' : 'secondary'}
         aria-pressed={isSelected}

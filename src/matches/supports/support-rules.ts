@@ -1,6 +1,7 @@
 import type { ChallengeOdds, ChallengeSupport } from '@/challenges/challenge-records'
+import { hasWonMatch } from '@/challenges/challenge-result'
 import type { TranslationKey } from '@/core/translation/english'
-import { hasWonMatch, isDrawReason } from '@/matches/room/match-result'
+import { isDrawReason } from '@/matches/room/match-result'
 import type { ChallengeGameSession } from '@/matches/room/room-records'
 
 export type SupportMode = 'instant' | 'wait_for_match'
@@ -9,13 +10,13 @@ export type BackedSeat = 1 | 2
 
 const PLAIN_RATE = 1.5
 
-/** The rate that a bet on this player is shown with, and that its winnings are estimated by. */
+/** What a bet on this player pays, as a factor of its amount. */
 export function supportRate(odds: ChallengeOdds | null | undefined, seat: BackedSeat, mode: SupportMode): number {
   const rate = mode === 'instant' ? odds?.instantMatchOdds : odds?.[`player${seat}Odds`]
   return rate || PLAIN_RATE
 }
 
-export type AmountFault = 'invalid' | 'out-of-range'
+type AmountFault = 'invalid' | 'out-of-range'
 
 /** Null for an amount that can be sent. Without odds only the server knows the range. */
 export function amountFault(amount: number | undefined, odds: ChallengeOdds | null | undefined): AmountFault | null {
@@ -23,7 +24,7 @@ export function amountFault(amount: number | undefined, odds: ChallengeOdds | nu
   return odds && (amount < odds.minSupportAmount || amount > odds.maxSupportAmount) ? 'out-of-range' : null
 }
 
-/** What a bet would be refused for, to be told before the press. */
+/** Tells before the press why a bet would be refused. */
 export function sumTrouble(
   amount: number | undefined,
   odds: ChallengeOdds | null | undefined,
@@ -35,7 +36,7 @@ export function sumTrouble(
   return balance !== undefined && amount > balance ? 'wallet.aboveBalance' : undefined
 }
 
-/** A user's bets, those on one player as one. The server names who placed a bet and tells no id. */
+/** A user's bets, added up for each player. They are found by name: the server sends no id of who placed them. */
 export function betsOf(supports: readonly ChallengeSupport[], names: readonly (string | null | undefined)[]): ChallengeSupport[] {
   const bets = new Map<string, ChallengeSupport>()
   for (const bet of supports) {
@@ -52,7 +53,7 @@ export function betsOf(supports: readonly ChallengeSupport[], names: readonly (s
 
 export type BetOutcome = 'won' | 'lost' | 'returned'
 
-/** What the end of a match makes of a bet on one of its players. */
+/** How a bet on a player ends with the match. */
 export function betOutcome(
   playerId: string,
   { winnerId, winReason }: Pick<ChallengeGameSession, 'winnerId' | 'winReason'>,
@@ -60,8 +61,4 @@ export function betOutcome(
 ): BetOutcome {
   if (winnerId === null || isDrawReason(winReason)) return 'returned'
   return hasWonMatch(winnerId, playerId, seatIds) ? 'won' : 'lost'
-}
-
-export function supportsFor(supports: readonly ChallengeSupport[], playerId: string): ChallengeSupport[] {
-  return supports.filter((support) => support.playerId === playerId)
 }

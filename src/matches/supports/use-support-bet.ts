@@ -21,7 +21,7 @@ interface Bet {
   mode: SupportMode
 }
 
-/** A spectator's bet from the choice of a player to the answer. It keeps what was typed while its panel is away. */
+/** A spectator's bet. The table holds it, not its panel: what was typed is still there when the panel was hidden for a while. */
 export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
@@ -45,7 +45,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
     terms: [
       useTerms(
         oddsQuery(id),
-        // A bet at a fixed rate doesn't become one of the other kind when staff end those.
+        // Staff may end bets at a fixed rate: the press is then stopped, and doesn't place the other kind of bet.
         (terms) => seat && [modeAt(terms), supportRate(terms, seat, modeAt(terms))],
         t('challenges.oddsChanged'),
       ),
@@ -57,7 +57,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
     refreshes: [supportsKey(id), oddsQuery(id).queryKey, ...moneyKeys],
     failed: localized('Failed to add support', 'فشل إضافة الدعم'),
     lost: t('challenge.supportUnanswered'),
-    // Filled in and live, the form would place the same bet again.
+    // The bet may have been placed: a form that stays filled in invites to place it twice.
     onUncertain: clear,
     then: clear,
   })
@@ -78,7 +78,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
 
   return {
     odds,
-    /** In the currency of the match; absent while it isn't known. */
+    /** In the currency of the match; undefined while it isn't known. */
     balance,
     sumTrouble: trouble && t(trouble),
     seat,

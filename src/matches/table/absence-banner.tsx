@@ -9,9 +9,9 @@ import { type AbsenceNotice, absenceTexts } from '@/matches/room/absence'
 
 interface AbsenceProps {
   notice: AbsenceNotice
-  /** The countdown stands still after the match. */
+  /** After the match the countdown stands still. */
   isPlaying: boolean
-  /** A screen's own wording. */
+  /** Other words, for spectators. */
   textsOf?: typeof absenceTexts
 }
 
@@ -20,12 +20,12 @@ function useAbsenceTexts({ notice, isPlaying, textsOf = absenceTexts }: AbsenceP
   return textsOf(notice, useNow(isPlaying, notice.startedAtMs), localized)
 }
 
-/** Seconds by which the system may be early or late. */
+/** Seconds by which the server may play early or late. */
 const LEEWAY = 2
 
 /**
- * A server that tells of nobody's return: their own moves do, those that come before the system plays, or sooner than it
- * does. So does a system that doesn't take over in time.
+ * Some servers don't tell that a player is back. Then the notice goes when that player moves earlier than the server would,
+ * or when the server doesn't take over in time.
  */
 function useReturn({ mode, username, seconds, startedAtMs }: AbsenceNotice, mover: string | undefined, onReturn: () => void) {
   const lastMover = useRef(mover)
@@ -55,10 +55,7 @@ interface AbsenceBannerProps extends AbsenceProps {
   onDismiss: () => void
 }
 
-/**
- * Tells that somebody dropped out and what follows. It lies over the page, which is `relative`, so that nothing at the table
- * moves: below the header with its ways out, over the players.
- */
+/** Tells that somebody dropped out and what follows. It covers the players, below the header, so that the table doesn't move. */
 export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps) {
   const { localized } = useI18n()
   useReturn(props.notice, mover, onDismiss)
@@ -94,7 +91,7 @@ export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps
   )
 }
 
-/** Said once: the seconds in the notice go on. */
+/** For screen readers, once: the visible text changes every second. */
 function Announcement({ text }: { text: string }) {
   const [said] = useState(text)
   return (
@@ -104,7 +101,7 @@ function Announcement({ text }: { text: string }) {
   )
 }
 
-/** The same in one line, beside the scores. */
+/** The same in one line, below the scores. */
 export function AbsenceBadge(props: AbsenceProps) {
   const { short } = useAbsenceTexts(props)
   const isAutoplay = props.notice.mode === 'autoplay'

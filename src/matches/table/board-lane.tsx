@@ -14,7 +14,8 @@ export function BoardLane({ scene, play }: BoardProps) {
   const Board = lazyBoards[gameType]
   return (
     <UntilLoaded fallback={<BoardLoading gameType={gameType} />}>
-      {/* Hidden for one commit and never seen so: a turn's time that ran out while nothing could be played runs out again. */}
+      {/* A turn's time ran out while the connection was lost: hiding the board for one commit restarts its effects, and the
+          automatic move goes out now. */}
       <Activity mode={actsAs === canAct ? 'visible' : 'hidden'}>
         <Board scene={scene} play={canAct ? play : nothing} />
       </Activity>

@@ -1,7 +1,7 @@
 import { CircleSlash } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { type Challenge, isChallengeParticipant } from '@/challenges/challenge-records'
-import { useChallengeShares } from '@/challenges/stake-line'
+import { useChallengeShares } from '@/challenges/use-stake-outcome'
 import { useAuth } from '@/core/session/auth-provider'
 import { EmptyState } from '@/core/parts/empty-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -28,7 +28,7 @@ function useRefundText(challenge: Challenge): string | undefined {
     return t('challenge.allReturned')
   }
   if (challenge.betAmount <= 0) return undefined
-  // Where staff have set a fee, a creator who cancels pays it.
+  // The creator may have cancelled it, and paid the fee that staff have set for that.
   const mayHavePaid = challenge.player1Id === String(user?.id) && Boolean(shares?.withdrawPenaltyPercent)
   return t(mayHavePaid ? 'challenge.stakeReturnedLessFee' : 'challenge.stakeReturned')
 }

@@ -8,7 +8,7 @@ type Pair = readonly [string, string]
 
 export type FailureTexts = Readonly<Record<number, { title: Pair; text: Pair }>>
 
-const playTexts: FailureTexts = {
+export const playFailureTexts: FailureTexts = {
   401: {
     title: ['Login required', 'تسجيل الدخول مطلوب'],
     text: ['Your session is missing or expired.', 'الجلسة مفقودة أو منتهية.'],
@@ -30,12 +30,12 @@ const playTexts: FailureTexts = {
 interface ChallengeFailureProps {
   error: unknown
   onRetry: () => void
-  /** What a screen says to each status. */
+  /** The screen's texts, by the status of the answer. */
   known?: FailureTexts
 }
 
 /** Stands in place of a match whose challenge couldn't be read. */
-export function ChallengeFailure({ error, onRetry, known = playTexts }: ChallengeFailureProps) {
+export function ChallengeFailure({ error, onRetry, known = playFailureTexts }: ChallengeFailureProps) {
   const { localized } = useI18n()
   const [, navigate] = useLocation()
   const status = error instanceof RequestFailure ? error.status : 0

@@ -14,14 +14,14 @@ export function isCoinRefusal({ code }: RoomRefusal, text: string): boolean {
   return code === 'project_currency_required' || PHRASES.some((phrase) => words.includes(phrase))
 }
 
-/** What players read of it: the server writes English alone. */
+/** The refusal in the player's language: for Arabic players an English one becomes a general sentence. */
 export function coinRefusalText(text: string, localized: I18n['localized']): string {
   return /\p{Script=Arabic}/u.test(text) ? text : localized(text, 'مطلوب عملة المشروع')
 }
 
 interface CoinsNeeded {
   price: number
-  /** What the purse lacks, where the server tells it. */
+  /** The missing coins, where the server tells them. */
   shortfall: number | undefined
 }
 

@@ -24,7 +24,7 @@ const refusals: KnownRefusals = [
   ['invalid', 'domino.invalidMoveType'],
 ]
 
-/** What a refusal of the room says; domino has texts of its own. */
+/** A refusal in words; for domino there are translated ones. */
 export function roomRefusalText({ message, errorKey }: RoomRefusal, isDomino: boolean, { textOr, localized }: I18n): string {
   const text = normalizeServerError(message, localized('Unexpected error occurred', 'حدث خطأ غير متوقع'))
   return (isDomino && refusalText(text, errorKey ?? null, textOr, refusals)) || text

@@ -33,7 +33,7 @@ export function ChatButton({ lineCount, className, ...props }: ChatButtonProps) 
     <FloatingButton
       title={localized('Live Chat', 'الدردشة المباشرة')}
       name={localized('Chat', 'الدردشة')}
-      // It may lie over a clock: what has nothing to tell lets it through.
+      // It may cover a clock, which shows through while there is nothing to read.
       className={cn(lineCount === 0 && 'opacity-50', className)}
       {...props}
     >

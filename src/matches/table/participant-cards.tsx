@@ -10,11 +10,11 @@ import { ListenAvatar, ListenButton, MicAvatar } from '@/matches/table/voice-but
 
 interface ParticipantCardsProps extends ParticipantFigures {
   voice: VoiceSwitches
-  /** Given to those who watch: a press on a card opens the player's profile. */
+  /** For spectators: a press on a card opens the player's profile. */
   onOpen?: (playerId: string) => void
 }
 
-/** Who sits at the table, where no bars stand around it. */
+/** The players of a card table or of domino. */
 export function ParticipantCards({ onOpen, ...props }: ParticipantCardsProps) {
   const { localized } = useI18n()
   const { seats, session, isPlaying } = props.scene
@@ -25,7 +25,7 @@ export function ParticipantCards({ onOpen, ...props }: ParticipantCardsProps) {
         tabIndex={seats.length > 2 ? 0 : undefined}
         className={cn(
           'grid grid-cols-2 gap-2',
-          // Four of them would push the table off a narrow page: there they stand in one row that moves.
+          // On a narrow page four cards stand in one row that scrolls, so that the table stays in sight.
           seats.length > 2 &&
             'snap-x @max-xl:-mx-3 @max-xl:flex @max-xl:overflow-x-auto @max-xl:px-3 @max-xl:*:w-[min(44vw,11rem)] @max-xl:*:shrink-0 @max-xl:*:snap-center @xl:grid-cols-4',
         )}
@@ -53,7 +53,7 @@ interface CardProps extends Omit<ParticipantCardsProps, 'onOpen'> {
   className: string
 }
 
-/** Its picture switches the player's voice. */
+/** A press on its picture mutes the player's voice, or one's own microphone. */
 function PlayCard({ voice, className, ...face }: CardProps) {
   const { scene, seat, name } = face
   const { id, player } = seat
@@ -76,7 +76,7 @@ function PlayCard({ voice, className, ...face }: CardProps) {
   )
 }
 
-/** All of it opens the profile, but for the switch that lies over it. */
+/** A press on it opens the profile; the switch for the player's voice lies above it. */
 function ProfileCard({ voice, className, onOpen, ...face }: CardProps & { onOpen: (playerId: string) => void }) {
   const { id, player } = face.seat
   return (

@@ -7,14 +7,13 @@ import { Badge } from '@/kit/badge'
 import { cn } from '@/kit/cn'
 import { tints } from '@/kit/tints'
 import { type SeatTally, tally } from '@/matches/room/received-gifts'
-import { supportsFor } from '@/matches/supports/support-rules'
 import type { PlayScene } from '@/matches/table/play-scene'
 import { SeatSeconds } from '@/matches/table/seat-time'
 
 export interface ParticipantFigures {
   scene: PlayScene
   supports: readonly ChallengeSupport[]
-  /** Domino counts points; the other games show the time of the first two seats, which alone have clocks. */
+  /** For domino. The other games show clocks, which only the first two seats have. */
   scoresOf: (scene: PlayScene, texts: I18n) => readonly DominoScoreRow[]
 }
 
@@ -61,14 +60,14 @@ export function ParticipantFace(props: ParticipantFaceProps) {
           </Badge>
         )}
         {children}
-        {/* On a narrow card they have a line of their own, so that a gift that comes and goes moves nothing. */}
+        {/* On a narrow card they have a line of their own: a gift's sum appears for a moment and would move the rest. */}
         <span className="flex gap-x-3 whitespace-nowrap @max-[16rem]:basis-full">
           <Tally
             icon={<Gift aria-hidden />}
             label={localized('Gifts', 'الهدايا')}
             {...tally(scene.room.gifts.live.filter(({ recipientId }) => recipientId === id))}
           />
-          <Tally icon={<HandHeart aria-hidden />} label={localized('Support', 'الدعم')} {...tally(supportsFor(supports, id))} />
+          <Tally icon={<HandHeart aria-hidden />} label={localized('Support', 'الدعم')} {...tally(supports.filter(({ playerId }) => playerId === id))} />
         </span>
       </span>
     </>

@@ -13,7 +13,7 @@ import { gameNameOf } from '@/matches/room/seat-names'
 import { ShareMatchButton } from '@/matches/share/share-match-button'
 import type { PlayScene } from '@/matches/table/play-scene'
 
-/** `children` is the place of what lives in the header and draws nothing, such as the voice chat. */
+/** The match's title, stake and tools. `children` are further tools, and the voice chat, which draws nothing. */
 export function PlayHeader({
   scene,
   backTo = '/challenges',
@@ -30,7 +30,7 @@ export function PlayHeader({
   const { gameType, betAmount, currencyType } = challenge
   const Icon = GAME_TYPE_ICONS[gameType] ?? GAME_TYPE_ICONS.chess
   return (
-    // A phone's title line holds the badges too, in two rows where one is too short. In large letters its tools keep their size.
+    // On phones the badges share the title's line. The fixed spacing keeps the buttons' size in large letters.
     <div className="@container [--spacing:4px]">
       <header className="-me-2 flex items-center @xl:me-0 @xl:gap-x-2">
         <BackButton fallbackPath={backTo} className="-ms-2 @max-xl:px-2" />
@@ -63,7 +63,7 @@ export function PlayHeader({
           gameType={gameType}
           className="@max-xl:size-11 @max-xl:border-0 @max-xl:px-0"
         />
-        {/* Until the result is read: the frame would push the last position out of sight. */}
+        {/* Also beside the result: without it the page's frame comes back, and pushes the last position out of sight. */}
         {(isPlaying || outcome !== null) && !isSpectator && <FrameButton className="order-1" />}
         {children}
       </header>

@@ -15,10 +15,10 @@ export interface PlayScene {
   session: ChallengeGameSession | null
   userId: string
   isSpectator: boolean
-  /** Only then does anything leave the table. */
+  /** False for spectators, and until the room has assigned the player's role. */
   canAct: boolean
   isPlaying: boolean
-  /** Only by a position of this connection: the last one's may have been played on. */
+  /** False until this connection has brought a position: the old one may be out of date. */
   isMyTurn: boolean
   myColor: 'white' | 'black'
   seats: readonly ChallengeSeat[]
@@ -26,7 +26,7 @@ export interface PlayScene {
   outcome: ChallengeOutcome | null
 }
 
-/** The room of a match that ended long ago may be gone: the challenge still knows its end. */
+/** The server may have closed the room of an old match: the challenge still tells how it ended. */
 function sessionOf(challenge: Challenge, { session }: PlayerRoom): ChallengeGameSession | null {
   if (session !== null || challenge.status !== 'completed') return session
   const { id: challengeId, gameType, winnerId } = challenge
@@ -59,7 +59,7 @@ export function playScene(challenge: Challenge, room: PlayerRoom): PlayScene {
 /** Undefined while it is nobody's turn. */
 export const moverOf = ({ seats, session }: PlayScene) => seats.find(({ id }) => id === session?.currentTurn)
 
-/** Games in which two players face each other over a board with bars; the others have a card for each participant. */
+/** Whether the players stand in bars above and below the board; in the other games each has a card. */
 export const hasPlayerBars = (gameType: string) => !['domino', 'tarneeb', 'baloot'].includes(gameType)
 
 /** Milliseconds of a date-time text; undefined for none. */
@@ -68,7 +68,7 @@ function timeOf(text: string | undefined): number | undefined {
   return Number.isFinite(time) ? time : undefined
 }
 
-/** Later than any match: a turn that hasn't begun keeps its whole time. */
+/** Later than any match, so that no time of the turn has passed. */
 const NOT_YET = Number.MAX_SAFE_INTEGER
 
 export function turnStartedAt(session: ChallengeGameSession | null): number | undefined {

@@ -16,10 +16,10 @@ interface BarProps {
   voice: VoiceSwitches
 }
 
-/** A flat board is so wide that the whole of it stays in sight between its bars. */
+/** The width at which a chess or backgammon board is whole in sight together with both players' bars. */
 export const FLAT_BOARD = 'max-w-[min(44rem,max(20rem,100dvh-22rem))] sideways:max-w-none'
 
-/** A phone held sideways has the players beside the board, which is the second child. */
+/** On a phone held sideways the players stand beside the board, which is the second child. */
 export const BESIDE_BOARD = [
   'sideways:grid sideways:grid-cols-[calc(100dvh-var(--around-board,7.25rem))_minmax(0,1fr)] sideways:content-start sideways:gap-x-4',
   'sideways:*:col-start-2 sideways:[&>:nth-child(2)]:col-start-1! sideways:[&>:nth-child(2)]:row-span-5 sideways:[&>:nth-child(2)]:row-start-1',
@@ -27,7 +27,7 @@ export const BESIDE_BOARD = [
 
 const otherSide = { white: 'black', black: 'white' } as const
 
-/** The colours of both sides; where they mean nothing, only the own one is marked. */
+/** The colours of both players; in games without colours only a mark for one's own side. */
 function useSideText(scene: PlayScene) {
   const i18n = useI18n()
   const { challenge, room, myColor } = scene
@@ -101,7 +101,7 @@ interface PlayerBarProps {
   /** What the player says at the moment. */
   bubble: string | undefined
   clock: ReactNode
-  /** Stands in the second line, so that it takes no room from the name. */
+  /** Whose move it is; stands below the name. */
   turn?: ReactNode
   testId?: string
   /** The line beneath the name. */
@@ -117,7 +117,7 @@ export function PlayerBar({ name, avatar, bubble, clock, turn, testId, children 
       <div className="flex min-w-[min(4rem,20vw)] flex-1 flex-col">
         <p className="truncate text-sm leading-5 font-medium">{name}</p>
         <div className="flex min-w-0 items-center gap-x-2 text-xs text-muted-foreground">
-          {/* Beside a turn that needs many words the colour's mark is enough: its name goes to a line that isn't seen. */}
+          {/* Where the words of a turn are long, only the colour's mark stays: the rest wraps into a hidden line. */}
           <p
             className={cn(
               'flex items-center gap-x-1.5 empty:hidden',

@@ -3,10 +3,10 @@ import { type ReactNode, useEffect } from 'react'
 import { cn } from '@/kit/cn'
 import { DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 
-/** Low on phones and narrow on wide screens: the last position stays in sight above or beside it. */
+/** Low on phones and narrow on wide screens, so that the last position stays in sight. */
 export const resultStyle = [
   'max-w-sm max-sm:gap-3 max-sm:p-4 short:gap-2 short:p-3 sideways:max-w-72 sideways:gap-3 sideways:p-4',
-  // As wide as the column beside the board, which it covers whole or not at all.
+  // As wide as the column beside the board.
   'lg:max-w-84',
 ].join(' ')
 
@@ -18,10 +18,9 @@ interface ResultHeaderProps {
   children: ReactNode
 }
 
-/** How a match ended. */
+/** How a match ended. Scrolls the page up to the board. */
 export function ResultHeader({ icon: Icon, mark, title, children }: ResultHeaderProps) {
-  // Whoever reads the chat further down sees how it ended, too: every board stands at the page's top.
-  // Held sideways, a phone has the table below its players, and stays where it was played on.
+  // A player who reads the chat below is taken to the board. On a phone held sideways it isn't at the page's top.
   useEffect(() => {
     if (!matchMedia('(height <= 500px) and (width <= 960px)').matches) scrollTo({ top: 0 })
   }, [])
@@ -38,7 +37,6 @@ export function ResultHeader({ icon: Icon, mark, title, children }: ResultHeader
   )
 }
 
-/** The ways on. */
 export function ResultFooter({ className, children }: { className?: string; children: ReactNode }) {
   return <DialogFooter className={cn('*:flex-1', className)}>{children}</DialogFooter>
 }

@@ -32,7 +32,7 @@ export function SeatClock(props: SeatTimeProps) {
   return (
     <TurnClock
       state={state}
-      // In large letters it grows less: a phone shows the whole of it beside the name.
+      // In large letters it grows less than they do, so that a phone has room for the name beside it.
       className="h-[min(2.25rem,12vw)] min-w-[min(5rem,25vw)] px-2 text-[min(0.875rem,4.5vw)] sm:px-3 sm:text-base [&_svg]:size-[min(1rem,5vw)]"
       data-testid={`clock-seat-${props.seat}`}
     >
@@ -41,7 +41,7 @@ export function SeatClock(props: SeatTimeProps) {
   )
 }
 
-/** That time as plain digits. */
+/** The same time as plain digits. */
 export function SeatSeconds(props: SeatTimeProps) {
   const { seconds } = useSeatTime(props)
   return (

@@ -6,12 +6,12 @@ type Side = 'white' | 'black'
 
 export const sideMarks = { white: '⚪', black: '⚫' } as const
 
-/** A colour in the words of the game; undefined where colours mean nothing. */
+/** "⚪ White"; undefined for games without colours. */
 export function sideText({ challenge: { gameType } }: PlayScene, side: Side, { t }: Pick<I18n, 't'>): string | undefined {
   return gameType === 'chess' || gameType === 'backgammon' ? `${sideMarks[side]} ${t(`${gameType}.${side}`)}` : undefined
 }
 
-/** Who is on the move and with which colour, for those who watch. */
+/** For spectators: who is on the move, and with which colour. */
 export function MoverBadge({ scene, testId }: { scene: PlayScene; testId: string }) {
   const i18n = useI18n()
   const mover = moverOf(scene)
@@ -26,7 +26,7 @@ export function MoverBadge({ scene, testId }: { scene: PlayScene; testId: string
   )
 }
 
-/** Whose move it is, in chess and backgammon: beside the name of that player, so that nobody reads it as the other's. */
+/** Whose move it is in chess and backgammon; stands in the bar of that player only. */
 export function TurnBadge({ scene, isOwnBar = false }: { scene: PlayScene; isOwnBar?: boolean }) {
   const { t } = useI18n()
   const { challenge, session, isSpectator, userId } = scene

@@ -2,18 +2,18 @@ import { useEffect, useState } from 'react'
 import type { GameView } from '@/games/match/match-records'
 import type { PlayScene } from '@/matches/table/play-scene'
 
-/** How a match stood when its player was last there. */
+/** The last position that a player saw before they left or lost the connection. */
 interface Departure {
   matchId: string
   view: GameView
-  /** A move was on its way: it may have arrived. */
+  /** A move of the player's own was on its way, and may have arrived. */
   hasSent: boolean
 }
 
-/** It outlives the page, but not the window. */
+/** Kept while the player looks at other pages; a reload forgets it. */
 let last: Departure | null = null
 
-/** What was played for somebody who had lost the connection or left the page. `movesOf` finds it in two views of the match. */
+/** The moves that the server played for a player who was away. `movesOf` finds them between two views of the match. */
 export function usePlayedMeanwhile(
   { room: { challengeId: matchId, view, isInStep, unanswered }, isSpectator }: PlayScene,
   movesOf: (before: GameView, after: GameView) => readonly string[],

@@ -1,20 +1,20 @@
 import { useState } from 'react'
 import { storedSetting } from '@/core/storage/stored-setting'
 
-/** Strangers may be listening: nobody is heard who hasn't switched it on. Whoever has is heard in the next match too. */
+/** Off until the player switches the microphone on, since strangers listen. Kept for the next match. */
 const micMuted = storedSetting('jebo_match_mic_muted', true)
 
 export type VoiceTrouble = { type: 'refused' | 'no-microphone' } | { type: 'network'; message: string }
 
 const isOfNetwork = (trouble: VoiceTrouble | null) => trouble?.type === 'network'
 
-/** The own microphone and whom one listens to; the voice chat follows them. */
+/** The switches of the voice chat: one's own microphone, and each other player's voice. */
 export function useVoiceSwitches() {
   const isMicMuted = micMuted.useValue()
   const [mutedPlayers, setMutedPlayers] = useState<Readonly<Record<string, boolean>>>({})
   const [connectedPlayers, setConnectedPlayers] = useState<readonly string[]>([])
   const [trouble, setTrouble] = useState<VoiceTrouble | null>(null)
-  /** What was pressed last: its trouble is told at once. */
+  /** The player has pressed the microphone, or the mark of a trouble: they are told what is wrong. */
   const [asked, setAsked] = useState<'microphone' | 'trouble' | null>(null)
   const [attempt, setAttempt] = useState(1)
   const switchMic = (isMuted: boolean) => {
@@ -26,7 +26,7 @@ export function useVoiceSwitches() {
   return {
     isMicMuted,
     pressMic: () => (isOfNetwork(trouble) ? setAsked('trouble') : switchMic(!isMicMuted)),
-    /** A mark on the button, until it is pressed. */
+    /** Marked on the microphone's button. */
     trouble,
     explained: isAnswer ? trouble : null,
     stopExplaining: () => setAsked(null),
@@ -35,9 +35,9 @@ export function useVoiceSwitches() {
       setTrouble(null)
       setAttempt(attempt + 1)
     },
-    /** Grows with every try that somebody asks for. */
+    /** Grows with every "Retry": the voice chat then connects again. */
     attempt,
-    /** Told by the voice chat, as are the next two. */
+    /** For the voice chat, as are the next two. */
     onTrouble(news: VoiceTrouble) {
       if (!isOfNetwork(news)) micMuted.set(true)
       setTrouble(news)

@@ -15,7 +15,7 @@ interface VoiceAvatarProps {
   testId: string
 }
 
-/** One's own picture is the switch of the microphone. */
+/** The player's own picture, which switches the microphone. */
 export function MicAvatar({ voice, ...avatar }: VoiceAvatarProps) {
   const { t, localized } = useI18n()
   const { isMicMuted, trouble, explained } = voice
@@ -53,7 +53,7 @@ function wordsOf(trouble: VoiceTrouble, t: I18n['t']): string {
   return t(trouble.type === 'refused' ? 'challenge.voiceMicPermissionHint' : 'challenge.voiceNoMicrophone')
 }
 
-/** Another player's picture silences their voice for this one; there is nobody to silence before they speak. */
+/** Another player's picture, which mutes their voice. Disabled until they are in the voice chat. */
 export function ListenAvatar({ voice, playerId, label, ...avatar }: VoiceAvatarProps & { playerId: string | undefined; label?: string }) {
   const { localized } = useI18n()
   const isMuted = playerId !== undefined && voice.mutedPlayers[playerId] === true
@@ -71,7 +71,7 @@ export function ListenAvatar({ voice, playerId, label, ...avatar }: VoiceAvatarP
 
 type ListenButtonProps = Omit<VoiceAvatarProps, 'src'> & { playerId: string; className: string }
 
-/** The same where a press on the picture means something else. */
+/** Mutes a voice, too; for cards on which a press on the picture opens the profile. */
 export function ListenButton({ voice, playerId, name, className, testId }: ListenButtonProps) {
   const { t } = useI18n()
   const isMuted = voice.mutedPlayers[playerId] === true
@@ -83,7 +83,7 @@ export function ListenButton({ voice, playerId, name, className, testId }: Liste
       aria-pressed={!isMuted}
       disabled={!voice.connectedPlayers.includes(playerId)}
       onClick={() => voice.togglePlayer(playerId)}
-      // A press on it while nobody speaks isn't meant for what lies below.
+      // Disabled, it still takes presses: they would open the profile on the card below.
       className={cn('disabled:pointer-events-auto', className)}
       data-testid={testId}
     >

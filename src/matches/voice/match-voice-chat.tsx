@@ -8,18 +8,17 @@ import { openVoiceChat, type VoiceChat, type VoiceMember } from '@/matches/voice
 
 interface MatchVoiceChatProps {
   challengeId: string
-  isEnabled: boolean
   /** The others hear silence. */
   isMicMuted: boolean
   /** Spectators only listen: they are never asked for the microphone. */
-  role?: 'player' | 'spectator'
+  role: 'player' | 'spectator'
   /** Whom this user doesn't want to hear, by id. */
   peerAudioMutedOverride: Readonly<Record<string, boolean>>
   /** Hears who is in the voice chat, at the start and after every change. */
   onConnectedPeersChange: (ids: readonly string[]) => void
   onTrouble?: (trouble: VoiceTrouble) => void
   onJoined?: () => void
-  /** Another one tries again. */
+  /** A new number connects again. */
   attempt?: number
 }
 
@@ -27,9 +26,8 @@ interface MatchVoiceChatProps {
 export function MatchVoiceChat(props: MatchVoiceChatProps) {
   const {
     challengeId,
-    isEnabled,
     isMicMuted,
-    role = 'player',
+    role,
     peerAudioMutedOverride,
     onConnectedPeersChange,
     onTrouble,
@@ -41,10 +39,10 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
   const [members, setMembers] = useState<readonly VoiceMember[]>([])
   const microphone = useRef<MediaStream | null>(null)
   const ownId = user === null || token === null ? null : String(user.id)
-  // Without the operator's servers many phones would not find each other.
-  const isRunning = isEnabled && !isLoading && ownId !== null
+  // The settings name the servers through which phones find each other.
+  const isRunning = !isLoading && ownId !== null
 
-  // Nobody is asked for the microphone who only listens.
+  // A player is asked for the microphone when they first switch it on, not before.
   const [usesMicrophone, setUsesMicrophone] = useState(!isMicMuted)
   if (!isMicMuted && !usesMicrophone) setUsesMicrophone(true)
   const speaks = role === 'player' && usesMicrophone
@@ -66,7 +64,7 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
       if (hasLeft) return stop(stream)
       if (speaks && stream === null) {
         tellTrouble({ type: captured === 'failed' ? 'no-microphone' : 'refused' })
-        // The others are heard all the same.
+        // Without a microphone the player can still listen.
         return setUsesMicrophone(false)
       }
       microphone.current = stream
@@ -112,7 +110,7 @@ function PeerAudio({ stream, isMuted }: { stream: MediaStream | null; isMuted: b
     audio.muted = isMuted
     audio.volume = isMuted ? 0 : 1
     if (isMuted) return undefined
-    // After a reload browsers keep silent until something is pressed.
+    // After a reload, browsers play no sound before the first press.
     const listening = new AbortController()
     const play = () =>
       audio.play().then(

@@ -6,7 +6,7 @@ import { createVoicePeer, type VoicePeer } from '@/matches/voice/voice-peer'
 const LONGEST_WAIT = 7000
 const JOIN_PATIENCE = 4000
 
-/** Somebody else in the voice chat; null until they are heard. */
+/** Somebody else in the voice chat; `stream` is null until they are heard. */
 export interface VoiceMember {
   id: string
   stream: MediaStream | null
@@ -29,7 +29,7 @@ export interface VoiceChat {
   close: () => void
 }
 
-/** The voice chat of a match: everybody is connected with everybody, and the server only brings them together. */
+/** The voice chat of a match. Each member is connected with every other one; the server only introduces them. */
 export function openVoiceChat(options: VoiceChatOptions): VoiceChat {
   const { challengeId, ownId, microphone, configuration, onMembers, onTrouble, onJoined } = options
   const peers = new Map<string, VoicePeer>()
@@ -79,7 +79,7 @@ export function openVoiceChat(options: VoiceChatOptions): VoiceChat {
     return peer
   }
 
-  /** The one at fault drops out as if the network had lost it, one step further in the waits. */
+  /** Closes a connection on which the join failed. The next one is opened after a longer wait. */
   const giveUp = (message: string) => {
     attempts += 1
     onTrouble(message)
@@ -88,7 +88,7 @@ export function openVoiceChat(options: VoiceChatOptions): VoiceChat {
 
   async function join(listed: unknown): Promise<void> {
     const ids = readList(listed, (peer) => (isRecord(peer) ? readText(peer.userId) || null : null))
-    // One that can't be made costs the others nothing.
+    // Where one connection can't be made, the others still are.
     for (const id of ids) await peerOf(id).offer().catch(() => undefined)
   }
 
@@ -120,7 +120,7 @@ export function openVoiceChat(options: VoiceChatOptions): VoiceChat {
       rtc = configuration()
       send({ type: 'auth', token: readStoredToken() })
     },
-    // A description that the browser refuses costs this one connection, not the chat.
+    // A browser may refuse one member's description: the others are still heard.
     onFrame: (frame) => void onFrame(frame).catch(() => undefined),
     retryDelay: () => {
       clearTimeout(watchdog)

@@ -1,10 +1,10 @@
 import { isRecord, readNumber, readText } from '@/core/records/read-values'
 
-export interface VoicePeerOptions {
+interface VoicePeerOptions {
   configuration: RTCConfiguration
   /** Null for somebody who only listens. */
   microphone: MediaStream | null
-  /** When both make an offer at once, one of the two gives way. */
+  /** Both may make an offer at once: this side then drops its own. */
   yields: boolean
   send: (frame: { type: 'voice_offer'; offer: unknown } | { type: 'voice_answer'; answer: unknown } | { type: 'voice_ice_candidate'; candidate: unknown }) => void
   onStream: (stream: MediaStream) => void
@@ -28,7 +28,7 @@ const sdpOf = (description: unknown) => (isRecord(description) && typeof descrip
 export function createVoicePeer({ configuration, microphone, yields, send, ...tell }: VoicePeerOptions) {
   let isClosed = false
   let connection = connect()
-  /** The one whose offer is being made. */
+  /** The connection whose offer is being made. */
   let offering: RTCPeerConnection | null = null
   /** Candidates that came before the description that they belong to. */
   let early: RTCIceCandidateInit[] = []
@@ -53,12 +53,12 @@ export function createVoicePeer({ configuration, microphone, yields, send, ...te
     return opened
   }
 
-  /** Closed while it makes an offer, it would never finish. */
+  /** A connection that is closed while it makes an offer would never finish: `offer` closes it afterwards. */
   function leave(left: RTCPeerConnection): void {
     if (left !== offering) left.close()
   }
 
-  /** The candidates of a dropped offer name another connection. */
+  /** False for candidates of an offer that was dropped. */
   const belongs = ({ usernameFragment }: RTCIceCandidateInit) =>
     !usernameFragment || sdpOf(connection.remoteDescription).includes(`a=ice-ufrag:${usernameFragment}`)
 
@@ -92,7 +92,7 @@ export function createVoicePeer({ configuration, microphone, yields, send, ...te
     async answer(offer: unknown): Promise<void> {
       if (offering === connection || connection.signalingState !== 'stable') {
         if (!yields) return
-        // Browsers can take an offer back, but some then find no way to the other side.
+        // A new connection, because some browsers find no way to the other side after a rollback.
         const dropped = connection
         connection = connect()
         leave(dropped)
@@ -105,7 +105,7 @@ export function createVoicePeer({ configuration, microphone, yields, send, ...te
     },
 
     async complete(answer: unknown): Promise<void> {
-      // Otherwise it answers an offer that was dropped.
+      // In any other state the answer belongs to an offer that was dropped.
       if (connection.signalingState !== 'have-local-offer') return
       await connection.setRemoteDescription({ type: 'answer', sdp: sdpOf(answer) })
       await addEarly()

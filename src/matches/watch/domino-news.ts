@@ -3,9 +3,9 @@ import type { I18n } from '@/core/translation/i18n-provider'
 import { dominoNews } from '@/games/domino/domino-news'
 import type { DominoEndgameSummary, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import type { GameView } from '@/games/match/match-records'
+import { validateGameView } from '@/games/match/validate-game-view'
 import { toDominoBoardState } from '@/matches/domino/domino-adapters'
 import { isDrawReason } from '@/matches/room/match-result'
-import { readRoomView } from '@/matches/room/room-records'
 import { dominoNameOf, scoreRows } from '@/matches/table/domino-texts'
 import type { PlayScene } from '@/matches/table/play-scene'
 
@@ -13,7 +13,7 @@ type Texts = Pick<I18n, 't'>
 
 function parsed(text: string): GameView | null {
   try {
-    return readRoomView(JSON.parse(text))
+    return validateGameView(JSON.parse(text))
   } catch {
     return null
   }

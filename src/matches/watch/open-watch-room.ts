@@ -9,7 +9,7 @@ import { REJOIN_CODES } from '@/matches/room/room-frames'
 const JOIN_AFTER = 100
 const ADMITTED = ['role_assigned', 'joined_challenge_game', 'game_state_sync']
 
-/** "lost" lasts until the room has let the spectator in again; after "ended" it takes a press. */
+/** "lost" connects again by itself; after "ended" the spectator has to press "Reconnect". */
 export type WatchConnection = 'connecting' | 'live' | 'lost' | 'ended'
 
 interface WatchRoomOptions {
@@ -28,7 +28,7 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
     clearTimeout(joining)
     joining = setTimeout(() => {
       const isSent = socket.send({ type: 'join_challenge_game', challengeId, isSpectator: true })
-      // A room that says nothing is asked once more.
+      // Without an answer it asks once more.
       if (isSent && !isLast) joinIn(JOIN_PATIENCE, true)
     }, wait)
   }

@@ -37,7 +37,7 @@ interface PlayerProfileProps {
 /** A seated player at a glance, and the way to become friends. */
 export function PlayerProfile({ challenge, playerId, onClose }: PlayerProfileProps) {
   const { localized } = useI18n()
-  // What it shows stays while it fades.
+  // The closing dialog still shows the last player while it fades.
   const [shownId, setShownId] = useState(playerId)
   if (playerId !== null && playerId !== shownId) setShownId(playerId)
   return (

@@ -46,7 +46,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
   }
 
   const tellRefusal = (refusal: RoomRefusal) => {
-    // A challenge that can't be read says so in the page itself.
+    // The page itself says that the challenge can't be read.
     if (hasFailed) return
     const text = normalizeServerError(refusal.message, localized('Unexpected error occurred', 'حدث خطأ غير متوقع'))
     const isAboutCoins = COIN_CODES.includes(refusal.code?.toLowerCase() ?? '') || isCoinRefusal(refusal, text)
@@ -58,7 +58,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
 
   const refuse = (frame: Frame) => {
     const refusal = readRefusal(frame)
-    // Nobody pressed anything for a join: it is tried again by itself.
+    // A refused join needs no toast: the player pressed nothing, and it is repeated by itself.
     const isJoin = unanswered.current.length === 0 && REJOIN_CODES.includes(refusal?.code ?? '')
     if (refusal && !isJoin) tellRefusal(refusal)
   }
@@ -72,7 +72,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
     if (gift) {
       if (gift.senderId === String(user?.id)) refreshMoney()
       const sender = gift.senderName || localized('Viewer', 'مشاهد')
-      // A name at the start must not turn the sentence round.
+      // The mark keeps the English sentence left to right, also with an Arabic name at its start.
       toast({
         title: localized('Gift!', 'هدية!'),
         description: `\u200e${sender} sent ${gift.giftName || 'Gift'}`,
@@ -87,7 +87,7 @@ export function useChallengeWatch(challengeId: string, hasFailed: boolean) {
 
   const { room, connection, send, connect, dismissAbsence } = useWatchRoom({ challengeId, onFrame, onUnreadable })
 
-  // Bets are paid and stakes settled with the end.
+  // At the end of the match bets and stakes are paid out.
   const isFinished = room.session?.status === 'finished'
   const refreshAll = useEffectEvent(() => {
     for (const queryKey of challengeKeys) void cache.invalidateQueries({ queryKey })

@@ -5,7 +5,7 @@ import { forgetOld, hear, nextToGo, startOfWatch } from '@/matches/watch/watch-r
 
 interface WatchRoomSettings {
   challengeId: string
-  /** For what a frame says or changes beyond the room. */
+  /** For what a frame changes outside of the room: toasts, balances, odds. */
   onFrame: (frame: Frame) => void
   onUnreadable: () => void
 }

@@ -42,7 +42,7 @@ export function WatchBoard({ scene, connection, onReconnect }: WatchBoardProps) 
   )
 }
 
-/** Over a position that may be an old one. */
+/** Covers the board while the connection is lost: the position may be an old one. */
 function StaleVeil({ hasEnded, onReconnect }: { hasEnded: boolean; onReconnect: () => void }) {
   const { t, localized } = useI18n()
   return (

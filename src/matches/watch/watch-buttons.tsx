@@ -5,18 +5,18 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
 import { ChatButton, FloatingButton } from '@/matches/table/floating-buttons'
 
-/** Over the screen's edge on phones, and over the page's beside the navigation. */
+/** At the screen's lower edge on phones; on wider screens at the page's, beside the navigation. */
 const PLACE = [
   'pointer-events-none fixed inset-x-4 bottom-[calc(env(safe-area-inset-bottom)+5.2rem)] z-40 flex gap-2 *:pointer-events-auto md:sticky lg:hidden rtl:flex-row-reverse',
-  // On phones a ground of their own, so that they lie over no name; it takes the presses for what it hides.
+  // On phones a background hides what lies below the buttons, and takes the presses that would reach it.
   'before:pointer-events-auto before:fixed before:inset-x-0 before:bottom-(--tab-bar) before:-z-10 before:h-22 before:bg-linear-to-t before:from-background before:from-80% before:to-transparent md:before:hidden sideways:before:hidden',
   // Held sideways, a phone has the board at the start.
   'sideways:justify-end sideways:rtl:flex-row',
-  // They would lie over the buttons and the fee of an open bet.
+  // Hidden while the form of a bet is open: they would cover its buttons and its fee.
   'group-has-[#support-amount]/watch:hidden',
 ]
 
-/** The part of the screen over which the buttons lie. */
+/** The strip of the screen that the buttons cover, as the margin of an observer. */
 const EDGE = '-80% 0px -8% 0px'
 
 interface WatchButtonsProps {
@@ -28,13 +28,13 @@ interface WatchButtonsProps {
   onChat: () => void
 }
 
-/** On narrow screens, what stands beside the board on wide ones. */
+/** Gift, support and chat on narrow screens; on wide ones they stand beside the board. */
 export function WatchButtons({ lineCount, canSupport, betPanel, onGift, onChat }: WatchButtonsProps) {
   const { localized } = useI18n()
   const { user } = useAuth()
   const support = localized('Support', 'ادعم')
   const hasPanel = user !== null && canSupport
-  // They would lie over the faces that one chooses from.
+  // Hidden above the bet panel: they would cover the players to choose from.
   const [isOverPanel, setOverPanel] = useState(false)
   useEffect(() => {
     const panel = betPanel.current

@@ -1,9 +1,9 @@
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatInput } from '@/games/match/chat-input'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
 import { Badge } from '@/kit/badge'
 import { Dialog, DialogContent, DialogHeader, DialogTitle } from '@/kit/dialog'
-import type { RoomChatLine } from '@/matches/room/room-records'
 import { ChatLines } from '@/matches/table/chat-lines'
 import type { ChallengeWatch } from '@/matches/watch/use-challenge-watch'
 
@@ -12,7 +12,7 @@ const MOST_CHARACTERS = 300
 interface WatchChatProps {
   open: boolean
   onClose: () => void
-  lines: readonly RoomChatLine[]
+  lines: readonly GameChatMessage[]
   watch: Pick<ChallengeWatch, 'draft' | 'setDraft' | 'sendChat'>
 }
 

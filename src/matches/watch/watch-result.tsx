@@ -11,7 +11,7 @@ import { OwnBets } from '@/matches/supports/own-bets'
 import type { PlayScene } from '@/matches/table/play-scene'
 import { ResultFooter, ResultHeader, resultStyle } from '@/matches/table/result-header'
 
-/** They say nothing to somebody who reads who won. */
+/** Reasons that aren't shown: they add nothing to the winner's name or to "Draw". */
 const SILENT_REASONS = ['normal', 'draw', 'blocked', 'stalemate']
 
 /** The end of the match for those who watched it; the only way on leads to the challenges. */
@@ -24,7 +24,7 @@ export function WatchResult({ scene, supports }: { scene: PlayScene; supports: r
   const Icon = isDraw ? Handshake : Trophy
   const leave = () => navigate('/challenges')
   return (
-    // "Back" is a way on too.
+    // "Back" leads to the challenges too.
     <Dialog open onOpenChange={leave} dismissible="deliberately">
       <DialogContent showClose={false} dimsPage={false} className={resultStyle} data-testid="watch-result">
         <ResultHeader icon={Icon} mark="bg-muted" title={localized('Match Ended!', 'انتهت المباراة!')}>

@@ -51,7 +51,7 @@ test('the chat keeps 160 lines and shows the last 80 with something to read, eac
   const { chat } = after(...Array.from({ length: 170 }, (_, index) => say(index % 2 ? 'a' : 'z', index === 169 ? '  ' : `line ${index}`)))
   const lines = shownLines(chat, challenge, (english) => english)
   expect([chat.length, lines.length]).toEqual([160, 80])
-  expect(lines.slice(-2).map(({ username, message }) => [username, message])).toEqual([['Player', 'line 167'], ['Viewer', 'line 168']])
+  expect(lines.slice(-2).map(({ senderName, message }) => [senderName, message])).toEqual([['Player', 'line 167'], ['Viewer', 'line 168']])
 })
 
 test.each([

@@ -1,6 +1,8 @@
 import type { Frame } from '@/core/realtime/create-realtime-socket'
 import { readNumber } from '@/core/records/read-values'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
 import type { GameView } from '@/games/match/match-records'
+import { validateGameView } from '@/games/match/validate-game-view'
 import { type AbsenceNotice, followAbsence } from '@/matches/room/absence'
 import { hearLine } from '@/matches/room/match-talk'
 import { forgetOldGifts, noGifts, type ReceivedGifts, receiveGift } from '@/matches/room/received-gifts'
@@ -9,9 +11,7 @@ import {
   emptySession,
   readGiftEvent,
   readMatchEnd,
-  readRoomView,
   readSession,
-  type RoomChatLine,
 } from '@/matches/room/room-records'
 import { fade, type SpeechBubbles } from '@/matches/room/speech-bubbles'
 
@@ -23,7 +23,7 @@ export interface WatchRoom {
   view: GameView | null
   /** When the session's clocks were right; milliseconds. */
   clockedAt: number
-  chat: readonly RoomChatLine[]
+  chat: readonly GameChatMessage[]
   bubbles: SpeechBubbles
   gifts: ReceivedGifts
   absence: AbsenceNotice | null
@@ -41,13 +41,13 @@ export const startOfWatch: WatchRoom = {
   linesHeard: 0,
 }
 
-/** The talk of a match ends with it; what is said afterwards is listed again. */
+/** Clears the chat at the end of the match. Later lines are shown again. */
 function withSession(room: WatchRoom, session: ChallengeGameSession | null, now: number): WatchRoom {
   const hasEnded = session?.status === 'finished' && room.session?.status !== 'finished'
   return { ...room, session, clockedAt: now, ...(hasEnded && { chat: [], bubbles: {} }) }
 }
 
-/** What a frame changes for those who watch. They take every update as it comes. */
+/** What a frame changes for a spectator. */
 export function hear(room: WatchRoom, frame: Frame, now: number): WatchRoom {
   const absence = followAbsence(room.absence, frame, now)
   if (absence !== room.absence) return { ...room, absence }
@@ -55,11 +55,11 @@ export function hear(room: WatchRoom, frame: Frame, now: number): WatchRoom {
   switch (frame.type) {
     case 'game_state_sync': {
       const told = readSession(frame.session)
-      return { ...withSession(room, told ? { ...emptySession, ...told } : session, now), view: readRoomView(frame.view) ?? room.view }
+      return { ...withSession(room, told ? { ...emptySession, ...told } : session, now), view: validateGameView(frame.view) ?? room.view }
     }
     case 'game_move': {
       const merged = session && { ...session, ...readSession(frame.session) }
-      return { ...withSession(room, merged, now), view: readRoomView(frame.view) ?? room.view }
+      return { ...withSession(room, merged, now), view: validateGameView(frame.view) ?? room.view }
     }
     case 'game_ended': {
       const { winnerId, reason: winReason } = readMatchEnd(frame)
@@ -85,7 +85,7 @@ export function forgetOld(room: WatchRoom, now: number): WatchRoom {
   return { ...room, bubbles: fade(room.bubbles, now), gifts: forgetOldGifts(room.gifts, now) }
 }
 
-/** When the next thing goes; null while nothing does. */
+/** When `forgetOld` has something to take away; null while nothing is shown for a time. */
 export function nextToGo({ bubbles, gifts }: WatchRoom): number | null {
   const times = [...Object.values(bubbles), ...gifts.live].map(({ endsAt }) => endsAt)
   return times.length > 0 ? Math.min(...times) : null

@@ -1,6 +1,7 @@
 import { type Challenge, challengeSeats } from '@/challenges/challenge-records'
+import type { I18n } from '@/core/translation/i18n-provider'
+import type { GameChatMessage } from '@/games/match/game-chat-records'
 import { startOfRoom } from '@/matches/room/player-room-state'
-import type { RoomChatLine } from '@/matches/room/room-records'
 import { type PlayScene, playScene } from '@/matches/table/play-scene'
 import type { WatchRoom } from '@/matches/watch/watch-room'
 
@@ -12,14 +13,12 @@ export function watchScene(challenge: Challenge, watched: WatchRoom): PlayScene 
   return { ...playScene(challenge, room), myColor: 'white' }
 }
 
-type Localized = (english: string, arabic: string) => string
-
 /** The lines with something to read, each with a name. */
-export function shownLines(chat: readonly RoomChatLine[], challenge: Challenge, localized: Localized): RoomChatLine[] {
+export function shownLines(chat: readonly GameChatMessage[], challenge: Challenge, localized: I18n['localized']): GameChatMessage[] {
   const seated = challengeSeats(challenge).map(({ id }) => id)
   const roleOf = (id: string) => (seated.includes(id) ? localized('Player', 'لاعب') : localized('Viewer', 'مشاهد'))
   return chat
     .filter(({ message }) => message.trim() !== '')
     .slice(-MOST_SHOWN_LINES)
-    .map((line) => ({ ...line, username: line.username || roleOf(line.userId) }))
+    .map((line) => ({ ...line, senderName: line.senderName || roleOf(line.senderId) }))
 }

@@ -49,7 +49,7 @@ export function WatchTable({ scene, watch, voice, supports, canSupport, betPanel
   const { gameType } = challenge
   const bet = useSupportBet(challenge)
   const hasRows = hasPlayerBars(gameType)
-  // Boards have white, who is the first, at their lower edge: each player sits at the own pieces.
+  // Seat 1 plays white, which boards show at their lower edge.
   const [top, bottom] = gameType === 'languageduel' ? ([1, 2] as const) : ([2, 1] as const)
   const row = (seat: 1 | 2) => <PlayerRow scene={scene} voice={voice} seat={seat} odds={bet.odds?.[`player${seat}Odds`]} />
   return (
@@ -57,7 +57,7 @@ export function WatchTable({ scene, watch, voice, supports, canSupport, betPanel
       className={cn(
         'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
         widths[gameType] ?? 'max-w-2xl',
-        // Held sideways, a phone has room for little more than the board: the page's frame stays around it.
+        // On a phone held sideways the board fills the height that the page's header and tab bar leave.
         gameType === 'chess' ? ['[--around-board:8.5rem]', BESIDE_BOARD] : 'sideways:[&>:nth-child(2)]:-order-1',
       )}
     >

@@ -1,9 +1,8 @@
+import type { I18n } from '@/core/translation/i18n-provider'
 import { type AbsenceNotice, type AbsenceTexts, absenceTexts } from '@/matches/room/absence'
-import type { FailureTexts } from '@/matches/table/challenge-failure'
+import { type FailureTexts, playFailureTexts } from '@/matches/table/challenge-failure'
 
-type Localized = (english: string, arabic: string) => string
-
-export function watchAbsenceTexts(notice: AbsenceNotice, now: number, localized: Localized): AbsenceTexts {
+export function watchAbsenceTexts(notice: AbsenceNotice, now: number, localized: I18n['localized']): AbsenceTexts {
   const texts = absenceTexts(notice, now, localized)
   if (notice.mode === 'grace') return texts
   const name = notice.username ?? 'أحد اللاعبين'
@@ -12,6 +11,7 @@ export function watchAbsenceTexts(notice: AbsenceNotice, now: number, localized:
 }
 
 export const watchFailureTexts: FailureTexts = {
+  ...playFailureTexts,
   401: {
     title: ['Login required', 'تسجيل الدخول مطلوب'],
     text: ['Your session is missing or expired.', 'انتهت الجلسة أو لم يتم تسجيل الدخول.'],
@@ -26,9 +26,5 @@ export const watchFailureTexts: FailureTexts = {
       'The challenge may have been cancelled or no longer available.',
       'قد يكون التحدي أُلغي أو لم يعد متاحًا.',
     ],
-  },
-  429: {
-    title: ['Too many requests', 'تم تجاوز الحد المسموح من الطلبات'],
-    text: ['Please wait a moment and try again.', 'يرجى الانتظار قليلًا ثم إعادة المحاولة.'],
   },
 }

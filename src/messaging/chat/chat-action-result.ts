@@ -2,10 +2,7 @@ import { failureText, isRefusal, NotSent } from '@/core/api/request-failure'
 
 export type ChatActionResult = { success: true } | { success: false; error: string }
 
-/**
- * Awaits a change whose failure stands in its dialog: `refused` is for a refusal without words,
- * `unreachable` for everything that leaves open whether it happened.
- */
+/** For a dialog that shows its own failure: `refused` where the platform gave no reason, `unreachable` where no answer came. */
 export async function chatAction(
   send: () => Promise<unknown>,
   { refused, unreachable }: { refused: string; unreachable: string },

@@ -9,11 +9,11 @@ import { useMessageTranslation } from '@/core/translation/use-message-translatio
 import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
-import { useIsHidden } from '@/kit/use-is-hidden'
 import { ConversationPane } from '@/messaging/chat/conversation-list'
 import { type ChatFeature, useChatFeature } from '@/messaging/chat/paid/chat-features'
 import { useChatPinLock } from '@/messaging/chat/pin/use-chat-pin-lock'
 import { type DirectChatView, useDirectChat } from '@/messaging/chat/use-direct-chat'
+import { useIsHidden } from '@/messaging/chat/use-is-hidden'
 import { useOpenConversation } from '@/messaging/chat/use-open-conversation'
 
 const Thread = lazyPage(async () => ({ default: (await import('@/messaging/chat/thread')).Thread }))
@@ -89,7 +89,7 @@ function Frame({ children }: { children: ReactNode }) {
     <div
       className={cn(
         '@container flex h-(--chat-height,calc(100dvh-var(--frame-top)-var(--tab-bar))) min-h-60 [--tab-bar:0px]',
-        // The room that pages leave for the tab bar is too much for a page that ends at it.
+        // Takes back the room that the frame keeps free above the tab bar: this page ends at it.
         'max-md:-mb-24 sideways:-mb-20',
         'max-md:[--tab-bar:calc(61px+env(safe-area-inset-bottom))] sideways:[--tab-bar:calc(61px+env(safe-area-inset-bottom))]',
         '[[data-keyboard]_&]:[--tab-bar:0px]',
@@ -118,7 +118,7 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
 
   useEffect(() => chat.show(), [chat])
   useEffect(() => {
-    // The list comes first, and the press on a conversation soon after it.
+    // Loaded once the list has come, ahead of the press on a conversation.
     const timer = setTimeout(() => void Thread.preload().catch(() => undefined), 1000)
     return () => clearTimeout(timer)
   }, [])

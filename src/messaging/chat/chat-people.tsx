@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { askApi } from '@/core/api/send-api-request'
-import { isRecord, readText } from '@/core/records/read-values'
+import { isRecord, readText, textOf } from '@/core/records/read-values'
 import { shortened } from '@/core/helpers/shortened'
 import { Avatar } from '@/kit/avatar'
 import type { ChatUser } from '@/messaging/chat/chat-records'
@@ -32,7 +32,7 @@ function readProfile(answer: unknown, id: string): ChatUser | undefined {
   if (user === undefined) return undefined
   return {
     id,
-    username: readText(user.username) ?? '',
+    username: textOf(user.username),
     firstName: readText(user.nickname) ?? null,
     lastName: null,
     avatarUrl: readText(user.profilePicture) ?? null,

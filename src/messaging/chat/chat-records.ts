@@ -1,4 +1,4 @@
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 import { readId } from '@/messaging/chat/id-forms'
 
 export interface ChatUser {
@@ -20,7 +20,7 @@ export interface DirectMessage {
   createdAt: string
   content: string
   messageType: string
-  /** What the sender attached, and below it what the platform made of it. */
+  /** The attachment as it was sent; the fields below are what the platform stored. */
   attachmentUrl?: string
   mediaUrl?: string
   mediaMimeType?: string
@@ -58,7 +58,7 @@ function readChatUser(value: unknown): ChatUser | undefined {
   const nickname = readText(value.nickname) || null
   return {
     id,
-    username: readText(value.username) ?? '',
+    username: textOf(value.username),
     firstName: nickname ?? textOrNull(value.firstName),
     lastName: nickname === null ? textOrNull(value.lastName) : null,
     avatarUrl: textOrNull(value.avatarUrl),
@@ -72,7 +72,7 @@ const EMOJI = new RegExp(
   'u',
 )
 
-/** A reaction stands under somebody else's words: whatever isn't a single emoji could put others there. */
+/** Single emoji only: a whole sentence as a "reaction" would stand under somebody else's message. */
 export function readReactions(value: unknown): DirectMessage['reactions'] {
   if (!isRecord(value)) return {}
   const lists = Object.entries(value).map(([emoji, users]) => [emoji, readList(users, readText)] as const)
@@ -88,8 +88,8 @@ export function readMessage(value: unknown): DirectMessage | undefined {
     id,
     senderId,
     receiverId,
-    createdAt: readText(value.createdAt) ?? '',
-    content: readText(value.content) ?? '',
+    createdAt: textOf(value.createdAt),
+    content: textOf(value.content),
     messageType: readText(value.messageType) ?? 'text',
     attachmentUrl: readText(value.attachmentUrl),
     mediaUrl: readText(value.mediaUrl),
@@ -121,7 +121,7 @@ export function readConversation(value: unknown): Conversation | undefined {
     otherUserId,
     otherUser: readChatUser(value.otherUser) ?? unknownUser(otherUserId),
     lastMessage: readMessage(value.lastMessage),
-    unreadCount: Math.max(readNumber(value.unreadCount) ?? 0, 0),
+    unreadCount: Math.max(numberOf(value.unreadCount), 0),
   }
 }
 

@@ -5,7 +5,7 @@ import { readList, recordOf } from '@/core/records/read-values'
 import { type Conversation, type DirectMessage, readConversation, readMessages } from '@/messaging/chat/chat-records'
 import { PAGE_SIZE } from '@/messaging/chat/chat-state'
 
-/** Nobody asked for these reads: a failed one answers null, and what is known stays. */
+/** For reads that run by themselves: a failed one answers null, and the page keeps what it has. */
 async function readQuietly<Answer>(path: string, read: (answer: unknown) => Answer | null): Promise<Answer | null> {
   try {
     return read(await askApi('GET', path))
@@ -29,7 +29,7 @@ export const requestChatSwitch = (): Promise<boolean | null> =>
     return String(settings.chat_enabled ?? settings.isEnabled) !== 'false'
   })
 
-/** Answers whether the platform has heard it. */
+/** Answers whether the platform has heard it, even if it refused. */
 export async function reportRead(otherUserId: string): Promise<boolean> {
   try {
     const answer = await sendApiRequest('PUT', apiPath`/api/chat/${otherUserId}/read`)

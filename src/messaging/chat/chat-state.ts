@@ -1,4 +1,4 @@
-import { isRecord, readList, readNumber, readText } from '@/core/records/read-values'
+import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 import {
   type Conversation,
   type DirectMessage,
@@ -25,7 +25,7 @@ export interface ChatState {
   typingUsers: ReadonlySet<string>
   onlineUsers: ReadonlySet<string>
   lastSeenMap: ReadonlyMap<string, string>
-  /** None before the answer. */
+  /** Null until a search has been answered. */
   searchResults: readonly DirectMessage[] | null
 }
 
@@ -46,7 +46,7 @@ export const initialChatState: ChatState = {
   lastSeenMap: new Map(),
 }
 
-/** What a frame is judged against. */
+/** The moment at which a frame arrives. */
 interface Moment {
   now: number
   /** Whether somebody looks at the open thread: only then is a new message read at once. */
@@ -191,7 +191,7 @@ const steps: Readonly<Record<string, Step>> = {
   message_edited: (state, { messageId, newContent, editedAt }) =>
     changeMessage(state, messageId, (message) => ({
       ...message,
-      content: readText(newContent) ?? '',
+      content: textOf(newContent),
       isEdited: true,
       editedAt: readText(editedAt),
     })),
@@ -199,7 +199,7 @@ const steps: Readonly<Record<string, Step>> = {
     changeMessage(state, data.messageId, (message) => ({ ...message, reactions: reactionsAfter(message, data) })),
   user_online: (state, { userId }) => {
     const lastSeenMap = new Map(state.lastSeenMap)
-    lastSeenMap.delete(readText(userId) ?? '')
+    lastSeenMap.delete(textOf(userId))
     return { ...state, lastSeenMap, onlineUsers: withUser(state.onlineUsers, readText(userId), true) }
   },
   user_offline: (state, { userId, lastSeen }) => {

@@ -3,7 +3,7 @@ import type { I18n } from '@/core/translation/i18n-provider'
 
 type Texts = Pick<I18n, 't'>
 
-/** The interface's own language, which the device may not know. */
+/** With English for a browser that doesn't know the interface's language. */
 const localesOf = (language: string) => [`${language.replace('_', '-')}-u-ca-gregory-nu-latn`, 'en-GB']
 
 const clock = (date: Date) => [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
@@ -15,7 +15,7 @@ export const DISAPPEARS_AFTER = 8
 export const secondsText = (seconds: number, language: string): string =>
   new Intl.NumberFormat(localesOf(language), { style: 'unit', unit: 'second', unitDisplay: 'narrow' }).format(seconds)
 
-/** Nothing for a time that can't be read. */
+/** An empty text for a time that can't be read. */
 function withDate(time: string | undefined, write: (date: Date) => string): string {
   const date = new Date(time ?? '')
   return isValid(date) ? write(date) : ''

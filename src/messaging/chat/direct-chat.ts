@@ -27,7 +27,7 @@ import { type MessageDraft, MessagePost } from '@/messaging/chat/message-post'
 import { hasPending, hasUnsent, type Outbox } from '@/messaging/chat/outbox'
 import { Typing } from '@/messaging/chat/typing'
 
-/** Names the player of this device whose texts vanish. */
+/** Holds the id of the player who has switched disappearing messages on. */
 const DISAPPEARING_KEY = 'jebo_chat_disappearing'
 
 export interface DirectChatState extends ChatState {
@@ -101,18 +101,18 @@ export class DirectChat {
   readonly read = (): DirectChatState => this.state
   readonly subscribe = this.changed.listen
 
-  /** A page is there; answers with the way to leave. */
+  /** For a page that uses the chat; the returned function ends that. */
   readonly join = (): (() => void) => {
     this.pages += 1
     if (this.pages === 1) this.start()
     return () => {
       this.pages -= 1
-      // A page that only moves to another place is back at once.
+      // When the chat moves from the sheet to its own page, the next page joins in the same moment.
       setTimeout(() => this.pages === 0 && this.rest())
     }
   }
 
-  /** The panes are drawn, and not just a lock in their place. */
+  /** For a page that shows messages, and not the PIN's lock in their place; the returned function ends that. */
   readonly show = (): (() => void) => {
     this.shownBy += 1
     this.readOpenThread()
@@ -158,7 +158,7 @@ export class DirectChat {
     const open = conversations.find(({ otherUserId }) => otherUserId === this.state.activeConversation)
     if (open !== undefined && open.unreadCount > 0) this.isUnmarked = true
     this.readOpenThread()
-    // Somebody wrote meanwhile, which the answer may not know.
+    // A message came during the read: the answer may lack it.
     if (isOutdated) void this.refreshConversations()
   }
 
@@ -217,7 +217,7 @@ export class DirectChat {
     document.removeEventListener('visibilitychange', this.readOpenThread)
   }
 
-  /** The player has left, and what waits with them. */
+  /** The player has signed out, which drops what waits: a reload has nothing left to lose. */
   readonly end = (): void => {
     this.stop()
     removeEventListener('beforeunload', askBeforeUnload)
@@ -295,7 +295,7 @@ export class DirectChat {
     if (!this.state.conversations.some(({ otherUserId }) => otherUserId === receiver)) void this.refreshConversations()
   }
 
-  /** Only the platform knows what came before a last message that is gone. */
+  /** A conversation's last message was deleted: only the platform knows the one before it. */
   private lookForLastMessages({ conversations }: DirectChatState): void {
     const isLost = this.state.conversations.some(({ lastMessage }, index) => !lastMessage && conversations[index]?.lastMessage)
     if (isLost) void this.refreshConversations()
@@ -361,7 +361,7 @@ onPlayerLeft(() => {
   current = null
 })
 
-/** Without a player the page is about to go, and what waits is kept for their return. */
+/** Without a player, as after an ended session, the last one's chat is kept, with the messages that wait to go out. */
 export function directChatOf(userId: string | undefined): DirectChat {
   if (userId !== undefined && current?.userId !== userId) {
     current?.end()

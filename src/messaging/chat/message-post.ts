@@ -12,7 +12,7 @@ import {
   retry,
 } from '@/messaging/chat/outbox'
 
-/** A connection that says nothing after a message has died in a dead spot, whatever the browser believes. */
+/** Without any frame for this long after a message the connection is dead, though the browser may still call it open. */
 const ANSWERS_WITHIN = 15_000
 
 export type MessageDraft = Pick<ChatMessageFrame, 'receiverId'> & Partial<Omit<ChatMessageFrame, 'type' | 'clientMessageId'>>
@@ -69,7 +69,7 @@ export class MessagePost {
     else if (frame.type === 'chat_message_sent') this.set(confirm(this.outbox, key))
   }
 
-  /** The connection has spoken, or is over. */
+  /** A frame has come, or the connection is over: nobody waits for a sign of life any more. */
   hear(): void {
     clearTimeout(this.silence)
     this.silence = undefined

@@ -1,11 +1,11 @@
 import { Languages, Pencil, Reply, SmilePlus, Trash2 } from 'lucide-react'
-import type { ComponentProps, ReactElement, ReactNode } from 'react'
+import type { ReactElement, ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { MessageTranslation } from '@/core/translation/use-message-translation'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { IconButton } from '@/kit/icon-button'
 import { Menu, MenuContent, MenuItem, MenuTrigger } from '@/kit/menu'
-import { Tooltip } from '@/kit/tooltip'
 import { type DirectMessage, translationKey } from '@/messaging/chat/chat-records'
 
 const REACTION_EMOJIS = ['❤️', '👍', '😂', '😮', '😢', '🔥']
@@ -18,14 +18,6 @@ interface MessageToolsProps {
   onReply: (message: DirectMessage) => void
   onEdit: (message: DirectMessage) => void
   onDelete: (messageId: string, forEveryone: boolean) => void
-}
-
-function Tool({ label, ...props }: ComponentProps<typeof Button> & { label: string }) {
-  return (
-    <Tooltip label={label}>
-      <Button variant="ghost" size="icon-sm" aria-label={label} {...props} />
-    </Tooltip>
-  )
 }
 
 function ToolMenu({ tool, className, children }: { tool: ReactElement; className?: string; children: ReactNode }) {
@@ -61,7 +53,7 @@ export function MessageTools({ message, isOwn, translation, onReact, onReply, on
       role="toolbar"
       aria-label={t('chat.messageTools')}
       className={cn(
-        // At once: a pointer on its way to them would pick the message below.
+        // These buttons don't rest: a pointer that passed through them would pick the message below.
         'absolute z-10 flex gap-0.5 rounded-lg border bg-popover p-0.5 shadow-lg shadow-black/25 [--rest:0s]',
         isOwn ? 'end-0' : 'start-0',
       )}
@@ -81,23 +73,24 @@ export function MessageTools({ message, isOwn, translation, onReact, onReply, on
           </MenuItem>
         ))}
       </ToolMenu>
-      <Tool label={t('chat.reply')} onClick={() => onReply(message)} data-testid="button-chat-reply">
+      <IconButton size="icon-sm" label={t('chat.reply')} onClick={() => onReply(message)} data-testid="button-chat-reply">
         <Reply className="rtl:-scale-x-100" aria-hidden />
-      </Tool>
+      </IconButton>
       {isText && content !== '' && (
-        <Tool
+        <IconButton
+          size="icon-sm"
           label={t(translation.isShowingOriginal(key) ? 'chat.showTranslation' : 'chat.showOriginal')}
           loading={translation.isTranslating(key)}
           onClick={() => void translation.toggleTranslation(key, content)}
           data-testid="button-chat-translate"
         >
           {!translation.isTranslating(key) && <Languages aria-hidden />}
-        </Tool>
+        </IconButton>
       )}
       {isText && isOwn && (
-        <Tool label={t('common.edit')} onClick={() => onEdit(message)} data-testid="button-chat-edit">
+        <IconButton size="icon-sm" label={t('common.edit')} onClick={() => onEdit(message)} data-testid="button-chat-edit">
           <Pencil aria-hidden />
-        </Tool>
+        </IconButton>
       )}
       <ToolMenu
         tool={

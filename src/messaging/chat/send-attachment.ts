@@ -1,12 +1,12 @@
 import { failureText, RequestFailure } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
-import { isRecord, readText } from '@/core/records/read-values'
+import { readText, recordOf } from '@/core/records/read-values'
 import { toast } from '@/kit/toast-manager'
 import type { DirectChat } from '@/messaging/chat/direct-chat'
 import { emptyDraft, type VoiceNote } from '@/messaging/chat/draft'
 
-/** The platform's words for a refusal, and the page's where it said nothing. */
+/** What a failed upload says: `refused` where the platform gave no reason, `failed` where no answer came. */
 interface Words {
   title: string
   refused: string
@@ -23,7 +23,7 @@ async function uploadMedia(file: File, receiverId?: string, onProgress?: TellPro
   const body = { data, mimeType: file.type, fileName: file.name, receiverId }
   const answer = await askApi('POST', '/api/chat/media/upload', body)
   onProgress?.(100)
-  const address = isRecord(answer) ? readText(answer.mediaUrl) : undefined
+  const address = readText(recordOf(answer).mediaUrl)
   if (!address) throw new Error('The upload has no address.')
   return address
 }

@@ -4,9 +4,9 @@ import { Composer } from '@/core/parts/composer'
 import { shortened } from '@/core/helpers/shortened'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { IconButton } from '@/kit/icon-button'
 import { Progress } from '@/kit/progress'
 import { toast } from '@/kit/toast-manager'
-import { Tooltip } from '@/kit/tooltip'
 import { cn } from '@/kit/cn'
 import { WrittenText } from '@/kit/written-text'
 import type { DirectMessage } from '@/messaging/chat/chat-records'
@@ -43,7 +43,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
   const { t, localized } = useI18n()
   const recorder = useVoiceRecorder()
   const [uploadProgress, setUploadProgress] = useState<number | null>(null)
-  // On a phone the text needs the room as soon as there is one.
+  // On a phone the tools make room for the text that is being written, until "+" shows them.
   const [hasTools, setTools] = useState(false)
   const { edit, reply } = draft
   const text = edit?.text ?? draft.text
@@ -101,7 +101,6 @@ export function ThreadComposer(props: ThreadComposerProps) {
   const dropVoice = (dropped: VoiceNote) =>
     chat.changeDraft(otherUserId, { voices: draft.voices.filter((note) => note !== dropped) })
 
-  const disappearingLabel = t(isDisappearing ? 'chat.disappearingModeOff' : 'chat.disappearingModeOn')
   return (
     <footer className="relative flex flex-col gap-2 border-t p-2 @2xl:px-4 @2xl:py-3">
       {uploadProgress !== null && (
@@ -116,7 +115,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
           key={payload.clientMessageId}
           text={preview}
           reason={refusal}
-          // Without a refusal it may have arrived, and would arrive again.
+          // Only a refused message: any other may have arrived, and would be sent twice.
           onEdit={refusal !== undefined && payload.content !== '' && edit === null ? () => takeBack(payload) : undefined}
           onRetry={() => chat.retryPendingMessage(payload.clientMessageId)}
           onDrop={() => chat.dropPendingMessage(payload.clientMessageId)}
@@ -156,21 +155,18 @@ export function ThreadComposer(props: ThreadComposerProps) {
             canSend={edit !== null || text.trim() !== ''}
             placeholder={t(placeholder)}
             fieldRef={props.fieldRef}
-            // After a tap the screen's keyboard would cover what there is to read.
+            // On a touch screen the keyboard would open over the messages.
             takesFocus={matchMedia('(pointer: fine)').matches}
             testIds={testIds}
             idleButton={
-              <Tooltip label={t('chat.voiceMessage')}>
-                <Button
-                  variant="secondary"
-                  size="icon"
-                  onClick={() => void recorder.start(keepOrSend)}
-                  aria-label={t('chat.voiceMessage')}
-                  data-testid="button-voice-message"
-                >
-                  <Mic aria-hidden />
-                </Button>
-              </Tooltip>
+              <IconButton
+                variant="secondary"
+                label={t('chat.voiceMessage')}
+                onClick={() => void recorder.start(keepOrSend)}
+                data-testid="button-voice-message"
+              >
+                <Mic aria-hidden />
+              </IconButton>
             }
           >
             {text !== '' && !hasTools && (
@@ -186,19 +182,15 @@ export function ThreadComposer(props: ThreadComposerProps) {
               </Button>
             )}
             <div className={cn('flex gap-1 @max-2xl:gap-0', text !== '' && !hasTools && '@max-2xl:hidden')}>
-              <Tooltip label={disappearingLabel}>
-                <Button
-                  variant="ghost"
-                  size="icon"
-                  onClick={() => chat.setDisappearing(!isDisappearing)}
-                  aria-label={disappearingLabel}
-                  aria-pressed={isDisappearing}
-                  className={cn(isDisappearing && 'bg-primary/15 text-primary-text')}
-                  data-testid="button-toggle-disappearing"
-                >
-                  <TimerOff aria-hidden />
-                </Button>
-              </Tooltip>
+              <IconButton
+                label={t(isDisappearing ? 'chat.disappearingModeOff' : 'chat.disappearingModeOn')}
+                onClick={() => chat.setDisappearing(!isDisappearing)}
+                aria-pressed={isDisappearing}
+                className={cn(isDisappearing && 'bg-primary/15 text-primary-text')}
+                data-testid="button-toggle-disappearing"
+              >
+                <TimerOff aria-hidden />
+              </IconButton>
               <ChatMediaButton
                 hasAccess={media.status?.hasAccess === true}
                 uploading={uploadProgress !== null}

@@ -1,5 +1,5 @@
 import { ArrowLeft, Check, Ellipsis, Languages, LockKeyhole, Palette, Search, ShieldCheck } from 'lucide-react'
-import { type ComponentProps, useState } from 'react'
+import { useState } from 'react'
 import { Link } from 'wouter'
 import { apiPath } from '@/core/api/api-path'
 import { shortened } from '@/core/helpers/shortened'
@@ -9,6 +9,7 @@ import type { MessageTranslation } from '@/core/translation/use-message-translat
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { IconButton } from '@/kit/icon-button'
 import { Menu, MenuContent, MenuItem, MenuTrigger } from '@/kit/menu'
 import { Tooltip } from '@/kit/tooltip'
 import { bubbleLooks, type BubbleStyle } from '@/messaging/chat/bubble-style'
@@ -34,19 +35,7 @@ interface ThreadHeaderProps {
   onPin: () => void
 }
 
-function Tool({ label, isOn = false, ...props }: ComponentProps<typeof Button> & { label: string; isOn?: boolean }) {
-  return (
-    <Tooltip label={label}>
-      <Button
-        variant="ghost"
-        size="icon"
-        aria-label={label}
-        className={cn(isOn && 'bg-primary/15 text-primary-text')}
-        {...props}
-      />
-    </Tooltip>
-  )
-}
+const switchedOn = 'bg-primary/15 text-primary-text'
 
 export function ThreadHeader(props: ThreadHeaderProps) {
   const { otherUserId, otherUser, isOnline, isTyping, lastSeen, isSearching, hasPin, translation, look, onLook } = props
@@ -96,7 +85,7 @@ export function ThreadHeader(props: ThreadHeaderProps) {
           </Tooltip>
         </div>
         <div className="flex min-w-0 gap-2 text-xs text-muted-foreground">
-          {/* Whoever takes a name that sounds official can't take its account as well. */}
+          {/* Anybody can call himself "Support": the user name shows who it really is. */}
           <bdi dir="ltr" className="max-w-3/5 shrink-0 truncate" data-testid="text-chat-username">
             {`@${shortened(otherUser?.username || otherUserId)}`}
           </bdi>
@@ -108,39 +97,38 @@ export function ThreadHeader(props: ThreadHeaderProps) {
           </p>
         </div>
       </div>
-      <Tool
+      <IconButton
         label={t('chat.moreTools')}
-        isOn={hasTools}
         onClick={() => setTools(!hasTools)}
         aria-expanded={hasTools}
         className="@4xl:hidden"
         data-testid="button-chat-tools"
       >
         <Ellipsis aria-hidden />
-      </Tool>
+      </IconButton>
       <div className={cn('flex items-center justify-end gap-0.5 @max-4xl:w-full @max-4xl:pt-1', !hasTools && '@max-4xl:hidden')}>
-        <Tool
+        <IconButton
           label={t('chat.searchInChat')}
-          isOn={isSearching}
           onClick={props.onSearch}
           aria-pressed={isSearching}
+          className={cn(isSearching && switchedOn)}
           data-testid="button-chat-search"
         >
           <Search aria-hidden />
-        </Tool>
-        <Tool label={t(hasPin ? 'chat.pinSettings' : 'chat.setPin')} onClick={props.onPin} data-testid="button-chat-pin">
+        </IconButton>
+        <IconButton label={t(hasPin ? 'chat.pinSettings' : 'chat.setPin')} onClick={props.onPin} data-testid="button-chat-pin">
           <LockKeyhole className={cn(hasPin && 'text-success')} aria-hidden />
-        </Tool>
-        <Tool
+        </IconButton>
+        <IconButton
           label={t('chat.autoTranslate')}
-          isOn={translation.autoTranslate}
           onClick={() => translation.setAutoTranslate(!translation.autoTranslate)}
           aria-pressed={translation.autoTranslate}
+          className={cn(translation.autoTranslate && switchedOn)}
           data-testid="button-auto-translate"
         >
           <Languages aria-hidden />
-        </Tool>
-        <TranslationLanguageMenu translation={translation} shownCharacters={20} beside="name" />
+        </IconButton>
+        <TranslationLanguageMenu translation={translation} />
         <Menu>
           <MenuTrigger
             render={

@@ -26,7 +26,7 @@ interface ThreadMessagesProps extends Pick<DirectChatState, 'messages' | 'hasThr
   onEdit: (message: DirectMessage) => void
 }
 
-/** Translates what the other one wrote, each text once: whoever turns one back wants to read it as it was. */
+/** Translates what the other player wrote, each text once: one that the reader turns back to the original stays so. */
 function useAutomaticTranslation(messages: readonly DirectMessage[], userId: string, translation: MessageTranslation): void {
   const { autoTranslate, targetLanguage, hasTranslation, isTranslating, translateMessage } = translation
   const asked = useRef(new Set<string>())
@@ -129,7 +129,7 @@ export function ThreadMessages(props: ThreadMessagesProps) {
         return (
           <div
             role="group"
-            // Whoever has written a message needn't hear it again, on its way, sent and read.
+            // A screen reader doesn't read out the player's own messages each time they change: sent, then read.
             aria-live={isOwn ? 'off' : undefined}
             aria-label={`${isOwn ? t('chat.you') : otherName}, ${formatMessageTime(message.createdAt, i18n)}`}
             tabIndex={message === newest ? 0 : -1}

@@ -44,7 +44,7 @@ export function Thread({ view, otherUserId, hasPin, translation, onBack, onPin, 
   const otherName = shownName(otherUser, otherUserId)
   const isTyping = typingUsers.has(otherUserId)
   const own = outbox.filter(({ payload }) => payload.receiverId === otherUserId)
-  // The menu or toolbar that was pressed gives the focus back first.
+  // Later: the menu that was pressed first gives the focus back to its button.
   const write = () => setTimeout(() => field.current?.focus())
 
   const reply = (message: DirectMessage) => {

@@ -6,15 +6,15 @@ const ENDS_AFTER = 2000
 
 interface TypingOptions {
   send: (frame: object) => void
-  /** The sign of somebody who has stopped without saying so. */
+  /** Ends the sign of somebody who has stopped typing without saying so. */
   onEnd: (frame: Frame) => void
 }
 
-/** Who is writing to whom: says it of the player, and sees to it that others' signs end. */
+/** Tells others that the player is typing, and ends their own signs after a while. */
 export class Typing {
   private receiver: string | null = null
   private ownEnd: ReturnType<typeof setTimeout> | undefined
-  /** One for each sender, begun anew by every further sign. */
+  /** A timer for each sender, which every further sign starts anew. */
   private readonly ends = new Map<string, ReturnType<typeof setTimeout>>()
 
   constructor(private readonly options: TypingOptions) {}

@@ -2,10 +2,7 @@ import { useEffect } from 'react'
 import { useLocation, useSearch } from 'wouter'
 import type { DirectChat } from '@/messaging/chat/direct-chat'
 
-/**
- * Opens and closes conversations. On the chat's own page the address names the open one ("/chat?user=<id>"), and the chat
- * follows it; over another page the address speaks of something else.
- */
+/** On the chat's own page the address names the open conversation: "/chat?user=<id>". In a sheet over another page it can't. */
 export function useOpenConversation(chat: DirectChat) {
   const [path, navigate] = useLocation()
   const named = new URLSearchParams(useSearch()).get('user')?.trim() || null

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { askBeforeUnload } from '@/core/links/leave-question'
 
 interface Recording {
-  /** The recorder stops, and the note goes to whoever began it; `isWanted` is false when the page was left meanwhile. */
+  /** Stops and hands the recording over. `isWanted` is false when the page was left: then it is kept, and not sent. */
   finish: (isWanted: boolean) => void
   cancel: () => void
 }
@@ -11,14 +11,15 @@ type TakeNote = (file: File, isWanted: boolean) => void
 
 const FALLBACK_TYPE = 'audio/webm'
 
+const release = (stream: MediaStream) => stream.getTracks().forEach((track) => track.stop())
+
 function record(stream: MediaStream, takeNote: TakeNote): Recording {
   const recorder = new MediaRecorder(stream)
   const chunks: Blob[] = []
   let isWanted = true
   const collect = ({ data }: BlobEvent) => data.size > 0 && chunks.push(data)
-  const release = () => stream.getTracks().forEach((track) => track.stop())
   const stopped = () => {
-    release()
+    release(stream)
     // The type that the recorder really used, without its codecs.
     const type = (recorder.mimeType || FALLBACK_TYPE).split(';')[0] ?? FALLBACK_TYPE
     const name = `voice_${Date.now()}.${type.split('/')[1]}`
@@ -36,7 +37,7 @@ function record(stream: MediaStream, takeNote: TakeNote): Recording {
       recorder.removeEventListener('dataavailable', collect)
       recorder.removeEventListener('stop', stopped)
       recorder.stop()
-      release()
+      release(stream)
     },
   }
 }
@@ -60,7 +61,7 @@ export function useVoiceRecorder() {
   useEffect(() => {
     if (!isRecording) return
     const timer = setInterval(() => setSeconds((before) => (before ?? 0) + 1), 1000)
-    // A listener of its own: the chat takes its own away as soon as no finished note waits.
+    // A function of its own: the chat removes `askBeforeUnload` itself when nothing else is unsent.
     const ask = (event: BeforeUnloadEvent) => askBeforeUnload(event)
     addEventListener('beforeunload', ask)
     return () => {
@@ -73,14 +74,13 @@ export function useVoiceRecorder() {
     if (running.current !== null) return
     const stream = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => null)
     if (!stream) return
-    const release = () => stream.getTracks().forEach((track) => track.stop())
-    if (!isHere.current || running.current !== null) return release()
+    if (!isHere.current || running.current !== null) return release(stream)
     try {
       running.current = record(stream, takeNote)
       setSeconds(0)
     } catch {
       // A device that can't record.
-      release()
+      release(stream)
     }
   }
   const end = (how: (recording: Recording) => void) => {

@@ -1,54 +1,38 @@
 import { queryOptions } from '@tanstack/react-query'
 import { namesReadsOf } from '@/core/api/changed-reads'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, textOf, withId } from '@/core/records/read-values'
 import { dateIn } from '@/core/translation/format-date'
 
 export const CATEGORIES = ['financial', 'technical', 'account', 'game', 'other'] as const
 export const PRIORITIES = ['low', 'medium', 'high', 'urgent'] as const
 export const STATUSES = ['open', 'assigned', 'in_progress', 'escalated', 'resolved', 'closed'] as const
 
-export interface Complaint {
-  id: string
-  /** How the complaint is called. */
-  ticketNumber: string
-  subject: string
-  description: string
-  priority: string
-  status: string
-  createdAt: string
-}
+export type Complaint = Read<typeof readComplaint>
 
-export interface ComplaintMessage {
-  id: string
-  senderId: string
-  message: string
-  createdAt: string
-}
+export type ComplaintMessage = Read<typeof readMessage>
 
 export interface ComplaintDetail extends Complaint {
   slaDeadline: string
   messages: ComplaintMessage[]
 }
 
-function readComplaint(entry: unknown): Complaint | undefined {
-  const id = isRecord(entry) ? readText(entry.id) : undefined
-  if (!isRecord(entry) || !id) return undefined
-  return {
-    id,
-    ticketNumber: textOf(entry.ticketNumber),
-    subject: textOf(entry.subject),
-    description: textOf(entry.description),
-    priority: textOf(entry.priority),
-    status: textOf(entry.status),
-    createdAt: textOf(entry.createdAt),
-  }
-}
+const readComplaint = withId((complaint, id) => ({
+  id,
+  /** The number by which people speak of the complaint. */
+  ticketNumber: textOf(complaint.ticketNumber),
+  subject: textOf(complaint.subject),
+  description: textOf(complaint.description),
+  priority: textOf(complaint.priority),
+  status: textOf(complaint.status),
+  createdAt: textOf(complaint.createdAt),
+}))
 
-function readMessage(entry: unknown): ComplaintMessage | undefined {
-  const id = isRecord(entry) ? readText(entry.id) : undefined
-  if (!isRecord(entry) || id === undefined) return undefined
-  return { id, senderId: textOf(entry.senderId), message: textOf(entry.message), createdAt: textOf(entry.createdAt) }
-}
+const readMessage = withId((entry, id) => ({
+  id,
+  senderId: textOf(entry.senderId),
+  message: textOf(entry.message),
+  createdAt: textOf(entry.createdAt),
+}))
 
 function readDetail(answer: unknown): ComplaintDetail | null {
   const complaint = readComplaint(answer)

@@ -37,7 +37,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
   const selectedId = selected?.id
 
   useEffect(() => {
-    // There the complaint opens beneath the list.
+    // On narrow screens the complaint opens below the list.
     if (selectedId !== undefined && matchMedia(STACKED).matches) detail.current?.scrollIntoView()
   }, [selectedId])
 

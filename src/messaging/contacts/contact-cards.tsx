@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query'
 import { ExternalLink, Headset, Link2, Mail, Phone } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { SocialIcon } from '@/core/parts/social-icons'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { numberOf, type Read, readList, textOf, withId } from '@/core/records/read-values'
 import { EmptyState } from '@/core/parts/empty-state'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import type { TranslationKey } from '@/core/translation/english'
@@ -13,20 +13,12 @@ import { cn } from '@/kit/cn'
 import { Skeleton } from '@/kit/skeleton'
 import { contactAddress } from '@/messaging/contacts/contact-address'
 
-interface Contact {
-  id: string
-  type: string
-  label: string
-  value: string
-  displayOrder: number
-}
+type Contact = Read<typeof readContact>
 
-function readContact(entry: unknown): Contact | undefined {
-  const id = isRecord(entry) ? readText(entry.id) : undefined
-  if (!isRecord(entry) || id === undefined || entry.isActive !== true) return undefined
-  const { type, label, value, displayOrder } = entry
+const readContact = withId(({ type, label, value, displayOrder, isActive }, id) => {
+  if (isActive !== true) return undefined
   return { id, type: textOf(type), label: textOf(label), value: textOf(value), displayOrder: numberOf(displayOrder) }
-}
+})
 
 const readActiveContacts = (answer: unknown) =>
   readList(answer, readContact).toSorted((one, other) => one.displayOrder - other.displayOrder)

@@ -18,7 +18,7 @@ export default function SupportPage() {
         description={t('support.subtitle')}
       />
       <ContactCards />
-      {/* How many there are decides where the rest stands. */}
+      {/* Not before the contacts are there: it would move down. */}
       {!isPending && <Help />}
     </Page>
   )

@@ -29,7 +29,6 @@ import { StealthToggle } from '@/messaging/friends/stealth-toggle'
 interface ListLook {
   icon: LucideIcon
   label: TranslationKey
-  context: SocialContext
   none: TranslationKey
   noneNote: TranslationKey
 }
@@ -38,35 +37,30 @@ const looks: Record<SocialList, ListLook> = {
   friends: {
     icon: Users,
     label: 'friends.friends',
-    context: 'friend',
     none: 'friends.noFriends',
     noneNote: 'friends.noFriendsDesc',
   },
   following: {
     icon: UserCheck,
     label: 'friends.following',
-    context: 'following',
     none: 'friends.noFollowing',
     noneNote: 'friends.noFollowingDesc',
   },
   followers: {
     icon: UsersRound,
     label: 'friends.followers',
-    context: 'follower',
     none: 'friends.noFollowers',
     noneNote: 'friends.noFollowersDesc',
   },
   requests: {
     icon: UserPlus,
     label: 'friends.requests',
-    context: 'request',
     none: 'friends.noPendingRequests',
     noneNote: 'friends.noPendingRequestsDesc',
   },
   blocked: {
     icon: Ban,
     label: 'friends.blocked',
-    context: 'blocked',
     none: 'friends.noBlocked',
     noneNote: 'friends.noBlockedDesc',
   },
@@ -82,7 +76,7 @@ const scopes: readonly SearchScope[] = ['all', 'friends', 'following', 'follower
 
 const SEARCH = 'search'
 
-/** What is shown stands in the address, so that news leads to its list from a search too. Requests are all there is to see without friends. */
+/** The address names the open list, so that a notification can open it. Who has no friends sees the waiting requests first. */
 function useShownList({ friends, requests }: Record<SocialList, PeopleRead>) {
   const asked = new URLSearchParams(useSearch()).get('tab')
   const [, navigate] = useLocation()
@@ -110,10 +104,10 @@ export default function FriendsPage() {
   const [typedText, setText] = useState('')
   const text = isSearching ? typedText : ''
   const [scope, setScope] = useState<SearchScope>('all')
-  // As the cards write a user name.
+  // People type a user name as the cards show it, with an "@".
   const wanted = text.trim().replace(/^@/, '')
   const account = latinDigits(wanted)
-  // A name is searched as it is written.
+  // Only an account number is put into Latin digits: a name is searched as it is written.
   const query = useRestingText(/^\d+$/.test(account) ? account : wanted)
   const found = useUserSearch(query, scope, isSearching)
 
@@ -188,7 +182,7 @@ export default function FriendsPage() {
             <People
               key={tab}
               read={lists[tab]}
-              context={looks[tab].context}
+              context={tab}
               none={<EmptyState icon={looks[tab].icon} title={t(looks[tab].none)} description={t(looks[tab].noneNote)} />}
             />
           </div>

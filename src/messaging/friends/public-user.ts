@@ -1,37 +1,21 @@
 import { personName } from '@/core/records/person-name'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { type Read, readList, readNumber, textOf, withId } from '@/core/records/read-values'
 
 /** Another player, and how the signed-in one stands to them. */
-export interface PublicUser {
-  id: string
-  name: string
-  accountId: string
-  picture: string
-  level: number
-  isOnline: boolean
-  isFriend: boolean
-  isFollowing: boolean
-  isBlocked: boolean
-  hasPendingRequestSent: boolean
-  hasPendingRequestReceived: boolean
-}
+export type PublicUser = Read<typeof readPublicUser>
 
-function readPublicUser(entry: unknown): PublicUser | undefined {
-  const id = isRecord(entry) ? readText(entry.id) : undefined
-  if (!isRecord(entry) || !id) return undefined
-  return {
-    id,
-    name: personName(entry),
-    accountId: textOf(entry.accountId),
-    picture: textOf(entry.avatarUrl) || textOf(entry.profilePicture),
-    level: readNumber(entry.level) || 1,
-    isOnline: entry.isOnline === true,
-    isFriend: entry.isFriend === true,
-    isFollowing: entry.isFollowing === true,
-    isBlocked: entry.isBlocked === true,
-    hasPendingRequestSent: entry.hasPendingRequestSent === true,
-    hasPendingRequestReceived: entry.hasPendingRequestReceived === true,
-  }
-}
+const readPublicUser = withId((user, id) => ({
+  id,
+  name: personName(user),
+  accountId: textOf(user.accountId),
+  picture: textOf(user.avatarUrl) || textOf(user.profilePicture),
+  level: readNumber(user.level) || 1,
+  isOnline: user.isOnline === true,
+  isFriend: user.isFriend === true,
+  isFollowing: user.isFollowing === true,
+  isBlocked: user.isBlocked === true,
+  hasPendingRequestSent: user.hasPendingRequestSent === true,
+  hasPendingRequestReceived: user.hasPendingRequestReceived === true,
+}))
 
 export const readPublicUsers = (answer: unknown): PublicUser[] => readList(answer, readPublicUser)

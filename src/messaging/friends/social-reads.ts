@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query'
+import { type QueryKey, useQuery } from '@tanstack/react-query'
 import { namesReadsOf } from '@/core/api/changed-reads'
 import { type PublicUser, readPublicUsers } from '@/messaging/friends/public-user'
 
@@ -13,10 +13,8 @@ const addresses: Record<SocialList, string> = {
   blocked: '/api/users/blocked',
 }
 
-/** What changes with every new, answered or ended relation. */
+/** The reads that a new, answered or ended relation makes stale. */
 export const socialReads = [...Object.values(addresses), '/api/users/search'].map((address) => [address])
-
-const listQuery = (list: SocialList) => queryOptions({ queryKey: [addresses[list]], select: readPublicUsers })
 
 /** A read of people as the page shows it. */
 export interface PeopleRead {
@@ -25,27 +23,26 @@ export interface PeopleRead {
   refetch: () => void
 }
 
-function peopleRead({ data, error, refetch }: ReturnType<typeof usePeople>): PeopleRead {
+function usePeople(queryKey: QueryKey, enabled = true): PeopleRead {
+  const { data, error, refetch } = useQuery({ queryKey, enabled, select: readPublicUsers })
   return { data, error, refetch: () => void refetch() }
 }
 
-const usePeople = (list: SocialList) => useQuery(listQuery(list))
-
 export function useSocialLists(): Record<SocialList, PeopleRead> {
-  const following = peopleRead(usePeople('following'))
-  const followers = peopleRead(usePeople('followers'))
+  const following = usePeople([addresses.following])
+  const followers = usePeople([addresses.followers])
   const followed = new Set(following.data?.map(({ id }) => id))
   // Before both are known, "Add Friend" could turn into "Unfollow" under a finger.
   const isComplete = following.data !== undefined || following.error !== null
   return {
-    friends: peopleRead(usePeople('friends')),
+    friends: usePeople([addresses.friends]),
     following,
     followers: {
       ...followers,
       data: isComplete ? followers.data?.map((user) => ({ ...user, isFollowing: followed.has(user.id) })) : undefined,
     },
-    requests: peopleRead(usePeople('requests')),
-    blocked: peopleRead(usePeople('blocked')),
+    requests: usePeople([addresses.requests]),
+    blocked: usePeople([addresses.blocked]),
   }
 }
 
@@ -53,14 +50,7 @@ export type SearchScope = 'all' | Exclude<SocialList, 'requests'>
 
 export const SHORTEST_SEARCH = 2
 
-export function useUserSearch(q: string, filter: SearchScope, isSearching: boolean): PeopleRead {
-  return peopleRead(
-    useQuery({
-      queryKey: ['/api/users/search', { q, filter }],
-      enabled: isSearching && [...q].length >= SHORTEST_SEARCH,
-      select: readPublicUsers,
-    }),
-  )
-}
+export const useUserSearch = (q: string, filter: SearchScope, isSearching: boolean): PeopleRead =>
+  usePeople(['/api/users/search', { q, filter }], isSearching && [...q].length >= SHORTEST_SEARCH)
 
 namesReadsOf('friends', ['/api/users/'])

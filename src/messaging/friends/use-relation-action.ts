@@ -1,3 +1,4 @@
+import { sessionUserKey } from '@/core/access/session-events'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
@@ -43,6 +44,6 @@ export function useRelationAction(userId: string) {
   return useApiAction((action: RelationAction) => changes[action].send(userId), {
     done: (_answer, action) => t(changes[action].done),
     failed: { title: t('common.error') },
-    refreshes: (action) => (action.endsWith('block') ? [...socialReads, ['/api/user']] : socialReads),
+    refreshes: (action) => (action.endsWith('block') ? [...socialReads, sessionUserKey] : socialReads),
   })
 }

@@ -1,4 +1,4 @@
-import { listIcon } from '@/core/notifications/notification-icons'
+import { listIcon } from '@/core/notifications/notification-looks'
 import type { Priority, UserNotification } from '@/core/notifications/user-notification'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { timeSince } from '@/core/translation/time-since'

@@ -5,7 +5,6 @@ import {
   Clock,
   CreditCard,
   Lock,
-  type LucideIcon,
   MessageCircleOff,
   MessageSquareWarning,
   Scale,
@@ -17,32 +16,8 @@ import {
   Users,
 } from 'lucide-react'
 
-type DisputeCategory = 'payment' | 'release' | 'conduct' | 'compliance' | 'other'
-
-interface ReasonGroup {
-  category: DisputeCategory
-  reasons: readonly { id: DisputeReason; icon: LucideIcon }[]
-}
-
-export type DisputeReason =
-  | 'no_payment'
-  | 'underpaid'
-  | 'overpaid'
-  | 'payment_pending'
-  | 'wrong_payment_method'
-  | 'crypto_not_released'
-  | 'wrong_amount_released'
-  | 'unresponsive'
-  | 'abusive'
-  | 'suspected_fraud'
-  | 'name_mismatch'
-  | 'third_party_payment'
-  | 'chargeback_threat'
-  | 'system_error'
-  | 'other'
-
 /** What a dispute can be about. Its texts are "p2p.dispute.reason." and the id, and the same with "_desc". */
-export const disputeReasonTable: readonly ReasonGroup[] = [
+export const disputeReasonTable = [
   {
     category: 'payment',
     reasons: [
@@ -83,4 +58,6 @@ export const disputeReasonTable: readonly ReasonGroup[] = [
       { id: 'other', icon: CircleHelp },
     ],
   },
-]
+] as const
+
+export type DisputeReason = (typeof disputeReasonTable)[number]['reasons'][number]['id']

@@ -38,7 +38,7 @@ export interface DisputeDraft {
   files: readonly File[]
   details: string
   isTrue: boolean
-  /** The player's disputes before it was sent for the first time: where its answer is lost, they tell it from the others. */
+  /** The player's disputes before the first attempt: after a lost answer, one that isn't among them is this one. */
   earlier?: readonly P2PDispute[]
 }
 
@@ -73,7 +73,7 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
     done: (filed) => {
       toast({ title: t('p2p.dispute.submitted'), description: t('p2p.dispute.submittedDesc') })
       if (filed.unsent.length > 0) onUnsent(filed)
-      // Also while another tab is looked at: what is filed isn't written any more.
+      // Not in `then`, which is left out when the player has gone to another tab: the draft has to go all the same.
       onClose()
       return null
     },

@@ -25,7 +25,7 @@ import { useTradingTexts } from '@/trading/trading-texts'
 interface DisputesTabProps {
   selectedId: string | null
   onSelect: (disputeId: string | null) => void
-  /** Of the dispute that is being written: who looks something up in another tab finds it again. */
+  /** The dispute that is being written: the page keeps it while the player looks something up in another tab. */
   draft: DisputeDraft | null
   onDraft: Dispatch<SetStateAction<DisputeDraft | null>>
   unsent: UnsentEvidence
@@ -36,12 +36,12 @@ interface DisputesTabProps {
 export function DisputesTab({ selectedId, onSelect, draft, onDraft, unsent, onUnsent }: DisputesTabProps) {
   const { t } = useI18n()
   const { data, error, isPending, refetch } = useQuery(disputesQuery)
-  // The wizard chooses from them.
+  // Read ahead for the wizard, which begins with the choice of a trade.
   useQuery(myTradesQuery)
   const evidence = useUnsentEvidence(unsent, onUnsent)
   const disputes = newestFirst(data)
 
-  // Over a dispute that was being read, to which the way back leads.
+  // A player reads one dispute and files another: "Back" leads to the first one again.
   const [isWriting, setWriting] = useState(false)
   const file = () => {
     setWriting(true)
@@ -53,7 +53,7 @@ export function DisputesTab({ selectedId, onSelect, draft, onDraft, unsent, onUn
   }
   useBackCloses(selectedId !== null, () => onSelect(null))
 
-  // One that somebody looks at meanwhile stands before the one that is being written.
+  // A player who is writing a dispute and opens an older one from its trade sees the older one.
   if (draft !== null && (isWriting || selectedId === null)) {
     return (
       <DisputeWizard

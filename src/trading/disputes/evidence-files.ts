@@ -10,6 +10,9 @@ function isTaken({ size, type }: FileFacts): boolean {
   return size <= LARGEST_FILE && (kind.startsWith('image/') || kind.startsWith('video/') || kind === 'application/pdf')
 }
 
+/** Images that browsers show; other files get an icon. */
+export const previewImageTypes: ReadonlySet<string> = new Set(['image/png', 'image/jpeg', 'image/jpg', 'image/webp', 'image/gif'])
+
 /** What doesn't fit is left out; the first five stay. */
 export const withPicked = <Picked extends FileFacts>(chosen: readonly Picked[], picked: readonly Picked[]): Picked[] =>
   [...chosen, ...picked.filter(isTaken)].slice(0, MOST_FILES)

@@ -6,8 +6,8 @@ import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { toast } from '@/kit/toast-manager'
 import { Textarea } from '@/kit/textarea'
-import { cleanFileName, withPicked } from '@/trading/disputes/evidence-files'
-import { previewImageTypes, useTradingTexts } from '@/trading/trading-texts'
+import { cleanFileName, previewImageTypes, withPicked } from '@/trading/disputes/evidence-files'
+import { useTradingTexts } from '@/trading/trading-texts'
 
 interface EvidenceFilesProps {
   files: readonly File[]

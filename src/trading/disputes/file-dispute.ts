@@ -24,7 +24,7 @@ const LONGEST_SILENCE = 20_000
 const ask = (method: 'GET' | 'POST', claim?: DisputeClaim) =>
   within(LONGEST_SILENCE, (signal) => askApi(method, '/api/p2p/disputes', claim, { signal }))
 
-/** `isThis` tells the dispute of this claim among all: a request whose answer got lost may have arrived. */
+/** After a lost answer the dispute may have been filed all the same: `isThis` finds it among the player's. */
 export async function fileDispute(
   claim: DisputeClaim,
   files: readonly File[],

@@ -40,7 +40,7 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
   const [filters, setFilters] = useState(noFilters)
   const [selected, select] = useState<P2POffer | null>(null)
   const tellStarted = useStartedToast()
-  const settingsOffer = useSettingsOffer()
+  const wayToSettings = useWayToSettings()
 
   const trade = usePaymentAction(
     async (request: TradeRequest, signal) =>
@@ -52,8 +52,8 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
       refreshes: [['/api/p2p/my-trades'], ['/api/p2p/offers']],
       lost: t('p2p.tradeUncertain', { myTrades: t('p2p.myTrades') }),
       onUncertain,
-      // What keeps somebody from trading is mostly done there, such as the identity check.
-      failed: (error) => ({ action: eligibility?.canCreateOffer === false ? settingsOffer(error) : undefined }),
+      // A player who may not trade yet can mostly change that in the settings, by the identity check for instance.
+      failed: (error) => ({ action: eligibility?.canCreateOffer === false ? wayToSettings(error) : undefined }),
       then: () => select(null),
     },
   )
@@ -61,17 +61,17 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
   if (offers.isPending) return <TabSkeleton blocks={['h-40', ...Array<string>(4).fill('h-32 lg:h-12')]} />
 
   const view = narrowOffers(offers.data ?? [], filters, { userId: user?.id, allowedCurrencies: eligibility?.allowedCurrencies })
-  // Other trades take from an offer meanwhile; one that is gone says so when it is taken.
+  // Other trades take from an offer while its dialog is open. One that is gone stays there, and the server refuses the trade.
   const taken = offers.data?.find(({ id }) => id === selected?.id) ?? selected
-  const isStale = (['country', 'currency', 'method'] as const).some((name) => view.held[name] !== filters[name])
-  if (offers.data !== undefined && isStale) setFilters(view.held)
+  const isStale = (['country', 'currency', 'method'] as const).some((name) => view.filters[name] !== filters[name])
+  if (offers.data !== undefined && isStale) setFilters(view.filters)
 
   return (
     <div className="flex flex-col gap-4">
       <UntilLoaded fallback={<Skeleton className="h-41 rounded-lg sm:h-43" />}>
         <MarketFilters
-          filters={view.held}
-          onChange={(part) => setFilters({ ...view.held, ...part })}
+          filters={view.filters}
+          onChange={(part) => setFilters({ ...view.filters, ...part })}
           choices={view}
           isRefreshing={offers.isRefetching}
           onRefresh={() => void offers.refetch()}
@@ -102,7 +102,7 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
   )
 }
 
-function useSettingsOffer() {
+function useWayToSettings() {
   const { t } = useI18n()
   const [, navigate] = useLocation()
   const label = t('p2p.settings.title')

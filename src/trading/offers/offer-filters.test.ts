@@ -52,6 +52,6 @@ test('choices follow the filters before them, and a choice that is gone falls ba
   ])
   expect(all.currencies).toEqual(['EGP', 'EUR', 'USD', 'USDT'])
   const narrowed = narrowOffers(offers, { ...noFilters, type: 'sell', country: 'iraq', currency: 'USDT', method: 'Wallet' }, context)
-  expect(narrowed.held).toMatchObject({ country: 'all', currency: 'USDT', method: 'all' })
+  expect(narrowed.filters).toMatchObject({ country: 'all', currency: 'USDT', method: 'all' })
   expect(narrowed.methods).toEqual(['Bank'])
 })

@@ -44,7 +44,7 @@ function countriesOf(offers: readonly P2POffer[]): { key: string; label: string 
   return Array.from(labels, ([key, label]) => ({ key, label })).sort((one, other) => one.label.localeCompare(other.label))
 }
 
-/** Each filter offers what the ones before it leave; a choice that is gone counts as none. */
+/** Each filter offers what the ones before it leave. A choice that is no longer offered becomes "all" in `filters`. */
 export function narrowOffers(
   offers: readonly P2POffer[],
   filters: OfferFilters,
@@ -72,7 +72,7 @@ export function narrowOffers(
       (amount === 0 || isWithinLimits(amount, offer)),
   )
   return {
-    held: { ...filters, country, currency, method },
+    filters: { ...filters, country, currency, method },
     countries,
     currencies,
     methods,

@@ -11,7 +11,7 @@ import { useTradingTexts } from '@/trading/trading-texts'
 /** Who takes an offer to sell buys. */
 export const takerSide = ({ type }: Pick<P2POffer, 'type'>): TradeSide => (type === 'sell' ? 'buy' : 'sell')
 
-/** What the player does who reads it: as maker, as taker, or in a trade. */
+/** Whether the player who reads it buys or sells. */
 export function SideBadge({ type }: { type: TradeSide }) {
   const { t } = useI18n()
   return <Badge variant={type === 'buy' ? 'default' : 'secondary'}>{type === 'buy' ? t('p2p.buy') : t('p2p.sell')}</Badge>

@@ -58,15 +58,15 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
   const total = texts.money(wholeCents(typed * (readNumber(offer.price) ?? 0)), offer.fiatCurrency)
   const [given, received] = isSale ? [amountText, total] : [total, amountText]
 
-  const { money, balance, available } = useWalletMoney()
+  const { money, balance, ownBalance } = useWalletMoney()
   const inOwnCurrency = useOwnCurrency()
-  const isBalanceCurrency = normalizeP2PCode(offer.currency) === available.currency
+  const isBalanceCurrency = normalizeP2PCode(offer.currency) === ownBalance.currency
   const rate = currencyRate(offer.currency, money)
   // The balance pays for a sale in any currency, at the rate of the moment.
   const isFromBalance = isSale && (isBalanceCurrency || rate !== undefined)
   const dollars = wholeCents(typed / (rate ?? 1))
-  const { free, available: sellable, frozen, nextRelease } = useFreeFunds()
-  const isTooMuch = isFromBalance && (isBalanceCurrency ? typed > (sellable.amount ?? Infinity) : dollars > (free ?? Infinity))
+  const { free, available, frozen, nextRelease } = useFreeFunds()
+  const isTooMuch = isFromBalance && (isBalanceCurrency ? typed > (available.amount ?? Infinity) : dollars > (free ?? Infinity))
   const frozenText = t('wallet.frozenUntil', {
     amount: texts.money(frozen.amount, frozen.currency),
     date: texts.dateTime(nextRelease),
@@ -167,7 +167,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
           {isFromBalance && !isTooMuch && balance !== undefined && (
             <DetailList className="px-4">
               <BalanceAfterwards>
-                {texts.traded(convertFromUsd(balance - dollars, money).amount, available.currency)}
+                {texts.traded(convertFromUsd(balance - dollars, money).amount, ownBalance.currency)}
               </BalanceAfterwards>
             </DetailList>
           )}

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, recordOf, textOf } from '@/core/records/read-values'
-import { type P2PBadge, readBadge } from '@/trading/trader-badge'
-import { type P2PPaymentMethod, readOwnPaymentMethod, withId } from '@/trading/trading-records'
+import { isRecord, type Read, readList, readNumber, recordOf, textOf, withId } from '@/core/records/read-values'
+import { readBadge } from '@/trading/trader-badge'
+import { readOwnPaymentMethod } from '@/trading/trading-records'
 
 const metricNames = [
   'totalTrades',
@@ -26,43 +26,6 @@ const metricNames = [
 /** What the server has no figure for is NaN: it reads "0", and its bar stays empty. */
 export type TraderMetrics = Record<(typeof metricNames)[number], number>
 
-export interface RecentTrade {
-  id: string
-  isPurchase: boolean
-  amount: string
-  currency: string
-  counterparty: string
-  fiatAmount: string
-  /** Empty where the server doesn't say. */
-  fiatCurrency: string
-  completedAt: string
-}
-
-export interface TraderProfile {
-  displayName: string
-  isOnline: boolean
-  p2pUsername: string
-  username: string
-  region: string
-  memberSince: string
-  badges: P2PBadge[]
-  metrics: TraderMetrics
-  /** Only for the trader themselves, like the settings. */
-  account?: { accountId: string; idVerificationStatus: string; emailVerified: boolean; phoneVerified: boolean }
-  settings?: {
-    canTradeP2P: boolean
-    canCreateOffers: boolean
-    /** In dollars, as staff wrote it; empty without a limit. */
-    monthlyTradeLimit: string
-    autoReplyEnabled: boolean
-    notifyOnTrade: boolean
-    notifyOnDispute: boolean
-    notifyOnMessage: boolean
-  }
-  recentTrades: RecentTrade[]
-  paymentMethods: P2PPaymentMethod[]
-}
-
 function readMetrics(value: unknown): TraderMetrics {
   const record = recordOf(value)
   const figure = (name: string) => readNumber(record[name]) ?? NaN
@@ -70,18 +33,23 @@ function readMetrics(value: unknown): TraderMetrics {
   return Object.fromEntries(metricNames.map((name) => [name, figure(name)])) as TraderMetrics
 }
 
-const readRecentTrade = withId((trade, id): RecentTrade => ({
+export type RecentTrade = Read<typeof readRecentTrade>
+
+const readRecentTrade = withId((trade, id) => ({
   id,
   isPurchase: trade.type === 'buy',
   amount: textOf(trade.amount),
   currency: textOf(trade.currency),
   counterparty: textOf(trade.counterparty),
   fiatAmount: textOf(trade.fiatAmount),
+  /** Empty where the server doesn't say. */
   fiatCurrency: textOf(trade.fiatCurrency),
   completedAt: textOf(trade.completedAt),
 }))
 
-function readTraderProfile(answer: unknown): TraderProfile {
+export type TraderProfile = Read<typeof readTraderProfile>
+
+function readTraderProfile(answer: unknown) {
   const profile = recordOf(answer)
   const { account, settings } = profile
   return {
@@ -93,6 +61,7 @@ function readTraderProfile(answer: unknown): TraderProfile {
     memberSince: textOf(profile.memberSince),
     badges: readList(profile.badges, readBadge),
     metrics: readMetrics(profile.metrics),
+    /** Only for the trader themselves, like the settings. */
     account: isRecord(account)
       ? {
           accountId: textOf(account.accountId),
@@ -105,6 +74,7 @@ function readTraderProfile(answer: unknown): TraderProfile {
       ? {
           canTradeP2P: settings.canTradeP2P === true,
           canCreateOffers: settings.canCreateOffers === true,
+          /** In dollars, as staff wrote it; empty without a limit. */
           monthlyTradeLimit: readNumber(settings.monthlyTradeLimit) ? textOf(settings.monthlyTradeLimit) : '',
           autoReplyEnabled: settings.autoReplyEnabled === true,
           notifyOnTrade: settings.notifyOnTrade === true,

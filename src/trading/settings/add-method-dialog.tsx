@@ -10,11 +10,11 @@ import { Money } from '@/kit/money'
 import { Select } from '@/kit/select'
 import { methodTypes } from '@/trading/method-look'
 import { OptionName } from '@/trading/offers/offer-parts'
-import type { MethodBookState } from '@/trading/settings/use-method-book'
+import type { OwnMethodsState } from '@/trading/settings/use-own-methods'
 
-export function AddMethodDialog({ book }: { book: MethodBookState }) {
+export function AddMethodDialog({ methods }: { methods: OwnMethodsState }) {
   const { t, localized } = useI18n()
-  const { form, change, method, catalogue } = book
+  const { form, change, method, catalogue } = methods
 
   function optionText(name: string, type: string): string {
     const known = methodTypes.get(type)
@@ -22,7 +22,7 @@ export function AddMethodDialog({ book }: { book: MethodBookState }) {
   }
 
   return (
-    <Dialog open={book.isOpen} onOpenChange={book.setOpen} dismissible={!book.isAdding}>
+    <Dialog open={methods.isOpen} onOpenChange={methods.setOpen} dismissible={!methods.isAdding}>
       <DialogContent>
         <DialogHeader>
           <DialogTitle>{t('p2p.settings.addPaymentMethod')}</DialogTitle>
@@ -34,9 +34,9 @@ export function AddMethodDialog({ book }: { book: MethodBookState }) {
         <FormRow label={t('p2p.country')} htmlFor="payment-country">
           <Select
             id="payment-country"
-            value={book.country}
-            onValueChange={book.setCountry}
-            options={book.countries.map((code) => ({ value: code, label: code }))}
+            value={methods.country}
+            onValueChange={methods.setCountry}
+            options={methods.countries.map((code) => ({ value: code, label: code }))}
             triggerTestId="select-payment-country"
           />
         </FormRow>
@@ -44,9 +44,9 @@ export function AddMethodDialog({ book }: { book: MethodBookState }) {
           <Select
             id="payment-catalog-method"
             value={form.countryPaymentMethodId}
-            onValueChange={book.choose}
+            onValueChange={methods.choose}
             placeholder={t('p2p.paymentMethod')}
-            options={book.offered.map(({ id, name, type }) => ({ value: id, label: <OptionName>{optionText(name, type)}</OptionName> }))}
+            options={methods.offered.map(({ id, name, type }) => ({ value: id, label: <OptionName>{optionText(name, type)}</OptionName> }))}
             triggerTestId="select-payment-catalog-method"
           />
         </FormRow>
@@ -100,10 +100,10 @@ export function AddMethodDialog({ book }: { book: MethodBookState }) {
           data-testid="input-holder-name"
         />
         <DialogFooter>
-          <Button variant="outline" disabled={book.isAdding} onClick={book.startOver}>
+          <Button variant="outline" disabled={methods.isAdding} onClick={methods.startOver}>
             {t('common.cancel')}
           </Button>
-          <Button loading={book.isAdding} disabled={method === undefined || form.accountNumber.trim() === ''} onClick={book.add}>
+          <Button loading={methods.isAdding} disabled={method === undefined || form.accountNumber.trim() === ''} onClick={methods.add}>
             <Save aria-hidden />
             {t('common.save')}
           </Button>

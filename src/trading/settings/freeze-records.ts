@@ -1,31 +1,10 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
-import { withId } from '@/trading/trading-records'
+import { isRecord, type Read, readList, readNumber, readText, recordOf, textOf, withId } from '@/core/records/read-values'
 
 /** A currency that can be frozen. Figures stay as the server wrote them. */
-export interface FreezeProgramOption {
-  currencyCode: string
-  methods: { methodId: string; methodName: string; countryCode: string }[]
-  benefitRatePercent: string
-  minAmount: string
-  /** Empty when there is none. */
-  maxAmount: string
-  baseReductionPercent: string
-}
+export type FreezeProgramOption = Read<typeof readOption>
 
-export interface FreezeRequest {
-  id: string
-  currencyCode: string
-  amount: string
-  remainingAmount: string
-  /** "pending", "approved", "rejected", "exhausted" or "cancelled". */
-  status: string
-  paymentMethodName: string
-  adminNote: string
-  rejectionReason: string
-}
-
-function readOption(value: unknown): FreezeProgramOption | undefined {
+function readOption(value: unknown) {
   if (!isRecord(value) || !readText(value.currencyCode)) return undefined
   return {
     currencyCode: textOf(value.currencyCode),
@@ -36,16 +15,20 @@ function readOption(value: unknown): FreezeProgramOption | undefined {
     ),
     benefitRatePercent: textOf(value.benefitRatePercent),
     minAmount: textOf(value.minAmount),
+    /** Empty when there is none. */
     maxAmount: readNumber(value.maxAmount) === 0 ? '' : textOf(value.maxAmount),
     baseReductionPercent: textOf(value.baseReductionPercent),
   }
 }
 
-const readRequest = withId((request, id): FreezeRequest => ({
+export type FreezeRequest = Read<typeof readRequest>
+
+const readRequest = withId((request, id) => ({
   id,
   currencyCode: textOf(request.currencyCode),
   amount: textOf(request.amount),
   remainingAmount: textOf(request.remainingAmount),
+  /** "pending", "approved", "rejected", "exhausted" or "cancelled". */
   status: textOf(request.status),
   paymentMethodName: textOf(request.paymentMethodName),
   adminNote: textOf(request.adminNote),

@@ -110,7 +110,7 @@ function UsernameCard({ settings, username, save, isSaving }: GeneralTabProps) {
   )
 }
 
-/** What is typed stays through later reads, and goes with the tab; an untouched text follows them. */
+/** The field shows the stored message until somebody types. */
 function AutoReplyCard({ settings, save, isSaving }: Omit<GeneralTabProps, 'username'>) {
   const { t } = useI18n()
   const [typed, setTyped] = useState<string>()

@@ -12,11 +12,11 @@ import { BadgesTab } from '@/trading/settings/badges-tab'
 import { FreezeProgram } from '@/trading/settings/freeze-program'
 import { GeneralTab } from '@/trading/settings/general-tab'
 import { IdVerificationCard } from '@/trading/settings/id-verification-card'
-import { MethodBook } from '@/trading/settings/method-book'
+import { OwnMethods } from '@/trading/settings/own-methods'
 import { NotificationsTab } from '@/trading/settings/notifications-tab'
 import { traderSettingsQuery, useSettingsSave, useTypedUsername } from '@/trading/settings/trader-settings'
 import { useFreezeRequests } from '@/trading/settings/use-freeze-requests'
-import { useMethodBook } from '@/trading/settings/use-method-book'
+import { useOwnMethods } from '@/trading/settings/use-own-methods'
 import { badgesQuery } from '@/trading/trader-badge'
 
 /** Reads start here, whatever tab is shown, and what is typed for a payment method or a freeze outlives its tab. */
@@ -25,7 +25,7 @@ export default function P2PSettingsPage() {
   const [tab, setTab] = useState('verification')
   const settings = useQuery(traderSettingsQuery)
   const badges = useQuery(badgesQuery)
-  const book = useMethodBook()
+  const methods = useOwnMethods()
   const freeze = useFreezeRequests()
   const saving = useSettingsSave()
   const username = useTypedUsername(settings.data?.p2pUsername ?? '')
@@ -76,7 +76,7 @@ export default function P2PSettingsPage() {
           {settings.data ? <NotificationsTab settings={settings.data} save={saving.save} /> : missing}
         </TabsContent>
         <TabsContent value="payment">
-          <MethodBook book={book} />
+          <OwnMethods methods={methods} />
         </TabsContent>
         <TabsContent value="badges">
           <BadgesTab badges={badges} />

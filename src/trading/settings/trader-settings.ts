@@ -2,25 +2,12 @@ import { queryOptions } from '@tanstack/react-query'
 import { useState } from 'react'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { readList, readText, recordOf, textOf } from '@/core/records/read-values'
+import { type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 /** The least and the most that a trader wants to buy and sell. */
 export const tradeLimitNames = ['minBuy', 'maxBuy', 'minSell', 'maxSell'] as const
 export type TradeLimits = Record<(typeof tradeLimitNames)[number], string>
-
-export interface P2PUserSettings {
-  p2pUsername: string
-  /** Until the one change of the name is spent. */
-  canChangeP2PUsername: boolean
-  autoReplyEnabled: boolean
-  autoReplyMessage: string
-  tradeLimits: TradeLimits
-  preferredCurrencies: string[]
-  notifyOnTrade: boolean
-  notifyOnDispute: boolean
-  notifyOnMessage: boolean
-}
 
 /** One request saves one of them. */
 export type SettingsChange = Partial<
@@ -30,11 +17,14 @@ export type SettingsChange = Partial<
   >
 >
 
-function readTraderSettings(answer: unknown): P2PUserSettings {
+export type P2PUserSettings = Read<typeof readTraderSettings>
+
+function readTraderSettings(answer: unknown) {
   const record = recordOf(answer)
   const limits = recordOf(record.tradeLimits)
   return {
     p2pUsername: textOf(record.p2pUsername),
+    /** Until the one change of the name is spent. */
     canChangeP2PUsername: record.canChangeP2PUsername === true,
     autoReplyEnabled: record.autoReplyEnabled === true,
     autoReplyMessage: textOf(record.autoReplyMessage),
@@ -58,7 +48,7 @@ export const usernameCandidate = (typed: string): string => typed.trim().toLower
 
 export const isValidUsername = (name: string): boolean => /^[a-z0-9_]{4,24}$/.test(name)
 
-/** All of the page's saves. Switches may overlap; `isSaving` until the page shows them: the name changes only once. */
+/** `isSaving` lasts until the page shows what was saved: the name can be changed only once, so a second press must not go out. */
 export function useSettingsSave() {
   const { t } = useI18n()
   const { run, isBusy } = useApiAction((change: SettingsChange) => sendApiRequest('PATCH', '/api/p2p/settings', change), {

@@ -60,7 +60,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const [question, ask] = useState<{ action: 'complete' | 'cancel'; status: string } | null>(null)
   const [isLeftToDispute, leaveToDispute] = useState(false)
   const offered = tradeActions(trade).filter((name) => name !== 'cancel' || !isLeftToDispute || trade.status === 'pending')
-  // Who wanted to cancel an unpaid trade hasn't answered for one that was paid meanwhile.
+  // The seller is asked about cancelling an unpaid trade, and the buyer pays: the question closes.
   const asked = question?.status === trade.status ? question.action : null
   const askFor = (action: 'complete' | 'cancel') => {
     ask({ action, status: trade.status })

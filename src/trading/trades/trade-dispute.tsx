@@ -10,7 +10,7 @@ import { useTradingTexts } from '@/trading/trading-texts'
 
 interface TradeDisputeProps {
   trade: P2PTrade
-  /** Nothing stands for a dispute that couldn't be found: the list of all has it. */
+  /** Gets null, for the list of all, while the trade's dispute isn't known. */
   onOpen: (disputeId: string | null) => void
   className?: string
 }

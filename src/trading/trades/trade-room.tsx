@@ -33,7 +33,7 @@ interface TradeRoomProps {
   onOpenChange: (open: boolean) => void
 }
 
-/** Where both sides of a trade meet. What is typed here is gone when it closes, so only a deliberate press does that. */
+/** Where both sides of a trade meet. A payment reference that was typed is gone when it closes, so no stray press does that. */
 export function TradeRoom({ tradeId, onOpenChange, onOpenDispute }: TradeRoomProps) {
   const close = () => onOpenChange(false)
   const { t } = useI18n()
@@ -147,7 +147,7 @@ function OpenTrade({ trade, read, onClose, onOpenDispute }: OpenTradeProps) {
   )
 }
 
-/** The time for the payment may have run out while the buyer was paying. */
+/** For a buyer who paid outside of the platform just before the time ran out and the trade was cancelled. */
 function PaidAlready({ onClose }: { onClose: () => void }) {
   const { t } = useI18n()
   const writeToSupport = () => {

@@ -4,7 +4,7 @@ export type TradeAction = 'pay' | 'confirm' | 'complete' | 'cancel'
 
 type Side = 'buyer' | 'seller'
 
-/** Who may do what in which state; nobody can do anything in any other. */
+/** Who may do what in which state. In any other nobody can do anything. */
 const actions: Readonly<Record<string, Readonly<Record<Side, readonly TradeAction[]>>>> = {
   pending: { buyer: ['pay', 'cancel'], seller: ['cancel'] },
   paid: { buyer: [], seller: ['confirm', 'cancel'] },

@@ -19,7 +19,7 @@ export function TradeSteps({ status, vertical = false }: { status: string; verti
     <ol className={vertical ? 'flex flex-col gap-3' : 'grid grid-cols-2 gap-2 sm:grid-cols-4'}>
       {tradeSteps.map((step) => {
         const state = stepState(status, step)
-        const label = t(tradeStatuses[step]?.label ?? 'common.status')
+        const label = t(tradeStatuses[step].label)
         const now = state === 'current' ? 'step' : undefined
         return vertical ? (
           <li

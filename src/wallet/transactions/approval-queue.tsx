@@ -16,7 +16,7 @@ import { Spinner } from '@/kit/spinner'
 import { useHeldRows } from '@/kit/use-held-rows'
 import { WrittenText } from '@/kit/written-text'
 import type { Transaction } from '@/wallet/transaction'
-import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
+import { TransactionIcon, References, useTransactionName } from '@/wallet/transactions/transaction-facts'
 import { pendingTransactionsQuery } from '@/wallet/wallet-reads'
 
 /** The requests that agents decide. */
@@ -63,13 +63,13 @@ function Row({ transaction, place }: { transaction: Transaction; place: number }
     },
   )
   const isBusy = decision.isBusy
-  const kindName = useKindName()
+  const transactionName = useTransactionName()
   const approve = t('transactions.approve')
   return (
     <ListRow
       className="max-sm:flex-wrap max-sm:*:last:w-full"
-      media={<KindIcon type={type} />}
-      title={kindName(type)}
+      media={<TransactionIcon type={type} />}
+      title={transactionName(type)}
       description={
         <span className="flex flex-col gap-0.5">
           <span>
@@ -84,7 +84,7 @@ function Row({ transaction, place }: { transaction: Transaction; place: number }
         </span>
       }
       end={
-        // In another one's place they are other buttons.
+        // The next request moves up under the finger: its buttons are new ones, which take no press at first.
         <Fragment key={place}>
           <Money className="me-2 font-semibold max-sm:me-auto">{amount === undefined ? '–' : `$${amount}`}</Money>
           <Button

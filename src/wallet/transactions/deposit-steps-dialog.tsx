@@ -28,18 +28,18 @@ import { paymentMethodsQuery } from '@/wallet/wallet-reads'
 /** A deposit by a method of the catalogue: first what and how much, then the proof. */
 export function DepositStepsDialog(dialog: WalletDialogProps) {
   const { t } = useI18n()
-  /** Whose instructions the player reads. */
-  const [payeeId, setPayeeId] = useState<string>()
+  /** The method whose account the player has been told to pay into. */
+  const [shownId, showAccount] = useState<string>()
   return (
     <RequestDialog
       {...dialog}
-      terms={[useAccountTerms(dialog.open, payeeId, ({ id }) => id === payeeId)]}
+      terms={[useAccountTerms(dialog.open, shownId, ({ id }) => id === shownId)]}
       send={requestDeposit}
       title={t('transactions.depositFunds')}
       description={t('transactions.selectPaymentMethod')}
       done={t('transactions.depositSuccess')}
     >
-      {({ isSending, run }) => <Steps isSending={isSending} onSubmit={run} onShowAccount={setPayeeId} />}
+      {({ isSending, run }) => <Steps isSending={isSending} onSubmit={run} onShowAccount={showAccount} />}
     </RequestDialog>
   )
 }
@@ -52,7 +52,7 @@ interface StepsProps {
 
 function Steps({ isSending, onSubmit, onShowAccount }: StepsProps) {
   const methods = useQuery(paymentMethodsQuery)
-  // Nobody is sent to an account that couldn't be read again.
+  // After a failed read none is offered: staff may have replaced the account since.
   const offered = lastRead(methods)
   const { method, choose, trouble } = useChosenMethod(offered)
   const [amount, setAmount] = useState('')
@@ -95,11 +95,11 @@ function Steps({ isSending, onSubmit, onShowAccount }: StepsProps) {
         methods={offered ?? []}
         value={method?.id ?? ''}
         onValueChange={(id) => {
-          // It has limits of its own.
+          // Staff switched a method off while its account was shown: the next one has other limits, so the sum comes first again.
           setPaying(false)
           choose(id)
         }}
-        trouble={trouble}
+        error={trouble}
         testId="select-payment-method"
         showsTime
       />
@@ -128,7 +128,7 @@ function AmountStep({ method, amount, onAmountChange, onContinue }: AmountStepPr
         onValueChange={onAmountChange}
         currency="USD"
         placeholder={method ? `${method.minAmount ?? '–'} - ${method.maxAmount ?? '–'}` : t('transactions.enterAmount')}
-        trouble={isOutside && t('wallet.amountOutsideLimits')}
+        error={isOutside && t('wallet.amountOutsideLimits')}
         data-testid="input-deposit-amount"
       />
       <Button

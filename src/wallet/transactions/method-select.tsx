@@ -12,20 +12,19 @@ interface MethodSelectProps {
   value: string
   onValueChange: (id: string) => void
   testId: string
-  /** What is wrong with the choice. */
-  trouble: ReactNode
-  /** Money that comes in names how long it takes. */
+  error: ReactNode
+  /** Whether it says how long the method takes. */
   showsTime?: boolean
 }
 
 /** The catalogue's ways to pay, with the limits of the chosen one. */
-export function MethodSelect({ methods, value, onValueChange, trouble, testId, showsTime = false }: MethodSelectProps) {
+export function MethodSelect({ methods, value, onValueChange, error, testId, showsTime = false }: MethodSelectProps) {
   const { t, localized } = useI18n()
   const method = methods.find(({ id }) => id === value)
   const limit = (amount: string | undefined) => <Money>{amount === undefined ? '–' : `$${amount}`}</Money>
   return (
     <>
-      <FormRow label={t('transactions.selectMethod')} htmlFor={testId} error={trouble}>
+      <FormRow label={t('transactions.selectMethod')} htmlFor={testId} error={error}>
         <Select
           id={testId}
           value={value}

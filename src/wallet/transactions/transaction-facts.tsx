@@ -11,12 +11,12 @@ const looks: Readonly<Record<string, TypeLook>> = {
   win: { icon: Check, colour: 'text-success' },
 }
 
-export function KindIcon({ type }: { type: string }) {
+export function TransactionIcon({ type }: { type: string }) {
   return <TypeIcon {...(looks[type] ?? { icon: Wallet, colour: 'text-muted-foreground' })} />
 }
 
 /** The server's own word in English, the wallet's label in every other language. */
-export function useKindName() {
+export function useTransactionName() {
   const { language } = useI18n()
   const typeName = useTypeName()
   return (type: string) => (language === 'en' ? capitalised(type) : typeName(type))

@@ -9,10 +9,10 @@ import { ListRow } from '@/kit/page'
 import { WrittenText } from '@/kit/written-text'
 import { isCredit, type Transaction } from '@/wallet/transaction'
 import { TransactionSum, transactionStatuses } from '@/wallet/transaction-look'
-import { KindIcon, References, useKindName } from '@/wallet/transactions/transaction-facts'
+import { TransactionIcon, References, useTransactionName } from '@/wallet/transactions/transaction-facts'
 import { walletMoment } from '@/wallet/wallet-dates'
 
-/** Gets what the page has read: a read of its own would begin with every failure of the page's, without end. */
+/** The page reads for it: a read of its own would start at each mount, show the page's skeleton, fail, and mount this again. */
 export function TransactionHistory({ data, error, refetch }: Pick<UseQueryResult<Transaction[]>, 'data' | 'error' | 'refetch'>) {
   const { t, localized } = useI18n()
   const message = localized('Failed to fetch transactions', 'تعذّر تحميل المعاملات')
@@ -29,11 +29,11 @@ export function TransactionHistory({ data, error, refetch }: Pick<UseQueryResult
 
 function Row({ id, type, status, amount, createdAt, reference, paymentReference, description }: Transaction) {
   const { language } = useI18n()
-  const kindName = useKindName()
+  const transactionName = useTransactionName()
   return (
     <ListRow
-      media={<KindIcon type={type} />}
-      title={<span className="hyphens-auto">{kindName(type)}</span>}
+      media={<TransactionIcon type={type} />}
+      title={<span className="hyphens-auto">{transactionName(type)}</span>}
       description={
         <span className="flex flex-col gap-0.5">
           {description && (

@@ -59,7 +59,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
         methods={methods.data ?? []}
         value={method?.id ?? ''}
         onValueChange={choose}
-        trouble={trouble}
+        error={trouble}
         testId="select-withdraw-method"
       />
       {payout.field}
@@ -70,7 +70,7 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
         onValueChange={setAmount}
         currency="USD"
         placeholder={t('transactions.enterAmount')}
-        trouble={isTooMuch && t('wallet.aboveBalance')}
+        error={isTooMuch && t('wallet.aboveBalance')}
         hint={
           <>
             {t('transactions.availableBalance')}: <Money>{free === undefined ? '–' : formatUsd(free)}</Money>

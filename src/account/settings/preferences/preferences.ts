@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readText, recordOf } from '@/core/records/read-values'
+import { readList, recordOf, textOf } from '@/core/records/read-values'
 
 export const notificationFields = ['notifyAnnouncements', 'notifyTransactions', 'notifyPromotions', 'notifyP2P'] as const
 type NotificationField = (typeof notificationFields)[number]
@@ -26,16 +26,16 @@ export type PreferenceChange = Partial<Record<NotificationField, boolean>> & {
   addressLine?: string | null
 }
 
-const code = (value: unknown) => (readText(value) ?? '').trim().toUpperCase()
+const readCode = (value: unknown) => textOf(value).trim().toUpperCase()
 
 function readPreferences(answer: unknown): UserPreferences {
   const stored = recordOf(answer)
   return {
-    currency: readText(stored.currency) || 'USD',
-    countryCode: code(stored.countryCode),
-    regionCode: code(stored.countryCode) && code(stored.regionCode),
-    city: readText(stored.city) ?? '',
-    addressLine: readText(stored.addressLine) ?? '',
+    currency: textOf(stored.currency) || 'USD',
+    countryCode: readCode(stored.countryCode),
+    regionCode: readCode(stored.countryCode) && readCode(stored.regionCode),
+    city: textOf(stored.city),
+    addressLine: textOf(stored.addressLine),
     notifyAnnouncements: stored.notifyAnnouncements !== false,
     notifyTransactions: stored.notifyTransactions !== false,
     notifyPromotions: stored.notifyPromotions !== false,
@@ -53,8 +53,9 @@ export interface LocationOption {
 }
 
 function readLocation(entry: unknown): LocationOption | undefined {
-  const found = isRecord(entry) ? readText(entry.code) : undefined
-  return found && isRecord(entry) ? { code: found, name: readText(entry.name) || found } : undefined
+  const place = recordOf(entry)
+  const code = textOf(place.code)
+  return code ? { code, name: textOf(place.name) || code } : undefined
 }
 
 const readLocations = (answer: unknown) => readList(answer, readLocation)

@@ -1,5 +1,6 @@
 import type { PreferenceChange } from '@/account/settings/preferences/preferences'
 import { useSettingsToasts } from '@/account/settings/use-settings-answers'
+import { sessionUserKey } from '@/core/access/session-events'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
 import { depositConfigQuery } from '@/core/money/deposit-config'
@@ -7,7 +8,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 
 const preferences = ['/api/user/preferences']
 /** Every sum on the pages is written in the account's currency. */
-const money = [depositConfigQuery.queryKey, ['/api/user']]
+const money = [depositConfigQuery.queryKey, sessionUserKey]
 
 /** Saves one change at once. The controls show what is stored until it is read again. */
 export function usePreferenceChange(): (change: PreferenceChange) => void {

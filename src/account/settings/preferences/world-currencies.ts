@@ -139,7 +139,7 @@ const listed = [
   ['OP', 'Optimism', 'OP'],
 ] as const
 
-/** Money first, then what stands on a chain. */
+/** The currencies of states first, then crypto currencies. */
 export const WORLD_CURRENCIES: readonly WorldCurrency[] = listed.map(([code, name, symbol]) => ({ code, name, symbol }))
 
 export function formatCurrencyLabel({ code, name, symbol }: WorldCurrency): string {

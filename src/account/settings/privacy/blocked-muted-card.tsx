@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { apiPath } from '@/core/api/api-path'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { isRecord, readList, readText } from '@/core/records/read-values'
+import { readList, readText, textOf, withId } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { CardSkeleton, SettingsCard } from '@/core/parts/settings-card'
@@ -45,19 +45,10 @@ const lists = [
   },
 ] as const
 
-interface ListedPerson {
-  id: string
-  username: string
-  name: string
-  picture?: string
-}
-
-function readPerson(entry: unknown): ListedPerson | undefined {
-  const id = isRecord(entry) ? readText(entry.id) : undefined
-  if (!isRecord(entry) || !id) return undefined
-  const username = readText(entry.username) ?? ''
-  return { id, username, name: readText(entry.nickname) || username, picture: readText(entry.profilePicture) }
-}
+const readPerson = withId((person, id) => {
+  const username = textOf(person.username)
+  return { id, username, name: textOf(person.nickname) || username, picture: readText(person.profilePicture) }
+})
 
 export function BlockedMutedCard() {
   const { t } = useI18n()
@@ -94,7 +85,7 @@ function People({ list, ids }: { list: (typeof lists)[number]; ids: string[] }) 
     queryFn: () => askApi('POST', '/api/users/batch', { userIds: ids }),
     enabled: ids.length > 0,
     select: (answer) => readList(answer, readPerson),
-    // Whoever has just left the list goes at once, the others stay where they are.
+    // The people read before stay while the shorter list is read.
     placeholderData: (before: unknown) => before,
   })
   const lift = useApiAction(

@@ -6,7 +6,7 @@ import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { readText } from '@/core/records/read-values'
+import { textOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { latinDigits } from '@/core/helpers/latin-digits'
 import { useNow } from '@/core/helpers/use-now'
@@ -39,7 +39,7 @@ export function CodeEntry(props: CodeEntryProps) {
   const verify = useApiAction(
     async () => {
       const response = await sendApiRequest('POST', '/api/auth/otp/verify', { contactType: type, code })
-      return readText((await readJsonRecord(response)).message) ?? ''
+      return textOf((await readJsonRecord(response)).message)
     },
     {
       done: success,

@@ -45,9 +45,9 @@ export function ContactVerificationCard() {
   const { success, failure } = useSettingsToasts()
   const [entry, setEntry] = useState<{ type: ContactType; contact: string; message?: string } | null>(null)
   const [length, setLength] = useState(6)
-  /** By contact. */
+  /** When another code may be asked for, by contact. */
   const [resendAt, setResendAt] = useState<Readonly<Record<string, number>>>({})
-  // The code went to an address that another one has taken the place of.
+  // Once the contact is changed, the code that went to the old one is worth nothing.
   const opened = entry !== null && user?.[entry.type] === entry.contact ? entry : null
 
   const failed = localized('Failed to send OTP', 'تعذر إرسال رمز التحقق')
@@ -65,7 +65,7 @@ export function ContactVerificationCard() {
 
   const send = (type: ContactType, isAgain: boolean) => {
     const contact = user[type]
-    // What it says is about the code before.
+    // Without the message, which is about the last code.
     if (isAgain && contact) setEntry({ type, contact })
     if (contact) run({ type, contact, isAgain })
     else toast(failure(t('settings.addContactFirst', { type: t(contactLabels[type]) })))

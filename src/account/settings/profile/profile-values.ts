@@ -3,7 +3,7 @@ import type { TranslationKey } from '@/core/translation/english'
 
 export type ContactType = 'email' | 'phone'
 
-/** How a sentence calls them. */
+/** Their names within a sentence. */
 export const contactLabels = { email: 'settings.contactTypeEmail', phone: 'settings.contactTypePhone' } as const
 
 export interface ProfileValues {

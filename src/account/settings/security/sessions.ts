@@ -1,44 +1,24 @@
-import { isRecord, readText } from '@/core/records/read-values'
+import { type Read, textOf, withId } from '@/core/records/read-values'
 
-export interface UserSession {
-  id: string
-  deviceInfo: string
-  ipAddress: string
-  lastActiveAt: string
-  isCurrent: boolean
-}
+export type UserSession = Read<typeof readSession>
 
-export function readSession(entry: unknown): UserSession | undefined {
-  const id = isRecord(entry) ? readText(entry.id) : undefined
-  if (!isRecord(entry) || !id) return undefined
-  return {
-    id,
-    deviceInfo: readText(entry.deviceInfo) ?? '',
-    ipAddress: readText(entry.ipAddress) ?? '',
-    lastActiveAt: readText(entry.lastActiveAt) ?? '',
-    isCurrent: entry.isCurrent === true,
-  }
-}
+export const readSession = withId((session, id) => ({
+  id,
+  deviceInfo: textOf(session.deviceInfo),
+  ipAddress: textOf(session.ipAddress),
+  lastActiveAt: textOf(session.lastActiveAt),
+  isCurrent: session.isCurrent === true,
+}))
 
-export interface LoginHistoryEntry {
-  id: string
-  ipAddress: string
-  userAgent: string
-  isSuccess: boolean
-  createdAt: string
-}
+export type LoginHistoryEntry = Read<typeof readLoginHistoryEntry>
 
-export function readLoginHistoryEntry(entry: unknown): LoginHistoryEntry | undefined {
-  const id = isRecord(entry) ? readText(entry.id) : undefined
-  if (!isRecord(entry) || !id) return undefined
-  return {
-    id,
-    ipAddress: readText(entry.ipAddress) ?? '',
-    userAgent: readText(entry.userAgent) ?? '',
-    isSuccess: entry.status === 'success',
-    createdAt: readText(entry.createdAt) ?? '',
-  }
-}
+export const readLoginHistoryEntry = withId((attempt, id) => ({
+  id,
+  ipAddress: textOf(attempt.ipAddress),
+  userAgent: textOf(attempt.userAgent),
+  isSuccess: attempt.status === 'success',
+  createdAt: textOf(attempt.createdAt),
+}))
 
 /** A text that names both Android and Linux is a phone. */
 export function deviceKind(deviceInfo: string): 'phone' | 'computer' | 'unknown' {

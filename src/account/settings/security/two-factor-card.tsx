@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Copy, ShieldCheck } from 'lucide-react'
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { Moment } from '@/account/settings/security/moment'
 import {
   isGmailAddress,
@@ -39,7 +39,7 @@ export function TwoFactorCard() {
   const [uncopied, setUncopied] = useDraft('backup codes', noCodes, isSecret)
   // Shown whatever the status says meanwhile.
   const [backupCodes, setBackupCodes] = useState(uncopied)
-  /** Whether a code was sent whose answer, with the backup codes in it, has not been shown. */
+  /** True from sending a code until its answer, which holds the backup codes, is shown. */
   const [awaitsCodes, setAwaitsCodes] = useDraft('awaits backup codes', false, isSecret)
   const showCodes = (codes: string[]) => {
     setBackupCodes(codes)
@@ -156,12 +156,7 @@ interface BackupCodesProps {
 
 function BackupCodes({ codes, isCopied, onCopied }: BackupCodesProps) {
   const { t } = useI18n()
-  const panel = useRef<HTMLDivElement>(null)
   const leaving = useLeaveQuestion(!isCopied, '/')
-  useEffect(() => {
-    // Newer browsers answer with a promise, which is no clean-up.
-    void panel.current?.scrollIntoView({ block: 'center' })
-  }, [])
   const { success, failure } = useSettingsToasts()
   const copy = async () => {
     const isDone = await copyText(codes.join('\n'))
@@ -169,7 +164,7 @@ function BackupCodes({ codes, isCopied, onCopied }: BackupCodesProps) {
     toast(isDone ? success(t('settings.backupCodesCopied')) : failure(t('settings.backupCodesCopyFailed')))
   }
   return (
-    <Notice ref={panel} tone="warning" title={t('settings.twoFactorBackupCodes')} data-testid="two-factor-backup-codes">
+    <Notice ref={bringIntoView} tone="warning" title={t('settings.twoFactorBackupCodes')} data-testid="two-factor-backup-codes">
       <p className="text-muted-foreground">{t('settings.twoFactorBackupCodesDescription')}</p>
       <ul className="my-2 grid grid-cols-2 gap-2 sm:grid-cols-3">
         {codes.map((code) => (

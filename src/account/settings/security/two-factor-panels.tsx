@@ -5,7 +5,7 @@ import { useSettingsToasts } from '@/account/settings/use-settings-answers'
 import { readJsonRecord } from '@/core/api/read-json-record'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { readText } from '@/core/records/read-values'
+import { textOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { SettingsGroup } from '@/core/parts/settings-card'
 import { TextFormRow } from '@/core/parts/text-form-row'
@@ -28,7 +28,7 @@ export function BackupMail({ onSent }: { onSent: () => void }) {
     async () => readJsonRecord(await sendApiRequest('POST', '/api/auth/2fa/send-backup-to-gmail', { password })),
     {
       refreshes: [twoFactorStatusQuery.queryKey],
-      done: ({ sentTo }) => success(`${t('settings.gmailBackupSent')} ${readText(sentTo) ?? ''}`.trim()),
+      done: ({ sentTo }) => success(`${t('settings.gmailBackupSent')} ${textOf(sentTo)}`.trim()),
       failed: localized('Failed to send backup codes', 'تعذر إرسال الرموز الاحتياطية'),
       then: () => {
         setPassword('')

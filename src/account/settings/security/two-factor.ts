@@ -1,34 +1,27 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, recordOf } from '@/core/records/read-values'
+import { numberOf, type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
-export interface TwoFactorStatus {
-  isEnabled: boolean
-  verifiedAt?: string
-  backupCodesRemaining: number
-}
+export type TwoFactorStatus = Read<typeof readTwoFactorStatus>
 
-function readTwoFactorStatus(answer: unknown): TwoFactorStatus {
+function readTwoFactorStatus(answer: unknown) {
   const status = recordOf(answer)
   return {
     isEnabled: status.enabled === true,
     verifiedAt: readText(status.verifiedAt) || undefined,
-    backupCodesRemaining: readNumber(status.backupCodesRemaining) ?? 0,
+    backupCodesRemaining: numberOf(status.backupCodesRemaining),
   }
 }
 
 export const twoFactorStatusQuery = queryOptions({ queryKey: ['/api/auth/2fa/status'], select: readTwoFactorStatus })
 
-export interface TwoFactorSetup {
-  otpauthUri: string
-  secret: string
-}
+export type TwoFactorSetup = Read<typeof readTwoFactorSetup>
 
-export function readTwoFactorSetup(answer: unknown): TwoFactorSetup {
+export function readTwoFactorSetup(answer: unknown) {
   const setup = recordOf(answer)
-  return { otpauthUri: readText(setup.otpauthUri) ?? '', secret: readText(setup.secret) ?? '' }
+  return { otpauthUri: textOf(setup.otpauthUri), secret: textOf(setup.secret) }
 }
 
-export const readBackupCodes = (answer: unknown) => readList(isRecord(answer) ? answer.backupCodes : undefined, readText)
+export const readBackupCodes = (answer: unknown) => readList(recordOf(answer).backupCodes, readText)
 
 /** Backup codes are mailed to this service alone. */
 export function isGmailAddress(email: string | null | undefined): boolean {

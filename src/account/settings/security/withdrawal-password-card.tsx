@@ -64,7 +64,7 @@ function WithdrawalPassword({ stated }: { stated: boolean | undefined }) {
   const { t } = useI18n()
   const [isRequired, setRequired] = useState(stated === true)
   const [lastStated, setLastStated] = useState(stated)
-  // An answer that says nothing changes nothing, and neither does an old one after a password was set.
+  // Only a changed answer counts: just after a password was set, the old one is still here.
   if (stated !== undefined && stated !== lastStated) {
     setLastStated(stated)
     setRequired(stated)

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowDown, ArrowUp, TrendingUp } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { EnglishPage } from '@/admin/shared/page-language'
-import { isRecord, numberOf, readList, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, readList, recordOf, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
@@ -11,13 +11,7 @@ import { ListCard } from '@/kit/list'
 import { ListRow, Page, PageHeader } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 
-interface PopularGame {
-  name: string
-  plays: number
-  revenue: number
-}
-
-const sampleGames: readonly PopularGame[] = [
+const sampleGames = [
   { name: 'Slots', plays: 1245, revenue: 5420 },
   { name: 'Blackjack', plays: 890, revenue: 3200 },
   { name: 'Roulette', plays: 756, revenue: 2890 },
@@ -36,15 +30,13 @@ const sampleTimeline = [
   { time: '10:25 AM', text: 'User won $1,200 jackpot', type: 'win' },
 ]
 
-function readGame(game: unknown): PopularGame | undefined {
+function readGame(game: unknown) {
   if (!isRecord(game)) return undefined
   return { name: textOf(game.name), plays: numberOf(game.plays), revenue: numberOf(game.revenue) }
 }
 
 function readAnalytics(answer: unknown) {
-  const { dailyActiveUsers, avgSessionDuration, dailyRevenue, gamesPlayedToday, popularGames, userBehavior } = isRecord(answer)
-    ? answer
-    : {}
+  const { dailyActiveUsers, avgSessionDuration, dailyRevenue, gamesPlayedToday, popularGames, userBehavior } = recordOf(answer)
   return {
     dailyActiveUsers: numberOf(dailyActiveUsers),
     avgSessionDuration: textOf(avgSessionDuration) || '0m',

@@ -4,26 +4,20 @@ import { isRecord, numberOf, readList, recordOf, textOf } from '@/core/records/r
 const WINDOW = { windowHours: 24 }
 const EVERY = 30_000
 
-export interface FlaggedGiftEvent {
-  type: string
-  userId: string
-  /** Dollars. */
-  amount: number
-  /** Empty for none. */
-  reference: string
-  createdAt: string
-}
-
-function readEvent(value: unknown): FlaggedGiftEvent | undefined {
+function readEvent(value: unknown) {
   if (!isRecord(value)) return undefined
   return {
     type: textOf(value.type),
     userId: textOf(value.user_id),
+    /** Dollars. */
     amount: numberOf(value.amount),
+    /** Empty for none. */
     reference: textOf(value.reference_id),
     createdAt: textOf(value.created_at),
   }
 }
+
+export type FlaggedGiftEvent = NonNullable<ReturnType<typeof readEvent>>
 
 export const antiCheatQuery = queryOptions({
   queryKey: ['/api/admin/project-currency/gifts/anti-cheat', WINDOW],

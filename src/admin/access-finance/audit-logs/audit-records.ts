@@ -22,19 +22,6 @@ import {
 import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 import type { Tint } from '@/kit/tints'
 
-export interface AdminAuditLogEntry {
-  id: string
-  adminId: string
-  action: string
-  entityType: string
-  entityId: string
-  reason: string
-  /** The first details, ready to read. */
-  details: string[]
-  ipAddress: string
-  createdAt: string
-}
-
 const SHOWN_DETAILS = 3
 const LONGEST_DETAIL = 30
 
@@ -54,7 +41,7 @@ export function detailsOf(metadata: unknown): string[] {
     .map(([key, detail]) => `${key}: ${typeof detail === 'string' ? detail.slice(0, LONGEST_DETAIL) : JSON.stringify(detail)}`)
 }
 
-function readEntry(value: unknown): AdminAuditLogEntry | undefined {
+function readEntry(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -63,11 +50,14 @@ function readEntry(value: unknown): AdminAuditLogEntry | undefined {
     entityType: textOf(value.entityType),
     entityId: textOf(value.entityId),
     reason: textOf(value.reason),
+    /** The first details, ready to read. */
     details: detailsOf(value.metadata),
     ipAddress: textOf(value.ipAddress),
     createdAt: textOf(value.createdAt),
   }
 }
+
+export type AdminAuditLogEntry = NonNullable<ReturnType<typeof readEntry>>
 
 export const auditLogQuery = (action: string, limit: string) =>
   queryOptions({

@@ -19,7 +19,7 @@ import { useRestingText } from '@/core/helpers/use-resting-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { Skeleton } from '@/kit/skeleton'
 import { useHeldRows } from '@/kit/use-held-rows'
@@ -40,85 +40,81 @@ export function BadgeAssignment({ badges }: { badges: readonly TrustBadge[] }) {
     },
   })
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>{localized('Assign Badge to User', 'منح الشارة للمستخدم')}</CardTitle>
-        <CardDescription>
-          {localized(
-            'Assigning a badge activates trust level and applies its P2P/challenge limit boosts',
-            'عند منح الشارة، يتم تفعيل مستوى الثقة ورفع حدود P2P والتحدي حسب إعدادات الشارة',
-          )}
-        </CardDescription>
-      </CardHeader>
-      <CardContent className="@container flex flex-col gap-4">
-        <div className="grid gap-4 @xl:grid-cols-3">
-          <TextFormRow
-            id="badge-user-search"
-            label={localized('Search User', 'بحث المستخدم')}
-            value={search}
-            onValueChange={setSearch}
-            placeholder={localized('Username or account ID', 'الاسم أو المعرف')}
-            data-testid="input-user-search"
-          />
-          <FormRow label={localized('User', 'المستخدم')} htmlFor="badge-user">
-            <SearchableSelect
-              id="badge-user"
-              value={userId}
-              onValueChange={setUserId}
-              options={(users.data ?? []).map(({ id, username, nickname, accountId }) => ({
-                value: id,
-                label: `${nickname || username} (${username})`,
-                keywords: [username, nickname, accountId],
-              }))}
-              placeholder={localized('Select user', 'اختر مستخدم')}
-              searchPlaceholder={localized('Type to search user', 'اكتب للبحث عن المستخدم')}
-              emptyText={localized('No matching user', 'لا يوجد مستخدم مطابق')}
-              triggerTestId="select-assign-user"
-              searchInputTestId="input-search-assign-user"
-            />
-            {users.isLoading && (
-              <p className="text-xs text-muted-foreground">{localized('Loading users...', 'جاري تحميل المستخدمين...')}</p>
-            )}
-            {users.error && !users.data && <QueryErrorState compact error={users.error} onRetry={() => void users.refetch()} />}
-          </FormRow>
-          <FormRow label={localized('Badge', 'الشارة')} htmlFor="badge-to-assign">
-            <SearchableSelect
-              id="badge-to-assign"
-              value={badgeId}
-              onValueChange={setBadgeId}
-              options={badges
-                .filter(({ isActive }) => isActive)
-                .map(({ id, name, nameAr, level }) => ({
-                  value: id,
-                  label: `L${level} - ${localized(name, nameAr)}`,
-                  keywords: [name, nameAr, String(level)],
-                }))}
-              placeholder={localized('Select badge', 'اختر شارة')}
-              searchPlaceholder={localized('Type to search badge', 'اكتب للبحث عن الشارة')}
-              emptyText={localized('No matching badge', 'لا توجد شارة مطابقة')}
-              triggerTestId="select-assign-badge"
-              searchInputTestId="input-search-assign-badge"
-            />
-          </FormRow>
-        </div>
-        <SwitchRow
-          label={localized('Replace existing badges', 'استبدال الشارات الحالية')}
-          checked={replaceExisting}
-          onChange={setReplaceExisting}
-          testId="switch-replace-existing-badges"
+    <TitledCard
+      title={localized('Assign Badge to User', 'منح الشارة للمستخدم')}
+      description={localized(
+        'Assigning a badge activates trust level and applies its P2P/challenge limit boosts',
+        'عند منح الشارة، يتم تفعيل مستوى الثقة ورفع حدود P2P والتحدي حسب إعدادات الشارة',
+      )}
+      layout="@container flex flex-col gap-4"
+    >
+      <div className="grid gap-4 @xl:grid-cols-3">
+        <TextFormRow
+          id="badge-user-search"
+          label={localized('Search User', 'بحث المستخدم')}
+          value={search}
+          onValueChange={setSearch}
+          placeholder={localized('Username or account ID', 'الاسم أو المعرف')}
+          data-testid="input-user-search"
         />
-        <Button
-          className="self-start max-sm:w-full"
-          loading={assignment.isSending}
-          disabled={userId === '' || badgeId === ''}
-          onClick={() => assignment.run()}
-          data-testid="button-assign-badge"
-        >
-          {localized('Assign Badge', 'منح الشارة')}
-        </Button>
-        {userId !== '' && <HeldBadges key={userId} userId={userId} />}
-      </CardContent>
-    </Card>
+        <FormRow label={localized('User', 'المستخدم')} htmlFor="badge-user">
+          <SearchableSelect
+            id="badge-user"
+            value={userId}
+            onValueChange={setUserId}
+            options={(users.data ?? []).map(({ id, username, nickname, accountId }) => ({
+              value: id,
+              label: `${nickname || username} (${username})`,
+              keywords: [username, nickname, accountId],
+            }))}
+            placeholder={localized('Select user', 'اختر مستخدم')}
+            searchPlaceholder={localized('Type to search user', 'اكتب للبحث عن المستخدم')}
+            emptyText={localized('No matching user', 'لا يوجد مستخدم مطابق')}
+            triggerTestId="select-assign-user"
+            searchInputTestId="input-search-assign-user"
+          />
+          {users.isLoading && (
+            <p className="text-xs text-muted-foreground">{localized('Loading users...', 'جاري تحميل المستخدمين...')}</p>
+          )}
+          {users.error && !users.data && <QueryErrorState compact error={users.error} onRetry={() => void users.refetch()} />}
+        </FormRow>
+        <FormRow label={localized('Badge', 'الشارة')} htmlFor="badge-to-assign">
+          <SearchableSelect
+            id="badge-to-assign"
+            value={badgeId}
+            onValueChange={setBadgeId}
+            options={badges
+              .filter(({ isActive }) => isActive)
+              .map(({ id, name, nameAr, level }) => ({
+                value: id,
+                label: `L${level} - ${localized(name, nameAr)}`,
+                keywords: [name, nameAr, String(level)],
+              }))}
+            placeholder={localized('Select badge', 'اختر شارة')}
+            searchPlaceholder={localized('Type to search badge', 'اكتب للبحث عن الشارة')}
+            emptyText={localized('No matching badge', 'لا توجد شارة مطابقة')}
+            triggerTestId="select-assign-badge"
+            searchInputTestId="input-search-assign-badge"
+          />
+        </FormRow>
+      </div>
+      <SwitchRow
+        label={localized('Replace existing badges', 'استبدال الشارات الحالية')}
+        checked={replaceExisting}
+        onChange={setReplaceExisting}
+        testId="switch-replace-existing-badges"
+      />
+      <Button
+        className="self-start max-sm:w-full"
+        loading={assignment.isSending}
+        disabled={userId === '' || badgeId === ''}
+        onClick={() => assignment.run()}
+        data-testid="button-assign-badge"
+      >
+        {localized('Assign Badge', 'منح الشارة')}
+      </Button>
+      {userId !== '' && <HeldBadges key={userId} userId={userId} />}
+    </TitledCard>
   )
 }
 

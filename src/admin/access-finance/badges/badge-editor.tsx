@@ -28,6 +28,7 @@ import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
 import { Textarea } from '@/kit/textarea'
@@ -39,7 +40,7 @@ interface BadgeEditorProps {
   onClose: () => void
 }
 
-/** Everything about one badge. What nobody typed is saved as the server has it by then. */
+/** Everything about one badge. */
 export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
   const { localized } = useI18n()
   const [areErrorsShown, showErrors] = useState(false)
@@ -82,13 +83,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
   const noLimit = localized('Empty = no badge limit', 'فارغ = بدون تغيير')
 
   return (
-    <form
-      className="flex flex-col gap-4"
-      onSubmit={(event) => {
-        event.preventDefault()
-        submit()
-      }}
-    >
+    <Form className="flex flex-col gap-4" onSubmit={submit}>
       <div className="grid gap-4 sm:grid-cols-2">
         <TextFormRow
           label={localized('Name (English)', 'الاسم (إنجليزي)')}
@@ -238,7 +233,7 @@ export function BadgeEditor({ badge, onClose }: BadgeEditorProps) {
           {badge ? localized('Update', 'تحديث') : localized('Add', 'إضافة')}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }
 

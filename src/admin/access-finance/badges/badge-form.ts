@@ -9,26 +9,7 @@ const isColour = (text: string) => /^#[0-9a-f]{6}$/i.test(text)
 export const drawnColour = (text: string): string => (isColour(text) ? text : DEFAULT_COLOUR)
 
 /** Numbers as they are typed. */
-export interface BadgeForm {
-  name: string
-  nameAr: string
-  description: string
-  descriptionAr: string
-  iconUrl: string
-  iconName: string
-  color: string
-  category: string
-  level: string
-  points: string
-  sortOrder: string
-  p2pMonthlyLimit: string
-  challengeMaxAmount: string
-  grantsP2pPrivileges: boolean
-  showOnProfile: boolean
-  isActive: boolean
-}
-
-export const newBadge: BadgeForm = {
+export const newBadge = {
   name: '',
   nameAr: '',
   description: '',
@@ -46,6 +27,8 @@ export const newBadge: BadgeForm = {
   showOnProfile: true,
   isActive: true,
 }
+
+export type BadgeForm = typeof newBadge
 
 export function badgeForm(record: TrustBadge): BadgeForm {
   const { id: _, ...badge } = record

@@ -1,29 +1,8 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { readTextsById } from '@/admin/shared/read-texts'
+import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
-/** A mark of trust with what it allows. Absent texts are empty. */
-export interface TrustBadge {
-  id: string
-  name: string
-  nameAr: string
-  description: string
-  descriptionAr: string
-  iconUrl: string
-  iconName: string
-  color: string
-  category: string
-  level: number
-  points: number
-  /** Dollars; null leaves the player's own limit. */
-  p2pMonthlyLimit: number | null
-  challengeMaxAmount: number | null
-  grantsP2pPrivileges: boolean
-  showOnProfile: boolean
-  sortOrder: number
-  isActive: boolean
-}
-
-function readBadge(value: unknown): TrustBadge | undefined {
+function readBadge(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -37,6 +16,7 @@ function readBadge(value: unknown): TrustBadge | undefined {
     category: textOf(value.category) || 'achievement',
     level: numberOf(value.level),
     points: numberOf(value.points),
+    /** Dollars; null leaves the player's own limit. */
     p2pMonthlyLimit: readNumber(value.p2pMonthlyLimit) ?? null,
     challengeMaxAmount: readNumber(value.challengeMaxAmount) ?? null,
     grantsP2pPrivileges: value.grantsP2pPrivileges === true,
@@ -46,6 +26,9 @@ function readBadge(value: unknown): TrustBadge | undefined {
   }
 }
 
+/** A mark of trust with what it allows. Absent texts are empty. */
+export type TrustBadge = NonNullable<ReturnType<typeof readBadge>>
+
 export const badgesQuery = queryOptions({
   queryKey: ['/api/admin/badges'],
   select: (answer: unknown) => readList(answer, readBadge),
@@ -53,49 +36,29 @@ export const badgesQuery = queryOptions({
 
 const USERS = '/api/admin/badges/users'
 
-export interface BadgeUserOption {
-  id: string
-  username: string
-  nickname: string
-  accountId: string
-}
-
-function readUser(value: unknown): BadgeUserOption | undefined {
-  if (!isRecord(value) || !readText(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    username: textOf(value.username),
-    nickname: textOf(value.nickname),
-    accountId: textOf(value.accountId),
-  }
-}
+const readUser = readTextsById('username', 'nickname', 'accountId')
 
 export const badgeUsersQuery = (search: string) =>
   queryOptions({ queryKey: [USERS, { q: search, limit: 30 }], select: (answer: unknown) => readList(answer, readUser) })
 
-export interface AssignedBadge {
-  badgeId: string
-  level: number
-  name: string
-  nameAr: string
-}
-
-function readAssigned(value: unknown): AssignedBadge | undefined {
+function readAssigned(value: unknown) {
   if (!isRecord(value) || !readText(value.badgeId)) return undefined
   return { badgeId: textOf(value.badgeId), level: numberOf(value.level), name: textOf(value.name), nameAr: textOf(value.nameAr) }
 }
+
+export type AssignedBadge = NonNullable<ReturnType<typeof readAssigned>>
 
 export const assignedBadgesQuery = (userId: string) =>
   queryOptions({
     queryKey: [USERS, userId, 'assigned'],
     enabled: userId !== '',
-    select: (answer: unknown) => readList(isRecord(answer) ? answer.assignedBadges : null, readAssigned),
+    select: (answer: unknown) => readList(recordOf(answer).assignedBadges, readAssigned),
   })
 
 /** An assignment also changes what its holder may trade. */
 export const assignmentKeys = [[USERS], ['/api/admin/p2p/ad-permissions']]
 
-/** So does a badge that its holders have already. */
+/** A changed badge changes what its holders may trade as well. */
 export const badgeKeys = [badgesQuery.queryKey, ...assignmentKeys]
 
 const defaultTrustBadgeNames = [

@@ -57,7 +57,7 @@ const variants: Readonly<Record<string, 'default' | 'destructive'>> = { complete
 const reviewer = ({ approver, status }: ProjectCurrencyConversion) =>
   approver ? `@${approver}` : status === 'completed' ? 'Automatic' : '-'
 
-export const isPending = ({ status }: ProjectCurrencyConversion): boolean => status === 'pending'
+export const isUndecided = ({ status }: ProjectCurrencyConversion): boolean => status === 'pending'
 
 interface TableProps {
   /** All that were loaded. */
@@ -65,14 +65,14 @@ interface TableProps {
   loading: boolean
 }
 
-const decided = [conversionsQuery.queryKey, currencyStatsQuery.queryKey, ...alertKeys]
+const decisionKeys = [conversionsQuery.queryKey, currencyStatsQuery.queryKey, ...alertKeys]
 
 interface DecisionProps {
   conversion: ProjectCurrencyConversion
   onDecided: () => void
 }
 
-/** For those who can't see the row. */
+/** Names the conversion in a button's label: a screen reader reads the button without its row. */
 const askedIn = ({ baseCurrencyAmount, username }: ProjectCurrencyConversion) =>
   `${formatUsd(baseCurrencyAmount)}, ${isolated(username)}`
 
@@ -81,7 +81,7 @@ function ApproveButton({ conversion, onDecided }: DecisionProps) {
   const standing = useStandingTerms(username)
   const approval = useApiAction(() => askApi('POST', apiPath`/api/admin/project-currency/conversions/${id}/approve`), {
     terms: [standing],
-    refreshes: decided,
+    refreshes: decisionKeys,
     done: { title: 'Conversion approved', description: askedIn(conversion) },
     failed: { title: 'Failed to approve' },
     then: onDecided,
@@ -115,7 +115,7 @@ function RejectDialog({ conversion, isOver, onDecided, onClose }: RejectDialogPr
       onDecided()
     },
     {
-      refreshes: decided,
+      refreshes: decisionKeys,
       done: {
         title: 'Conversion rejected and balance refunded',
         description: `${formatUsd(baseCurrencyAmount)} went back to ${username}.`,
@@ -149,7 +149,7 @@ function RejectDialog({ conversion, isOver, onDecided, onClose }: RejectDialogPr
 /** Conversions that wait for somebody. */
 export function PendingConversions({ conversions, loading }: TableProps) {
   const [refused, setRefused] = useState<ProjectCurrencyConversion | null>(null)
-  // One that has left the newest hundred may still wait.
+  // The list holds the newest hundred: one that has left it may still be pending.
   const { status = 'pending' } = conversions.find(({ id }) => id === refused?.id) ?? {}
   const marks = useAlertMarks('/admin/currency', 'conversion')
   return (
@@ -163,7 +163,7 @@ export function PendingConversions({ conversions, loading }: TableProps) {
           { label: 'Commission', cell: ({ commissionAmount }) => <Money>{formatUsd(commissionAmount)}</Money>, align: 'end' },
           date,
         ]}
-        items={conversions.filter(isPending)}
+        items={conversions.filter(isUndecided)}
         keyOf={({ id }) => id}
         loading={loading}
         empty={<EmptyPanel icon={Clock} title="No pending conversions" />}

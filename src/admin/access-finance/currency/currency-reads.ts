@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { readSettings, storedText } from '@/admin/shared/read-settings'
 import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 const PATH = '/api/admin/project-currency'
@@ -20,11 +21,10 @@ export type TextSetting = keyof typeof fallbacks
 export type SwitchSetting = 'isActive' | 'useInGames' | 'useInP2P' | 'allowEarnedBalance'
 export type ProjectCurrencySettings = Record<TextSetting, string> & Record<SwitchSetting, boolean>
 
-function readSettings(answer: unknown): ProjectCurrencySettings {
+function readCurrencySettings(answer: unknown): ProjectCurrencySettings {
   const record = recordOf(answer)
-  const texts = Object.entries(fallbacks).map(([name, otherwise]) => [name, textOf(record[name]) || otherwise])
   return {
-    ...(Object.fromEntries(texts) as Record<TextSetting, string>),
+    ...readSettings(record, fallbacks, storedText),
     isActive: record.isActive === true,
     useInGames: record.useInGames === true,
     useInP2P: record.useInP2P === true,
@@ -32,7 +32,7 @@ function readSettings(answer: unknown): ProjectCurrencySettings {
   }
 }
 
-export const currencySettingsQuery = queryOptions({ queryKey: [`${PATH}/settings`], select: readSettings })
+export const currencySettingsQuery = queryOptions({ queryKey: [`${PATH}/settings`], select: readCurrencySettings })
 
 export const currencyStatsQuery = queryOptions({
   queryKey: [`${PATH}/stats`],
@@ -53,18 +53,10 @@ export const currencyStatsQuery = queryOptions({
 
 export const playGiftPolicyQuery = queryOptions({
   queryKey: [`${PATH}/play-gift-policy`],
-  select: (answer: unknown) => isRecord(answer) && answer.locked === true,
+  select: (answer: unknown) => recordOf(answer).locked === true,
 })
 
-export interface DepositFxCurrency {
-  code: string
-  name: string
-  exchangeRate: string
-  isActive: boolean
-  isOperational: boolean
-}
-
-function readCurrency(value: unknown): DepositFxCurrency | undefined {
+function readCurrency(value: unknown) {
   if (!isRecord(value) || !readText(value.code)) return undefined
   const rate = textOf(value.exchangeRate)
   return {
@@ -76,25 +68,14 @@ function readCurrency(value: unknown): DepositFxCurrency | undefined {
   }
 }
 
+export type DepositFxCurrency = NonNullable<ReturnType<typeof readCurrency>>
+
 export const depositCurrenciesQuery = queryOptions({
   queryKey: [`${PATH}/deposit-fx-currencies`],
-  select: (answer: unknown) => readList(isRecord(answer) ? answer.currencies : null, readCurrency),
+  select: (answer: unknown) => readList(recordOf(answer).currencies, readCurrency),
 })
 
-export interface ProjectCurrencyConversion {
-  id: string
-  status: string
-  displayName: string
-  username: string
-  baseCurrencyAmount: number
-  netAmount: number
-  commissionAmount: number
-  createdAt: string
-  /** Who decided it; empty for nobody. */
-  approver: string
-}
-
-function readConversion(value: unknown): ProjectCurrencyConversion | undefined {
+function readConversion(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   const user = recordOf(value.user)
   return {
@@ -106,9 +87,12 @@ function readConversion(value: unknown): ProjectCurrencyConversion | undefined {
     netAmount: numberOf(value.netAmount),
     commissionAmount: numberOf(value.commissionAmount),
     createdAt: textOf(value.createdAt),
+    /** Who decided it; empty for nobody. */
     approver: isRecord(value.approver) ? textOf(value.approver.username) : '',
   }
 }
+
+export type ProjectCurrencyConversion = NonNullable<ReturnType<typeof readConversion>>
 
 export const conversionsQuery = queryOptions({
   queryKey: [`${PATH}/conversions`, { limit: 100 }],

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import type { ComponentProps, ReactNode } from 'react'
+import type { ComponentProps } from 'react'
 import {
   currencySettingsQuery,
   currencyStatsQuery,
@@ -21,7 +21,7 @@ import { QueryErrorState } from '@/core/parts/query-error-state'
 import { SettingsGroup } from '@/core/parts/settings-card'
 import { PERCENT } from '@/core/helpers/typed-number'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 
 const saveSetting = (part: Partial<ProjectCurrencySettings>) => askApi('PUT', '/api/admin/project-currency/settings', part)
@@ -61,18 +61,6 @@ const SettingSwitch = ({ settings, name, ...row }: SettingSwitchProps) => (
   <SavedSwitch isOn={settings[name]} save={(value) => saveSetting({ [name]: value })} {...saved} {...row} />
 )
 
-function SettingsGroupCard({ title, description, children }: { title: string; description: string; children: ReactNode }) {
-  return (
-    <Card>
-      <CardHeader>
-        <CardTitle>{title}</CardTitle>
-        <CardDescription>{description}</CardDescription>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4">{children}</CardContent>
-    </Card>
-  )
-}
-
 const approvalModes = [
   { value: 'automatic', label: 'Automatic (Instant)' },
   { value: 'manual', label: 'Manual (Requires Admin)' },
@@ -83,7 +71,7 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
   const { data: stats } = useQuery(currencyStatsQuery)
   return (
     <div className="grid items-start gap-4 lg:grid-cols-2 xl:grid-cols-3">
-      <SettingsGroupCard title="Currency Configuration" description="Basic currency settings and branding">
+      <TitledCard title="Currency Configuration" description="Basic currency settings and branding">
         <SettingSwitch
           settings={settings}
           name="isActive"
@@ -122,8 +110,8 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
             triggerTestId="select-approval-mode"
           />
         </FormRow>
-      </SettingsGroupCard>
-      <SettingsGroupCard title="Conversion Limits" description="Set limits for currency conversions">
+      </TitledCard>
+      <TitledCard title="Conversion Limits" description="Set limits for currency conversions">
         <Setting
           settings={settings}
           name="minConversionAmount"
@@ -164,8 +152,8 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
           save={(percent) => saveSetting({ conversionCommissionRate: fractionOf(percent) })}
           {...saved}
         />
-      </SettingsGroupCard>
-      <SettingsGroupCard title="Usage Settings" description="Configure where project currency can be used">
+      </TitledCard>
+      <TitledCard title="Usage Settings" description="Configure where project currency can be used">
         <PlayGiftPolicy />
         <SettingSwitch
           settings={settings}
@@ -188,7 +176,7 @@ export function CurrencySettingsTab({ settings }: SettingsProps) {
           description="Users can earn currency through activities"
           testId="switch-allow-earned"
         />
-      </SettingsGroupCard>
+      </TitledCard>
       <DepositCurrenciesCard />
     </div>
   )

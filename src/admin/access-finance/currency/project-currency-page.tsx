@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { RotateCw } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { ConversionHistory, isPending, PendingConversions } from '@/admin/access-finance/currency/conversion-tables'
+import { ConversionHistory, isUndecided, PendingConversions } from '@/admin/access-finance/currency/conversion-tables'
 import {
   conversionsQuery,
   currencyKeys,
@@ -58,7 +58,7 @@ export default function ProjectCurrencyPage() {
                   Settings
                 </TabsTrigger>
                 <TabsTrigger value="pending" data-testid="tab-pending-conversions">
-                  Pending ({conversions.data?.filter(isPending).length ?? '–'})
+                  Pending ({conversions.data?.filter(isUndecided).length ?? '–'})
                 </TabsTrigger>
                 <TabsTrigger value="history" data-testid="tab-conversion-history">
                   History

@@ -7,7 +7,7 @@ import { EnglishPage } from '@/admin/shared/page-language'
 import { useAskedSearch } from '@/admin/shared/use-asked-search'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { useRestingText } from '@/core/helpers/use-resting-text'
-import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { IconTile } from '@/kit/icon-tile'
 import { Page, PageHeader, Section, StatTile } from '@/kit/page'
 import { Progress } from '@/kit/progress'
@@ -154,21 +154,16 @@ function RevenueOverview({ deposits, withdrawals }: { deposits: number; withdraw
     { label: 'Net Revenue', sum: deposits - withdrawals, share: 75 },
   ]
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>Revenue Overview</CardTitle>
-      </CardHeader>
-      <CardContent className="grid gap-4 sm:grid-cols-3">
-        {columns.map(({ label, sum, share }) => (
-          <div key={label} className="flex flex-col gap-2">
-            <span className="flex items-baseline justify-between gap-2 text-sm">
-              <span className="text-muted-foreground">{label}</span>
-              <bdi className="tabular font-semibold">{dollars(sum)}</bdi>
-            </span>
-            <Progress value={share} label={label} className="h-1.5" />
-          </div>
-        ))}
-      </CardContent>
-    </Card>
+    <TitledCard title="Revenue Overview" layout="grid gap-4 sm:grid-cols-3">
+      {columns.map(({ label, sum, share }) => (
+        <div key={label} className="flex flex-col gap-2">
+          <span className="flex items-baseline justify-between gap-2 text-sm">
+            <span className="text-muted-foreground">{label}</span>
+            <bdi className="tabular font-semibold">{dollars(sum)}</bdi>
+          </span>
+          <Progress value={share} label={label} className="h-1.5" />
+        </div>
+      ))}
+    </TitledCard>
   )
 }

@@ -16,12 +16,12 @@ import { useApiAction } from '@/core/actions/use-api-action'
 import { FileField } from '@/core/files/file-field'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { giftsQuery } from '@/core/gifts/gift-reads'
-import { isRecord, textOf } from '@/core/records/read-values'
+import { recordOf, textOf } from '@/core/records/read-values'
 import { forgetStaffDraft, useStaffDraft } from '@/core/actions/drafts'
 import { NumberFormRow } from '@/core/parts/number-form-row'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { toast } from '@/kit/toast-manager'
@@ -38,7 +38,7 @@ async function uploadGiftIcon(file: File): Promise<string> {
   const content = await readFileAsDataUrl(file)
   const data = content.slice(content.indexOf(',') + 1)
   const answer = await askApi('POST', '/api/admin/gifts/upload-icon', { data, mimeType: file.type, fileName: file.name })
-  const iconUrl = isRecord(answer) ? textOf(answer.iconUrl) : ''
+  const iconUrl = textOf(recordOf(answer).iconUrl)
   if (iconUrl === '') throw new Error('The icon has no address.')
   return iconUrl
 }
@@ -68,92 +68,86 @@ export function NewGiftCard() {
   }
   const preview = toSafeIconPath(form.iconUrl)
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>Add New Gift</CardTitle>
-        <CardDescription>Upload icon from your local device, set project-currency price, then save.</CardDescription>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4">
-        <div className="grid gap-4 sm:grid-cols-2 xl:grid-cols-3">
-          <TextFormRow
-            id="gift-name"
-            label="Gift Name (EN)"
-            placeholder="Rose"
-            value={form.name}
-            onValueChange={(name) => change({ name })}
+    <TitledCard title="Add New Gift" description="Upload icon from your local device, set project-currency price, then save.">
+      <div className="grid gap-4 sm:grid-cols-2 xl:grid-cols-3">
+        <TextFormRow
+          id="gift-name"
+          label="Gift Name (EN)"
+          placeholder="Rose"
+          value={form.name}
+          onValueChange={(name) => change({ name })}
+        />
+        <TextFormRow
+          id="gift-name-ar"
+          label="Gift Name (AR)"
+          placeholder="وردة"
+          dir="rtl"
+          value={form.nameAr}
+          onValueChange={(nameAr) => change({ nameAr })}
+        />
+        <NumberFormRow
+          id="gift-price"
+          label="Price (Project Currency)"
+          value={form.price}
+          onValueChange={(price) => change({ price })}
+        />
+        <NumberFormRow
+          id="gift-coin-value"
+          label="Coin Value"
+          value={form.coinValue}
+          onValueChange={(coinValue) => change({ coinValue })}
+        />
+        <FormRow label="Category" htmlFor="gift-category">
+          <Select
+            id="gift-category"
+            placeholder="Select category"
+            value={form.category}
+            onValueChange={(category) => change({ category })}
+            options={options(GIFT_CATEGORIES)}
           />
-          <TextFormRow
-            id="gift-name-ar"
-            label="Gift Name (AR)"
-            placeholder="وردة"
-            dir="rtl"
-            value={form.nameAr}
-            onValueChange={(nameAr) => change({ nameAr })}
+        </FormRow>
+        <FormRow label="Animation" htmlFor="gift-animation">
+          <Select
+            id="gift-animation"
+            placeholder="Select animation"
+            value={form.animationType}
+            onValueChange={(animationType) => change({ animationType })}
+            options={options(GIFT_ANIMATION_TYPES)}
           />
-          <NumberFormRow
-            id="gift-price"
-            label="Price (Project Currency)"
-            value={form.price}
-            onValueChange={(price) => change({ price })}
-          />
-          <NumberFormRow
-            id="gift-coin-value"
-            label="Coin Value"
-            value={form.coinValue}
-            onValueChange={(coinValue) => change({ coinValue })}
-          />
-          <FormRow label="Category" htmlFor="gift-category">
-            <Select
-              id="gift-category"
-              placeholder="Select category"
-              value={form.category}
-              onValueChange={(category) => change({ category })}
-              options={options(GIFT_CATEGORIES)}
+        </FormRow>
+      </div>
+      <div className="flex flex-col gap-2">
+        <span className="text-sm font-medium">Gift Icon Image</span>
+        <div className="flex flex-wrap items-center gap-3">
+          <FileField
+            accept="image/*"
+            loading={upload.isSending}
+            onChoose={(file) => (file.type.startsWith('image/') ? upload.run(file) : refuse('Please choose an image file'))}
+            inputTestId="input-gift-icon"
+          >
+            <Upload aria-hidden />
+            {upload.isSending ? 'Uploading...' : 'Upload'}
+          </FileField>
+          <div className="min-w-48 flex-1 [&_label]:sr-only">
+            <TextFormRow
+              id="gift-icon-url"
+              label="Uploaded icon URL"
+              placeholder="Uploaded icon URL"
+              value={form.iconUrl}
+              onValueChange={(iconUrl) => change({ iconUrl })}
             />
-          </FormRow>
-          <FormRow label="Animation" htmlFor="gift-animation">
-            <Select
-              id="gift-animation"
-              placeholder="Select animation"
-              value={form.animationType}
-              onValueChange={(animationType) => change({ animationType })}
-              options={options(GIFT_ANIMATION_TYPES)}
-            />
-          </FormRow>
-        </div>
-        <div className="flex flex-col gap-2">
-          <span className="text-sm font-medium">Gift Icon Image</span>
-          <div className="flex flex-wrap items-center gap-3">
-            <FileField
-              accept="image/*"
-              loading={upload.isSending}
-              onChoose={(file) => (file.type.startsWith('image/') ? upload.run(file) : refuse('Please choose an image file'))}
-              inputTestId="input-gift-icon"
-            >
-              <Upload aria-hidden />
-              {upload.isSending ? 'Uploading...' : 'Upload'}
-            </FileField>
-            <div className="min-w-48 flex-1 [&_label]:sr-only">
-              <TextFormRow
-                id="gift-icon-url"
-                label="Uploaded icon URL"
-                placeholder="Uploaded icon URL"
-                value={form.iconUrl}
-                onValueChange={(iconUrl) => change({ iconUrl })}
-              />
-            </div>
-            {preview && (
-              <span className="flex items-center gap-2 text-sm text-muted-foreground">
-                <img src={preview} alt="Gift icon preview" className="size-11 rounded-md bg-muted object-contain" />
-                Icon preview
-              </span>
-            )}
           </div>
+          {preview && (
+            <span className="flex items-center gap-2 text-sm text-muted-foreground">
+              <img src={preview} alt="Gift icon preview" className="size-11 rounded-md bg-muted object-contain" />
+              Icon preview
+            </span>
+          )}
         </div>
-        <Button className="self-end max-sm:w-full" loading={creation.isSending} disabled={upload.isSending} onClick={save}>
-          {creation.isSending ? 'Saving...' : 'Save Gift'}
-        </Button>
-      </CardContent>
-    </Card>
+      </div>
+      <Button className="self-end max-sm:w-full" loading={creation.isSending} disabled={upload.isSending} onClick={save}>
+        {creation.isSending ? 'Saving...' : 'Save Gift'}
+      </Button>
+    </TitledCard>
   )
 }

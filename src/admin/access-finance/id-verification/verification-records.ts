@@ -1,32 +1,19 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { readTextsById } from '@/admin/shared/read-texts'
+import { readList } from '@/core/records/read-values'
 
-/** A player's identity document, waiting for or after its check. Absent texts are empty. */
-export interface IdVerificationRequest {
-  /** The player's. */
-  id: string
-  username: string
-  nickname: string
-  email: string
-  phone: string
-  idVerificationStatus: string
-  idFrontImage: string
-  idBackImage: string
-}
+const readVerification = readTextsById(
+  'username',
+  'nickname',
+  'email',
+  'phone',
+  'idVerificationStatus',
+  'idFrontImage',
+  'idBackImage',
+)
 
-function readVerification(value: unknown): IdVerificationRequest | undefined {
-  if (!isRecord(value) || !readText(value.id)) return undefined
-  return {
-    id: textOf(value.id),
-    username: textOf(value.username),
-    nickname: textOf(value.nickname),
-    email: textOf(value.email),
-    phone: textOf(value.phone),
-    idVerificationStatus: textOf(value.idVerificationStatus),
-    idFrontImage: textOf(value.idFrontImage),
-    idBackImage: textOf(value.idBackImage),
-  }
-}
+/** A player's identity document, waiting for or after its check; its id is the player's. */
+export type IdVerificationRequest = NonNullable<ReturnType<typeof readVerification>>
 
 export const verificationsQuery = queryOptions({
   queryKey: ['/api/admin/id-verifications'],

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowDownToLine, ArrowUpFromLine, Ban, Eye, Tag } from 'lucide-react'
 import { useState } from 'react'
 import { P2PStatus, RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
-import { type AdminOffer, adminOffersQuery, holds, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
+import { type AdminOffer, adminOffersQuery, isFoundIn, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { RowMenu } from '@/admin/shared/row-menu'
 import { apiPath } from '@/core/api/api-path'
@@ -24,7 +24,7 @@ export function OffersTab({ search }: { search: string }) {
   const { data, error, isPending, refetch } = useQuery(adminOffersQuery)
   const [viewed, setViewed] = useState<AdminOffer | null>(null)
   const [doomed, setDoomed] = useState<AdminOffer | null>(null)
-  const offers = (data ?? []).filter(({ username, currency }) => holds(search, username, currency))
+  const offers = (data ?? []).filter(({ username, currency }) => isFoundIn(search, username, currency))
   const cancellation = useApiAction(
     async ({ id, reason }: { id: string; reason: string }) => {
       await askApi('POST', apiPath`/api/admin/p2p/offers/${id}/cancel`, { reason })

@@ -68,7 +68,7 @@ export default function P2PManagementPage() {
             </TabsTrigger>
             <TabsTrigger value="settings" data-testid="tab-settings">
               <Settings className="size-4" aria-hidden /> Settings
-              {/* Freeze requests stand there. */}
+              {/* Freeze requests that wait on this tab. */}
               {waiting > 0 && <Badge variant="destructive">{waiting}</Badge>}
             </TabsTrigger>
           </TabsList>

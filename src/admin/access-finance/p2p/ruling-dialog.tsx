@@ -64,7 +64,7 @@ interface RulingDialogProps {
 export function RulingDialog({ dispute, kind, onClose }: RulingDialogProps) {
   const look = looks[kind]
   const [winnerId, setWinnerId] = useState('')
-  // Its own record tells whether a colleague was faster: a filtered list loses it at each step.
+  // Read by itself: the filtered list behind the dialog loses the dispute as soon as its status changes.
   const { status } = useQuery(disputeDetailsQuery(dispute.id)).data?.dispute ?? dispute
   const action = useRuling(dispute.id, { isOver: isSettled(status), done: look.done, failed: look.failed, onClose })
   return (

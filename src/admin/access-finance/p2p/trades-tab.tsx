@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowLeftRight, Eye } from 'lucide-react'
 import { useState } from 'react'
 import { P2PStatus, RecordTextDialog } from '@/admin/access-finance/p2p/p2p-look'
-import { type AdminTrade, adminTradesQuery, holds } from '@/admin/disputes/p2p-reads'
+import { type AdminTrade, adminTradesQuery, isFoundIn } from '@/admin/disputes/p2p-reads'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { PlayerName } from '@/admin/players/player-name'
 import { QueryErrorState } from '@/core/parts/query-error-state'
@@ -20,7 +20,7 @@ export function TradesTab({ search }: { search: string }) {
   const { data, error, isPending, refetch } = useQuery(adminTradesQuery)
   const marks = useAlertMarks('/admin/p2p', 'p2p_trade')
   const [viewed, setViewed] = useState<AdminTrade | null>(null)
-  const trades = (data ?? []).filter(({ buyerUsername, sellerUsername }) => holds(search, buyerUsername, sellerUsername))
+  const trades = (data ?? []).filter(({ buyerUsername, sellerUsername }) => isFoundIn(search, buyerUsername, sellerUsername))
   if (isPending) return <ListSkeleton rows={3} />
   return (
     <>

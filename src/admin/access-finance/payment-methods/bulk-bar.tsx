@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { methodKeys } from '@/admin/access-finance/payment-methods/method-records'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { isRecord, numberOf } from '@/core/records/read-values'
+import { numberOf, recordOf } from '@/core/records/read-values'
 import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { SearchableSelect } from '@/core/parts/searchable-select'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -53,7 +53,7 @@ export function BulkBar({ ids, listed, onSelectAll }: BulkBarProps) {
     refreshes: methodKeys,
     done: (answer) => ({
       title: 'Success',
-      description: `Bulk action completed on ${numberOf(isRecord(answer) ? answer.affectedCount : 0)} method(s)`,
+      description: `Bulk action completed on ${numberOf(recordOf(answer).affectedCount)} method(s)`,
     }),
     then: () => {
       onSelectAll(false)

@@ -22,6 +22,7 @@ import { SwitchRow } from '@/core/parts/settings-card'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 
@@ -31,7 +32,7 @@ interface MethodEditorProps {
   onClose: () => void
 }
 
-/** One payment method. What nobody typed is saved as the server has it by then. */
+/** One payment method. */
 export function MethodEditor({ method, onClose }: MethodEditorProps) {
   const methods = useQuery(adminMethodsQuery)
   const [areErrorsShown, showErrors] = useState(false)
@@ -58,10 +59,9 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
     onValueChange: (typed: string) => change({ [name]: typed }),
   })
   return (
-    <form
+    <Form
       className="flex flex-col gap-4"
-      onSubmit={(event) => {
-        event.preventDefault()
+      onSubmit={() => {
         showErrors(true)
         if (Object.keys(methodErrors(values)).length === 0) save.run()
       }}
@@ -164,6 +164,6 @@ export function MethodEditor({ method, onClose }: MethodEditorProps) {
           {method ? 'Update' : 'Create'}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }

@@ -2,23 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { Building2, Coins, CreditCard, type LucideIcon, Smartphone } from 'lucide-react'
 import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
 
-/** A way to pay in or out. Sums are dollars as decimal text. */
-export interface PaymentMethod {
-  id: string
-  name: string
-  type: string
-  countryCode: string
-  minAmount: string
-  maxAmount: string
-  iconUrl: string
-  processingTime: string
-  instructions: string
-  sortOrder: number
-  isActive: boolean
-  isWithdrawalEnabled: boolean
-}
-
-function readMethod(value: unknown): PaymentMethod | undefined {
+function readMethod(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -35,6 +19,9 @@ function readMethod(value: unknown): PaymentMethod | undefined {
     isWithdrawalEnabled: value.isWithdrawalEnabled === true,
   }
 }
+
+/** A way to pay in or out. Sums are dollars as decimal text. */
+export type PaymentMethod = NonNullable<ReturnType<typeof readMethod>>
 
 export const adminMethodsQuery = queryOptions({
   queryKey: ['/api/admin/payment-methods'],

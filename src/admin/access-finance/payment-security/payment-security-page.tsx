@@ -16,13 +16,14 @@ import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { isRecord } from '@/core/records/read-values'
+import { recordOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { useRestingText } from '@/core/helpers/use-resting-text'
 import { Button } from '@/kit/button'
 import { Card, CardDescription, CardHeader, CardTitle } from '@/kit/card'
 import { Chip } from '@/kit/filter-bar'
+import { Form } from '@/kit/form'
 import { ListCard } from '@/kit/list'
 import { Page, PageHeader, Section, StatTile, StatTiles } from '@/kit/page'
 import { SearchField } from '@/kit/search-field'
@@ -44,7 +45,7 @@ function ModeButton() {
     done: (answer) => ({
       title: 'Payment security mode updated',
       description:
-        isRecord(answer) && answer.mode === 'auto_block'
+        recordOf(answer).mode === 'auto_block'
           ? 'Automatic blocking is now ON.'
           : 'Notify-only mode is ON. Manual blocking remains available.',
     }),
@@ -82,12 +83,9 @@ function ManualBlock() {
           Immediately block a suspicious IP from deposit, withdraw, conversion, and P2P payment operations.
         </CardDescription>
       </CardHeader>
-      <form
+      <Form
         className="grid items-end gap-4 px-4 sm:px-5 @2xl:grid-cols-[1fr_2fr_auto]"
-        onSubmit={(event) => {
-          event.preventDefault()
-          block.run({ ipAddress: ipAddress.trim(), reason: reason.trim() || USUAL_REASON })
-        }}
+        onSubmit={() => block.run({ ipAddress: ipAddress.trim(), reason: reason.trim() || USUAL_REASON })}
       >
         <TextFormRow
           id="manual-ip"
@@ -114,7 +112,7 @@ function ManualBlock() {
         >
           <ShieldBan aria-hidden /> Block IP
         </Button>
-      </form>
+      </Form>
     </Card>
   )
 }

@@ -29,15 +29,7 @@ export const securityOverviewQuery = (windowHours: number) =>
     },
   })
 
-export interface PaymentIpBlock {
-  id: string
-  ipAddress: string
-  blockReason: string
-  autoBlocked: boolean
-  blockedAt: string
-}
-
-function readBlock(value: unknown): PaymentIpBlock | undefined {
+function readBlock(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -48,6 +40,8 @@ function readBlock(value: unknown): PaymentIpBlock | undefined {
   }
 }
 
+export type PaymentIpBlock = NonNullable<ReturnType<typeof readBlock>>
+
 export const blockedIpsQuery = (activeOnly: boolean, search: string) =>
   queryOptions({
     queryKey: [`${SECURITY_PATH}/blocked-ips`, { activeOnly, limit: 500, q: search }],
@@ -55,20 +49,7 @@ export const blockedIpsQuery = (activeOnly: boolean, search: string) =>
     select: (answer: unknown) => readList(answer, readBlock),
   })
 
-export interface PaymentIpUsage {
-  ipAddress: string
-  distinctUsers: number
-  operationsCount: number
-  operationTypesCount: number
-  tokenFailures: number
-  riskScore: number
-  riskLevel: string
-  riskReasons: string[]
-  lastSeenAt: string
-  isBlocked: boolean
-}
-
-function readUsage(value: unknown): PaymentIpUsage | undefined {
+function readUsage(value: unknown) {
   if (!isRecord(value) || !readText(value.ipAddress)) return undefined
   return {
     ipAddress: textOf(value.ipAddress),
@@ -83,6 +64,8 @@ function readUsage(value: unknown): PaymentIpUsage | undefined {
     isBlocked: value.isBlocked === true,
   }
 }
+
+export type PaymentIpUsage = NonNullable<ReturnType<typeof readUsage>>
 
 export const ipUsageQuery = (windowHours: number, flaggedOnly: boolean, search: string) =>
   queryOptions({

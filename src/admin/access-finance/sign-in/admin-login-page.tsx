@@ -1,5 +1,5 @@
 import { KeyRound, Lock, ShieldCheck, User } from 'lucide-react'
-import { type ComponentProps, type FormEvent, useState } from 'react'
+import { type ComponentProps, useState } from 'react'
 import { useLocation } from 'wouter'
 import { useApiAction } from '@/core/actions/use-api-action'
 import { useStaff } from '@/core/session/staff-session'
@@ -7,6 +7,7 @@ import { hasAdminAccessEnded } from '@/core/access/staff-token'
 import { latinDigits } from '@/core/helpers/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { type Icon, IconSlot } from '@/kit/icon-slot'
 import { Input } from '@/kit/input'
@@ -42,7 +43,7 @@ export default function AdminLoginPage() {
   const attempt = useApiAction(
     async () => {
       const answer = isSecondStep ? await confirm(code, challengeToken) : await signIn(credentials.username, credentials.password)
-      // Elsewhere than on its own address, this page is gone as soon as somebody is signed in.
+      // At the address of another page, that page takes this one's place by itself.
       if (answer.isDone && !isReturning) navigate('/admin/dashboard')
       return answer
     },
@@ -66,10 +67,6 @@ export default function AdminLoginPage() {
       },
     },
   )
-  const submit = (event: FormEvent) => {
-    event.preventDefault()
-    attempt.run()
-  }
   const goBack = () => {
     setChallengeToken(null)
     setCode('')
@@ -89,7 +86,7 @@ export default function AdminLoginPage() {
         </div>
       </div>
       {isReturning && <Notice>{t('common.sessionEnded')}</Notice>}
-      <form onSubmit={submit} className="flex flex-col gap-4 rounded-lg border bg-card p-5">
+      <Form onSubmit={() => attempt.run()} className="flex flex-col gap-4 rounded-lg border bg-card p-5">
         {isSecondStep ? (
           <Field
             key="code"
@@ -142,7 +139,7 @@ export default function AdminLoginPage() {
             {t('common.back')}
           </Button>
         )}
-      </form>
+      </Form>
     </main>
   )
 }

@@ -25,7 +25,7 @@ export interface RequestDecisionProps {
   request: MoneyRequest
   draft: DecisionDraft | undefined
   onDraft: (id: string, part: DecisionDraft) => void
-  /** With a word on how. */
+  /** `decision` says how: "Approved $40.00". */
   onDecided: (id: string, decision: string) => void
 }
 
@@ -126,7 +126,7 @@ export function RequestDecision({ place, request, draft, onDraft, onDecided }: R
           {localized(`Rejecting returns ${returned} to the balance.`, `الرفض يعيد ${returned} إلى الرصيد.`)}
         </p>
       )}
-      {/* In another one's place they are other buttons. */}
+      {/* The request above is decided and this one moves up under the pointer: new buttons take no press at first. */}
       <div key={place} className="grid grid-cols-2 gap-2">
         <Button
           variant="destructive"

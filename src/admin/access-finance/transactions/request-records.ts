@@ -2,32 +2,16 @@ import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 import { numberIn } from '@/core/helpers/typed-number'
 
-/** A deposit or withdrawal that a player has asked for. Absent texts are empty. */
-export interface MoneyRequest {
-  id: string
-  type: string
-  status: string
-  /** Dollars as decimal text, as they came. */
-  amount: string
-  /** What staff have booked instead, if it is known. */
-  approvedAmount: string
-  createdAt: string
-  processedAt: string
-  publicReference: string
-  referenceId: string
-  description: string
-  adminNote: string
-  player: { username: string; nickname: string; accountId: string; balance: string }
-}
-
-function readRequest(value: unknown): MoneyRequest | undefined {
+function readRequest(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   const player = recordOf(value.user)
   return {
     id: textOf(value.id),
     type: textOf(value.type),
     status: textOf(value.status),
+    /** Dollars as decimal text, as they came. */
     amount: textOf(value.amount),
+    /** What staff have booked instead, if it is known. */
     approvedAmount: textOf(value.approvedAmount),
     createdAt: textOf(value.createdAt),
     processedAt: textOf(value.processedAt),
@@ -43,6 +27,9 @@ function readRequest(value: unknown): MoneyRequest | undefined {
     },
   }
 }
+
+/** A deposit or withdrawal that a player has asked for. Absent texts are empty. */
+export type MoneyRequest = NonNullable<ReturnType<typeof readRequest>>
 
 /** What somebody has typed for a decision; an emptied amount stays empty. */
 export interface DecisionDraft {

@@ -28,7 +28,7 @@ const requestStatuses: StatusLooks = {
 interface RequestRowProps extends RequestDecisionProps {
   /** It has unread alerts. */
   isMarked: boolean
-  /** Where it has left the list. */
+  /** These two are set once the request has left the list. */
   inert?: boolean
   'data-left'?: string
 }

@@ -33,12 +33,13 @@ const adjustments = [
 
 /** One decision about an account, with its reason. */
 export function UserActionDialog({ action, account: listed, onClose }: UserActionDialogProps) {
-  // The page may be an hour old. What the press does is what its menu said, whatever a colleague does meanwhile.
+  // The balance is read anew, as the page may be an hour old. The rest stays as the menu showed it: "Ban from P2P" mustn't
+  // become "Unban" because a colleague was faster.
   const { balance, heldBalance } = useQuery(accountsQuery).data?.find(({ id }) => id === listed.id) ?? listed
   const account = { ...listed, balance, heldBalance }
   const texts = actionTexts(action, account)
   const draft = `${texts.title} ${account.id}`
-  // It belongs to the reason, which outlives a reload.
+  // Kept like the reason: after a reload, the reason for a deduction mustn't stand beside "Add to Balance".
   const [adjustment, setAdjustment] = useStaffDraft<UserDecision['adjustment']>(`${draft} type`, 'add')
   const [amount, setAmount] = useState('')
   const sum = numberIn(amount)

@@ -72,7 +72,7 @@ const texts: Readonly<Record<Exclude<UserAction, 'p2pBan'>, ActionTexts>> = {
   },
 }
 
-/** A ban settles nothing: what is held goes its own way. */
+/** A ban pays nothing out, and says so with the sums. */
 function banTexts({ balance, heldBalance }: AdminUserRecord): ActionTexts {
   const { title, done, ...others } = texts.ban
   const held = heldBalance === undefined ? '' : ` (${formatUsd(heldBalance)})`

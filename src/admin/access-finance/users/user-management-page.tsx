@@ -5,7 +5,7 @@ import { AccountAvatar, accountStatuses, dateText } from '@/admin/players/accoun
 import { type AdminUserRecord, accountsQuery, matchesSearch } from '@/admin/players/account-records'
 import { UserActionDialog } from '@/admin/access-finance/users/user-action-dialog'
 import type { UserAction } from '@/admin/access-finance/users/user-actions'
-import { UserProfile } from '@/admin/players/user-profile-sheet'
+import { UserProfile } from '@/admin/players/user-profile'
 import { useAlertMarks } from '@/admin/alerts/alert-marks'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'

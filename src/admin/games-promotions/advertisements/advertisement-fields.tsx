@@ -16,12 +16,12 @@ import { NumberFormRow } from '@/core/parts/number-form-row'
 import { SwitchRow } from '@/core/parts/settings-card'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { Button } from '@/kit/button'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
 import { toast } from '@/kit/toast-manager'
 
-/** What nobody typed is saved as the server has it by then. */
 export function AdvertisementFields({ advertisement, onClose }: { advertisement: Advertisement | null; onClose: () => void }) {
   const form = useRecordForm(useQuery(advertisementsQuery), advertisement, (record) => record?.form ?? newAdvertisement)
   const { values, change } = form
@@ -51,10 +51,9 @@ export function AdvertisementFields({ advertisement, onClose }: { advertisement:
   })
   const { type } = values
   return (
-    <form
+    <Form
       className="flex flex-col gap-4"
-      onSubmit={(event) => {
-        event.preventDefault()
+      onSubmit={() => {
         const error = advertisementError(values)
         if (error === undefined) saving.run()
         else toast({ variant: 'destructive', title: error })
@@ -114,6 +113,6 @@ export function AdvertisementFields({ advertisement, onClose }: { advertisement:
       <Button type="submit" className="w-full" loading={saving.isSending} data-testid="button-save-advertisement">
         {advertisement ? 'Update Advertisement' : 'Create Advertisement'}
       </Button>
-    </form>
+    </Form>
   )
 }

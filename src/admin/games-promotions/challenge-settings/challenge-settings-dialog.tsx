@@ -22,6 +22,7 @@ import { SettingsGroup, SwitchRow } from '@/core/parts/settings-card'
 import { PERCENT } from '@/core/helpers/typed-number'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { toast } from '@/kit/toast-manager'
 
 function formOf(settings: ChallengeSettings): SettingsForm {
@@ -29,7 +30,7 @@ function formOf(settings: ChallengeSettings): SettingsForm {
   return form
 }
 
-/** The rules of one game. What nobody typed is saved as the server has it by then. */
+/** The rules of one game. */
 export function ChallengeSettingsDialog({ settings, onClose }: { settings: ChallengeSettings; onClose: () => void }) {
   const { gameType } = settings
   const form = useRecordForm(useQuery(challengeSettingsQuery), settings, formOf)
@@ -70,13 +71,7 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
     <SwitchRow label={label} description={description} checked={values[name]} onChange={(isOn) => change({ [name]: isOn })} />
   )
   return (
-    <form
-      className="flex flex-col gap-5"
-      onSubmit={(event) => {
-        event.preventDefault()
-        submit()
-      }}
-    >
+    <Form className="flex flex-col gap-5" onSubmit={submit}>
       {toggle('isEnabled', 'تفعيل التحديات', 'السماح بإنشاء تحديات جديدة لهذه اللعبة')}
       <SettingsGroup title="إعدادات العمولة والمالية">
         <div className="grid gap-4 sm:grid-cols-2">
@@ -125,6 +120,6 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
           حفظ الإعدادات
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }

@@ -19,7 +19,7 @@ import { useApiAction } from '@/core/actions/use-api-action'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { type Column, DataTable } from '@/kit/data-table'
 import { Page, PageHeader, Section, StatTile, StatTiles } from '@/kit/page'
 
@@ -139,20 +139,15 @@ export default function ChallengeSettingsPage() {
             )}
           />
         </Section>
-        <Card>
-          <CardHeader>
-            <CardTitle>ملاحظات أمنية</CardTitle>
-          </CardHeader>
-          <CardContent>
-            <ul className="flex flex-col gap-2 text-sm text-muted-foreground">
-              {notes.map(([term, text]) => (
-                <li key={term}>
-                  <strong className="text-foreground">{term}:</strong> {text}
-                </li>
-              ))}
-            </ul>
-          </CardContent>
-        </Card>
+        <TitledCard title="ملاحظات أمنية">
+          <ul className="flex flex-col gap-2 text-sm text-muted-foreground">
+            {notes.map(([term, text]) => (
+              <li key={term}>
+                <strong className="text-foreground">{term}:</strong> {text}
+              </li>
+            ))}
+          </ul>
+        </TitledCard>
         <RecordDialog
           record={data?.find(({ id }) => id === openId) ?? null}
           keyOf={({ id }) => id}

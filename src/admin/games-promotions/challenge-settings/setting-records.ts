@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { readSettings, storedNumber, storedSwitch } from '@/admin/shared/read-settings'
 import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const SETTINGS = '/api/admin/challenge-settings'
@@ -19,14 +20,14 @@ export const hasTurnTime = (gameType: string): boolean => gameType !== 'chess'
 export const gameName = (gameType: string): string =>
   Object.hasOwn(settingGames, gameType) ? settingGames[gameType]!.name : gameType
 
-const decimals = [
-  'commissionPercent',
-  'withdrawPenaltyPercent',
-  'minStake',
-  'maxStake',
-  'surrenderWinnerPercent',
-  'surrenderLoserRefundPercent',
-] as const
+const decimals = {
+  commissionPercent: '',
+  withdrawPenaltyPercent: '',
+  minStake: '',
+  maxStake: '',
+  surrenderWinnerPercent: '',
+  surrenderLoserRefundPercent: '',
+}
 
 /** What an emptied field holds at once. */
 export const wholes = {
@@ -37,31 +38,29 @@ export const wholes = {
   maxConcurrentChallenges: 3,
   maxSpectators: 100,
 }
-const switches = ['isEnabled', 'allowSurrender', 'allowDraw', 'allowSpectators'] as const
+const switches = { isEnabled: false, allowSurrender: false, allowDraw: false, allowSpectators: false }
 
-export type DecimalSetting = (typeof decimals)[number]
+export type DecimalSetting = keyof typeof decimals
 export type WholeSetting = keyof typeof wholes
-export type SwitchSetting = (typeof switches)[number]
+export type SwitchSetting = keyof typeof switches
 
 export type SettingsForm = Record<DecimalSetting, string> & Record<WholeSetting, number> & Record<SwitchSetting, boolean>
 export type ChallengeSettings = SettingsForm & { id: string; gameType: string }
 
-function readSettings(value: unknown): ChallengeSettings | undefined {
+function readGameSettings(value: unknown): ChallengeSettings | undefined {
   if (!isRecord(value) || !readText(value.gameType)) return undefined
-  const each = <Name extends string, Value>(names: readonly Name[], read: (name: Name) => Value) =>
-    Object.fromEntries(names.map((name) => [name, read(name)])) as Record<Name, Value>
   return {
     id: textOf(value.id) || textOf(value.gameType),
     gameType: textOf(value.gameType),
-    ...each(decimals, (name) => String(value[name] ?? '')),
-    ...each(Object.keys(wholes) as WholeSetting[], (name) => readNumber(value[name]) ?? wholes[name]),
-    ...each(switches, (name) => value[name] === true),
+    ...readSettings(value, decimals, textOf),
+    ...readSettings(value, wholes, storedNumber),
+    ...readSettings(value, switches, storedSwitch),
   }
 }
 
 export const challengeSettingsQuery = queryOptions({
   queryKey: [SETTINGS],
-  select: (answer: unknown) => readList(answer, readSettings),
+  select: (answer: unknown) => readList(answer, readGameSettings),
 })
 
 /** What stands in the way of a save; the server judges the rest. */

@@ -19,19 +19,7 @@ export const challengeStatsQuery = queryOptions({
   },
 })
 
-export interface AdminChallenge {
-  id: string
-  gameType: string
-  player1Name: string
-  player2Name: string
-  betAmount: string
-  isInCoins: boolean
-  status: string
-  isPrivate: boolean
-  createdAt: string
-}
-
-function readChallenge(value: unknown): AdminChallenge | undefined {
+function readChallenge(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -45,6 +33,8 @@ function readChallenge(value: unknown): AdminChallenge | undefined {
     createdAt: textOf(value.createdAt),
   }
 }
+
+export type AdminChallenge = NonNullable<ReturnType<typeof readChallenge>>
 
 export interface ChallengeFilters {
   status: string

@@ -1,6 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { Cloud, Code, FileArchive, GitBranch, Globe, type LucideIcon, Plug, Smartphone } from 'lucide-react'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { readSettings, storedNumber, storedText } from '@/admin/shared/read-settings'
+import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { capitalised } from '@/core/helpers/capitalised'
 
 export const EXTERNAL_GAMES = '/api/admin/external-games'
@@ -65,21 +66,8 @@ export type ExternalGameInput = Record<TextField, string> & Record<NumberField, 
 
 export const emptyGame: ExternalGameInput = { ...texts, ...numbers, ...switches }
 
-export interface ExternalGame {
-  id: string
-  slug: string
-  status: string
-  playCount: number
-  totalSizeBytes: number
-  input: ExternalGameInput
-}
-
-function readGame(value: unknown): ExternalGame | undefined {
+function readGame(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
-  const each = <Name extends string, Value>(defaults: Record<Name, Value>, read: (sent: unknown, otherwise: Value) => Value) =>
-    Object.fromEntries(
-      Object.entries<Value>(defaults).map(([name, otherwise]) => [name, read(value[name], otherwise)]),
-    ) as Record<Name, Value>
   return {
     id: textOf(value.id),
     slug: textOf(value.slug),
@@ -87,12 +75,14 @@ function readGame(value: unknown): ExternalGame | undefined {
     playCount: numberOf(value.playCount),
     totalSizeBytes: numberOf(value.totalSizeBytes),
     input: {
-      ...each<TextField, string>(texts, (sent, otherwise) => textOf(sent) || otherwise),
-      ...each<NumberField, number>(numbers, (sent, otherwise) => readNumber(sent) ?? otherwise),
-      ...each<SwitchField, boolean>(switches, (sent) => sent === true),
+      ...readSettings(value, texts, storedText),
+      ...readSettings(value, numbers, storedNumber),
+      ...readSettings(value, switches, (stored) => stored === true),
     },
   }
 }
+
+export type ExternalGame = NonNullable<ReturnType<typeof readGame>>
 
 export interface GameFilters {
   search: string

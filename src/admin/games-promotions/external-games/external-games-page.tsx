@@ -11,7 +11,7 @@ import {
   gameStatsQuery,
   integrationTypes,
 } from '@/admin/games-promotions/external-games/external-game-reads'
-import { GameFields } from '@/admin/games-promotions/external-games/game-dialog'
+import { GameFields } from '@/admin/games-promotions/external-games/game-fields'
 import { SdkDocs } from '@/admin/games-promotions/external-games/sdk-docs'
 import { EnglishPage } from '@/admin/shared/page-language'
 import { RecordDialog } from '@/admin/shared/record-dialog'

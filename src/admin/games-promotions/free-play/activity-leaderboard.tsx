@@ -2,7 +2,7 @@ import type { UseQueryResult } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
 import { coins, type LeaderboardRow, type LeaderboardSection } from '@/admin/games-promotions/free-play/free-play-reads'
 import { QueryErrorState } from '@/core/parts/query-error-state'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 
 const boards = {
   daily: {
@@ -31,18 +31,12 @@ export function ActivityLeaderboard({ section, board, action }: ActivityLeaderbo
   const { title, text, unit, empty } = boards[section]
   const { data, error, refetch } = board
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>{title}</CardTitle>
-        {text && <CardDescription>{text}</CardDescription>}
-      </CardHeader>
-      <CardContent>
-        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading {section} leaderboard...</p>}
-        {data?.length === 0 && <p className="text-sm text-muted-foreground">{empty}</p>}
-        {data && data.length > 0 && <RankedList rows={data} unit={unit} action={action} />}
-      </CardContent>
-    </Card>
+    <TitledCard title={title} description={text}>
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading {section} leaderboard...</p>}
+      {data?.length === 0 && <p className="text-sm text-muted-foreground">{empty}</p>}
+      {data && data.length > 0 && <RankedList rows={data} unit={unit} action={action} />}
+    </TitledCard>
   )
 }
 

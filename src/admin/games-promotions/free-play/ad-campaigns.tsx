@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Pencil, Plus, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { CampaignFields } from '@/admin/games-promotions/free-play/campaign-form'
+import { CampaignFields } from '@/admin/games-promotions/free-play/campaign-fields'
 import {
   type AdCampaign,
   adAnalyticsQuery,

@@ -19,7 +19,7 @@ import { NumberFormRow } from '@/core/parts/number-form-row'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { Page, PageHeader, StatTile, StatTiles } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 
@@ -30,7 +30,7 @@ export default function FreePlayManagementPage() {
   const [tab, setTab] = useState('daily')
   const [windowText, setWindowText] = useState('30')
   const [limitText, setLimitText] = useState('20')
-  // Whoever is inspected once more is shown anew, without what was typed.
+  // A second press on "Inspect" counts as well: it shows the referrer anew, without the rate that was typed.
   const [inspected, setInspected] = useState({ userId: '', times: 0 })
   const windowDays = atLeastOne(windowText, 30)
   const limit = atLeastOne(limitText, 20)
@@ -41,7 +41,7 @@ export default function FreePlayManagementPage() {
     referral: useQuery(leaderboardQuery('referral', windowDays, limit)),
     games: useQuery(leaderboardQuery('games', windowDays, limit)),
   }
-  // Each read has an address of its own.
+  // Every read of this page has an address below the same path.
   const refresh = () => cache.invalidateQueries({ predicate: ({ queryKey }) => String(queryKey[0]).startsWith(`${FREE_PLAY}/`) })
   return (
     <EnglishPage>
@@ -146,34 +146,29 @@ export default function FreePlayManagementPage() {
 function RecentActivity() {
   const { data, error, refetch } = useQuery(activityQuery)
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>Recent Free Rewards Activity</CardTitle>
-      </CardHeader>
-      <CardContent>
-        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading activity...</p>}
-        {data?.length === 0 && <p className="text-sm text-muted-foreground">No recent activity</p>}
-        {data && data.length > 0 && (
-          <ul className="flex max-h-96 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label="Recent Free Rewards Activity">
-            {data.map(({ username, details, type, amount, date }, index) => (
-              <li key={index} className="flex items-center justify-between gap-3 py-2 text-sm">
-                <div className="min-w-0">
-                  <p className="truncate font-medium">
-                    <bdi>{username}</bdi>
-                  </p>
-                  <p className="truncate text-xs text-muted-foreground">{details}</p>
-                </div>
-                <div className="flex shrink-0 flex-col items-end gap-0.5">
-                  <Badge variant="outline">{type}</Badge>
-                  <span className="tabular text-success">+{coins(amount)}</span>
-                  <span className="text-xs text-muted-foreground">{moment(date)}</span>
-                </div>
-              </li>
-            ))}
-          </ul>
-        )}
-      </CardContent>
-    </Card>
+    <TitledCard title="Recent Free Rewards Activity">
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {data === undefined && !error && <p className="text-sm text-muted-foreground">Loading activity...</p>}
+      {data?.length === 0 && <p className="text-sm text-muted-foreground">No recent activity</p>}
+      {data && data.length > 0 && (
+        <ul className="flex max-h-96 flex-col divide-y overflow-y-auto" tabIndex={0} aria-label="Recent Free Rewards Activity">
+          {data.map(({ username, details, type, amount, date }, index) => (
+            <li key={index} className="flex items-center justify-between gap-3 py-2 text-sm">
+              <div className="min-w-0">
+                <p className="truncate font-medium">
+                  <bdi>{username}</bdi>
+                </p>
+                <p className="truncate text-xs text-muted-foreground">{details}</p>
+              </div>
+              <div className="flex shrink-0 flex-col items-end gap-0.5">
+                <Badge variant="outline">{type}</Badge>
+                <span className="tabular text-success">+{coins(amount)}</span>
+                <span className="text-xs text-muted-foreground">{moment(date)}</span>
+              </div>
+            </li>
+          ))}
+        </ul>
+      )}
+    </TitledCard>
   )
 }

@@ -1,5 +1,5 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
-import { type Advertisement, readAdvertisement } from '@/admin/advertisements/advertisement'
+import { readAdvertisement } from '@/admin/advertisements/advertisement'
 import { failureText } from '@/core/api/request-failure'
 import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { dateIn } from '@/core/translation/format-date'
@@ -41,15 +41,7 @@ export const freePlayStatsQuery = queryOptions({
   },
 })
 
-export interface LeaderboardRow {
-  userId: string
-  username: string
-  name: string
-  count: number
-  earned: number
-}
-
-function readRow(value: unknown): LeaderboardRow | undefined {
+function readRow(value: unknown) {
   if (!isRecord(value) || !readText(value.user_id)) return undefined
   return {
     userId: textOf(value.user_id),
@@ -59,6 +51,8 @@ function readRow(value: unknown): LeaderboardRow | undefined {
     earned: numberOf(value.total_rewards ?? value.total_earnings),
   }
 }
+
+export type LeaderboardRow = NonNullable<ReturnType<typeof readRow>>
 
 export type LeaderboardSection = 'daily' | 'ads' | 'referral' | 'games'
 
@@ -85,13 +79,7 @@ export const activityQuery = queryOptions({
     ),
 })
 
-export interface AdCampaign extends Advertisement {
-  views: number
-  clicks: number
-  claims: number
-}
-
-function readCampaign(value: unknown): AdCampaign | undefined {
+function readCampaign(value: unknown) {
   const advertisement = readAdvertisement(value)
   const { tracked_views, tracked_clicks, reward_claims } = recordOf(value)
   return (
@@ -103,6 +91,8 @@ function readCampaign(value: unknown): AdCampaign | undefined {
     }
   )
 }
+
+export type AdCampaign = NonNullable<ReturnType<typeof readCampaign>>
 
 export const campaignsQuery = (windowDays: number) =>
   queryOptions({

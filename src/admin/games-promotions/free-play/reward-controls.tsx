@@ -9,7 +9,7 @@ import { CardSkeleton, SwitchRow } from '@/core/parts/settings-card'
 import { PERCENT } from '@/core/helpers/typed-number'
 import { readAgain, useSeededForm } from '@/core/actions/use-seeded-form'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 
 const usual: Record<string, string> = {
   daily_bonus_enabled: 'true',
@@ -19,7 +19,7 @@ const usual: Record<string, string> = {
   referral_reward_rate_percent: '100.00',
 }
 
-/** One form for the whole page, whose cards each show a part of it. What nobody typed is saved as the server has it by then. */
+/** One form for the whole page, whose cards each show a part of it. */
 export function useRewardSettings() {
   const settings = useQuery(freePlaySettingsQuery)
   const form = useSeededForm<Record<string, string>>(settings.data, () => readAgain(settings))
@@ -52,26 +52,20 @@ interface ControlsCardProps {
 function ControlsCard({ controls, title, description, save, children }: ControlsCardProps) {
   const { settings, saving } = controls
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>{title}</CardTitle>
-        {description && <CardDescription>{description}</CardDescription>}
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4">
-        {settings.data === undefined && settings.error && (
-          <QueryErrorState compact error={settings.error} onRetry={() => void settings.refetch()} />
-        )}
-        {settings.isPending && <CardSkeleton rows={2} />}
-        {settings.data && (
-          <>
-            {children}
-            <Button className="self-start" loading={saving.isSending} onClick={() => saving.run()}>
-              {saving.isSending ? 'Saving...' : save}
-            </Button>
-          </>
-        )}
-      </CardContent>
-    </Card>
+    <TitledCard title={title} description={description}>
+      {settings.data === undefined && settings.error && (
+        <QueryErrorState compact error={settings.error} onRetry={() => void settings.refetch()} />
+      )}
+      {settings.isPending && <CardSkeleton rows={2} />}
+      {settings.data && (
+        <>
+          {children}
+          <Button className="self-start" loading={saving.isSending} onClick={() => saving.run()}>
+            {saving.isSending ? 'Saving...' : save}
+          </Button>
+        </>
+      )}
+    </TitledCard>
   )
 }
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { LayoutGrid, Plus, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
-import { colourStyle, SectionFields } from '@/admin/games-promotions/game-sections/section-form'
+import { colourStyle, SectionFields } from '@/admin/games-promotions/game-sections/section-fields'
 import {
   type GameSection,
   initialised,

@@ -25,18 +25,7 @@ export const sectionColours = ['Red', 'Blue', 'Green', 'Yellow', 'Purple', 'Oran
   .concat({ value: 'text-primary', label: 'Primary' })
 
 /** The place in the order as it is typed. */
-export interface SectionForm {
-  key: string
-  nameEn: string
-  nameAr: string
-  icon: string
-  iconColor: string
-  sortOrder: string
-  isActive: boolean
-}
-export type GameSection = SectionForm & { id: string }
-
-export const newSection: SectionForm = {
+export const newSection = {
   key: '',
   nameEn: '',
   nameAr: '',
@@ -45,6 +34,9 @@ export const newSection: SectionForm = {
   sortOrder: '0',
   isActive: true,
 }
+
+export type SectionForm = typeof newSection
+export type GameSection = SectionForm & { id: string }
 
 function readSection(value: unknown): GameSection | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined

@@ -11,7 +11,7 @@ interface GameActionsProps {
   row: UnifiedGameRow
   /** The location whose games are shown; null for all games. */
   section: DisplayLocation | null
-  /** Picture by picture. */
+  /** False while another picture is being uploaded. */
   canUpload: boolean
   onUpload: () => void
   onEdit: () => void

@@ -32,6 +32,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { Chip } from '@/kit/filter-bar'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { IconSlot } from '@/kit/icon-slot'
 import { Select } from '@/kit/select'
@@ -42,7 +43,7 @@ interface GameFormProps {
   onClose: () => void
 }
 
-/** A game of either list. What nobody typed is saved as the server has it by then. */
+/** A game of either list. */
 export function GameForm({ row, onClose }: GameFormProps) {
   const { localized } = useI18n()
   const kind = row?.kind ?? 'multiplayer'
@@ -88,14 +89,13 @@ export function GameForm({ row, onClose }: GameFormProps) {
         : [...values.displayLocations, key],
     })
   return (
-    <form
+    <Form
       noValidate
       className="-mx-1 flex max-h-[70dvh] flex-col gap-5 overflow-y-auto px-1"
-      onSubmit={(event) => {
-        event.preventDefault()
+      onSubmit={(element) => {
         showErrors(true)
         if (Object.keys(errors).length === 0) save.run()
-        else showFault(event.currentTarget)
+        else showFault(element)
       }}
     >
       <div className="grid gap-4 sm:grid-cols-2">
@@ -225,6 +225,6 @@ export function GameForm({ row, onClose }: GameFormProps) {
               : localized('Create', 'إنشاء')}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }

@@ -24,7 +24,7 @@ export function useGameListNews(): void {
   })
 }
 
-/** Of one row: the others stay free meanwhile. */
+/** Each row has its own, so that the others can be changed while one is being saved. */
 export function useStatusChange(row: UnifiedGameRow) {
   const { localized } = useI18n()
   return useApiAction((status: string) => askApi('PATCH', gamePath(row), { status }), {
@@ -34,7 +34,7 @@ export function useStatusChange(row: UnifiedGameRow) {
   })
 }
 
-/** The same for where the game is shown. */
+/** Changes where the game is shown. */
 export function useLocationsChange(row: UnifiedGameRow) {
   const { localized } = useI18n()
   const cache = useQueryClient()

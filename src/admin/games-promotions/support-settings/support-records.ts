@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { readSettings, storedNumber, storedSwitch, storedText } from '@/admin/shared/read-settings'
+import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
 
 export const SUPPORT_SETTINGS = '/api/admin/support-settings'
 
@@ -25,25 +26,20 @@ export type SupportSettings = SupportForm & { id: string }
 
 export const newSettings: SupportForm = { ...texts, ...weights, ...switches, oddsMode: 'automatic' }
 
-function readSettings(value: unknown): SupportSettings | undefined {
+function readGameSettings(value: unknown): SupportSettings | undefined {
   if (!isRecord(value) || !readText(value.gameType)) return undefined
-  const stored = <Name extends string, Value>(usual: Record<Name, Value>, read: (sent: unknown) => Value | undefined) =>
-    Object.fromEntries(Object.entries<Value>(usual).map(([name, otherwise]) => [name, read(value[name]) ?? otherwise])) as Record<
-      Name,
-      Value
-    >
   return {
     id: textOf(value.id) || textOf(value.gameType),
-    ...stored(texts, (sent) => textOf(sent) || undefined),
-    ...stored(weights, readNumber),
-    ...stored(switches, (sent) => (typeof sent === 'boolean' ? sent : undefined)),
+    ...readSettings(value, texts, storedText),
+    ...readSettings(value, weights, storedNumber),
+    ...readSettings(value, switches, storedSwitch),
     oddsMode: value.oddsMode === 'manual' ? 'manual' : 'automatic',
   }
 }
 
 export const supportSettingsQuery = queryOptions({
   queryKey: [SUPPORT_SETTINGS],
-  select: (answer: unknown) => readList(answer, readSettings),
+  select: (answer: unknown) => readList(answer, readGameSettings),
 })
 
 export const weightSum = (form: SupportForm): number => form.winRateWeight + form.experienceWeight + form.streakWeight

@@ -6,7 +6,6 @@ import {
   newSettings,
   SUPPORT_SETTINGS,
   supportErrors,
-  type SupportForm,
   type SupportSettings,
   supportSettingsQuery,
   type TextSetting,
@@ -14,7 +13,7 @@ import {
   weightSum,
 } from '@/admin/games-promotions/support-settings/support-records'
 import { askOnce } from '@/admin/shared/ask-once'
-import { useRecordForm } from '@/admin/shared/use-record-form'
+import { useRecordForm, withoutId } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
@@ -24,15 +23,10 @@ import { TextFormRow } from '@/core/parts/text-form-row'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Slider } from '@/kit/slider'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
-
-function formOf(settings: SupportSettings | null): SupportForm {
-  if (settings === null) return newSettings
-  const { id: _, ...form } = settings
-  return form
-}
 
 const weights: { name: WeightSetting; label: string; testId: string }[] = [
   { name: 'winRateWeight', label: 'وزن معدل الفوز / Win Rate', testId: 'slider-win-rate' },
@@ -40,10 +34,10 @@ const weights: { name: WeightSetting; label: string; testId: string }[] = [
   { name: 'streakWeight', label: 'وزن السلسلة / Streak', testId: 'slider-streak' },
 ]
 
-/** How spectators back players in one game. What nobody typed is saved as the server has it by then. */
+/** How spectators back players in one game. */
 export function SupportSettingsForm({ settings, onClose }: { settings: SupportSettings | null; onClose: () => void }) {
   const [areErrorsShown, showErrors] = useState(false)
-  const form = useRecordForm(useQuery(supportSettingsQuery), settings, formOf)
+  const form = useRecordForm(useQuery(supportSettingsQuery), settings, (record) => (record ? withoutId(record) : newSettings))
   const { values, change } = form
   const errors = areErrorsShown ? supportErrors(values) : {}
   const save = useApiAction(
@@ -73,13 +67,12 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
   )
   const hiddenError = values.oddsMode === 'manual' ? errors.winRateWeight : errors.defaultOddsPlayer1 || errors.defaultOddsPlayer2
   return (
-    <form
+    <Form
       className="flex flex-col gap-5"
-      onSubmit={(event) => {
-        event.preventDefault()
+      onSubmit={(element) => {
         showErrors(true)
         if (Object.keys(supportErrors(values)).length === 0) save.run()
-        else showFault(event.currentTarget)
+        else showFault(element)
       }}
     >
       <TextFormRow
@@ -174,6 +167,6 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
           {settings ? 'تحديث / Update' : 'إنشاء / Create'}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }

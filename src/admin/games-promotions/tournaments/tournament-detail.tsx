@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { CircleCheck, Clock, Crown } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { MatchResultForm } from '@/admin/games-promotions/tournaments/match-result-dialog'
+import { MatchResultForm } from '@/admin/games-promotions/tournaments/match-result-form'
 import {
   type AdminMatch,
   type AdminParticipant,

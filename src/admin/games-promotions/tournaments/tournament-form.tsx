@@ -10,6 +10,7 @@ import { SettingsGroup } from '@/core/parts/settings-card'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
@@ -99,13 +100,7 @@ export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps
     />
   )
   return (
-    <form
-      className="flex flex-col gap-5"
-      onSubmit={(event) => {
-        event.preventDefault()
-        creation.run(draft)
-      }}
-    >
+    <Form className="flex flex-col gap-5" onSubmit={() => creation.run(draft)}>
       <div className="grid gap-4 sm:grid-cols-2">
         <TextFormRow {...field('name', 'Name (EN) *')} placeholder="Chess Championship" />
         <TextFormRow {...field('nameAr', 'Name (AR) *')} dir="rtl" placeholder="بطولة الشطرنج" />
@@ -153,6 +148,6 @@ export function TournamentForm({ draft, onChange, onClose }: TournamentFormProps
           {creation.isSending ? 'Creating...' : 'Create Tournament'}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }

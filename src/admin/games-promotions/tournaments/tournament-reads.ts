@@ -3,49 +3,7 @@ import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core
 
 export const TOURNAMENTS = '/api/admin/tournaments'
 
-export interface AdminTournament {
-  id: string
-  name: string
-  nameAr: string
-  gameType: string
-  format: string
-  status: string
-  participantCount: number
-  maxPlayers: number
-  /** In dollars, as the server writes them. */
-  entryFee: string
-  prizePool: string
-  registrationStartsAt: string
-  registrationEndsAt: string
-  startsAt: string
-  endsAt: string
-  currentRound: number
-  totalRounds: number
-}
-
-export interface AdminParticipant {
-  id: string
-  userId: string
-  name: string
-  seed: number
-  wins: number
-  losses: number
-  placement: number
-  isEliminated: boolean
-}
-
-export interface AdminMatch {
-  id: string
-  round: number
-  player1Id: string
-  player2Id: string
-  winnerId: string
-  status: string
-  player1Score: number
-  player2Score: number
-}
-
-function readTournament(value: unknown): AdminTournament | undefined {
+function readTournament(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -56,6 +14,7 @@ function readTournament(value: unknown): AdminTournament | undefined {
     status: textOf(value.status),
     participantCount: numberOf(value.participantCount),
     maxPlayers: numberOf(value.maxPlayers),
+    /** In dollars, as the server writes them. */
     entryFee: textOf(value.entryFee) || '0',
     prizePool: textOf(value.prizePool) || '0',
     registrationStartsAt: textOf(value.registrationStartsAt),
@@ -67,7 +26,9 @@ function readTournament(value: unknown): AdminTournament | undefined {
   }
 }
 
-function readParticipant(value: unknown): AdminParticipant | undefined {
+export type AdminTournament = NonNullable<ReturnType<typeof readTournament>>
+
+function readParticipant(value: unknown) {
   if (!isRecord(value) || !readText(value.userId)) return undefined
   return {
     id: textOf(value.id) || textOf(value.userId),
@@ -81,7 +42,9 @@ function readParticipant(value: unknown): AdminParticipant | undefined {
   }
 }
 
-function readMatch(value: unknown): AdminMatch | undefined {
+export type AdminParticipant = NonNullable<ReturnType<typeof readParticipant>>
+
+function readMatch(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -94,6 +57,8 @@ function readMatch(value: unknown): AdminMatch | undefined {
     player2Score: numberOf(value.player2Score),
   }
 }
+
+export type AdminMatch = NonNullable<ReturnType<typeof readMatch>>
 
 export const adminTournamentsQuery = (status: string) =>
   queryOptions({

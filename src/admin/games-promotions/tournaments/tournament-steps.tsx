@@ -77,7 +77,7 @@ export function TournamentSteps({ tournament, playerCount, onDelete, onDone }: T
         <Trash2 aria-hidden /> Delete
       </Button>
       <ConfirmDialog
-        // Cancelled meanwhile, by a press whose answer was lost or by somebody else, it pays nothing back again.
+        // Once the tournament is cancelled, by a colleague or by a press whose answer was lost, the question goes away.
         open={isCancelling && canBeCancelled}
         variant="destructive"
         title="Cancel Tournament?"

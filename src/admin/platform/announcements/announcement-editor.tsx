@@ -15,7 +15,7 @@ import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { isRecord, textOf } from '@/core/records/read-values'
+import { recordOf, textOf } from '@/core/records/read-values'
 import { SwitchRow } from '@/core/parts/settings-card'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -35,7 +35,7 @@ interface AnnouncementEditorProps {
   onClose: () => void
 }
 
-/** An announcement in both languages. It closes once it is stored; what nobody typed is saved as the server has it by then. */
+/** An announcement in both languages. It closes once it is stored. */
 export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditorProps) {
   const { t } = useI18n()
   const form = useRecordForm(useQuery(announcementsQuery('all')), announcement, (record) => record?.form ?? newAnnouncement)
@@ -55,7 +55,7 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
           title: t('common.success'),
           description: t(announcement ? 'admin.announcements.updated' : 'admin.announcements.created'),
         })
-        if (outcome === 'published') publishing.run(isRecord(answer) ? textOf(answer.id) : '')
+        if (outcome === 'published') publishing.run(textOf(recordOf(answer).id))
         onClose()
       },
     },

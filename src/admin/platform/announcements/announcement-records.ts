@@ -32,14 +32,6 @@ export const newAnnouncement = {
 }
 export type AnnouncementForm = typeof newAnnouncement
 
-export interface Announcement {
-  id: string
-  status: string
-  viewCount: number
-  createdAt: string
-  form: AnnouncementForm
-}
-
 function localTime(instant: string): string {
   const date = new Date(instant)
   if (instant === '' || Number.isNaN(date.getTime())) return ''
@@ -54,7 +46,7 @@ export const announcementBody = (form: AnnouncementForm) => ({
   expiresAt: form.expiresAt === '' ? '' : new Date(form.expiresAt).toISOString(),
 })
 
-function readAnnouncement(value: unknown): Announcement | undefined {
+function readAnnouncement(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   return {
     id: textOf(value.id),
@@ -73,6 +65,8 @@ function readAnnouncement(value: unknown): Announcement | undefined {
     },
   }
 }
+
+export type Announcement = NonNullable<ReturnType<typeof readAnnouncement>>
 
 export const announcementsQuery = (status: string) =>
   queryOptions({

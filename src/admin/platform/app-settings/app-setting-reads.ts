@@ -1,25 +1,16 @@
 import { queryOptions } from '@tanstack/react-query'
+import { readTexts } from '@/admin/shared/read-texts'
 import { askApi } from '@/core/api/send-api-request'
-import { isRecord, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { readList, readNumber, recordOf, textOf } from '@/core/records/read-values'
 
 export const APP_SETTINGS = '/api/admin/app-settings'
 export const LOGIN_CONFIGS = '/api/admin/login-configs'
-
-interface Stored {
-  key: string
-  value: string
-  valueAr: string
-}
 
 /** The first record with a key counts. */
 export const appSettingsQuery = queryOptions({
   queryKey: [APP_SETTINGS],
   select: (answer: unknown) => {
-    const records = readList(answer, (value): Stored | undefined =>
-      isRecord(value) && readText(value.key)
-        ? { key: textOf(value.key), value: textOf(value.value), valueAr: textOf(value.valueAr) }
-        : undefined,
-    )
+    const records = readList(answer, readTexts('key', 'value', 'valueAr'))
     const of = (key: string) => records.find((record) => record.key === key)
     const text = (key: string) => of(key)?.value ?? ''
     return {
@@ -71,28 +62,23 @@ export const saveStore = (form: AppSettings['store']) =>
     ['store_show_apple', String(form.showAppStore)],
   ])
 
-export interface LoginConfig {
-  method: string
-  isEnabled: boolean
-  otpEnabled: boolean
-  otpLength: number
-  otpExpiryMinutes: number
+/** How players sign in with one method; one without a record is switched off. */
+export function readLoginConfig(value: unknown) {
+  const { method, isEnabled, otpEnabled, otpLength, otpExpiryMinutes } = recordOf(value)
+  return {
+    method: textOf(method),
+    isEnabled: isEnabled === true,
+    otpEnabled: otpEnabled === true,
+    otpLength: readNumber(otpLength) ?? 6,
+    otpExpiryMinutes: readNumber(otpExpiryMinutes) ?? 5,
+  }
 }
+
+export type LoginConfig = ReturnType<typeof readLoginConfig>
 
 export const loginConfigsQuery = queryOptions({
   queryKey: [LOGIN_CONFIGS],
-  select: (answer: unknown) =>
-    readList(answer, (value): LoginConfig | undefined =>
-      isRecord(value) && readText(value.method)
-        ? {
-            method: textOf(value.method),
-            isEnabled: value.isEnabled === true,
-            otpEnabled: value.otpEnabled === true,
-            otpLength: readNumber(value.otpLength) ?? 6,
-            otpExpiryMinutes: readNumber(value.otpExpiryMinutes) ?? 5,
-          }
-        : undefined,
-    ),
+  select: (answer: unknown) => readList(answer, readLoginConfig),
 })
 
 /** The name that the server gives the file: plain or extended, with or without quotes. */

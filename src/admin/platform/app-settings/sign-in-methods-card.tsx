@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { KeyRound, Mail } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { LOGIN_CONFIGS, type LoginConfig, loginConfigsQuery } from '@/admin/platform/app-settings/app-setting-reads'
+import { LOGIN_CONFIGS, type LoginConfig, loginConfigsQuery, readLoginConfig } from '@/admin/platform/app-settings/app-setting-reads'
 import type { Storing } from '@/admin/platform/app-settings/use-settings-group'
 import { SavedSelect } from '@/admin/shared/saved-select'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
@@ -23,8 +23,6 @@ const loginMethods = [
   { method: 'twitter', text: 'Twitter/X', textAr: 'تويتر/إكس', icon: <SocialIcon name="SiX" /> },
 ]
 
-const unset = { isEnabled: false, otpEnabled: false, otpLength: 6, otpExpiryMinutes: 5 }
-
 /** Each control sends its own change at once, also while another is under way. */
 export function SignInMethodsCard({ storing }: { storing: Storing }) {
   const { localized } = useI18n()
@@ -45,7 +43,7 @@ export function SignInMethodsCard({ storing }: { storing: Storing }) {
               name={localized(text, textAr)}
               icon={icon}
               storing={storing}
-              config={data.find((config) => config.method === method) ?? { ...unset, method }}
+              config={data.find((config) => config.method === method) ?? readLoginConfig({ method })}
             />
           ))}
         </Accordion>
@@ -65,7 +63,7 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
   const { localized } = useI18n()
   const { method, isEnabled, otpEnabled, otpLength, otpExpiryMinutes } = config
   const send = (part: Partial<Omit<LoginConfig, 'method'>>) => storing(askApi('PUT', `${LOGIN_CONFIGS}/${method}`, part))
-  const told = {
+  const saved = {
     refreshes: [[LOGIN_CONFIGS]],
     done: {
       title: localized('Saved', 'تم الحفظ'),
@@ -91,7 +89,7 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
           label={name}
           isOn={isEnabled}
           save={(isOn) => send({ isEnabled: isOn })}
-          {...told}
+          {...saved}
           testId={`switch-login-${method}`}
         />
       </div>
@@ -101,7 +99,7 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
             label={localized('Enable OTP', 'تفعيل OTP')}
             isOn={otpEnabled}
             save={(isOn) => send({ otpEnabled: isOn })}
-            {...told}
+            {...saved}
             testId={`switch-otp-${method}`}
           />
           <FormRow label={localized('OTP Length', 'طول OTP')} htmlFor={`otp-length-${method}`}>
@@ -109,7 +107,7 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
               id={`otp-length-${method}`}
               value={String(otpLength)}
               save={(value) => send({ otpLength: Number(value) })}
-              {...told}
+              {...saved}
               options={choices([4, 5, 6, 8], localized('digits', 'أرقام'))}
               triggerTestId={`select-otp-length-${method}`}
             />
@@ -119,7 +117,7 @@ function LoginMethodRow({ name, icon, config, storing }: LoginMethodRowProps) {
               id={`otp-expiry-${method}`}
               value={String(otpExpiryMinutes)}
               save={(value) => send({ otpExpiryMinutes: Number(value) })}
-              {...told}
+              {...saved}
               options={choices([2, 5, 10, 15], localized('minutes', 'دقائق'))}
               triggerTestId={`select-otp-expiry-${method}`}
             />

@@ -16,7 +16,7 @@ interface SettingsGroup<Form> {
   refreshes?: readonly QueryKey[]
 }
 
-/** The settings of one card as a form. What nobody typed is saved as the server has it by then. */
+/** The settings of one card as a form. */
 export function useSettingsGroup<Form extends object>({ read, save, storing, done, refreshes = [] }: SettingsGroup<Form>) {
   const { localized } = useI18n()
   const settings = useQuery(appSettingsQuery)

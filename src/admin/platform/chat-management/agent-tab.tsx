@@ -6,7 +6,7 @@ import { capabilitiesQuery, dataSummaryQuery, reportQuery } from '@/admin/agent/
 import { DataQueryCard } from '@/admin/agent/data-query-card'
 import type { AgentData } from '@/admin/agent/use-agent-data'
 
-/** The agent's tab opens with what was read on the tab before it. */
+/** Reads the agent's figures while the overview is open, so that the agent's tab opens with them. */
 export function useAgentReadsAhead(enabled: boolean): void {
   const once = { enabled, refetchInterval: false } as const
   useQuery({ ...reportQuery, ...once })

@@ -15,6 +15,7 @@ import { SettingsCard } from '@/core/parts/settings-card'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
+import { Form } from '@/kit/form'
 import { WrittenText } from '@/kit/written-text'
 
 const REPLIES = `${SUPPORT}/auto-replies`
@@ -45,13 +46,7 @@ export function AutoRepliesCard() {
   const addition = useApiAction(addReply, { refreshes, done: 'تمت إضافة الرد التلقائي', ...arabicWords })
   return (
     <SettingsCard icon={Bot} title="الردود التلقائية" description="إعداد ردود تلقائية عند تطابق كلمات معينة في رسائل المستخدمين">
-      <form
-        className="grid items-end gap-3 lg:grid-cols-[1fr_1fr_1fr_auto]"
-        onSubmit={(event) => {
-          event.preventDefault()
-          addition.run(form)
-        }}
-      >
+      <Form className="grid items-end gap-3 lg:grid-cols-[1fr_1fr_1fr_auto]" onSubmit={() => addition.run(form)}>
         {fields.map(({ name, ...field }) => (
           <TextFormRow
             key={name}
@@ -71,7 +66,7 @@ export function AutoRepliesCard() {
         >
           <Plus aria-hidden /> إضافة
         </Button>
-      </form>
+      </Form>
       {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
       {data?.length === 0 && (
         <p className="text-sm text-muted-foreground">لا توجد ردود تلقائية. أضف "welcome" كرد ترحيبي تلقائي.</p>

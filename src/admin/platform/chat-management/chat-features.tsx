@@ -13,7 +13,8 @@ import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { NumberFormRow } from '@/core/parts/number-form-row'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
+import { Form } from '@/kit/form'
 import { StatTile } from '@/kit/page'
 import { toast } from '@/kit/toast-manager'
 
@@ -51,54 +52,47 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
     else toast({ variant: 'destructive', title: 'خطأ', description: 'السعر غير صالح' })
   }
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>{title}</CardTitle>
-        <CardDescription>{description}</CardDescription>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4">
-        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        <div className="grid grid-cols-2 gap-3">
-          <StatTile label="مفعّلين" value={data?.count ?? '–'} />
-          <StatTile label="السعر" value={data?.price ?? '—'} />
-        </div>
-        <form
-          className="flex items-end gap-2"
-          onSubmit={(event) => {
-            event.preventDefault()
-            if (price.trim() !== '') setNewPrice()
-          }}
-        >
-          <div className="min-w-0 flex-1">
-            <NumberFormRow
-              id={`${type}-price`}
-              label="السعر الجديد"
-              placeholder="السعر الجديد"
-              value={price}
-              onValueChange={setPrice}
-              data-testid={`input-${type}-price`}
-            />
-          </div>
-          <Button type="submit" loading={pricing.isSending} disabled={price.trim() === ''} data-testid={`button-${type}-price`}>
-            تحديث
-          </Button>
-        </form>
-        <UserActionRow id={`${type}-grant`} button="منح" isBusy={granting.isSending} onSend={granting.run} />
-        {data && data.users.length > 0 && (
-          <ListedUsers
-            label={title}
-            users={data.users}
-            verb="سحب الميزة من"
-            remove={(id) => askApi('POST', `${path}/revoke`, { userId: id })}
-            question={({ name, note }) =>
-              note !== 'admin' && `اشترى ${name} هذه الميزة بماله، ولن يعود إليه شيء إذا سحبتها.`
-            }
-            done="تم سحب الميزة"
-            refreshes={refreshes}
+    <TitledCard title={title} description={description}>
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      <div className="grid grid-cols-2 gap-3">
+        <StatTile label="مفعّلين" value={data?.count ?? '–'} />
+        <StatTile label="السعر" value={data?.price ?? '—'} />
+      </div>
+      <Form
+        className="flex items-end gap-2"
+        onSubmit={() => {
+          if (price.trim() !== '') setNewPrice()
+        }}
+      >
+        <div className="min-w-0 flex-1">
+          <NumberFormRow
+            id={`${type}-price`}
+            label="السعر الجديد"
+            placeholder="السعر الجديد"
+            value={price}
+            onValueChange={setPrice}
+            data-testid={`input-${type}-price`}
           />
-        )}
-      </CardContent>
-    </Card>
+        </div>
+        <Button type="submit" loading={pricing.isSending} disabled={price.trim() === ''} data-testid={`button-${type}-price`}>
+          تحديث
+        </Button>
+      </Form>
+      <UserActionRow id={`${type}-grant`} button="منح" isBusy={granting.isSending} onSend={granting.run} />
+      {data && data.users.length > 0 && (
+        <ListedUsers
+          label={title}
+          users={data.users}
+          verb="سحب الميزة من"
+          remove={(id) => askApi('POST', `${path}/revoke`, { userId: id })}
+          question={({ name, note }) =>
+            note !== 'admin' && `اشترى ${name} هذه الميزة بماله، ولن يعود إليه شيء إذا سحبتها.`
+          }
+          done="تم سحب الميزة"
+          refreshes={refreshes}
+        />
+      )}
+    </TitledCard>
   )
 }
 
@@ -112,28 +106,22 @@ function PinResetCard() {
     { done: (_, { name }) => `تم إعادة تعيين PIN للمستخدم ${name}`, ...arabicWords, then: () => ask(null) },
   )
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>🔐 إدارة رموز PIN</CardTitle>
-        <CardDescription>إعادة تعيين PIN للمستخدمين عند الحاجة</CardDescription>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4 text-sm">
-        <p>يمكنك إعادة تعيين رمز PIN للمستخدم في حال نسيانه. سيتم إزالة PIN تماماً.</p>
-        <UserActionRow id="pin-reset" button="إعادة تعيين" isBusy={reset.isSending} isDestructive onSend={ask} />
-        <p className="text-muted-foreground">
-          ⚠️ إعادة التعيين ستزيل حماية PIN من محادثات المستخدم. استخدم فقط عندما يطلب المستخدم ذلك عبر الدعم الفني.
-        </p>
-        <ConfirmDialog
-          open={asked !== null}
-          title="إعادة تعيين PIN"
-          description={`سيتم إزالة رمز PIN للمستخدم ${asked?.name}. هل أنت متأكد؟`}
-          confirmLabel="تأكيد"
-          cancelLabel="إلغاء"
-          loading={reset.isSending}
-          onConfirm={() => asked && reset.run(asked)}
-          onCancel={() => ask(null)}
-        />
-      </CardContent>
-    </Card>
+    <TitledCard title="🔐 إدارة رموز PIN" description="إعادة تعيين PIN للمستخدمين عند الحاجة" layout="flex flex-col gap-4 text-sm">
+      <p>يمكنك إعادة تعيين رمز PIN للمستخدم في حال نسيانه. سيتم إزالة PIN تماماً.</p>
+      <UserActionRow id="pin-reset" button="إعادة تعيين" isBusy={reset.isSending} isDestructive onSend={ask} />
+      <p className="text-muted-foreground">
+        ⚠️ إعادة التعيين ستزيل حماية PIN من محادثات المستخدم. استخدم فقط عندما يطلب المستخدم ذلك عبر الدعم الفني.
+      </p>
+      <ConfirmDialog
+        open={asked !== null}
+        title="إعادة تعيين PIN"
+        description={`سيتم إزالة رمز PIN للمستخدم ${asked?.name}. هل أنت متأكد؟`}
+        confirmLabel="تأكيد"
+        cancelLabel="إلغاء"
+        loading={reset.isSending}
+        onConfirm={() => asked && reset.run(asked)}
+        onCancel={() => ask(null)}
+      />
+    </TitledCard>
   )
 }

@@ -18,7 +18,7 @@ import { numberOf } from '@/core/records/read-values'
 import { TextsIn } from '@/core/translation/texts-in'
 import { useMessageTranslation } from '@/core/translation/use-message-translation'
 import { CountBadge } from '@/kit/badge'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { cn } from '@/kit/cn'
 import { Notice } from '@/kit/notice'
 import { Page, PageHeader } from '@/kit/page'
@@ -45,7 +45,7 @@ const counts = [
   ['bannedWordsCount', 'كلمات محظورة', Ban],
 ] as const
 
-/** Also what its parts share with other pages is in Arabic. */
+/** Arabic in every language of the console, also in the parts that it shares with other pages. */
 const ArabicTexts = ({ children }: { children: ReactNode }) => (
   <TextsIn language="ar">
     <ArabicPage>{children}</ArabicPage>
@@ -62,7 +62,7 @@ export default function ChatManagementPage() {
   const { data: support } = useQuery({ ...supportStatsQuery, enabled: tab === 'overview' || tab === 'support' })
   const tickets = useTicketList(tab === 'support')
   useAgentReadsAhead(tab === 'overview')
-  // These outlive a hidden tab.
+  // Kept here, so that they are still there when their tab is opened again.
   const agentData = useAgentData()
   const agentChat = useAgentChat()
   const translation = useMessageTranslation()
@@ -103,18 +103,16 @@ export default function ChatManagementPage() {
             <SupportTickets list={tickets} openId={ticketId} onOpen={open} onClose={close} translation={translation} />
           </TabsContent>
           <TabsContent value="messages">
-            <Card>
-              <CardHeader>
-                <CardTitle>مراقبة الرسائل</CardTitle>
-                <CardDescription>فقط محادثات P2P والتحديات يمكن مراقبتها</CardDescription>
-              </CardHeader>
-              <CardContent className="flex flex-col gap-3 text-sm">
-                <Notice icon={ShieldCheck}>لا توفر لوحة الإدارة أي طريقة لقراءة المحادثات الخاصة بين المستخدمين.</Notice>
-                <p className="text-muted-foreground">
-                  للاطلاع على محادثات P2P والتحديات، استخدم أقسام إدارة P2P والتحديات المخصصة.
-                </p>
-              </CardContent>
-            </Card>
+            <TitledCard
+              title="مراقبة الرسائل"
+              description="فقط محادثات P2P والتحديات يمكن مراقبتها"
+              layout="flex flex-col gap-3 text-sm"
+            >
+              <Notice icon={ShieldCheck}>لا توفر لوحة الإدارة أي طريقة لقراءة المحادثات الخاصة بين المستخدمين.</Notice>
+              <p className="text-muted-foreground">
+                للاطلاع على محادثات P2P والتحديات، استخدم أقسام إدارة P2P والتحديات المخصصة.
+              </p>
+            </TitledCard>
           </TabsContent>
           <TabsContent value="ai-agent" className="flex flex-col gap-4">
             <AgentTab data={agentData} chat={agentChat} />
@@ -130,7 +128,7 @@ export default function ChatManagementPage() {
           </TabsContent>
         </Tabs>
       </Page>
-      {/* Below a page as high as the screen: running out of it, they would push the navigation away when scrolled to. */}
+      {/* Outside of the page above: with an open ticket it is as high as the screen, and has no room for them. */}
       {tab === 'support' && (
         <Page width="wide" className="pt-0 sm:pt-0">
           <AutoRepliesCard />

@@ -28,21 +28,7 @@ export const bannedWordsQuery = queryOptions({
   select: (answer: unknown) => readList(recordOf(answer).words, readText),
 })
 
-export interface AdminTicket {
-  id: string
-  status: string
-  time: string
-  userId: string
-  name: string
-  contact: string
-  unreadCount: number
-  /** The first words of what was written last; automatic replies don't count. */
-  lastMessage: string
-  /** Since when the player waits for an answer; empty for one who doesn't. */
-  waitingSince: string
-}
-
-function readTicket(value: unknown): AdminTicket | undefined {
+function readTicket(value: unknown) {
   const row = recordOf(value)
   const ticket = isRecord(row.ticket) ? row.ticket : row
   const user = isRecord(row.ticket) ? recordOf(row.user) : row
@@ -57,10 +43,14 @@ function readTicket(value: unknown): AdminTicket | undefined {
     name: textOf(user.nickname) || textOf(user.username) || 'مستخدم',
     contact: textOf(user.email) || textOf(user.id) || textOf(ticket.userId),
     unreadCount: numberOf(row.unreadCount),
+    /** The first words of what was written last; automatic replies don't count. */
     lastMessage: shownText(row.lastMessage),
+    /** Since when the player waits for an answer; empty for one who doesn't. */
     waitingSince: status === 'waiting' ? textOf(row.waitingSince) || time : '',
   }
 }
+
+export type AdminTicket = NonNullable<ReturnType<typeof readTicket>>
 
 /** Who waits for an answer stands first, and longest at the top; the others keep the server's order. */
 function byWaiting(tickets: readonly AdminTicket[]): AdminTicket[] {
@@ -120,26 +110,17 @@ export const ticketQuery = (id: string) =>
     },
   })
 
-export interface AutoReply {
-  id: string
-  trigger: string
-  response: string
-  isEnabled: boolean
+function readAutoReply(value: unknown) {
+  const { id, trigger, response, isEnabled } = recordOf(value)
+  if (!readText(id)) return undefined
+  return { id: textOf(id), trigger: textOf(trigger), response: textOf(response), isEnabled: isEnabled === true }
 }
+
+export type AutoReply = NonNullable<ReturnType<typeof readAutoReply>>
 
 export const autoRepliesQuery = queryOptions({
   queryKey: [`${SUPPORT}/auto-replies`],
-  select: (answer: unknown) =>
-    readList(answer, (value): AutoReply | undefined =>
-      isRecord(value) && readText(value.id)
-        ? {
-            id: textOf(value.id),
-            trigger: textOf(value.trigger),
-            response: textOf(value.response),
-            isEnabled: value.isEnabled === true,
-          }
-        : undefined,
-    ),
+  select: (answer: unknown) => readList(answer, readAutoReply),
 })
 
 export const mediaSettingsQuery = queryOptions({

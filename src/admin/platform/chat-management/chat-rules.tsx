@@ -13,8 +13,9 @@ import { CardSkeleton } from '@/core/parts/settings-card'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { Detail, DetailList } from '@/kit/detail-list'
+import { Form } from '@/kit/form'
 import { Notice } from '@/kit/notice'
 import { Switch } from '@/kit/switch'
 import { useHeldRows } from '@/kit/use-held-rows'
@@ -47,26 +48,21 @@ export function ChatSwitch({ id }: { id: string }) {
 export function ChatStatusCard() {
   const { data, error, refetch } = useQuery(chatSettingsQuery)
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>حالة الدردشة</CardTitle>
-      </CardHeader>
-      <CardContent>
-        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        {data === undefined && !error && <CardSkeleton rows={3} className="h-8" />}
-        {data && (
-          <DetailList>
-            <Detail label="حالة النظام">
-              <Badge variant={data.isEnabled ? 'default' : 'destructive'}>{data.isEnabled ? 'مفعّل' : 'معطّل'}</Badge>
-            </Detail>
-            <Detail label="الحد الأقصى لطول الرسالة">{data.max_message_length}</Detail>
-            <Detail label="حد معدل الرسائل">
-              <bdi dir="ltr">{data.chat_rate_limit} / 3s</bdi>
-            </Detail>
-          </DetailList>
-        )}
-      </CardContent>
-    </Card>
+    <TitledCard title="حالة الدردشة">
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {data === undefined && !error && <CardSkeleton rows={3} className="h-8" />}
+      {data && (
+        <DetailList>
+          <Detail label="حالة النظام">
+            <Badge variant={data.isEnabled ? 'default' : 'destructive'}>{data.isEnabled ? 'مفعّل' : 'معطّل'}</Badge>
+          </Detail>
+          <Detail label="الحد الأقصى لطول الرسالة">{data.max_message_length}</Detail>
+          <Detail label="حد معدل الرسائل">
+            <bdi dir="ltr">{data.chat_rate_limit} / 3s</bdi>
+          </Detail>
+        </DetailList>
+      )}
+    </TitledCard>
   )
 }
 
@@ -87,39 +83,34 @@ async function saveLimit(key: string, text: string, most: number): Promise<void>
 export function ChatSettingsTab() {
   const { data, error, refetch } = useQuery(chatSettingsQuery)
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>إعدادات الدردشة</CardTitle>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-5">
-        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        {data && (
-          <>
-            <div className="flex flex-wrap items-center justify-between gap-2">
-              <ChatSwitch id="chat-toggle-settings" />
-              <span className="text-sm text-muted-foreground">{data.isEnabled ? 'الدردشة مفعّلة للجميع' : 'الدردشة معطّلة'}</span>
-            </div>
-            <div className="grid gap-4 sm:grid-cols-2">
-              {limits.map(({ key, label, hint, most }) => (
-                <SavedField
-                  key={key}
-                  id={key}
-                  data-testid={`input-${key}`}
-                  kind="number"
-                  label={label}
-                  hint={`${hint} (1–${most})`}
-                  value={data[key]}
-                  {...saved}
-                  save={(text) => saveLimit(key, text, most)}
-                  failed={(error) => (error === outOfBounds ? null : arabicWords.failed)}
-                />
-              ))}
-            </div>
-          </>
-        )}
-        <PrivacyNote />
-      </CardContent>
-    </Card>
+    <TitledCard title="إعدادات الدردشة" layout="flex flex-col gap-5">
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {data && (
+        <>
+          <div className="flex flex-wrap items-center justify-between gap-2">
+            <ChatSwitch id="chat-toggle-settings" />
+            <span className="text-sm text-muted-foreground">{data.isEnabled ? 'الدردشة مفعّلة للجميع' : 'الدردشة معطّلة'}</span>
+          </div>
+          <div className="grid gap-4 sm:grid-cols-2">
+            {limits.map(({ key, label, hint, most }) => (
+              <SavedField
+                key={key}
+                id={key}
+                data-testid={`input-${key}`}
+                kind="number"
+                label={label}
+                hint={`${hint} (1–${most})`}
+                value={data[key]}
+                {...saved}
+                save={(text) => saveLimit(key, text, most)}
+                failed={(error) => (error === outOfBounds ? null : arabicWords.failed)}
+              />
+            ))}
+          </div>
+        </>
+      )}
+      <PrivacyNote />
+    </TitledCard>
   )
 }
 
@@ -159,57 +150,45 @@ export function BannedWordsTab() {
     ...arabicWords,
   })
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>فلتر الكلمات المحظورة</CardTitle>
-        <CardDescription>إدارة الكلمات التي يتم تصفيتها تلقائياً من الرسائل</CardDescription>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4">
-        <form
-          className="flex items-start gap-2"
-          onSubmit={(event) => {
-            event.preventDefault()
-            add()
-          }}
-        >
-          <div className="min-w-0 flex-1">
-            <TextFormRow
-              id="banned-word"
-              label={<span className="sr-only">أضف كلمة جديدة</span>}
-              placeholder="أضف كلمة جديدة..."
-              dir="auto"
-              value={word}
-              error={word.trim() !== '' && !isWord && 'اكتب حرفاً أو رقماً واحداً على الأقل.'}
-              onValueChange={setWord}
-              data-testid="input-banned-word"
-            />
-          </div>
-          <Button type="submit" loading={addition.isSending && !isWord} disabled={!isWord} data-testid="button-add-word">
-            <Plus aria-hidden /> إضافة
-          </Button>
-        </form>
-        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        {data?.length === 0 && <p className="text-sm text-muted-foreground">لا توجد كلمات محظورة</p>}
-        <ul ref={list} className="flex flex-wrap gap-2">
-          {rows.map((banned) => (
-            <li key={banned} {...left(banned)} className="flex items-center rounded-full bg-muted ps-3 text-sm">
-              <bdi>{banned}</bdi>
-              <Button
-                variant="ghost"
-                size="icon"
-                aria-label={`حذف ${banned}`}
-                disabled={removal.isBusy}
-                onClick={() => removal.run(banned)}
-              >
-                <X />
-              </Button>
-            </li>
-          ))}
-        </ul>
-        <Notice icon={Info}>
-          الكلمات المحظورة يتم استبدالها تلقائياً بـ *** في جميع الرسائل. التغييرات تسري فوراً على الرسائل الجديدة فقط.
-        </Notice>
-      </CardContent>
-    </Card>
+    <TitledCard title="فلتر الكلمات المحظورة" description="إدارة الكلمات التي يتم تصفيتها تلقائياً من الرسائل">
+      <Form className="flex items-start gap-2" onSubmit={add}>
+        <div className="min-w-0 flex-1">
+          <TextFormRow
+            id="banned-word"
+            label={<span className="sr-only">أضف كلمة جديدة</span>}
+            placeholder="أضف كلمة جديدة..."
+            dir="auto"
+            value={word}
+            error={word.trim() !== '' && !isWord && 'اكتب حرفاً أو رقماً واحداً على الأقل.'}
+            onValueChange={setWord}
+            data-testid="input-banned-word"
+          />
+        </div>
+        <Button type="submit" loading={addition.isSending && !isWord} disabled={!isWord} data-testid="button-add-word">
+          <Plus aria-hidden /> إضافة
+        </Button>
+      </Form>
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {data?.length === 0 && <p className="text-sm text-muted-foreground">لا توجد كلمات محظورة</p>}
+      <ul ref={list} className="flex flex-wrap gap-2">
+        {rows.map((banned) => (
+          <li key={banned} {...left(banned)} className="flex items-center rounded-full bg-muted ps-3 text-sm">
+            <bdi>{banned}</bdi>
+            <Button
+              variant="ghost"
+              size="icon"
+              aria-label={`حذف ${banned}`}
+              disabled={removal.isBusy}
+              onClick={() => removal.run(banned)}
+            >
+              <X />
+            </Button>
+          </li>
+        ))}
+      </ul>
+      <Notice icon={Info}>
+        الكلمات المحظورة يتم استبدالها تلقائياً بـ *** في جميع الرسائل. التغييرات تسري فوراً على الرسائل الجديدة فقط.
+      </Notice>
+    </TitledCard>
   )
 }

@@ -18,7 +18,7 @@ interface Removal {
   /** What the press does; the player's name follows. */
   verb: string
   remove: (userId: string) => Promise<unknown>
-  /** What has to be said before; false where nothing has to. */
+  /** What is asked before; false where nothing needs asking. */
   question?: (user: ListedUser) => string | false
   done: string
   refreshes: readonly QueryKey[]

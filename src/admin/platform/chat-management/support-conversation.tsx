@@ -62,7 +62,7 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
   )
   const { isMarked, markRead } = useAlertMarks('/admin/chat-management', 'support_ticket')
   const hasAlerts = isMarked(id)
-  // Who has read a conversation finds it read in the list and in the bell, too.
+  // An open conversation counts as read, in the list and in the bell as well.
   const noteRead = useEffectEvent(() => {
     markRead(id)
     if (messages.length > 0) refreshTicketLists()
@@ -90,9 +90,9 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
         >
           <Languages />
         </Button>
-        <TranslationLanguageMenu translation={translation} shownCharacters={20} beside="name" />
+        <TranslationLanguageMenu translation={translation} />
         <Button
-          // A colleague may have closed it under the pointer.
+          // A colleague closes the ticket just before a press on "close": a new button takes none at first.
           key={String(isClosed)}
           size="sm"
           variant={isClosed ? 'outline' : 'destructive'}
@@ -129,7 +129,7 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
   )
 }
 
-/** A colleague may close the ticket while somebody answers. */
+/** What was typed when a colleague closed the ticket: it is shown, and can be sent once the ticket is open again. */
 function HeldReply({ id, name }: { id: string; name: string }) {
   const { text } = useReply(id, name)
   if (text.trim() === '') return null

@@ -8,7 +8,7 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
 import { forgetStaffDraft } from '@/core/actions/drafts'
 import { QueryErrorState } from '@/core/parts/query-error-state'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 
 /** What players may send to support. */
 export function SupportMediaCard() {
@@ -23,50 +23,44 @@ export function SupportMediaCard() {
     { refreshes, done: (_, { name }) => `تم حظر الوسائط للمستخدم ${name}`, ...arabicWords },
   )
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>📎 وسائط دردشة الدعم</CardTitle>
-        <CardDescription>التحكم في إرسال الوسائط (صور، فيديو، ملفات) في دردشة الدعم الفني</CardDescription>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4">
-        {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
-        {data && (
-          <>
-            <SavedSwitch
-              label="تفعيل الوسائط عالمياً"
-              description="السماح لجميع المستخدمين بإرسال وسائط في الدعم"
-              isOn={data.isEnabled}
-              save={(enabled) => askApi('PUT', `${path}/global`, { enabled })}
-              refreshes={refreshes}
-              done={(_, enabled) => (enabled ? 'تم تفعيل وسائط الدعم' : 'تم تعطيل وسائط الدعم')}
-              {...arabicWords}
-              testId="switch-support-media"
-            />
-            <UserActionRow
-              id="media-block"
-              label="حظر وسائط لمستخدم محدد"
-              button="حظر"
-              isBusy={blocking.isSending}
-              isDestructive
-              onSend={blocking.run}
-            />
-            {data.blocked.length > 0 && (
-              <div className="flex flex-col gap-1 text-sm">
-                <p className="font-medium">المستخدمون المحظورون ({data.blocked.length})</p>
-                <ListedUsers
-                  label="المستخدمون المحظورون"
-                  users={data.blocked}
-                  verb="إلغاء حظر"
-                  remove={(id) => askApi('POST', `${path}/unblock-user`, { userId: id })}
-                  done="تم إلغاء الحظر"
-                  refreshes={refreshes}
-                />
-              </div>
-            )}
-          </>
-        )}
-        <p className="text-sm text-muted-foreground">💡 يمكن للمشرف إرسال وسائط دائماً. هذا التحكم يخص المستخدمين فقط.</p>
-      </CardContent>
-    </Card>
+    <TitledCard title="📎 وسائط دردشة الدعم" description="التحكم في إرسال الوسائط (صور، فيديو، ملفات) في دردشة الدعم الفني">
+      {data === undefined && error && <QueryErrorState compact error={error} onRetry={() => void refetch()} />}
+      {data && (
+        <>
+          <SavedSwitch
+            label="تفعيل الوسائط عالمياً"
+            description="السماح لجميع المستخدمين بإرسال وسائط في الدعم"
+            isOn={data.isEnabled}
+            save={(enabled) => askApi('PUT', `${path}/global`, { enabled })}
+            refreshes={refreshes}
+            done={(_, enabled) => (enabled ? 'تم تفعيل وسائط الدعم' : 'تم تعطيل وسائط الدعم')}
+            {...arabicWords}
+            testId="switch-support-media"
+          />
+          <UserActionRow
+            id="media-block"
+            label="حظر وسائط لمستخدم محدد"
+            button="حظر"
+            isBusy={blocking.isSending}
+            isDestructive
+            onSend={blocking.run}
+          />
+          {data.blocked.length > 0 && (
+            <div className="flex flex-col gap-1 text-sm">
+              <p className="font-medium">المستخدمون المحظورون ({data.blocked.length})</p>
+              <ListedUsers
+                label="المستخدمون المحظورون"
+                users={data.blocked}
+                verb="إلغاء حظر"
+                remove={(id) => askApi('POST', `${path}/unblock-user`, { userId: id })}
+                done="تم إلغاء الحظر"
+                refreshes={refreshes}
+              />
+            </div>
+          )}
+        </>
+      )}
+      <p className="text-sm text-muted-foreground">💡 يمكن للمشرف إرسال وسائط دائماً. هذا التحكم يخص المستخدمين فقط.</p>
+    </TitledCard>
   )
 }

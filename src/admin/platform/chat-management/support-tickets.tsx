@@ -38,7 +38,7 @@ const filters = [
   ['closed', 'مغلق'],
 ] as const
 
-/** Belongs to the page: on phones a conversation takes the list's place, and the way back finds it as it was. */
+/** Held by the page: on phones a conversation takes the list's place, and "Back" finds it filtered and scrolled as before. */
 export function useTicketList(isShown: boolean) {
   const [filter, setFilter] = useState('all')
   const read = useQuery({ ...ticketsQuery(filter), enabled: isShown })
@@ -69,7 +69,7 @@ export function SupportTickets({ list, openId, onOpen, onClose, translation }: S
     <div className={cn('grid gap-4 lg:grid-cols-3', openId !== null && 'h-full min-h-80 shrink-0 *:min-h-0')}>
       <TicketList list={list} openId={openId} onOpen={onOpen} />
       {openId === null ? (
-        // Beside the list: above it, they would move the tickets under the press that opens one.
+        // Beside the list: above it, they would push the tickets down just as somebody presses one.
         <div className="flex flex-col gap-4 max-lg:order-first lg:col-span-2">
           <CountTiles read={stats} counts={counts} className="lg:grid-cols-4" />
           <EmptyPanel icon={MessageSquare} title="اختر تذكرة لعرض المحادثة" className="max-lg:hidden" />

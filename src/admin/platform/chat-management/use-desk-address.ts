@@ -34,7 +34,7 @@ export function useDeskAddress() {
       ticketId === null
         ? go({ tab: 'support', ticketId: id }, { state: cameFromList })
         : go({ tab: 'support', ticketId: id }, { replace: true, state: history.state }),
-    /** The same way as "Back", where that leads to the list. */
+    /** Goes back where "Back" leads to the list, so that the list doesn't stand twice in the history. */
     close: () =>
       isRecord(history.state) && history.state.fromTickets === true
         ? onceClosed(() => history.back())

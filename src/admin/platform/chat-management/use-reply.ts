@@ -25,7 +25,7 @@ async function store(file: ReplyFile) {
   return { mediaUrl, mediaType: file.kind, mediaName: file.name }
 }
 
-/** The next reply in a ticket, whichever is open when it arrives. */
+/** The next reply in a ticket. It goes out also when another ticket has been opened meanwhile. */
 export function useReply(id: string, name: string) {
   /** Why the last try failed; empty for none. */
   const [failure, setFailure] = useState('')
@@ -44,7 +44,7 @@ export function useReply(id: string, name: string) {
   }
   const reply = useNextLine(useStaffDraft<Line<ReplyFile>>(`reply ${id}`, emptyLine), deliver, {
     refreshes: ticketKeys,
-    // One for all tickets: thirty answers don't pile up.
+    // One toast for all tickets: whoever answers thirty players gets no pile of thirty.
     done: (answer) => ({
       of: 'support replies',
       ...(wasDoneBefore(answer)

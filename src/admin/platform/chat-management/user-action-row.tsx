@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { UserPicker } from '@/admin/shared/user-picker'
 import { useStaffDraft } from '@/core/actions/drafts'
 import { Button } from '@/kit/button'
+import { Form } from '@/kit/form'
 
 export interface PickedUser {
   id: string
@@ -24,10 +25,9 @@ export function UserActionRow({ id, label, button, isBusy, isDestructive = false
   const [user, setUser] = useStaffDraft<PickedUser>(id, nobody)
   const [search, setSearch] = useState('')
   return (
-    <form
+    <Form
       className="flex items-end gap-2"
-      onSubmit={(event) => {
-        event.preventDefault()
+      onSubmit={() => {
         if (user.id !== '') onSend(user)
       }}
     >
@@ -51,6 +51,6 @@ export function UserActionRow({ id, label, button, isBusy, isDestructive = false
       >
         {button}
       </Button>
-    </form>
+    </Form>
   )
 }

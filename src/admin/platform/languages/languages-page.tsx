@@ -3,7 +3,7 @@ import { Languages, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { EditAndDelete } from '@/admin/shared/edit-and-delete'
 import { RecordDialog } from '@/admin/shared/record-dialog'
-import { useRecordForm } from '@/admin/shared/use-record-form'
+import { useRecordForm, withoutId } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
@@ -17,6 +17,7 @@ import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Page, PageHeader, Section } from '@/kit/page'
 import { Select } from '@/kit/select'
@@ -25,8 +26,7 @@ import { EmptyPanel } from '@/kit/states'
 const LANGUAGES = '/api/admin/languages'
 
 const newLanguage = { code: '', name: '', nativeName: '', direction: 'ltr', isDefault: false, isActive: true }
-type LanguageForm = typeof newLanguage
-type Language = LanguageForm & { id: string }
+type Language = typeof newLanguage & { id: string }
 
 function readLanguage(value: unknown): Language | undefined {
   if (!isRecord(value) || !readText(value.id)) return undefined
@@ -138,16 +138,10 @@ export default function LanguagesPage() {
   )
 }
 
-function formOf(language: Language | null): LanguageForm {
-  if (language === null) return newLanguage
-  const { id: _, ...form } = language
-  return form
-}
-
 function LanguageFields({ language, onClose }: { language: Language | null; onClose: () => void }) {
   const { localized } = useI18n()
   const [areErrorsShown, showErrors] = useState(false)
-  const form = useRecordForm(useQuery(languagesQuery), language, formOf)
+  const form = useRecordForm(useQuery(languagesQuery), language, (record) => (record ? withoutId(record) : newLanguage))
   const { values, change } = form
   const saving = useApiAction(
     async () => {
@@ -176,10 +170,9 @@ function LanguageFields({ language, onClose }: { language: Language | null; onCl
         : undefined
   const nameError = values.name === '' ? 'Name is required' : undefined
   return (
-    <form
+    <Form
       className="flex flex-col gap-4"
-      onSubmit={(event) => {
-        event.preventDefault()
+      onSubmit={() => {
         showErrors(true)
         if (!codeError && !nameError) saving.run()
       }}
@@ -227,7 +220,7 @@ function LanguageFields({ language, onClose }: { language: Language | null; onCl
       <div className="grid gap-x-8 sm:grid-cols-2">
         <SwitchRow
           label={localized('Default', 'افتراضي')}
-          // Another one takes its place by being chosen; without one, the platform would keep it.
+          // The default language changes when another one is made the default: switching this one off would do nothing.
           disabled={language?.isDefault}
           checked={values.isDefault}
           onChange={(isDefault) => change({ isDefault })}
@@ -248,6 +241,6 @@ function LanguageFields({ language, onClose }: { language: Language | null; onCl
           {language ? localized('Update', 'تحديث') : localized('Add', 'إضافة')}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }

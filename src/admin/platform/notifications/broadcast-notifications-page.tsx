@@ -2,9 +2,10 @@ import { queryOptions, useQuery } from '@tanstack/react-query'
 import { BellOff, Send, User, Users } from 'lucide-react'
 import { useState } from 'react'
 import { askOnce, wasDoneBefore } from '@/admin/shared/ask-once'
+import { readTextsById } from '@/admin/shared/read-texts'
 import { UserPicker } from '@/admin/shared/user-picker'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { readList } from '@/core/records/read-values'
 import { forgetStaffDraft, useStaffDraft } from '@/core/actions/drafts'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { SettingsCard } from '@/core/parts/settings-card'
@@ -14,6 +15,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Page, PageHeader, Section } from '@/kit/page'
 import { ScrollArea } from '@/kit/scroll-area'
@@ -26,26 +28,11 @@ const BROADCASTS = '/api/admin/broadcast-notifications'
 
 const newBroadcast = { title: '', titleAr: '', content: '', contentAr: '', targetType: 'all', targetValue: '' }
 type BroadcastForm = typeof newBroadcast
-type BroadcastNotification = BroadcastForm & { id: string; sentAt: string }
 
-const broadcastsQuery = queryOptions({
-  queryKey: [BROADCASTS],
-  select: (answer: unknown) =>
-    readList(answer, (value): BroadcastNotification | undefined =>
-      isRecord(value) && readText(value.id)
-        ? {
-            id: textOf(value.id),
-            title: textOf(value.title),
-            titleAr: textOf(value.titleAr),
-            content: textOf(value.content),
-            contentAr: textOf(value.contentAr),
-            targetType: textOf(value.targetType),
-            targetValue: textOf(value.targetValue),
-            sentAt: textOf(value.sentAt),
-          }
-        : undefined,
-    ),
-})
+const readBroadcast = readTextsById('title', 'titleAr', 'content', 'contentAr', 'targetType', 'sentAt')
+type BroadcastNotification = NonNullable<ReturnType<typeof readBroadcast>>
+
+const broadcastsQuery = queryOptions({ queryKey: [BROADCASTS], select: (answer: unknown) => readList(answer, readBroadcast) })
 
 /** The name under which a half-written one outlives a look at another page. */
 const DRAFT = 'broadcast'
@@ -141,13 +128,7 @@ function Composer() {
       title={localized('Send New Notification', 'إرسال إشعار جديد')}
       description={localized('Create and send a new notification', 'قم بإنشاء وإرسال إشعار جديد')}
     >
-      <form
-        className="flex flex-col gap-4"
-        onSubmit={(event) => {
-          event.preventDefault()
-          submit()
-        }}
-      >
+      <Form className="flex flex-col gap-4" onSubmit={submit}>
         <FormRow label={localized('Target', 'الهدف')} htmlFor="broadcast-target">
           <Select
             id="broadcast-target"
@@ -179,7 +160,7 @@ function Composer() {
         <Button type="submit" className="w-full" loading={sending.isSending} data-testid="button-send-notification">
           <Send aria-hidden /> {localized('Send Notification', 'إرسال الإشعار')}
         </Button>
-      </form>
+      </Form>
     </SettingsCard>
   )
 }

@@ -41,15 +41,7 @@ const known: Readonly<Record<string, { text: string; icon: LucideIcon }>> = {
   settings: { text: 'User account settings', icon: Settings },
 }
 
-interface FeatureFlag {
-  id: string
-  key: string
-  name: string
-  description: string
-  isEnabled: boolean
-}
-
-function readFlag(value: unknown): FeatureFlag | undefined {
+function readFlag(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   const key = textOf(value.key) || textOf(value.sectionKey)
   return {

@@ -11,7 +11,7 @@ import { readAgain, useSeededForm } from '@/core/actions/use-seeded-form'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { supportedLanguages } from '@/core/translation/supported-languages'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { Notice } from '@/kit/notice'
 import { Page, PageHeader } from '@/kit/page'
@@ -85,23 +85,17 @@ export default function SeoManagementPage() {
           {seoTabs.map((tab) => (
             <TabsContent key={tab.id} value={tab.id} className="flex flex-col gap-4">
               {tab.cards.map(({ title, description, fields, Note }) => (
-                <Card key={say(title)}>
-                  <CardHeader>
-                    <CardTitle>{say(title)}</CardTitle>
-                    <CardDescription>{say(description)}</CardDescription>
-                  </CardHeader>
-                  <CardContent className="flex flex-col gap-4">
-                    {fields.map((field) => (
-                      <SeoFieldRow
-                        key={field.id}
-                        field={field}
-                        value={values[field.name]}
-                        onChange={(value) => change({ [field.name]: value })}
-                      />
-                    ))}
-                    {Note && <Note />}
-                  </CardContent>
-                </Card>
+                <TitledCard key={say(title)} title={say(title)} description={say(description)}>
+                  {fields.map((field) => (
+                    <SeoFieldRow
+                      key={field.id}
+                      field={field}
+                      value={values[field.name]}
+                      onChange={(value) => change({ [field.name]: value })}
+                    />
+                  ))}
+                  {Note && <Note />}
+                </TitledCard>
               ))}
               {tab.Preview && <tab.Preview settings={values} />}
               <Button

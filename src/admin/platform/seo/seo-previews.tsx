@@ -1,24 +1,12 @@
-import type { ReactNode } from 'react'
 import { organization, type SeoSettings } from '@/admin/platform/seo/seo-settings'
 import { safeExternalUrl } from '@/core/links/external-links'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
-
-function Preview({ title, children }: { title: string; children: ReactNode }) {
-  return (
-    <Card>
-      <CardHeader>
-        <CardTitle>{title}</CardTitle>
-      </CardHeader>
-      <CardContent>{children}</CardContent>
-    </Card>
-  )
-}
+import { TitledCard } from '@/kit/card'
 
 export function SearchPreview({ settings: { siteTitle, siteDescription, canonicalUrl } }: { settings: SeoSettings }) {
   const { localized } = useI18n()
   return (
-    <Preview title={localized('Search Result Preview', 'معاينة نتائج البحث')}>
+    <TitledCard title={localized('Search Result Preview', 'معاينة نتائج البحث')}>
       <div dir="auto" className="flex flex-col gap-1 text-sm wrap-anywhere">
         <p className="text-lg text-info">{siteTitle || localized('Your Site Title', 'عنوان موقعك')}</p>
         <p className="text-success">{canonicalUrl || 'https://example.com'}</p>
@@ -26,7 +14,7 @@ export function SearchPreview({ settings: { siteTitle, siteDescription, canonica
           {siteDescription || localized('Your site description will appear here...', 'وصف موقعك سيظهر هنا...')}
         </p>
       </div>
-    </Preview>
+    </TitledCard>
   )
 }
 
@@ -35,7 +23,7 @@ export function SharePreview({ settings }: { settings: SeoSettings }) {
   const { siteTitle, siteDescription, canonicalUrl, ogTitle, ogDescription, ogImage } = settings
   const picture = safeExternalUrl(ogImage)
   return (
-    <Preview title={localized('Social Share Preview', 'معاينة المشاركة الاجتماعية')}>
+    <TitledCard title={localized('Social Share Preview', 'معاينة المشاركة الاجتماعية')}>
       <div className="max-w-md overflow-hidden rounded-lg border text-sm">
         <div className="flex aspect-1200/630 items-center justify-center bg-muted text-muted-foreground">
           {picture ? (
@@ -52,7 +40,7 @@ export function SharePreview({ settings }: { settings: SeoSettings }) {
           <p className="text-xs text-muted-foreground">{canonicalUrl || 'example.com'}</p>
         </div>
       </div>
-    </Preview>
+    </TitledCard>
   )
 }
 
@@ -60,11 +48,11 @@ export function StructuredPreview({ settings }: { settings: SeoSettings }) {
   const { localized } = useI18n()
   if (!settings.jsonLdEnabled) return null
   return (
-    <Preview title={localized('JSON-LD Preview', 'معاينة JSON-LD')}>
+    <TitledCard title={localized('JSON-LD Preview', 'معاينة JSON-LD')}>
       <pre tabIndex={0} dir="ltr" className="overflow-x-auto rounded-md bg-muted p-3 text-start text-xs">
         {JSON.stringify(organization(settings), null, 2)}
       </pre>
-    </Preview>
+    </TitledCard>
   )
 }
 

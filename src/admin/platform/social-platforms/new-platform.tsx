@@ -6,6 +6,7 @@ import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 
@@ -53,13 +54,7 @@ export function NewPlatform({ draft, onChange, onClose }: NewPlatformProps) {
     },
   })
   return (
-    <form
-      className="flex flex-col gap-4"
-      onSubmit={(event) => {
-        event.preventDefault()
-        adding.run(draft)
-      }}
-    >
+    <Form className="flex flex-col gap-4" onSubmit={() => adding.run(draft)}>
       <TextFormRow
         id="platform-name"
         label={localized('Name (identifier)', 'الاسم (معرف)')}
@@ -130,6 +125,6 @@ export function NewPlatform({ draft, onChange, onClose }: NewPlatformProps) {
           {localized('Add', 'إضافة')}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }

@@ -24,6 +24,7 @@ import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
@@ -32,7 +33,7 @@ import { toast } from '@/kit/toast-manager'
 /** Of a code, in seconds. */
 const USUAL_LIFETIME = '300'
 
-/** What the provider can do decides what is offered; a switch for codes starts as stored unless they can't be sent. */
+/** As stored, except for what the provider can't do: then another usage is chosen, and codes are off. */
 function formOf(platform: SocialPlatform) {
   const { type, canSignIn, canSendCodes, otpEnabled, otpExpiry, resolutionMode } = platform
   const isReported = canSignIn !== undefined || canSendCodes !== undefined
@@ -45,7 +46,7 @@ function formOf(platform: SocialPlatform) {
   }
 }
 
-/** A secret is shown as its mask, to be left or written over, never to be written on. */
+/** A stored secret is shown with dots. A changed text that still has them isn't a whole secret. */
 const isHalfMask = (text: string, stored: string) => text !== stored && text.includes('••••')
 
 /** One provider as it stood when the dialog opened. Of its credentials only what was typed is sent: a mask is none. */
@@ -113,14 +114,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
     canSignIn && canSendCodes && { value: 'both', label: localized('Login + OTP', 'تسجيل دخول + OTP') },
   ].filter((usage) => usage !== false)
   return (
-    <form
-      className="flex flex-col gap-4"
-      autoComplete="off"
-      onSubmit={(event) => {
-        event.preventDefault()
-        submit()
-      }}
-    >
+    <Form className="flex flex-col gap-4" autoComplete="off" onSubmit={submit}>
       <SourceBox platform={platform} />
       <Guide topics={flowTopics} />
       <FormRow label={localized('Usage Type', 'نوع الاستخدام')} htmlFor="platform-type">
@@ -218,7 +212,7 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
           {localized('Save', 'حفظ')}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }
 

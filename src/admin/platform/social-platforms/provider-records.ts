@@ -36,21 +36,6 @@ export const credentialLabels: Readonly<Record<string, { text: string; textAr: s
   otpTemplate: { text: 'OTP Message Template', textAr: 'قالب رسالة OTP' },
 }
 
-/** The order of a save's fields. */
-const credentials = [
-  'clientId',
-  'clientSecret',
-  'apiKey',
-  'apiSecret',
-  'webhookUrl',
-  'callbackUrl',
-  'botToken',
-  'phoneNumberId',
-  'businessAccountId',
-  'accessToken',
-  'refreshToken',
-] as const
-
 const oauthFields = ['clientId', 'clientSecret', 'callbackUrl']
 const catalogue: Readonly<Record<string, string[]>> = {
   google: oauthFields,
@@ -79,48 +64,14 @@ const otpFields = [
   'otpTemplate',
 ]
 
-export interface Readiness {
-  isEnabled: boolean
-  isReady: boolean
-  issues: string[]
-}
-
-export interface SocialPlatform {
-  id: string
-  name: string
-  displayName: string
-  displayNameAr: string
-  type: string
-  icon: string
-  isEnabled: boolean
-  /** By field, the code's template too. */
-  credentials: Record<string, string>
-  otpEnabled: boolean
-  /** In seconds; empty where none is stored. */
-  otpExpiry: string
-  /** Undefined where the server reports nothing. */
-  canSignIn?: boolean
-  canSendCodes?: boolean
-  oauth: Readiness
-  otp: Readiness
-  requiredFields: string[]
-  resolutionMode: string
-  selectedReason: string
-  configSource: string
-  envFields: string[]
-  warnings: string[]
-  credentialConflicts: string[]
-  conflicts: string[]
-}
-
 const flag = (value: unknown): boolean | undefined => (typeof value === 'boolean' ? value : undefined)
 const reasons = (value: unknown): string[] => readList(value, (entry) => (isRecord(entry) ? readText(entry.reason) : undefined))
-const readiness = (value: unknown): Readiness => {
+const readiness = (value: unknown) => {
   const { enabled, ready, issues } = recordOf(value)
   return { isEnabled: enabled === true, isReady: ready === true, issues: readList(issues, readText) }
 }
 
-function readPlatform(value: unknown): SocialPlatform | undefined {
+function readPlatform(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
   const runtime = recordOf(value.runtime)
   const capability = recordOf(runtime.capability)
@@ -133,9 +84,12 @@ function readPlatform(value: unknown): SocialPlatform | undefined {
     type: textOf(value.type),
     icon: textOf(value.icon),
     isEnabled: value.isEnabled === true,
-    credentials: Object.fromEntries([...credentials, 'otpTemplate'].map((name) => [name, textOf(value[name])])),
+    /** By field; a secret comes as its mask. */
+    credentials: Object.fromEntries(Object.keys(credentialLabels).map((name) => [name, textOf(value[name])])),
     otpEnabled: value.otpEnabled === true,
+    /** In seconds; empty where none is stored. */
     otpExpiry: textOf(value.otpExpiry),
+    /** Undefined where the server reports nothing. */
     canSignIn: flag(capability.oauth),
     canSendCodes: flag(capability.otp),
     oauth: readiness(runtime.oauth),
@@ -150,6 +104,9 @@ function readPlatform(value: unknown): SocialPlatform | undefined {
     conflicts: reasons(runtime.conflicts),
   }
 }
+
+export type SocialPlatform = NonNullable<ReturnType<typeof readPlatform>>
+export type Readiness = SocialPlatform['oauth']
 
 export const platformsQuery = queryOptions({
   queryKey: [PLATFORMS],
@@ -175,13 +132,7 @@ export const resolutionModeLabel = (mode: string): Said =>
     ? ['Admin First -> ENV Fallback', 'الأدمن أولاً ثم ENV']
     : ['ENV First -> Admin Fallback', 'ENV أولاً ثم الأدمن']
 
-export interface Verification {
-  isReady: boolean
-  checks: { name: string; status: string; detail: string }[]
-  issues: string[]
-}
-
-export function readVerification(answer: unknown): Verification {
+export function readVerification(answer: unknown) {
   const { status, checks, issues } = recordOf(answer)
   return {
     isReady: status === 'ready',
@@ -193,3 +144,5 @@ export function readVerification(answer: unknown): Verification {
     issues: readList(issues, readText),
   }
 }
+
+export type Verification = ReturnType<typeof readVerification>

@@ -20,7 +20,7 @@ import { CardSkeleton } from '@/core/parts/settings-card'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { Page, PageHeader, Section } from '@/kit/page'
 import { useHeldRows } from '@/kit/use-held-rows'
 
@@ -47,7 +47,7 @@ export default function SocialPlatformsPage() {
   })
   const enabled = (data ?? []).filter(({ isEnabled }) => isEnabled)
   const disabled = (data ?? []).filter(({ isEnabled }) => !isEnabled)
-  // Whoever has moved to the other group stays visible in this one.
+  // Known by its group, too: a platform that is switched on stays among the disabled ones until the pointer has left.
   const { rows, list, left } = useHeldRows([...enabled, ...disabled], ({ id, isEnabled }) => `${id} ${isEnabled}`)
   const groups = [
     {
@@ -82,20 +82,15 @@ export default function SocialPlatformsPage() {
           </>
         }
       />
-      <Card>
-        <CardHeader>
-          <CardTitle>{localized('Professional Setup Guide for Web + App', 'دليل إعداد احترافي للويب + التطبيق')}</CardTitle>
-          <CardDescription>
-            {localized(
-              'Web uses OAuth popup windows, while app uses system browser with secure callback return.',
-              'الويب يستخدم نافذة OAuth منبثقة، والتطبيق يستخدم متصفح النظام ثم العودة الآمنة عبر callback.',
-            )}
-          </CardDescription>
-        </CardHeader>
-        <CardContent>
-          <Guide topics={setupTopics} />
-        </CardContent>
-      </Card>
+      <TitledCard
+        title={localized('Professional Setup Guide for Web + App', 'دليل إعداد احترافي للويب + التطبيق')}
+        description={localized(
+          'Web uses OAuth popup windows, while app uses system browser with secure callback return.',
+          'الويب يستخدم نافذة OAuth منبثقة، والتطبيق يستخدم متصفح النظام ثم العودة الآمنة عبر callback.',
+        )}
+      >
+        <Guide topics={setupTopics} />
+      </TitledCard>
       {isPending && <CardSkeleton rows={3} className="h-28" />}
       {data === undefined && error && <QueryErrorState error={error} onRetry={() => void refetch()} />}
       <div ref={list} className="contents">

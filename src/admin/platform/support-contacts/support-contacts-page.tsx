@@ -20,6 +20,7 @@ import { TextFormRow } from '@/core/parts/text-form-row'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
 import { DialogFooter } from '@/kit/dialog'
+import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { type Icon, IconSlot } from '@/kit/icon-slot'
 import { Page, PageHeader, Section } from '@/kit/page'
@@ -200,10 +201,9 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
     },
   )
   return (
-    <form
+    <Form
       className="flex flex-col gap-4"
-      onSubmit={(event) => {
-        event.preventDefault()
+      onSubmit={() => {
         if (values.label !== '' && values.value !== '') saving.run()
         else toast(failure('Please fill all required fields'))
       }}
@@ -262,6 +262,6 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
           {contact ? 'Update' : 'Add'}
         </Button>
       </DialogFooter>
-    </form>
+    </Form>
   )
 }

@@ -10,7 +10,7 @@ import { arabicWords } from '@/admin/shared/arabic-failure'
 import { ArabicPage } from '@/admin/shared/page-language'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { isRecord, numberOf, recordOf } from '@/core/records/read-values'
+import { numberOf, recordOf } from '@/core/records/read-values'
 import { forgetStaffDraft, useStaffDraft } from '@/core/actions/drafts'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { TextFormRow } from '@/core/parts/text-form-row'
@@ -41,7 +41,7 @@ export default function AgentControlCenterPage() {
     refreshes: [reportQuery.queryKey, dataSummaryQuery.queryKey],
     done: (answer) => ({
       title: 'تم تنفيذ دورة الضبط الذاتي',
-      description: `عدد الاستراتيجيات المعدلة: ${numberOf(isRecord(answer) && answer.tunedStrategies)}`,
+      description: `عدد الاستراتيجيات المعدلة: ${numberOf(recordOf(answer).tunedStrategies)}`,
     }),
     ...arabicWords,
   })

@@ -58,7 +58,7 @@ export function DailyTab({ status, claim }: ClaimTabProps) {
   )
 }
 
-/** Only today's sum is known. */
+/** With a sum for today alone: the server doesn't tell those of the other days. */
 function BonusDay({ day, today, amount }: { day: number; today: number; amount: number }) {
   const { localized } = useI18n()
   return (

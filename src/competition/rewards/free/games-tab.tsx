@@ -17,7 +17,7 @@ export function GamesTab({ status }: { status: FreeRewardsStatus }) {
   const [, navigate] = useLocation()
   const { freeGames, freePlayLimit, todayGamesPlayed } = status
   const { data: hosted = [], isPending } = useQuery({ ...externalGamesQuery, enabled: freeGames.length > 0 })
-  // A press can come before the list that knows the game's address.
+  // "Play" can be pressed before the list of hosted games, which knows the game's address, is there.
   const [chosen, setChosen] = useState<string | null>(null)
   const play = useEffectEvent(() => {
     const slug = hosted.find((game) => game.id === chosen)?.slug

@@ -10,7 +10,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 export function useFreeClaims() {
   const { localized } = useI18n()
   const coins = useCoinWords()
-  const { data: status, dataUpdatedAt: readAt } = useQuery(freeRewardsQuery)
+  const { data: status } = useQuery(freeRewardsQuery)
   const { data: advertisements = [] } = useQuery(advertisementsQuery)
   const [reference, setReference] = useState('')
 
@@ -18,27 +18,24 @@ export function useFreeClaims() {
     title,
     description: `${received} ${coins(amount)}${reference && localized(` - Ref: ${reference}`, ` - المرجع: ${reference}`)}`,
   })
-  const common = {
-    statusKey: freeRewardsQuery.queryKey,
-    readAt,
-    then: (result: RewardClaimResult) => {
-      if (result.reference) setReference(result.reference)
-    },
+  const showReference = (result: RewardClaimResult) => {
+    if (result.reference) setReference(result.reference)
   }
   const bonus = useRewardClaim({
-    ...common,
     send: () => sendApiRequest('POST', '/api/free/claim-daily'),
+    refreshes: [freeRewardsQuery.queryKey],
     done: toast(localized('Claimed!', 'تم المطالبة بنجاح!'), localized('You received', 'حصلت على')),
+    then: showReference,
   })
   const advertisement = useRewardClaim({
-    ...common,
     send: () =>
       sendApiRequest('POST', '/api/free/watch-ad', {
         adId: nextAdvertisement(advertisements, status?.adsWatched ?? 0),
         source: 'free_rewards_page',
       }),
-    alsoRefreshes: [advertisementsQuery.queryKey],
+    refreshes: [freeRewardsQuery.queryKey, advertisementsQuery.queryKey],
     done: toast(localized('Ad Watched!', 'تمت المشاهدة!'), localized('You earned', 'حصلت على')),
+    then: showReference,
   })
   return { bonus, advertisement, reference }
 }

@@ -1,5 +1,5 @@
 import { formatChallengeAmount } from '@/challenges/challenge-records'
-import { useStakeOutcome } from '@/challenges/stake-line'
+import { useStakeOutcome } from '@/challenges/use-stake-outcome'
 import { readBackgammonView } from '@/games/backgammon/backgammon-view'
 import { BackgammonViewBoard } from '@/games/backgammon/backgammon-view-board'
 import { notation, playedBetween } from '@/games/backgammon/played-between'

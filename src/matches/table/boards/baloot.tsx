@@ -7,7 +7,7 @@ export default function BalootOnPlay({ scene, play }: BoardProps) {
   return (
     <BalootBoard
       {...seat}
-      // The board counts the time of the player that is named so.
+      // The room calls the player to move `currentTurn`, the board `currentPlayer`.
       gameState={seat.gameState && { ...seat.gameState, currentPlayer: seat.gameState.currentTurn }}
       onPlayCard={(card) => play({ type: 'playCard', card })}
       onChooseTrump={(gameType, trumpSuit) => play({ type: 'choose', gameType, trumpSuit })}

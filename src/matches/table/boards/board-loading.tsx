@@ -1,7 +1,7 @@
 import { useI18n } from '@/core/translation/i18n-provider'
 import { LoadingPanel } from '@/kit/states'
 
-/** As high as the board that comes, or what stands below it would move away under a press. */
+/** As high as the board, so that nothing below it moves when it arrives. */
 export function BoardLoading({ gameType }: { gameType: string }) {
   const { t } = useI18n()
   return (

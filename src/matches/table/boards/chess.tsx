@@ -18,7 +18,7 @@ export default function ChessOnPlay({ scene, play }: BoardProps) {
   return (
     <ChallengeChessBoard
       gameState={typeof fen === 'string' ? JSON.stringify({ fen }) : session?.gameState.trim() || undefined}
-      // No turn's time runs before all players are there.
+      // Until all players have opened the board, no time runs.
       currentTurn={session?.clocksStand ? undefined : session?.currentTurn}
       myColor={myColor}
       isMyTurn={isMyTurn}
@@ -31,7 +31,6 @@ export default function ChessOnPlay({ scene, play }: BoardProps) {
       }}
       status={session?.status}
       turnStartedAtMs={turnStartedAt(session)}
-      compactTopArea
       clockLeft={clockLeft}
       playedMeanwhile={meanwhile.moves}
     />

@@ -1,7 +1,7 @@
 import { lazyPage } from '@/core/loading/lazy-page'
 import type { BoardProps } from '@/matches/table/boards/board-props'
 
-/** Whoever follows one game doesn't load the others. */
+/** Each board is loaded with its first match. */
 export const lazyBoards = {
   chess: lazyPage<BoardProps>(() => import('@/matches/table/boards/chess')),
   backgammon: lazyPage<BoardProps>(() => import('@/matches/table/boards/backgammon')),

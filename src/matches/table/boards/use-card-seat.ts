@@ -3,7 +3,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { playerNamesOf } from '@/matches/room/seat-names'
 import { type PlayScene, turnStartedAt } from '@/matches/table/play-scene'
 
-/** What both card tables need to know of who looks at them. At a table for two the platform plays the partners. */
+/** The props that Tarneeb and Baloot share. At a table for two, bots play the partners. */
 export function useCardSeat(scene: PlayScene) {
   const { t, localized } = useI18n()
   const { room, session, challenge, seats, userId, isSpectator } = scene

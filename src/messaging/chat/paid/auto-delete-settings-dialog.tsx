@@ -33,9 +33,7 @@ export function AutoDeleteSettingsDialog({ open, onOpenChange, currentMinutes, o
             <Settings className="size-5 shrink-0 text-primary-text" aria-hidden />
             {t('chat.autoDelete')}
           </DialogTitle>
-          <DialogDescription>
-            {t('chat.autoDeleteChoose')}
-          </DialogDescription>
+          <DialogDescription>{t('chat.autoDeleteChoose')}</DialogDescription>
         </DialogHeader>
         {open && (
           <DurationForm currentMinutes={currentMinutes} isSaving={isSaving} onSave={save} onCancel={() => onOpenChange(false)} />

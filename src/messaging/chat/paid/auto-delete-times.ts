@@ -28,7 +28,7 @@ export function durationText(minutes: number, language: string): string {
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
-/** So well is the server's clock known: a message's first moments don't begin another hour. */
+/** How far off the server's clock may be: without it, a new message with an hour to live could show "2h". */
 const CLOCK_DIFFERS = 3000
 
 /** What is left of a message's time, in its largest unit. */

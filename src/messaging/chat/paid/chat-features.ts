@@ -1,4 +1,5 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { sessionUserKey } from '@/core/access/session-events'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useTerms } from '@/core/actions/use-terms'
 import { readNumber, recordOf } from '@/core/records/read-values'
@@ -48,7 +49,7 @@ export function useChatFeature(feature: ChatFeature) {
         await sendApiRequest('POST', `/api/chat/${feature}/purchase`)
       }
       const { result, now } = await act(buy, t('chat.purchaseFailed'))
-      void cache.invalidateQueries({ queryKey: ['/api/user'] })
+      void cache.invalidateQueries({ queryKey: sessionUserKey })
       // Without an answer it may have gone through: who holds the feature has bought it.
       return now?.hasAccess ? ({ success: true } as const) : result
     },

@@ -3,6 +3,7 @@ import { FileField } from '@/core/files/file-field'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
+import { IconButton } from '@/kit/icon-button'
 import { Spinner } from '@/kit/spinner'
 import { Tooltip } from '@/kit/tooltip'
 import { durationText } from '@/messaging/chat/paid/auto-delete-times'
@@ -62,17 +63,14 @@ export function AutoDeleteButton({ hasAccess, deleteAfterMinutes, onPurchaseClic
     ? t('chat.autoDeleteAfter', { time: durationText(deleteAfterMinutes, language) })
     : t('chat.buyAutoDelete')
   return (
-    <Tooltip label={label}>
-      <Button
-        variant={hasAccess ? 'secondary' : 'ghost'}
-        size="icon"
-        aria-label={label}
-        onClick={hasAccess ? onSettingsClick : onPurchaseClick}
-        data-testid="button-chat-auto-delete"
-      >
-        <Timer className={cn(!hasAccess && 'opacity-50')} aria-hidden />
-        {!hasAccess && <span className="absolute end-2 bottom-2 size-2 rounded-full bg-warning" />}
-      </Button>
-    </Tooltip>
+    <IconButton
+      variant={hasAccess ? 'secondary' : 'ghost'}
+      label={label}
+      onClick={hasAccess ? onSettingsClick : onPurchaseClick}
+      data-testid="button-chat-auto-delete"
+    >
+      <Timer className={cn(!hasAccess && 'opacity-50')} aria-hidden />
+      {!hasAccess && <span className="absolute end-2 bottom-2 size-2 rounded-full bg-warning" />}
+    </IconButton>
   )
 }

@@ -51,7 +51,7 @@ export function FeaturePurchaseDialog({ feature, open, onOpenChange, onBought, v
   const { t } = useI18n()
   const [isBuying, setBuying] = useState(false)
   const { icon: Icon, title, description, benefits, done } = texts[feature]
-  // Who turns out to hold the feature has nothing to buy.
+  // The status may tell, while the dialog is open, that the player has the feature already.
   const isOpen = open && view.status?.hasAccess !== true
   const buy = async (price: number) => {
     setBuying(true)

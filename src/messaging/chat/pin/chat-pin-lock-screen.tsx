@@ -3,6 +3,7 @@ import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef, 
 import { latinDigits } from '@/core/helpers/latin-digits'
 import { openSupportChat } from '@/core/support/open-support-chat'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { formatClockShort } from '@/games/match/clock-text'
 import { Button } from '@/kit/button'
 import { Card, CardContent } from '@/kit/card'
 import { cn } from '@/kit/cn'
@@ -68,20 +69,15 @@ function LockCard({ className, children }: { className?: string; children: React
 
 function Lockout({ millisecondsLeft }: { millisecondsLeft: number }) {
   const { t } = useI18n()
-  const seconds = Math.ceil(millisecondsLeft / 1000)
   return (
     <LockCard>
       <TimerReset className="size-12 text-destructive-text" aria-hidden />
       <h1 className="text-lg font-semibold">{t('chat.locked')}</h1>
-      <p className="text-sm text-muted-foreground">
-        {t('chat.tooManyPins')}
-      </p>
+      <p className="text-sm text-muted-foreground">{t('chat.tooManyPins')}</p>
       <p className="tabular text-2xl font-semibold" dir="ltr" role="timer" data-testid="text-chat-lockout">
-        {Math.floor(seconds / 60)}:{String(seconds % 60).padStart(2, '0')}
+        {formatClockShort(Math.ceil(millisecondsLeft / 1000))}
       </p>
-      <p className="text-xs text-muted-foreground">
-        {t('chat.tryWhenOver')}
-      </p>
+      <p className="text-xs text-muted-foreground">{t('chat.tryWhenOver')}</p>
     </LockCard>
   )
 }
@@ -140,9 +136,7 @@ function PinEntry({ onUnlock, failedAttempts }: Pick<ChatPinLockScreenProps, 'on
       </span>
       <div className="flex flex-col gap-1">
         <h1 className="text-lg font-semibold">{t('chat.locked')}</h1>
-        <p className="text-sm text-muted-foreground">
-          {t('chat.enterPin')}
-        </p>
+        <p className="text-sm text-muted-foreground">{t('chat.enterPin')}</p>
       </div>
       <div ref={row} dir="ltr" className="flex gap-2">
         {boxes.map((digit, index) => (
@@ -166,11 +160,7 @@ function PinEntry({ onUnlock, failedAttempts }: Pick<ChatPinLockScreenProps, 'on
       {error !== null && (
         <div role="alert" className="flex flex-col gap-1 text-sm text-destructive-text">
           <p>{error}</p>
-          {failedAttempts > 0 && (
-            <p>
-              {t('chat.failedPins', { count: failedAttempts })}
-            </p>
-          )}
+          {failedAttempts > 0 && <p>{t('chat.failedPins', { count: failedAttempts })}</p>}
         </div>
       )}
       <Button

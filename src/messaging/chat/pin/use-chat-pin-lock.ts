@@ -2,27 +2,23 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { askApi, sendApiRequest } from '@/core/api/send-api-request'
 import { forgetUnlock, isUnlockedHere, PIN_STATUS, rememberUnlock } from '@/core/notifications/chat-lock'
-import { isRecord, readNumber, readText, recordOf } from '@/core/records/read-values'
+import { numberOf, type Read, readText, recordOf } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { chatAction } from '@/messaging/chat/chat-action-result'
 
-interface ChatPinStatus {
-  pinEnabled: boolean
-  /** After too many wrong attempts. */
-  lockedUntil?: string
-  failedAttempts: number
-}
+type ChatPinStatus = Read<typeof readStatus>
 
-function readStatus(value: unknown): ChatPinStatus {
+function readStatus(value: unknown) {
   const status = recordOf(value)
   return {
     pinEnabled: status.pinEnabled === true,
+    /** After too many wrong attempts. */
     lockedUntil: readText(status.lockedUntil),
-    failedAttempts: readNumber(status.failedAttempts) ?? 0,
+    failedAttempts: numberOf(status.failedAttempts),
   }
 }
 
-/** The PIN that a player may put before the chats. A connection tells that what failed without a network can be read now. */
+/** The PIN that protects the chats. Once `isConnected`, a status that couldn't be read without a network is read again. */
 export function useChatPinLock(isConnected: boolean) {
   const { t } = useI18n()
   const cache = useQueryClient()
@@ -57,7 +53,7 @@ export function useChatPinLock(isConnected: boolean) {
     const result = await chatAction(
       async () => {
         const answer = await askApi('POST', '/api/chat/pin/unlock', { pin })
-        token = isRecord(answer) ? readText(answer.token) : undefined
+        token = readText(recordOf(answer).token)
       },
       { refused, unreachable },
     )

@@ -52,7 +52,7 @@ interface SumRowProps {
   range?: NumberReading['range']
 }
 
-export function SumRow({ error, testId, range, ...row }: SumRowProps) {
+export function SumRow({ testId, range, ...row }: SumRowProps) {
   const { reading } = useTradingTexts()
-  return <SumFormRow id={testId} data-testid={testId} trouble={error} reading={{ ...reading, range }} required {...row} />
+  return <SumFormRow id={testId} data-testid={testId} reading={{ ...reading, range }} required {...row} />
 }

@@ -50,20 +50,20 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   const [isAddingMethod, addMethod] = useState(false)
   const fields = useRef<HTMLDivElement>(null)
   const password = useWithdrawalPassword()
-  const { available, hasRates } = useWalletMoney()
+  const { ownBalance, hasRates } = useWalletMoney()
   const { frozen, nextRelease } = useFreeFunds()
 
   const choices = choicesOf(eligibility, typed.type)
   const form = corrected(typed, choices)
   const faultsIn = (number: number) => faultsOf(form, stepFields[number - 1] ?? [])
   const isFaulty = (number: number) => Object.keys(faultsIn(number)).length > 0
-  // Staff may take a currency away that an earlier step has named.
+  // Staff may withdraw a currency that the first step names: the form goes back there.
   const step = Math.min(reached, ...steps.filter(isFaulty))
 
   const code = normalizeP2PCode(form.currency)
-  const holdings = { balanceCode: available.currency, frozen: frozen.amount }
+  const holdings = { balanceCode: ownBalance.currency, frozen: frozen.amount }
   const sellable =
-    hasRates && available.amount !== undefined ? sellableBalance(form, { ...holdings, balance: available.amount }) : undefined
+    hasRates && ownBalance.amount !== undefined ? sellableBalance(form, { ...holdings, balance: ownBalance.amount }) : undefined
   const isTooMuch = isOverBalance(form, sellable)
   const isSale = form.type === 'sell'
 
@@ -86,7 +86,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   })
 
   const refuse = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
-  const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable ?? 0, code || available.currency)}`
+  const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable ?? 0, code || ownBalance.currency)}`
   const showFault = () =>
     setTimeout(() => {
       const field = fields.current?.querySelector<HTMLElement>('[aria-invalid=true]')
@@ -107,7 +107,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
     if (isFaulty(step)) return showFault()
     if (!choices.currencies.includes(form.currency)) return refuse(t('p2p.noCurrencyFound'))
     if (!eligibility?.canCreateOffer) return refuse(eligibility?.reasons[0] ?? t('common.error'))
-    if (isSale && hasRates && (code !== available.currency || isTooMuch)) return refuse(sellableText)
+    if (isSale && hasRates && (code !== ownBalance.currency || isTooMuch)) return refuse(sellableText)
     publication.run({ ...offerBody(form), ...(isSale && password.take()) })
   }
 
@@ -139,7 +139,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
         )}
         <StepStrip step={step} />
         <div ref={fields} className="flex flex-col gap-4">
-          {step === 1 && <WhatStep {...parts} funds={{ available, frozen, nextRelease, sellable, isTooMuch, sellableText }} />}
+          {step === 1 && <WhatStep {...parts} funds={{ ownBalance, frozen, nextRelease, sellable, isTooMuch, sellableText }} />}
           {step === 2 && <PriceStep {...parts} onAddMethod={() => addMethod(true)} />}
           {step === 3 && <TextStep {...parts}>{isSale && password.field}</TextStep>}
         </div>

@@ -6,7 +6,7 @@ import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
 import { normalizeP2PCode, useTradingTexts } from '@/trading/trading-texts'
 
 interface Funds {
-  available: { amount: number | undefined; currency: string }
+  ownBalance: { amount: number | undefined; currency: string }
   /** Bought in trades, and not to be sold yet. */
   frozen: { amount: number; currency: string }
   /** When the next part of it becomes free. */
@@ -22,8 +22,8 @@ export function WhatStep({ form, change, choices, faults, funds }: WizardStepPro
   const { t } = useI18n()
   const texts = useTradingTexts()
   const faultText = useFaultText()
-  const { available, frozen, nextRelease, sellable, isTooMuch, sellableText } = funds
-  const code = normalizeP2PCode(form.currency) || available.currency
+  const { ownBalance, frozen, nextRelease, sellable, isTooMuch, sellableText } = funds
+  const code = normalizeP2PCode(form.currency) || ownBalance.currency
   return (
     <>
       <ChoiceRow
@@ -38,7 +38,7 @@ export function WhatStep({ form, change, choices, faults, funds }: WizardStepPro
       {form.type === 'sell' && (
         <DetailList className="rounded-lg bg-muted px-4">
           <Detail label={t('wallet.currentBalance')}>
-            <Money>{available.amount === undefined ? '–' : texts.amount(available.amount, available.currency)}</Money>
+            <Money>{ownBalance.amount === undefined ? '–' : texts.amount(ownBalance.amount, ownBalance.currency)}</Money>
           </Detail>
           <Detail label={t('wallet.availableBalance')}>
             <Money>{sellable === undefined ? '–' : texts.amount(sellable, code)}</Money>

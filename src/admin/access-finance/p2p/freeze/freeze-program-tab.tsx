@@ -6,7 +6,7 @@ import { FreezeTermsForm } from '@/admin/access-finance/p2p/freeze/freeze-terms-
 import { usualCurrencies } from '@/admin/access-finance/p2p/settings/rule-reads'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { CardSkeleton } from '@/core/parts/settings-card'
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 
@@ -14,15 +14,12 @@ import { Select } from '@/kit/select'
 export function FreezeProgramTab() {
   return (
     <div className="grid items-start gap-4 lg:grid-cols-2">
-      <Card>
-        <CardHeader>
-          <CardTitle>Freeze Benefit Program</CardTitle>
-          <CardDescription>Terms for players who want their purchases released sooner, for each currency.</CardDescription>
-        </CardHeader>
-        <CardContent className="flex flex-col gap-4">
-          <Program />
-        </CardContent>
-      </Card>
+      <TitledCard
+        title="Freeze Benefit Program"
+        description="Terms for players who want their purchases released sooner, for each currency."
+      >
+        <Program />
+      </TitledCard>
       <FreezeRequests />
     </div>
   )
@@ -31,7 +28,7 @@ export function FreezeProgramTab() {
 function Program() {
   const { data, error, refetch } = useQuery(freezeProgramQuery)
   const [chosen, setChosen] = useState<string>()
-  // Where the first answer has terms for another currency only, that one comes first. Later answers move nothing.
+  // Begins with a currency that has terms. Chosen once: a later read mustn't change the form that somebody fills in.
   if (data && chosen === undefined) setChosen(data.terms.has('USD') ? 'USD' : ([...data.terms.keys()][0] ?? 'USD'))
   if (data === undefined || chosen === undefined) {
     return error ? <QueryErrorState compact error={error} onRetry={() => void refetch()} /> : <CardSkeleton rows={4} />

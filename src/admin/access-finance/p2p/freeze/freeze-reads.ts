@@ -4,35 +4,18 @@ import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/co
 export const FREEZE_PROGRAM = '/api/admin/p2p/freeze-program'
 
 /** The terms for one currency, as the form holds them. */
-interface FreezeTerms {
-  isEnabled: boolean
-  benefitRatePercent: string
-  baseReductionPercent: string
-  maxReductionPercent: string
-  minAmount: string
-  /** Empty for no maximum. */
-  maxAmount: string
-  methodIds: string[]
-}
-
-export const usualTerms: FreezeTerms = {
+export const usualTerms = {
   isEnabled: false,
   benefitRatePercent: '0',
   baseReductionPercent: '50',
   maxReductionPercent: '90',
   minAmount: '10',
+  /** Empty for no maximum. */
   maxAmount: '',
-  methodIds: [],
+  methodIds: [] as string[],
 }
 
-interface ProgramMethod {
-  id: string
-  name: string
-  countryCode: string
-  type: string
-}
-
-function readTerms(value: unknown): [string, FreezeTerms] | undefined {
+function readTerms(value: unknown): [currency: string, terms: typeof usualTerms] | undefined {
   if (!isRecord(value) || !readText(value.currencyCode)) return undefined
   const number = (name: 'benefitRatePercent' | 'baseReductionPercent' | 'maxReductionPercent' | 'minAmount') =>
     readNumber(value[name])?.toString() ?? usualTerms[name]
@@ -50,7 +33,7 @@ function readTerms(value: unknown): [string, FreezeTerms] | undefined {
   ]
 }
 
-const readMethod = (value: unknown): ProgramMethod | undefined =>
+const readMethod = (value: unknown) =>
   isRecord(value) && readText(value.id) && value.isActive === true && value.isAvailable === true
     ? { id: textOf(value.id), name: textOf(value.name), countryCode: textOf(value.countryCode), type: textOf(value.type) }
     : undefined
@@ -63,39 +46,25 @@ export const freezeProgramQuery = queryOptions({
   },
 })
 
-export interface AdminFreezeRequest {
-  id: string
-  username: string
-  currencyCode: string
-  status: string
-  amount: string
-  approvedAmount: string
-  remainingAmount: string
-  paymentMethodName: string
-  paymentReference: string
-  payerName: string
-  requestNote: string
-  rejectionReason: string
-}
-
-function readRequest(value: unknown): AdminFreezeRequest | undefined {
+function readRequest(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
-  const text = (name: keyof AdminFreezeRequest) => textOf(value[name])
   return {
-    id: text('id'),
-    username: text('username'),
-    currencyCode: text('currencyCode'),
-    status: text('status'),
-    amount: text('amount'),
-    approvedAmount: text('approvedAmount') || '0',
-    remainingAmount: text('remainingAmount') || '0',
-    paymentMethodName: text('paymentMethodName'),
-    paymentReference: text('paymentReference'),
-    payerName: text('payerName'),
-    requestNote: text('requestNote'),
-    rejectionReason: text('rejectionReason'),
+    id: textOf(value.id),
+    username: textOf(value.username),
+    currencyCode: textOf(value.currencyCode),
+    status: textOf(value.status),
+    amount: textOf(value.amount),
+    approvedAmount: textOf(value.approvedAmount) || '0',
+    remainingAmount: textOf(value.remainingAmount) || '0',
+    paymentMethodName: textOf(value.paymentMethodName),
+    paymentReference: textOf(value.paymentReference),
+    payerName: textOf(value.payerName),
+    requestNote: textOf(value.requestNote),
+    rejectionReason: textOf(value.rejectionReason),
   }
 }
+
+export type AdminFreezeRequest = NonNullable<ReturnType<typeof readRequest>>
 
 export const freezeRequestsQuery = (status: string) =>
   queryOptions({

@@ -27,7 +27,7 @@ const filters = ['pending', 'approved', 'rejected', 'exhausted', 'cancelled', 'a
   label: capitalised(value),
 }))
 
-const decided = [[`${FREEZE_PROGRAM}/requests`], ...alertKeys]
+const decisionKeys = [[`${FREEZE_PROGRAM}/requests`], ...alertKeys]
 const namesOf = ({ username, amount, currencyCode }: AdminFreezeRequest) => `${username} • ${amount} ${currencyCode}`
 const updated = (outcome: string, request: AdminFreezeRequest) => ({
   title: 'Request Updated',
@@ -115,7 +115,7 @@ export function FreezeRequests() {
 function ApproveButton({ request }: { request: AdminFreezeRequest }) {
   const { id } = request
   const approval = useApiAction(() => sendDecision(id, { decision: 'approve' }), {
-    refreshes: decided,
+    refreshes: decisionKeys,
     done: updated('Approved', request),
     failed: { title: failed },
     lost: LOST_DECISION,
@@ -134,7 +134,7 @@ function RejectDialog({ request, isOver, onClose }: { request: AdminFreezeReques
       await sendDecision(request.id, { decision: 'reject', rejectionReason })
       forgetStaffDraft(draft)
     },
-    { refreshes: decided, done: updated('Rejected', request), failed, isOver, onClose },
+    { refreshes: decisionKeys, done: updated('Rejected', request), failed, isOver, onClose },
   )
   return (
     <ReasonDialog

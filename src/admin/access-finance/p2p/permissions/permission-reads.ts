@@ -1,27 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 
-export interface P2PUserPermission {
-  userId: string
-  username: string
-  email: string
-  canTradeP2P: boolean
-  canCreateOffers: boolean
-  verificationBypassed: boolean
-  p2pBanned: boolean
-  p2pBanReason: string
-  /** "none" where nothing is known. */
-  verification: string
-  emailVerified: boolean
-  phoneVerified: boolean
-  activePaymentMethodCount: number
-  activeOfferCount: number
-  monthlyTradedAmount: number
-  /** Undefined for none. */
-  monthlyTradeLimit?: number
-}
-
-function readPermission(value: unknown): P2PUserPermission | undefined {
+function readPermission(value: unknown) {
   if (!isRecord(value) || !readText(value.userId)) return undefined
   return {
     userId: textOf(value.userId),
@@ -32,15 +12,19 @@ function readPermission(value: unknown): P2PUserPermission | undefined {
     verificationBypassed: value.verificationBypassed === true,
     p2pBanned: value.p2pBanned === true,
     p2pBanReason: textOf(value.p2pBanReason),
+    /** "none" where nothing is known. */
     verification: textOf(value.profileVerificationLevel) || textOf(value.idVerificationStatus) || 'none',
     emailVerified: value.emailVerified === true,
     phoneVerified: value.phoneVerified === true,
     activePaymentMethodCount: numberOf(value.activePaymentMethodCount),
     activeOfferCount: numberOf(value.activeOfferCount),
     monthlyTradedAmount: numberOf(value.monthlyTradedAmount),
+    /** Undefined for none. */
     monthlyTradeLimit: readNumber(value.monthlyTradeLimit),
   }
 }
+
+export type P2PUserPermission = NonNullable<ReturnType<typeof readPermission>>
 
 export const PERMISSIONS = '/api/admin/p2p/ad-permissions'
 

@@ -8,7 +8,7 @@ import {
 import { useApiAction } from '@/core/actions/use-api-action'
 import { useSeededForm } from '@/core/actions/use-seeded-form'
 import { Button } from '@/kit/button'
-import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 
@@ -40,38 +40,33 @@ export function CurrencyRules({ rules }: { rules: TradingRules }) {
     refreshed: (_, { name, text }) => form.reset({ [name]: text }),
   })
   return (
-    <Card>
-      <CardHeader>
-        <CardTitle>Currency Governance</CardTitle>
-      </CardHeader>
-      <CardContent className="grid gap-5 lg:grid-cols-3">
-        {blocks.map(({ name, label, button, id }) => (
-          <div key={name} className="flex flex-col gap-3">
-            <FormRow label={label} htmlFor={id} hint="Comma or space separated currency codes.">
-              <Textarea
-                id={id}
-                rows={3}
-                dir="ltr"
-                autoCapitalize="characters"
-                spellCheck={false}
-                placeholder="USD, EUR, SAR"
-                value={form.values?.[name] ?? ''}
-                onChange={({ target }) => form.change({ [name]: target.value })}
-                data-testid={`textarea-${id}`}
-              />
-            </FormRow>
-            <Button
-              variant="outline"
-              className="self-start"
-              loading={saving.isSending && saving.pendingInput?.name === name}
-              onClick={() => saving.run({ name, text: form.values?.[name] ?? '' })}
-              data-testid={`button-save-${id.replace('p2p-', '')}`}
-            >
-              {button}
-            </Button>
-          </div>
-        ))}
-      </CardContent>
-    </Card>
+    <TitledCard title="Currency Governance" layout="grid gap-5 lg:grid-cols-3">
+      {blocks.map(({ name, label, button, id }) => (
+        <div key={name} className="flex flex-col gap-3">
+          <FormRow label={label} htmlFor={id} hint="Comma or space separated currency codes.">
+            <Textarea
+              id={id}
+              rows={3}
+              dir="ltr"
+              autoCapitalize="characters"
+              spellCheck={false}
+              placeholder="USD, EUR, SAR"
+              value={form.values?.[name] ?? ''}
+              onChange={({ target }) => form.change({ [name]: target.value })}
+              data-testid={`textarea-${id}`}
+            />
+          </FormRow>
+          <Button
+            variant="outline"
+            className="self-start"
+            loading={saving.isSending && saving.pendingInput?.name === name}
+            onClick={() => saving.run({ name, text: form.values?.[name] ?? '' })}
+            data-testid={`button-save-${id.replace('p2p-', '')}`}
+          >
+            {button}
+          </Button>
+        </div>
+      ))}
+    </TitledCard>
   )
 }

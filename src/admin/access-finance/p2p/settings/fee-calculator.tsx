@@ -5,6 +5,7 @@ import { isRecord, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/parts/number-form-row'
 import { numberIn } from '@/core/helpers/typed-number'
 import { Button } from '@/kit/button'
+import { Form } from '@/kit/form'
 
 /** What the saved rules take of a trade; the server works it out. */
 export function FeeCalculator() {
@@ -14,10 +15,9 @@ export function FeeCalculator() {
     then: (answer, asked) => isRecord(answer) && setQuote({ fee: textOf(answer.fee), amount: asked }),
   })
   return (
-    <form
+    <Form
       className="flex flex-col gap-2 border-t pt-4"
-      onSubmit={(event) => {
-        event.preventDefault()
+      onSubmit={() => {
         if (numberIn(amount) !== undefined) calculation.run(amount)
       }}
     >
@@ -47,6 +47,6 @@ export function FeeCalculator() {
           Fee: <strong>${quote.fee}</strong> <span className="text-muted-foreground">for ${quote.amount}</span>
         </p>
       )}
-    </form>
+    </Form>
   )
 }

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query'
-import type { ReactNode } from 'react'
 import { CurrencyRules } from '@/admin/access-finance/p2p/settings/currency-rules'
 import { FeeCalculator } from '@/admin/access-finance/p2p/settings/fee-calculator'
 import {
@@ -20,10 +19,9 @@ import { QueryErrorState } from '@/core/parts/query-error-state'
 import { CardSkeleton, SettingsGroup } from '@/core/parts/settings-card'
 import { PERCENT } from '@/core/helpers/typed-number'
 import { Badge } from '@/kit/badge'
-import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
+import { TitledCard } from '@/kit/card'
 import { FormRow } from '@/kit/form-row'
 import { StatTile, StatTiles } from '@/kit/page'
-
 
 /** The rules that hold for every trade. Nothing can be changed before it was read. */
 export function PlatformSettingsTab() {
@@ -64,7 +62,7 @@ function FeeAnalytics() {
         />
       </StatTiles>
       {data && data.byStatus.length > 0 && (
-        <RuleCard title="Trades by Status">
+        <TitledCard title="Trades by Status">
           <ul className="flex flex-wrap gap-x-5 gap-y-2">
             {data.byStatus.map(({ status, count }) => (
               <li key={status} className="flex items-center gap-2 text-sm">
@@ -78,20 +76,9 @@ function FeeAnalytics() {
               </li>
             ))}
           </ul>
-        </RuleCard>
+        </TitledCard>
       )}
     </>
-  )
-}
-
-function RuleCard({ title, children }: { title: string; children: ReactNode }) {
-  return (
-    <Card>
-      <CardHeader>
-        <CardTitle>{title}</CardTitle>
-      </CardHeader>
-      <CardContent className="flex flex-col gap-4">{children}</CardContent>
-    </Card>
   )
 }
 
@@ -131,7 +118,7 @@ const feeTypes = [
 function FeeRules({ rules }: RulesProps) {
   const percent = percentOf(rules.platformFeePercentage)
   return (
-    <RuleCard title="Fee Configuration">
+    <TitledCard title="Fee Configuration">
       <FormRow label="Fee Type" htmlFor="fee-type">
         <SavedSelect
           id="fee-type"
@@ -176,7 +163,7 @@ function FeeRules({ rules }: RulesProps) {
         />
       </div>
       <FeeCalculator />
-    </RuleCard>
+    </TitledCard>
   )
 }
 
@@ -193,7 +180,7 @@ const RuleSwitch = ({ rules, name, ...row }: RuleSwitchProps) => (
 
 function TradeRules({ rules }: RulesProps) {
   return (
-    <RuleCard title="Trade Limits & Timeouts">
+    <TitledCard title="Trade Limits & Timeouts">
       <div className="grid gap-4 sm:grid-cols-2">
         <NumberField rules={rules} name="minTradeAmount" id="min-trade" label="Min Trade Amount ($)" />
         <NumberField rules={rules} name="maxTradeAmount" id="max-trade" label="Max Trade Amount ($)" />
@@ -242,6 +229,6 @@ function TradeRules({ rules }: RulesProps) {
           testId="switch-p2p-require-email-verification"
         />
       </SettingsGroup>
-    </RuleCard>
+    </TitledCard>
   )
 }

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { readSettings, storedSwitch, storedText } from '@/admin/shared/read-settings'
 import { savedNotice } from '@/admin/shared/saved-notice'
 import { askApi } from '@/core/api/send-api-request'
 import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
@@ -6,7 +7,7 @@ import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core
 /** What trades are in until staff have chosen. */
 export const usualCurrencies = ['USD', 'USDT', 'EUR', 'GBP', 'SAR', 'AED', 'EGP']
 
-/** What a record says without the setting; a stored 0 is a setting. */
+/** What holds where the record lacks a rule. */
 const numbers = {
   platformFeePercentage: '0',
   platformFeeFixed: '0',
@@ -24,11 +25,15 @@ const switches = {
   requirePhoneVerification: false,
   requireEmailVerification: false,
 }
-const lists = ['p2pBuyCurrencies', 'p2pSellCurrencies', 'depositEnabledCurrencies'] as const
+const lists = {
+  p2pBuyCurrencies: usualCurrencies,
+  p2pSellCurrencies: usualCurrencies,
+  depositEnabledCurrencies: usualCurrencies,
+}
 
 export type NumberRule = keyof typeof numbers
 export type SwitchRule = keyof typeof switches
-export type CurrencyRule = (typeof lists)[number]
+export type CurrencyRule = keyof typeof lists
 
 export type TradingRules = Record<NumberRule, string> &
   Record<SwitchRule, boolean> &
@@ -36,20 +41,11 @@ export type TradingRules = Record<NumberRule, string> &
 
 function readRules(answer: unknown): TradingRules {
   const record = recordOf(answer)
-  const each = <Name extends string, Value>(names: readonly Name[], read: (name: Name) => Value) =>
-    Object.fromEntries(names.map((name) => [name, read(name)])) as Record<Name, Value>
-  const stored = (name: NumberRule): string => {
-    const value = record[name]
-    return typeof value === 'number' ? String(value) : textOf(value) || numbers[name]
-  }
   return {
     feeType: textOf(record.feeType) || 'percentage',
-    ...each(Object.keys(numbers) as NumberRule[], stored),
-    ...each(Object.keys(switches) as SwitchRule[], (name) => {
-      const value = record[name]
-      return typeof value === 'boolean' ? value : switches[name]
-    }),
-    ...each(lists, (name) => (Array.isArray(record[name]) ? readList(record[name], readText) : usualCurrencies)),
+    ...readSettings(record, numbers, storedText),
+    ...readSettings(record, switches, storedSwitch),
+    ...readSettings(record, lists, (stored, usual) => (Array.isArray(stored) ? readList(stored, readText) : usual)),
   }
 }
 
